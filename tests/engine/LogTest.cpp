@@ -1,0 +1,14 @@
+#include "engine/Log.h"
+
+#include <gtest/gtest.h>
+
+TEST(Log, KeepsTheLatestLinesForATestToRead) {
+    engine::printLog(false);
+    for (int i = 0; i < 1200; ++i) engine::log("line " + std::to_string(i));
+    const auto lines = engine::logLines();
+    ASSERT_EQ(lines.size(), 1000u);
+    EXPECT_EQ(lines.front(), "line 200");
+    EXPECT_TRUE(engine::logHas("1199"));
+    engine::clearLog();
+    EXPECT_FALSE(engine::logHas("line"));
+}
