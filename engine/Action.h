@@ -1,0 +1,101 @@
+// What nodes do over time: `node->run(act::sequence({act::fadeOut(0.2f), act::removeSelf()}))`.
+//
+// Start values are read when the action starts. Relative moves that run together add up, also with a position set
+// meanwhile; absolute ones end exactly on their target. A stopped action can be run again from its beginning.
+#pragma once
+
+#include <vector>
+
+#include "engine/Callback.h"
+#include "engine/Types.h"
+
+namespace engine {
+
+class Animation;
+class Node;
+
+class Action : public Ref {
+public:
+    float duration() const { return m_duration; }  // seconds
+    int tag() const { return m_tag; }
+    Action* tagged(int tag) {
+        m_tag = tag;
+        return this;
+    }
+
+    // For the node that runs it, and for actions made of others. `at` goes from 0 to 1.
+    virtual void start(Node& node) = 0;
+    virtual void show(Node& node, float at) = 0;
+    virtual void stop(Node& node) {}
+    virtual Action* copy() const = 0;       // autoreleased, at its beginning
+    virtual bool endless() const { return false; }
+
+protected:
+    explicit Action(float seconds) : m_duration(seconds) {}
+
+private:
+    float m_duration;
+    int m_tag = -1;
+};
+
+// All answer an autoreleased action; times are in seconds.
+namespace act {
+
+Action* moveTo(float seconds, Point to);
+Action* moveBy(float seconds, Point by);
+Action* jumpTo(float seconds, Point to, float height, int jumps);
+Action* jumpBy(float seconds, Point by, float height, int jumps);
+Action* bezierTo(float seconds, Point control1, Point control2, Point to);  // all absolute
+Action* bezierBy(float seconds, Point control1, Point control2, Point by);
+Action* place(Point at);
+
+Action* scaleTo(float seconds, float scale);
+Action* scaleTo(float seconds, float x, float y);
+Action* scaleBy(float seconds, float factor);
+Action* scaleBy(float seconds, float x, float y);
+Action* rotateTo(float seconds, float degrees);  // the shorter way
+Action* rotateBy(float seconds, float degrees);
+
+Action* fadeIn(float seconds);
+Action* fadeOut(float seconds);
+Action* fadeTo(float seconds, int opacity);
+Action* tintTo(float seconds, Color color);
+Action* tintBy(float seconds, int red, int green, int blue);
+Action* blink(float seconds, int times);  // ends visible
+
+Action* show();
+Action* hide();
+Action* toggleVisible();
+Action* removeSelf(bool cleanup = true);
+Action* delay(float seconds);
+Action* call(Callback<Node*> function);   // may take the node that runs it
+
+Action* animate(Animation* animation);                      // stays on its last frame
+Action* gauge(float seconds, float from, float to);         // percent of a ProgressTimer
+
+Action* sequence(const std::vector<Action*>& actions);      // one after another; null entries are skipped
+Action* together(const std::vector<Action*>& actions);      // all at once
+Action* repeat(Action* action, int times);
+Action* forever(Action* action);
+
+Action* easeIn(Action* action, float rate);      // t^rate
+Action* easeOut(Action* action, float rate);     // t^(1/rate)
+Action* easeInOut(Action* action, float rate);
+Action* sineIn(Action* action);
+Action* sineOut(Action* action);
+Action* sineInOut(Action* action);
+Action* exponentialIn(Action* action);
+Action* exponentialOut(Action* action);
+Action* exponentialInOut(Action* action);
+Action* elasticIn(Action* action, float period = 0.3f);
+Action* elasticOut(Action* action, float period = 0.3f);
+Action* elasticInOut(Action* action, float period = 0.3f);
+Action* bounceIn(Action* action);
+Action* bounceOut(Action* action);
+Action* bounceInOut(Action* action);
+Action* backIn(Action* action);
+Action* backOut(Action* action);
+Action* backInOut(Action* action);
+
+}  // namespace act
+}  // namespace engine

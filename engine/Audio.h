@@ -1,0 +1,32 @@
+// Music and sound effects by path. A missing file, and a machine without sound, are silence.
+#pragma once
+
+#include <string>
+
+namespace engine::audio {
+
+void playMusic(const std::string& path, bool loop = true);  // starts anew
+void stopMusic();
+void pauseMusic();                                          // keeps its place
+void resumeMusic();
+bool isMusicPlaying();                                      // also when it is paused
+void setMusicVolume(float volume);                          // 0 to 1
+float musicVolume();
+
+// Answers an id for `stopEffect`; an unknown id is harmless.
+unsigned playEffect(const std::string& path, bool loop = false);
+void stopEffect(unsigned id);
+void stopEffects();
+void pauseEffects();
+void resumeEffects();
+void preloadEffect(const std::string& path);
+void unloadEffect(const std::string& path);
+void setEffectVolume(float volume);
+float effectVolume();
+
+// What was asked for, latest last, for a test to read: "music bg.mp3", "effect tap.mp3".
+const std::string& lastPlayed();
+
+void stop();  // for the loop, as the application ends
+
+}  // namespace engine::audio

@@ -1,0 +1,96 @@
+// Text on the screen. The size is right at once after any change.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Node.h"
+#include "engine/Texture.h"
+
+namespace engine {
+
+enum class AlignX { left, middle, right };
+enum class AlignY { top, middle, bottom };
+
+// Letter spacing and line height are picture pixels, the rest points.
+struct TextStyle {
+    std::string font = "Binggrae-Bold.ttf";    // a missing font falls back to the default one
+    float size = 14;
+    Color color = kWhite;
+    float outline = 0;
+    Color outlineColor = kBlack;
+    Point shadow{0, 0};                        // offset; (0, 0): none
+    Color shadowColor = kBlack;
+    float spacing = 0;                         // between letters; often below 0
+    float lineHeight = 0;                      // 0: the font's own
+    Size box{0, 0};                            // 0 is unbounded; otherwise the box is the label's size
+    AlignX alignX = AlignX::left;
+    AlignY alignY = AlignY::top;
+    bool operator==(const TextStyle&) const = default;
+};
+
+// Anchor (0.5, 0.5). The text's colour and the node's colour are two things and multiply.
+class Label : public Node {
+public:
+    explicit Label(const std::string& text = {}, const TextStyle& style = {});
+
+    void setText(const std::string& text);     // to itself: costs nothing
+    const std::string& text() const { return m_text; }
+    void setStyle(const TextStyle& style);
+    const TextStyle& style() const { return m_style; }
+    void setTextColor(Color color);
+    void setFontSize(float size);
+    void setBox(Size box);
+    void setAlign(AlignX x, AlignY y);
+    void setOutline(Color color, float width);
+    void setShadow(Color color, Point offset);
+    void setSpacing(float pixels);
+    void setLineHeight(float pixels);
+    Size size() const override;
+    int lineCount() const;
+
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    void layOut() const;
+
+    std::string m_text;
+    TextStyle m_style;
+    mutable bool m_laidOut = false;
+    mutable int m_lines = 0;
+    struct Glyph {
+        Ptr<Texture> page;
+        Rect pixels, box;
+        Color color;
+    };
+    mutable std::vector<Glyph> m_glyphs;
+};
+
+// Numbers from a strip of pictures, one for each character from `first` on.
+class StripLabel : public Node {
+public:
+    StripLabel(const std::string& text, const std::string& path, int charWidthPixels, int charHeightPixels,
+               char first = '0');
+    void setText(const std::string& text);
+    const std::string& text() const { return m_text; }
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    std::string m_text;
+    std::vector<Ptr<Frame>> m_frames;
+    char m_first;
+};
+
+// Pieces of text and pictures on one line.
+class RichText : public Node {
+public:
+    void addText(const std::string& text, const TextStyle& style);
+    void addPicture(const std::string& path);
+    void addNode(Node* node);
+    void clear();
+
+private:
+    void layOut();
+};
+
+}  // namespace engine

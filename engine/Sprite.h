@@ -1,0 +1,172 @@
+// A node with a picture, and the nodes that draw shapes.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Node.h"
+#include "engine/Renderer.h"
+#include "engine/Texture.h"
+
+namespace engine {
+
+// Anchor (0.5, 0.5). Its size is that of its picture. A sprite without a picture is legal.
+class Sprite : public Node {
+public:
+    Sprite();
+    explicit Sprite(const std::string& path);
+    explicit Sprite(Texture* texture);
+    Sprite(Texture* texture, Rect points);       // a part of it, from its upper-left corner
+    explicit Sprite(Frame* frame);
+
+    // Another picture: all of it shows at its own size; children and position stay. False when it is missing.
+    bool setPicture(const std::string& path);
+    void setPicture(Texture* texture);
+    void setPicture(Frame* frame);
+    void setPictureWithin(const std::string& path, Size size);   // fitted into a size, for photos
+    void setPictureWithin(Texture* texture, Size size);
+    Texture* texture() const { return m_texture; }
+
+    // Crops to a part, in points from the upper-left corner of the sprite's own frame; this changes the size. A width
+    // of 0 is legal.
+    void setCrop(Rect points);
+    Rect crop() const { return m_crop; }
+
+    void setFlipX(bool on) { m_flipX = on; }
+    void setFlipY(bool on) { m_flipY = on; }
+    bool isFlipX() const { return m_flipX; }
+    bool isFlipY() const { return m_flipY; }
+    void setBlend(Blend blend) { m_blend = blend; }
+    Blend blend() const { return m_blend; }
+
+    // The alpha of the picture at a point of the node's box; 0 outside.
+    int alphaAt(Point point) const;
+
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    Ptr<Texture> m_texture;
+    Rect m_frame;                                // pixels
+    Point m_trim;                                // points from the untrimmed box's lower-left corner
+    Rect m_crop;
+    bool m_flipX = false, m_flipY = false;
+    Blend m_blend = Blend::normal;
+};
+
+// A plain node that knows the texture its children share.
+class SpriteBatch : public Node {
+public:
+    explicit SpriteBatch(const std::string& path);
+    explicit SpriteBatch(Texture* texture);
+    Texture* texture() const { return m_texture; }
+
+private:
+    Ptr<Texture> m_texture;
+};
+
+// A picture whose corners keep their size while its middle stretches. Anchor (0.5, 0.5).
+class NinePatch : public Node {
+public:
+    // The middle, in points from the picture's upper-left corner; an empty one takes the middle third.
+    explicit NinePatch(const std::string& path, Rect middle = {});
+    explicit NinePatch(Frame* frame, Rect middle = {});
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    Ptr<Frame> m_frame;
+    Rect m_middle;
+};
+
+// Shows a part of a sprite: a bar or a pie. Any percentage is clamped to 0 to 100.
+class ProgressTimer : public Node {
+public:
+    enum class Kind { bar, radial };
+    explicit ProgressTimer(Sprite* sprite, Kind kind = Kind::bar);  // a null sprite is legal
+
+    void setPercentage(float percent);
+    float percentage() const { return m_percent; }
+    void setKind(Kind kind) { m_kind = kind; }
+    void setReversed(bool on) { m_reversed = on; }
+    void setMidpoint(Point part) { m_midpoint = part; }   // where a bar starts, or the pie's middle
+    void setRate(Point rate) { m_rate = rate; }           // (1, 0): a bar grows along x alone
+    void setSprite(Sprite* sprite);
+    Sprite* sprite() const { return m_sprite; }
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    Ptr<Sprite> m_sprite;
+    Kind m_kind;
+    float m_percent = 0;
+    bool m_reversed = false;
+    Point m_midpoint{0.5f, 0.5f}, m_rate{1, 1};
+};
+
+// Shows its children only where the stencil has a picture or shape.
+class ClippingNode : public Node {
+public:
+    explicit ClippingNode(Node* stencil = nullptr);
+    void setStencil(Node* stencil);
+    void setAlphaThreshold(float threshold) { m_threshold = threshold; }  // 0 to 1; 1 takes the whole shape
+    void setInverted(bool on) { m_inverted = on; }
+    void visit(Renderer& renderer, const Transform& parent) override;
+
+private:
+    Ptr<Node> m_stencil;
+    float m_threshold = 1;
+    bool m_inverted = false;
+};
+
+// Shows its children only within its own box.
+class ClipBox : public Node {
+public:
+    explicit ClipBox(Size size);
+    void visit(Renderer& renderer, const Transform& parent) override;
+};
+
+// Lines and filled shapes, in the node's own points.
+class Drawing : public Node {
+public:
+    void line(Point from, Point to, Color color, float width = 1);
+    void dot(Point at, float radius, Color color);
+    void box(const Rect& box, Color fill, float border = 0, Color borderColor = kBlack);
+    void shape(const std::vector<Point>& corners, Color fill, float border = 0, Color borderColor = kBlack);
+    void clear();
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    std::vector<Vertex> m_corners;
+};
+
+// A picture that nodes are drawn into. Its own sprite shows it.
+class RenderTexture : public Node {
+public:
+    RenderTexture(int widthPoints, int heightPoints);
+    void clear(Color color = {0, 0, 0, 0});
+    void drawNode(Node* node);                   // one that may be no child, where its position puts it
+    bool save(const std::string& path);          // PNG in the writable folder, or an absolute path
+    Sprite* sprite() const { return m_sprite; }
+    Texture* texture() const { return m_texture; }
+
+private:
+    Ptr<Texture> m_texture;
+    Ptr<Sprite> m_sprite;
+};
+
+// Particles from a property list.
+class Particles : public Node {
+public:
+    explicit Particles(const std::string& plist);
+    ~Particles() override;
+    void restart();
+    void stop();                                 // no new ones
+    void setRemovesItself(bool on);              // when the last one is gone
+    bool isActive() const;
+    void update(float seconds) override;
+    void draw(Renderer& renderer, const Transform& world) override;
+
+private:
+    struct State;
+    State* m_state;
+};
+
+}  // namespace engine
