@@ -25,6 +25,8 @@ struct AppSettings {
     bool sound = true;
 };
 
+class Renderer;
+
 class App {
 public:
     // False, with a line in the log, when no window can be opened.
@@ -50,7 +52,11 @@ public:
     // Draws the scene as it stands and writes a PNG; false when the file cannot be written.
     bool savePicture(const std::string& path);
 
-    // Input by hand, in points of the window.
+    // What draws: the window's own, or without a window an off-screen one, made when it is first asked for. Null when
+    // the application has not started or has ended.
+    Renderer* renderer();
+
+    // Input by hand, in points of the window; the next step brings it to the nodes.
     void touchDown(Point at, int finger = 0);
     void touchMove(Point to, int finger = 0);
     void touchUp(int finger = 0);

@@ -127,6 +127,7 @@ public:
     void openKeyboard();
     void closeKeyboard();
     bool hasKeyboard() const;
+    static EditBox* withKeyboard();               // the one that has it, or null
     void typed(const std::string& text);          // as the keyboard does; "\b" takes a character, "\n" is "done"
     void onExit() override;
 
