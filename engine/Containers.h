@@ -71,10 +71,10 @@ public:
         return found == m_items.end() ? nullptr : dynamic_cast<T*>(found->second.get());
     }
     std::string text(const std::string& key) const;  // of a Text, else empty
-    void set(const std::string& key, Ref* object) { m_items[key] = object; }
+    void set(const std::string& key, Ref* object);
     void set(const std::string& key, const std::string& text);
-    void remove(const std::string& key) { m_items.erase(key); }
-    void clear() { m_items.clear(); }
+    void remove(const std::string& key);
+    void clear();
     std::vector<std::string> keys() const;
     Dictionary* copy() const;                     // autoreleased; it shares the elements
 

@@ -1,21 +1,26 @@
 // Files: the writable folder, the search paths, and reading and writing whole files.
 //
-// A relative path is looked for in the writable folder's place of the search paths, in their order; an absolute path
-// stands as it is. All of it may be called from any thread.
+// A relative path is looked for in the writable folder, then in the search paths in their order, and in each of them
+// also with or without the language folder: "x" and "EN/x" both find "EN/x". What is written, made or removed by a
+// relative path lies in the writable folder. An absolute path stands as it is. From any thread.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine::files {
 
-const std::string& writablePath();                       // ends in "/"
-void setWritablePath(const std::string& path);
+inline constexpr std::string_view kLanguageFolder = "EN/";
 
+std::string writablePath();                              // ends in "/"
+void setWritablePath(const std::string& path);           // made if it is missing
+
+// A relative search path counts from the writable folder.
 void setSearchPaths(const std::vector<std::string>& paths);
 void addSearchPath(const std::string& path, bool first = false);
-const std::vector<std::string>& searchPaths();
+std::vector<std::string> searchPaths();
 
 std::string fullPath(const std::string& path);           // empty when there is no such file
 bool exists(const std::string& path);
@@ -26,7 +31,7 @@ bool write(const std::string& path, std::string_view bytes);  // puts a new file
 bool remove(const std::string& path);
 bool makeFolder(const std::string& path);                // with its parents
 bool removeFolder(const std::string& path);              // with all that is in it
-std::vector<std::string> list(const std::string& folder);
+std::vector<std::string> list(const std::string& folder);  // names of its files and folders, sorted
 
 // Whether a name from outside stays within the folder it is joined to: relative, and no part of it is "..".
 bool staysInside(std::string_view name);

@@ -1,5 +1,6 @@
-// The key-value store for options and small local state. Written values read back at once; the file is written once, at
-// the end of the frame or before the application closes, so `flush` costs nothing.
+// The key-value store for options and small local state. Written values read back at once, from any thread. The file is
+// written once, at the end of a frame in which somebody asked for it and before the application closes, so flushes may be
+// many.
 #pragma once
 
 #include <string>
@@ -21,6 +22,7 @@ void set(const std::string& key, const char* value);
 void remove(const std::string& key);
 
 void flush();        // asks for writing at the end of the frame
-void writeNow();     // for the loop, and before the application closes
+void endFrame();     // for the loop: writes if somebody asked
+void writeNow();     // before the application goes to the background or closes
 
 }  // namespace engine::settings

@@ -31,14 +31,16 @@ public:
     Value(int v) : m_value(int64_t{v}) {}
     Value(int64_t v) : m_value(v) {}
     Value(double v) : m_value(v) {}
-    Value(float v) : m_value(double{v}) {}
+    Value(float v);                               // reads as the short text of the float: 0.1
     Value(bool v) : m_value(v) {}
     Value(ValueList v);
     Value(ValueMap v);
 
-    bool empty() const { return std::holds_alternative<std::monostate>(m_value); }
-    bool isList() const { return std::holds_alternative<ValueList>(m_value); }
-    bool isMap() const { return std::holds_alternative<ValueMap>(m_value); }
+    enum class Kind { none, text, whole, real, flag, list, map };
+    Kind kind() const { return static_cast<Kind>(m_value.index()); }
+    bool empty() const { return kind() == Kind::none; }
+    bool isList() const { return kind() == Kind::list; }
+    bool isMap() const { return kind() == Kind::map; }
 
     std::string text() const;
     int number() const;
@@ -62,7 +64,7 @@ public:
     bool operator==(const Value&) const = default;
 
 private:
-    std::variant<std::monostate, std::string, int64_t, double, bool, ValueList, ValueMap> m_value;
+    std::variant<std::monostate, std::string, int64_t, double, bool, ValueList, ValueMap> m_value;  // as Kind
 };
 
 // A property list by path; an empty value when the file is missing or broken.

@@ -1,0 +1,112 @@
+#include "engine/Settings.h"
+
+#include <mutex>
+
+#include "engine/Files.h"
+#include "engine/Value.h"
+
+namespace engine::settings {
+namespace {
+
+struct Store {
+    std::mutex mutex;
+    std::string path;
+    ValueMap values;
+    bool changed = false;
+    bool asked = false;
+
+    void write() {
+        if (changed && writePropertyList(path, values)) changed = false;
+        asked = false;
+    }
+
+    // The store lies in the writable folder, which is set only after the first objects were made.
+    void open() {
+        std::string now = files::writablePath() + "settings.plist";
+        if (now == path) return;
+        write();
+        path = std::move(now);
+        values = readPropertyList(path).map();
+    }
+};
+
+// Never destroyed: other threads may still write while the process ends.
+Store& theStore() {
+    static Store* store = new Store;
+    return *store;
+}
+
+template <class Use>
+auto withStore(Use use) {
+    Store& store = theStore();
+    std::lock_guard lock(store.mutex);
+    store.open();
+    return use(store);
+}
+
+Value find(const std::string& key) {
+    return withStore([&](const Store& store) {
+        const auto found = store.values.find(key);
+        return found == store.values.end() ? Value() : found->second;
+    });
+}
+
+void put(const std::string& key, const Value& value) {
+    withStore([&](Store& store) {
+        Value& old = store.values[key];
+        if (old == value) return;
+        old = value;
+        store.changed = true;
+    });
+}
+
+}  // namespace
+
+bool has(const std::string& key) { return !find(key).empty(); }
+
+bool flag(const std::string& key, bool otherwise) {
+    const Value value = find(key);
+    return value.empty() ? otherwise : value.flag();
+}
+
+int number(const std::string& key, int otherwise) {
+    const Value value = find(key);
+    return value.empty() ? otherwise : value.number();
+}
+
+float real(const std::string& key, float otherwise) {
+    const Value value = find(key);
+    return value.empty() ? otherwise : static_cast<float>(value.real());
+}
+
+std::string text(const std::string& key, const std::string& otherwise) {
+    const Value value = find(key);
+    return value.empty() ? otherwise : value.text();
+}
+
+void set(const std::string& key, bool value) { put(key, value); }
+void set(const std::string& key, int value) { put(key, value); }
+void set(const std::string& key, float value) { put(key, value); }
+void set(const std::string& key, double value) { put(key, value); }
+void set(const std::string& key, const std::string& value) { put(key, value); }
+void set(const std::string& key, const char* value) { put(key, value); }
+
+void remove(const std::string& key) {
+    withStore([&](Store& store) { store.changed |= store.values.erase(key) > 0; });
+}
+
+void flush() {
+    withStore([](Store& store) { store.asked = true; });
+}
+
+void endFrame() {
+    withStore([](Store& store) {
+        if (store.asked) store.write();
+    });
+}
+
+void writeNow() {
+    withStore([](Store& store) { store.write(); });
+}
+
+}  // namespace engine::settings
