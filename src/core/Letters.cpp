@@ -1,0 +1,30 @@
+#include "core/Letters.h"
+
+#include <algorithm>
+
+namespace {
+
+bool continues(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
+}
+
+}  // namespace
+
+std::vector<std::string_view> letters(std::string_view text) {
+    text = text.substr(0, text.find('\0'));
+    std::vector<std::string_view> found;
+    for (size_t start = 0; start < text.size();) {
+        const size_t end =
+            static_cast<size_t>(std::find_if_not(text.begin() + start + 1, text.end(), continues) - text.begin());
+        found.push_back(text.substr(start, end - start));
+        start = end;
+    }
+    return found;
+}
+
+std::string_view firstLetters(std::string_view text, int count) {
+    const auto all = letters(text);
+    if (count <= 0 || all.empty()) return {};
+    const auto& last = all[std::min(all.size(), static_cast<size_t>(count)) - 1];
+    return text.substr(0, static_cast<size_t>(last.data() + last.size() - text.data()));
+}
