@@ -7,16 +7,28 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
-struct _JavaVM;
+struct JavaVM_;
+struct JNIEnv_;
+class _jobject;
+class _jstring;
 
 namespace engine::host {
 
-// One argument, with the Java type that its signature gets: String, int, long, float, double, boolean.
+// A java.util.List, or null. It may be kept and passed between threads.
+using List = std::shared_ptr<_jobject>;
+
+struct Bytes {
+    std::string bytes;
+};
+
+// One argument, with the Java type that its signature gets: String, int, long, float, double, boolean, byte, byte[],
+// List.
 struct Argument {
-    enum class Kind { text, number, longNumber, real, longReal, flag };
+    enum class Kind { text, number, longNumber, real, longReal, flag, byte, bytes, list };
     Argument(const char* v) : kind(Kind::text), words(v ? v : "") {}
     Argument(std::string v) : kind(Kind::text), words(std::move(v)) {}
     Argument(int v) : kind(Kind::number), whole(v) {}
@@ -25,21 +37,32 @@ struct Argument {
     Argument(float v) : kind(Kind::real), part(v) {}
     Argument(double v) : kind(Kind::longReal), part(v) {}
     Argument(bool v) : kind(Kind::flag), whole(v) {}
+    Argument(int8_t v) : kind(Kind::byte), whole(v) {}
+    Argument(Bytes v) : kind(Kind::bytes), words(std::move(v.bytes)) {}
+    Argument(List v) : kind(Kind::list), items(std::move(v)) {}
 
     Kind kind;
     std::string words;
     int64_t whole = 0;
     double part = 0;
+    List items;
 };
 using Arguments = std::vector<Argument>;
 
-void setJavaMachine(_JavaVM* machine);          // from JNI_OnLoad
-_JavaVM* javaMachine();                         // null without a host
+void setJavaMachine(JavaVM_* machine);          // from JNI_OnLoad; classes are found through its caller's loader
+JavaVM_* javaMachine();                         // null without a host
+JNIEnv_* javaThread();                          // of this thread, which is attached until it ends; null without a host
 
 bool call(const char* className, const char* method, const Arguments& arguments = {});
 std::string text(const char* className, const char* method, const Arguments& arguments = {});
 int number(const char* className, const char* method, const Arguments& arguments = {});
 int64_t longNumber(const char* className, const char* method, const Arguments& arguments = {});
+double real(const char* className, const char* method, const Arguments& arguments = {});
 bool flag(const char* className, const char* method, const Arguments& arguments = {});
+List list(const char* className, const char* method, const Arguments& arguments = {});
+
+// Texts on their way to and from Java, with every character that UTF-8 knows. A null text is an empty one.
+std::string fromJava(JNIEnv_* java, _jstring* text);
+_jstring* toJava(JNIEnv_* java, const std::string& text);   // a local reference
 
 }  // namespace engine::host

@@ -1,0 +1,275 @@
+#include "engine/JavaHost.h"
+
+#include <jni.h>
+
+#include <algorithm>
+#include <atomic>
+#include <map>
+#include <mutex>
+
+#include "engine/Log.h"
+
+namespace engine::host {
+namespace {
+
+std::atomic<JavaVM*> g_machine{nullptr};
+
+struct Classes {
+    std::mutex mutex;
+    jobject loader = nullptr;
+    std::map<std::string, jclass> found;
+};
+
+// Never destroyed: Java threads may still call while the process ends.
+Classes& classes() {
+    static Classes* classes = new Classes;
+    return *classes;
+}
+
+// The references that a call makes go with it, also on a thread that never returns to Java.
+class Frame {
+public:
+    explicit Frame(JNIEnv* java) : m_java(java), m_open(java->PushLocalFrame(16) == 0) {}
+    ~Frame() {
+        if (m_java->ExceptionCheck()) m_java->ExceptionClear();
+        if (m_open) m_java->PopLocalFrame(nullptr);
+    }
+
+private:
+    JNIEnv* m_java;
+    bool m_open;
+};
+
+bool failed(JNIEnv* java) {
+    if (!java->ExceptionCheck()) return false;
+    java->ExceptionClear();
+    return true;
+}
+
+// The loader that knows the host's classes. A thread that was attached later sees only those of the system.
+jobject currentLoader(JNIEnv* java) {
+    const jclass threads = java->FindClass("java/lang/Thread");
+    const jmethodID current = java->GetStaticMethodID(threads, "currentThread", "()Ljava/lang/Thread;");
+    const jmethodID loader = java->GetMethodID(threads, "getContextClassLoader", "()Ljava/lang/ClassLoader;");
+    const jobject found = java->CallObjectMethod(java->CallStaticObjectMethod(threads, current), loader);
+    return failed(java) ? nullptr : found;
+}
+
+jclass load(JNIEnv* java, jobject loader, std::string name) {
+    std::replace(name.begin(), name.end(), '/', '.');
+    const jmethodID loadClass =
+        java->GetMethodID(java->FindClass("java/lang/ClassLoader"), "loadClass", "(Ljava/lang/String;)Ljava/lang/Class;");
+    const auto found = static_cast<jclass>(java->CallObjectMethod(loader, loadClass, toJava(java, name)));
+    return failed(java) ? nullptr : found;
+}
+
+jclass findClass(JNIEnv* java, const std::string& name) {
+    Classes& known = classes();
+    {
+        std::lock_guard lock(known.mutex);
+        if (const auto found = known.found.find(name); found != known.found.end()) return found->second;
+    }
+    // Without the lock: loading runs the host's own code, which may call back.
+    jclass found = java->FindClass(name.c_str());
+    if (failed(java)) found = nullptr;
+    if (!found && known.loader) found = load(java, known.loader, name);
+    if (!found) return nullptr;
+    std::lock_guard lock(known.mutex);
+    jclass& kept = known.found[name];
+    if (!kept) kept = static_cast<jclass>(java->NewGlobalRef(found));
+    return kept;
+}
+
+const char* typeOf(Argument::Kind kind) {
+    switch (kind) {
+        case Argument::Kind::text: return "Ljava/lang/String;";
+        case Argument::Kind::number: return "I";
+        case Argument::Kind::longNumber: return "J";
+        case Argument::Kind::real: return "F";
+        case Argument::Kind::longReal: return "D";
+        case Argument::Kind::flag: return "Z";
+        case Argument::Kind::byte: return "B";
+        case Argument::Kind::bytes: return "[B";
+        case Argument::Kind::list: return "Ljava/util/List;";
+    }
+    return "";
+}
+
+jbyteArray bytesOf(JNIEnv* java, const std::string& bytes) {
+    const auto length = static_cast<jsize>(bytes.size());
+    const jbyteArray array = java->NewByteArray(length);
+    if (array) java->SetByteArrayRegion(array, 0, length, reinterpret_cast<const jbyte*>(bytes.data()));
+    return array;
+}
+
+jvalue valueOf(JNIEnv* java, const Argument& argument) {
+    jvalue value{};
+    switch (argument.kind) {
+        case Argument::Kind::text: value.l = toJava(java, argument.words); break;
+        case Argument::Kind::number: value.i = static_cast<jint>(argument.whole); break;
+        case Argument::Kind::longNumber: value.j = argument.whole; break;
+        case Argument::Kind::real: value.f = static_cast<jfloat>(argument.part); break;
+        case Argument::Kind::longReal: value.d = argument.part; break;
+        case Argument::Kind::flag: value.z = argument.whole != 0; break;
+        case Argument::Kind::byte: value.b = static_cast<jbyte>(argument.whole); break;
+        case Argument::Kind::bytes: value.l = bytesOf(java, argument.words); break;
+        case Argument::Kind::list: value.l = argument.items.get(); break;
+    }
+    return value;
+}
+
+// Finds the method and runs `invoke(java, class, method, values)`; the neutral value when anything fails.
+template <class Result, class Invoke>
+Result run(const char* className, const char* method, const Arguments& arguments, const char* returns, Invoke invoke) {
+    JNIEnv* java = javaThread();
+    if (!java) return {};
+    Frame frame(java);
+    std::string signature = "(";
+    std::vector<jvalue> values;
+    for (const Argument& argument : arguments) {
+        signature += typeOf(argument.kind);
+        values.push_back(valueOf(java, argument));
+    }
+    signature += std::string(")") + returns;
+
+    const std::string name = std::string(className) + "." + method + signature;
+    const jclass type = findClass(java, className);
+    const jmethodID found = type ? java->GetStaticMethodID(type, method, signature.c_str()) : nullptr;
+    if (failed(java) || !found) {
+        log("host: no " + name);
+        return {};
+    }
+    Result result = invoke(java, type, found, values.data());
+    if (!failed(java)) return result;
+    log("host: exception in " + name);
+    return {};
+}
+
+// Attached threads leave the Java machine as they end.
+struct Attached {
+    JavaVM* machine = nullptr;
+    ~Attached() {
+        if (machine) machine->DetachCurrentThread();
+    }
+};
+
+}  // namespace
+
+void setJavaMachine(JavaVM* machine) {
+    g_machine = machine;
+    JNIEnv* java = javaThread();
+    if (!java) return;
+    Frame frame(java);
+    const jobject loader = currentLoader(java);
+    if (loader) classes().loader = java->NewGlobalRef(loader);
+}
+
+JavaVM* javaMachine() { return g_machine; }
+
+JNIEnv* javaThread() {
+    JavaVM* machine = g_machine;
+    void* java = nullptr;
+    if (!machine) return nullptr;
+    if (machine->GetEnv(&java, JNI_VERSION_1_6) == JNI_OK) return static_cast<JNIEnv*>(java);
+    if (machine->AttachCurrentThreadAsDaemon(&java, nullptr) != JNI_OK) return nullptr;
+    thread_local Attached attached;
+    attached.machine = machine;
+    return static_cast<JNIEnv*>(java);
+}
+
+using Values = const jvalue*;
+
+bool call(const char* className, const char* method, const Arguments& arguments) {
+    return run<bool>(className, method, arguments, "V", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+        java->CallStaticVoidMethodA(type, id, values);
+        return true;
+    });
+}
+
+std::string text(const char* className, const char* method, const Arguments& arguments) {
+    return run<std::string>(
+        className, method, arguments, "Ljava/lang/String;", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+            const jobject text = java->CallStaticObjectMethodA(type, id, values);
+            return java->ExceptionCheck() ? std::string() : fromJava(java, static_cast<jstring>(text));
+        });
+}
+
+int number(const char* className, const char* method, const Arguments& arguments) {
+    return run<int>(className, method, arguments, "I", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+        return java->CallStaticIntMethodA(type, id, values);
+    });
+}
+
+int64_t longNumber(const char* className, const char* method, const Arguments& arguments) {
+    return run<int64_t>(className, method, arguments, "J", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+        return java->CallStaticLongMethodA(type, id, values);
+    });
+}
+
+double real(const char* className, const char* method, const Arguments& arguments) {
+    return run<double>(className, method, arguments, "D", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+        return java->CallStaticDoubleMethodA(type, id, values);
+    });
+}
+
+bool flag(const char* className, const char* method, const Arguments& arguments) {
+    return run<bool>(className, method, arguments, "Z", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+        return java->CallStaticBooleanMethodA(type, id, values) == JNI_TRUE;
+    });
+}
+
+List list(const char* className, const char* method, const Arguments& arguments) {
+    return run<List>(
+        className, method, arguments, "Ljava/util/List;", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
+            const jobject found = java->CallStaticObjectMethodA(type, id, values);
+            if (java->ExceptionCheck() || !found) return List();
+            return List(java->NewGlobalRef(found), [](jobject held) {
+                if (JNIEnv* there = javaThread()) there->DeleteGlobalRef(held);
+            });
+        });
+}
+
+// Java's own UTF-8 differs for characters beyond 16 bits, such as emoji: texts pass as UTF-16.
+
+std::string fromJava(JNIEnv* java, jstring text) {
+    std::string bytes;
+    if (!text) return bytes;
+    const jsize length = java->GetStringLength(text);
+    std::u16string units(static_cast<size_t>(length), u'\0');
+    java->GetStringRegion(text, 0, length, reinterpret_cast<jchar*>(units.data()));
+    for (size_t i = 0; i < units.size(); ++i) {
+        uint32_t letter = units[i];
+        if (letter >= 0xD800 && letter < 0xDC00 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00)
+            letter = 0x10000 + ((letter - 0xD800) << 10) + (units[++i] - 0xDC00u);
+        else if (letter >= 0xD800 && letter < 0xE000) letter = 0xFFFD;  // half a pair
+        const int more = letter < 0x80 ? 0 : letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
+        constexpr uint8_t first[] = {0, 0xC0, 0xE0, 0xF0};
+        bytes += static_cast<char>(first[more] | (letter >> (6 * more)));
+        for (int left = more; left-- > 0;) bytes += static_cast<char>(0x80 | ((letter >> (6 * left)) & 0x3F));
+    }
+    return bytes;
+}
+
+jstring toJava(JNIEnv* java, const std::string& text) {
+    std::u16string units;
+    for (size_t i = 0; i < text.size();) {
+        const auto first = static_cast<uint8_t>(text[i++]);
+        const int more = first < 0xC0 ? 0 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : first < 0xF8 ? 3 : 0;
+        uint32_t letter = more ? first & (0x3F >> more) : first;
+        int read = 0;
+        for (; read < more && i < text.size() && (text[i] & 0xC0) == 0x80; ++read)
+            letter = letter << 6 | (static_cast<uint8_t>(text[i++]) & 0x3F);
+        constexpr uint32_t smallest[] = {0, 0x80, 0x800, 0x10000};
+        if (read < more || (more == 0 && first >= 0x80) || letter < smallest[more] || letter > 0x10FFFF ||
+            (letter >= 0xD800 && letter < 0xE000))
+            letter = 0xFFFD;  // no character
+        if (letter >= 0x10000) {
+            units += static_cast<char16_t>(0xD800 + ((letter - 0x10000) >> 10));
+            letter = 0xDC00 + ((letter - 0x10000) & 0x3FF);
+        }
+        units += static_cast<char16_t>(letter);
+    }
+    return java->NewString(reinterpret_cast<const jchar*>(units.data()), static_cast<jsize>(units.size()));
+}
+
+}  // namespace engine::host
