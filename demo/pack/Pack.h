@@ -1,0 +1,74 @@
+// The demo world's pack: every file that the game would get from its makers and servers, made from scratch.
+// README.md beside this file tells how to add a picture, a table row, a text or a layout.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace pack {
+
+class Canvas;
+
+// The files made so far. A path that starts with "/" is downloaded ("/Furniture/Furniture1201.png"); any other lies in
+// the application package under "EN/" ("Intro/phone/intro_ci-hd.png"). Of two files with one path the first stays.
+class Pack {
+public:
+    void add(const std::string& path, std::string bytes);
+    void add(const std::string& path, const Canvas& picture);
+
+    // Writes the folder that the game and the demo server read: package/, package.zip and cdn/. Files that are already
+    // there with the same bytes are left alone, and what is no longer made is removed.
+    void write(const std::filesystem::path& folder) const;
+
+private:
+    std::map<std::string, std::string> m_files;
+};
+
+// Something that adds files to the pack. Each is a static object in a source file of its feature, so no list names them:
+//   static const Part bells([](Pack& pack) { pack.add("Sound/bell.mp3", ring(880)); });
+class Part {
+public:
+    using Make = void (*)(Pack&);
+    explicit Part(Make make) { all().push_back(make); }
+    static std::vector<Make>& all();
+};
+
+// A picture drawn by code, by far the most common part. The path has no ".png".
+//   static const Picture oven("/Furniture/Furniture12003", 88, 120, [](Canvas& c) { … });
+class Picture {
+public:
+    using Draw = void (*)(Canvas&);
+    Picture(std::string path, int width, int height, Draw draw);
+
+    struct Record {
+        std::string path;
+        int width, height;
+        Draw draw;
+    };
+    static std::vector<Record>& all();
+};
+
+// A kind of picture that *.pictures files ask for by name, with words of their own: "button yellow", "coin".
+//   static const Design tag("tag", [](Canvas& c, const Words& words) { … });
+using Words = std::vector<std::string>;
+class Design {
+public:
+    using Draw = void (*)(Canvas&, const Words&);
+    Design(const std::string& name, Draw draw) { all()[name] = draw; }
+    static std::map<std::string, Draw>& all();
+};
+
+// What the readable files of the pack's folders hold: *.table, *.texts, *.pictures, and files that are copied.
+void addTables(Pack& pack, const std::filesystem::path& sources);
+void addTexts(Pack& pack, const std::filesystem::path& sources);
+void addListedPictures(Pack& pack, const std::filesystem::path& sources);
+void addCopies(Pack& pack, const std::filesystem::path& sources);
+
+// Files of the folder and all below it with this ending, sorted by path.
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, const std::string& ending);
+std::string readFile(const std::filesystem::path& file);
+std::string escapeXml(const std::string& text);
+
+}  // namespace pack

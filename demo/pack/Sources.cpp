@@ -1,0 +1,179 @@
+// The readable files of the pack's folders: tables, texts, listed pictures and files that are copied.
+#include <algorithm>
+#include <charconv>
+#include <functional>
+#include <iostream>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+using Row = std::vector<std::pair<std::string, std::string>>;
+
+struct Table {
+    std::vector<Row> rows;
+    bool packaged = false;
+};
+
+std::string trimmed(const std::string& text) {
+    const size_t first = text.find_first_not_of(" \t\r");
+    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
+}
+
+// Calls with each line that holds something, and tells where a fault stands.
+void eachLine(const fs::path& file, const std::function<void(const std::string&)>& use) {
+    std::istringstream in(readFile(file));
+    int number = 0;
+    for (std::string line; std::getline(in, line);) {
+        ++number;
+        line = trimmed(line);
+        if (line[0] == '#') continue;
+        try {
+            use(line);
+        } catch (const std::exception& fault) {
+            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + fault.what());
+        }
+    }
+}
+
+std::vector<std::string> words(const std::string& line) {
+    std::vector<std::string> found;
+    for (size_t at = 0; (at = line.find_first_not_of(" \t", at)) != std::string::npos;) {
+        const bool quoted = line[at] == '"';
+        const size_t end = quoted ? line.find('"', at + 1) : line.find_first_of(" \t", at);
+        if (quoted && end == std::string::npos) throw std::runtime_error("a quotation mark is missing");
+        found.push_back(line.substr(at + quoted, end == std::string::npos ? end : end - at - quoted));
+        if (end == std::string::npos) break;
+        at = end + quoted;
+    }
+    return found;
+}
+
+// "1..10" stands for ten rows, one with each number.
+void addRow(Table& table, const Row& row) {
+    for (size_t i = 0; i < row.size(); ++i) {
+        const std::string& cell = row[i].second;
+        const size_t dots = cell.find("..");
+        int first = 0, last = 0;
+        if (dots == std::string::npos || std::from_chars(cell.data(), cell.data() + dots, first).ptr != &cell[dots] ||
+            std::from_chars(&cell[dots + 2], cell.data() + cell.size(), last).ptr != cell.data() + cell.size())
+            continue;
+        for (int value = first; value <= last; ++value) {
+            Row one = row;
+            one[i].second = std::to_string(value);
+            addRow(table, one);
+        }
+        return;
+    }
+    table.rows.push_back(row);
+}
+
+// Either a line with the names of the columns and then one line for each row, where "-" leaves a column out; or
+// "column = value" lines, with an empty line between rows.
+void readTable(const fs::path& file, Table& table) {
+    std::vector<std::string> columns;
+    Row record;
+    const auto endRecord = [&] {
+        if (!record.empty()) addRow(table, record);
+        record.clear();
+    };
+    eachLine(file, [&](const std::string& line) {
+        const size_t equals = line.find(" = ");
+        if (line == "@packaged") {
+            table.packaged = true;
+        } else if (line.empty()) {
+            endRecord();
+        } else if (columns.empty() && equals != std::string::npos) {
+            record.emplace_back(trimmed(line.substr(0, equals)), trimmed(line.substr(equals + 3)));
+        } else if (columns.empty()) {
+            columns = words(line);
+        } else {
+            const std::vector<std::string> cells = words(line);
+            if (cells.size() != columns.size())
+                throw std::runtime_error("the row has " + std::to_string(cells.size()) + " cells for " +
+                                         std::to_string(columns.size()) + " columns");
+            Row row;
+            for (size_t i = 0; i < cells.size(); ++i)
+                if (cells[i] != "-") row.emplace_back(columns[i], cells[i]);
+            addRow(table, row);
+        }
+    });
+    endRecord();
+}
+
+}  // namespace
+
+void addTables(Pack& pack, const fs::path& sources) {
+    std::map<std::string, Table> tables;
+    for (const fs::path& file : filesIn(sources, ".table")) readTable(file, tables[file.stem()]);
+    for (const auto& [name, table] : tables) {
+        std::ostringstream out;
+        out << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<array>\n";
+        for (const Row& row : table.rows) {
+            out << "<dict>";
+            for (const auto& [column, cell] : row)
+                out << "<key>" << escapeXml(column) << "</key><string>" << escapeXml(cell) << "</string>";
+            out << "</dict>\n";
+        }
+        out << "</array>\n</plist>\n";
+        pack.add((table.packaged ? "Plist/" : "/Plist/") + name + ".plist", out.str());
+    }
+}
+
+void addTexts(Pack& pack, const fs::path& sources) {
+    std::ostringstream out;
+    std::set<std::string> known;
+    out << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<DATAPACKET>\n<ROWDATA>\n";
+    for (const fs::path& file : filesIn(sources, ".texts")) {
+        eachLine(file, [&](const std::string& line) {
+            if (line.empty()) return;
+            const size_t equals = line.find(" = ");
+            if (equals == std::string::npos) throw std::runtime_error("expected KEY = text");
+            const std::string key = trimmed(line.substr(0, equals));
+            std::string text = trimmed(line.substr(equals + 3));
+            for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
+            if (!known.insert(key).second) {
+                std::cerr << "pack: " << file.string() << " tells " << key << " again; the first text stays\n";
+                return;
+            }
+            out << "<t key=\"" << escapeXml(key) << "\" value=\"" << escapeXml(text) << "\"/>\n";
+        });
+    }
+    out << "</ROWDATA>\n</DATAPACKET>\n";
+    pack.add("UI_Resources_Q/Xml/StringDefineEN.xml", out.str());
+}
+
+void addListedPictures(Pack& pack, const fs::path& sources) {
+    for (const fs::path& file : filesIn(sources, ".pictures")) {
+        eachLine(file, [&](const std::string& line) {
+            if (line.empty()) return;
+            std::vector<std::string> parts = words(line);
+            int width = 0, height = 0;
+            if (parts.size() < 3 || std::sscanf(parts[1].c_str(), "%dx%d", &width, &height) != 2)
+                throw std::runtime_error("expected PATH WIDTHxHEIGHT DESIGN");
+            const auto design = Design::all().find(parts[2]);
+            if (design == Design::all().end()) throw std::runtime_error("no design is called " + parts[2]);
+            Canvas canvas(width, height);
+            design->second(canvas, {parts.begin() + 3, parts.end()});
+            pack.add(parts[0] + ".png", canvas);
+        });
+    }
+}
+
+void addCopies(Pack& pack, const fs::path& sources) {
+    for (const auto& entry : fs::recursive_directory_iterator(sources)) {
+        if (!entry.is_directory() || entry.path().filename() != "EN") continue;
+        for (const auto& file : fs::recursive_directory_iterator(entry))
+            if (file.is_regular_file()) pack.add(fs::relative(file, entry).string(), readFile(file));
+    }
+}
+
+}  // namespace pack
