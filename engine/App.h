@@ -10,6 +10,8 @@
 #include "engine/Callback.h"
 #include "engine/Types.h"
 
+union SDL_Event;
+
 namespace engine {
 
 inline constexpr Size kDesignSize{640, 360};       // points
@@ -26,6 +28,7 @@ struct AppSettings {
 };
 
 class Renderer;
+class Scene;
 
 class App {
 public:
@@ -56,12 +59,13 @@ public:
     // the application has not started or has ended.
     Renderer* renderer();
 
-    // Input by hand, in points of the window; the next step brings it to the nodes.
+    // Input by hand, in points of the window. Touches reach the nodes with the next step.
     void touchDown(Point at, int finger = 0);
     void touchMove(Point to, int finger = 0);
     void touchUp(int finger = 0);
     void touchCancel();                            // all fingers
     void tap(Point at);                            // down, one frame, up, one frame
+    void pinch(Point around, float factor);        // two fingers drawn apart, or together below 1; so does the wheel
     void type(const std::string& text);            // into the edit box that has the keyboard
     void pressBack();                              // the phone's back key
 
@@ -79,8 +83,19 @@ public:
     void onEnd(Callback<> listener);
 
 private:
+    friend Scene* runningScene();
+    friend void replaceScene(Scene* scene);
+
     struct State;
     State& state() const;
+    void readWindow();
+    void hear(const SDL_Event& event);
+    void bringTouches();
+    void drawFrame();
+    void drawScene(Renderer& renderer);
+    void changeScene();
+    void leaveScene();
+    void close();
 };
 
 App& app();

@@ -1,6 +1,7 @@
 // The node: what stands in a scene. It has a place, children, timers, actions and touches.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,8 @@ public:
     static constexpr int kNoTag = -1;
 
     Node();
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
     ~Node() override;
 
     // --- The tree. Children are drawn in the order of their list, sorted by z (equal ones as they were added); those
@@ -45,8 +48,8 @@ public:
 
     // The list itself, to be rewritten in place where a layer orders its children by depth; that order stands until a
     // child is added or re-ordered. Put the same children back.
-    std::vector<Node*>& drawingOrder() { return m_children; }
-    void sortChildren();
+    std::vector<Node*>& drawingOrder();
+    void sortChildren();                          // by z; else before the next drawing or touch
 
     // The first child with the tag or name, of class T where it is named: `child<Popup>(59)`. Null without one.
     template <class T = Node>
@@ -153,6 +156,7 @@ public:
     // Timers, actions and touches of this node stand still until resumed.
     void pause();
     void resume();
+    bool isPaused() const { return m_paused; }
 
     // --- Touches. Setting a handler again replaces it.
     void setTouchHandler(TouchHandler handler);
@@ -174,10 +178,21 @@ private:
     friend class App;
     friend class TouchDispatcher;
 
+    bool takes(const Node* child) const;
+    void insert(Node* child);
+    void enter();
+    void leave();
+    void endTimersAndActions();                   // of the whole subtree
+    size_t childrenBehind() const;                // how many are drawn before the node's own picture
+    bool isInside(const Node& other) const;
+    const TouchHandler* touchHandler() const;     // null without one
+    const FloorTouchHandler* floorTouchHandler() const;
+
     struct Extras;  // what few nodes have: handlers, callbacks
-    std::vector<Node*> m_children;
+    Extras& extras();
+    std::vector<Node*> m_children;                // each held by one reference
     Node* m_parent = nullptr;
-    Extras* m_extras = nullptr;
+    std::unique_ptr<Extras> m_extras;
     std::string m_name;
     int m_tag = kNoTag;
     int m_z = 0;
@@ -187,7 +202,7 @@ private:
     Color m_color = kWhite;
     int m_opacity = 255;
     bool m_visible = true, m_running = false, m_anchorOnlyPivot = false, m_passesOpacity = false,
-         m_passesColor = false, m_unsorted = false;
+         m_passesColor = false, m_unsorted = false, m_paused = false, m_leaving = false;
     mutable bool m_transformKnown = false;
     mutable Transform m_transform;
 };

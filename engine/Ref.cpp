@@ -27,9 +27,13 @@ Ref::~Ref() {
 
 void Ref::release() {
     if (--m_count > 0) return;
+    startDying();
+    delete this;
+}
+
+void Ref::startDying() {
     m_count = kDying;
     if (m_life) m_life->object = nullptr;
-    delete this;
 }
 
 void Ref::autorelease() {

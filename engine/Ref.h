@@ -45,6 +45,10 @@ public:
 
     int references() const { return m_count; }
 
+protected:
+    // For destructors that still call others: from here on weak pointers and callbacks take the object for dead.
+    void startDying();
+
 private:
     template <class T>
     friend class Weak;

@@ -33,6 +33,7 @@ struct TouchHandler {
     Callback<Touch&> moved{}, ended{}, cancelled{};
     bool swallows = true;
     int priority = 0;  // any other than 0 is asked before all nodes' own order, the lowest first
+    bool overChildren = false;  // for scroll views: asked even where a node inside has swallowed the touch
 };
 
 // Gets what nobody swallowed, in one list per event, so that both fingers of a pinch come together.

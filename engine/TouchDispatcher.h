@@ -17,24 +17,31 @@ public:
         Point at;
     };
 
-    // Each takes the fingers of one event. A finger that is not down is passed over by all but `began`.
+    // Each takes the fingers of one event. Fingers that are not down are passed over.
     void began(const std::vector<Finger>& fingers);
     void moved(const std::vector<Finger>& fingers);
-    void ended(const std::vector<Finger>& fingers);
-    void cancelled(const std::vector<Finger>& fingers);
+    void ended(const std::vector<int>& ids);
+    void cancelled(const std::vector<int>& ids);
     void cancelAll();
 
-    // The fingers that the wheel stands for: they press nothing. Whoever claimed them hears `cancelled`, the shop floor
-    // `ended`.
-    void endedPinch(const std::vector<Finger>& fingers);
+    // Two fingers drawn apart (or together, below 1) by a factor around a point, as the wheel does. They press nothing:
+    // whoever claims them hears `cancelled` at the end, the shop floor `ended`.
+    void pinch(Point around, float factor);
 
     // A scroll view drags from now on: buttons and cells within it that had claimed the touch hear `cancelled`, and so
     // do scroll views around it.
-    void takeOver(Touch& touch, Node& scrollView);
+    void takeOver(Touch& touch, const Node& scrollView);
 
 private:
-    struct Held;  // a touch with those who claimed it
-    std::vector<std::unique_ptr<Held>> m_held;
+    struct Held;   // a touch with those who claimed it
+    struct Queue;  // who may claim a touch that begins
+    using HeldList = std::vector<std::shared_ptr<Held>>;
+    using FloorEvent = Callback<const std::vector<Touch*>&> FloorTouchHandler::*;
+
+    HeldList take(const std::vector<int>& ids);
+    static void tellFloors(const HeldList& touches, FloorEvent event);
+
+    HeldList m_held;
 };
 
 TouchDispatcher& touches();

@@ -1,0 +1,424 @@
+#include "engine/App.h"
+
+#define SDL_MAIN_HANDLED
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+#include "engine/ActionRunner.h"
+#include "engine/Audio.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "engine/Log.h"
+#include "engine/Renderer.h"
+#include "engine/Scene.h"
+#include "engine/Settings.h"
+#include "engine/TouchDispatcher.h"
+#include "engine/Widget.h"
+
+namespace engine {
+namespace {
+
+using SteadyClock = std::chrono::steady_clock;
+
+constexpr float kWheelStep = 1.1f;  // by how much one notch draws the fingers apart
+constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
+
+struct Input {
+    enum class Kind { down, move, up, cancelAll, pinch } kind;
+    int finger = 0;
+    Point at{};
+    float factor = 1;
+};
+
+void tellAll(const std::vector<Callback<>>& listeners) {
+    for (const Callback<>& listener : std::vector(listeners)) listener();
+}
+
+}  // namespace
+
+struct App::State {
+    AppSettings settings;
+    bool started = false, ending = false, paused = false;
+
+    SDL_Window* window = nullptr;
+    SDL_Renderer* card = nullptr;
+    SDL_Surface* sheet = nullptr;              // what a run without a window draws on
+    std::unique_ptr<Renderer> renderer;
+
+    Ptr<Scene> scene, nextScene;
+
+    float interval = kFrame;
+    bool timeKnown = false;                    // false: the next measured step counts as one frame
+    SteadyClock::time_point lastStep;
+    float ratedTime = 0, rate = 0;
+    int ratedFrames = 0;
+    Ptr<Label> rateLabel;
+
+    std::vector<Input> input;
+    std::vector<SDL_FingerID> fingers;         // of a touch screen; their places are the numbers that nodes see
+    bool typing = false;
+
+    std::vector<Callback<>> onStart, onBackground, onForeground, onEnd;
+    std::vector<CallbackTo<bool>> onBackKey;
+};
+
+App& app() {
+    static App app;
+    return app;
+}
+
+App::State& App::state() const {
+    static auto* state = new State;
+    return *state;
+}
+
+// --- Start and end
+
+bool App::start(const AppSettings& settings) {
+    State& s = state();
+    if (s.started) return true;
+    s.settings = settings;
+    if (!settings.writablePath.empty()) {
+        files::makeFolder(settings.writablePath);
+        files::setWritablePath(settings.writablePath);
+    }
+    files::setSearchPaths(settings.searchPaths);
+    if (!settings.sound) SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+    if (settings.window) {
+        SDL_SetMainReady();
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+            s.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                        settings.width, settings.height, SDL_WINDOW_RESIZABLE);
+        if (s.window) s.card = SDL_CreateRenderer(s.window, -1, SDL_RENDERER_PRESENTVSYNC);
+        if (!s.card) {
+            log(std::string("App: no window can be opened: ") + SDL_GetError());
+            close();
+            return false;
+        }
+        SDL_StopTextInput();
+    }
+    s.started = true;
+    s.ending = s.paused = s.timeKnown = false;
+    tellAll(s.onStart);
+    return true;
+}
+
+bool App::started() const { return state().started; }
+
+void App::end() { state().ending = true; }
+
+bool App::ending() const { return state().ending; }
+
+void App::close() {
+    State& s = state();
+    s.renderer.reset();
+    if (s.card) SDL_DestroyRenderer(std::exchange(s.card, nullptr));
+    if (s.sheet) SDL_FreeSurface(std::exchange(s.sheet, nullptr));
+    if (s.window) SDL_DestroyWindow(std::exchange(s.window, nullptr));
+    if (s.settings.window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+// --- The loop
+
+void App::step() {
+    State& s = state();
+    const auto now = SteadyClock::now();
+    const float seconds = s.timeKnown ? std::chrono::duration<float>(now - s.lastStep).count() : kFrame;
+    s.lastStep = now;
+    s.timeKnown = true;
+    step(seconds);
+}
+
+void App::step(float seconds) {
+    State& s = state();
+    if (s.window) readWindow();
+    if (!s.paused) {
+        advanceClock(seconds);
+        bringTouches();
+        scheduler().step(seconds);
+        actions().step(seconds);
+        if (s.window) drawFrame();
+        drainAutoreleased();
+        changeScene();
+
+        ++s.ratedFrames;
+        s.ratedTime += seconds;
+        if (s.ratedTime >= 1) {
+            s.rate = static_cast<float>(s.ratedFrames) / s.ratedTime;
+            s.ratedTime = 0;
+            s.ratedFrames = 0;
+        }
+    }
+    settings::writeNow();
+    if (!s.ending || !s.started) return;
+
+    tellAll(s.onEnd);
+    s.nextScene = nullptr;
+    leaveScene();
+    s.rateLabel = nullptr;
+    settings::writeNow();
+    audio::stop();
+    close();
+    s.started = false;
+}
+
+void App::loop() {
+    State& s = state();
+    while (s.started && !s.ending) {
+        const auto next = SteadyClock::now() + std::chrono::duration<float>(s.interval);
+        step();
+        if (s.paused)
+            std::this_thread::sleep_for(kRest);
+        else
+            std::this_thread::sleep_until(next);
+    }
+}
+
+void App::setFrameInterval(float seconds) { state().interval = std::max(0.0f, seconds); }
+
+float App::frameRate() const { return state().rate; }
+
+void App::showFrameRate(bool on) {
+    State& s = state();
+    if (!on) {
+        s.rateLabel = nullptr;
+    } else if (!s.rateLabel) {
+        s.rateLabel = make<Label>();
+        s.rateLabel->setAnchor({0, 0});
+        s.rateLabel->setPosition(4, 2);
+    }
+}
+
+// --- Scenes
+
+Scene* runningScene() { return app().state().scene; }
+
+void replaceScene(Scene* scene) {
+    if (scene) app().state().nextScene = scene;
+}
+
+void App::leaveScene() {
+    State& s = state();
+    if (!s.scene) return;
+    // Null already while the scene leaves, so that what it ends finds no stage to build on.
+    const Ptr<Scene> old = std::exchange(s.scene, nullptr);
+    old->leave();
+    old->endTimersAndActions();
+}
+
+void App::changeScene() {
+    State& s = state();
+    if (!s.nextScene) return;
+    const Ptr<Scene> next = std::exchange(s.nextScene, nullptr);
+    leaveScene();
+    drainAutoreleased();
+    s.scene = next;
+    next->onEnter();
+    s.timeKnown = false;
+}
+
+// --- Drawing
+
+Renderer* App::renderer() {
+    State& s = state();
+    if (s.renderer || !s.started) return s.renderer.get();
+    if (!s.card) {
+        s.sheet = SDL_CreateRGBSurfaceWithFormat(0, s.settings.width, s.settings.height, 32, SDL_PIXELFORMAT_RGBA32);
+        if (s.sheet) s.card = SDL_CreateSoftwareRenderer(s.sheet);
+        if (!s.card) {
+            log(std::string("App: nothing can be drawn: ") + SDL_GetError());
+            return nullptr;
+        }
+    }
+    s.renderer = std::make_unique<Renderer>(s.card);
+    return s.renderer.get();
+}
+
+void App::drawScene(Renderer& renderer) {
+    State& s = state();
+    if (const Ptr<Scene> scene = s.scene) scene->visit(renderer, {});
+    if (!s.rateLabel) return;
+    s.rateLabel->setText(std::to_string(std::lround(s.rate)));
+    s.rateLabel->visit(renderer, {});
+}
+
+bool App::savePicture(const std::string& path) {
+    Renderer* renderer = this->renderer();
+    if (!renderer) return false;
+    renderer->beginFrame();
+    drawScene(*renderer);
+    renderer->flush();
+    const Pixels pixels = renderer->readPixels();
+    renderer->endFrame();
+    return writePicture(path, pixels);
+}
+
+// --- Input
+
+void App::touchDown(Point at, int finger) { state().input.push_back({Input::Kind::down, finger, at}); }
+
+void App::touchMove(Point to, int finger) { state().input.push_back({Input::Kind::move, finger, to}); }
+
+void App::touchUp(int finger) { state().input.push_back({Input::Kind::up, finger}); }
+
+void App::touchCancel() { state().input.push_back({Input::Kind::cancelAll}); }
+
+void App::pinch(Point around, float factor) { state().input.push_back({Input::Kind::pinch, 0, around, factor}); }
+
+void App::tap(Point at) {
+    touchDown(at);
+    step(kFrame);
+    touchUp();
+    step(kFrame);
+}
+
+void App::type(const std::string& text) {
+    if (EditBox* box = EditBox::withKeyboard()) box->typed(text);
+}
+
+void App::pressBack() {
+    if (EditBox* box = EditBox::withKeyboard()) return box->closeKeyboard();
+    const std::vector<CallbackTo<bool>> listeners = state().onBackKey;
+    for (auto listener = listeners.rbegin(); listener != listeners.rend(); ++listener)
+        if ((*listener)()) return;
+}
+
+// Neighbouring events of one kind go out together, so that both fingers of a pinch do; of a finger's moves the last one
+// counts.
+void App::bringTouches() {
+    const std::vector<Input> input = std::exchange(state().input, {});
+    for (size_t i = 0; i < input.size();) {
+        const Input::Kind kind = input[i].kind;
+        if (kind == Input::Kind::cancelAll) {
+            touches().cancelAll();
+            ++i;
+            continue;
+        }
+        if (kind == Input::Kind::pinch) {
+            touches().pinch(input[i].at, input[i].factor);
+            ++i;
+            continue;
+        }
+        std::vector<TouchDispatcher::Finger> fingers;
+        std::vector<int> ids;
+        for (; i < input.size() && input[i].kind == kind; ++i) {
+            const auto same = std::find(ids.begin(), ids.end(), input[i].finger);
+            if (same == ids.end()) {
+                ids.push_back(input[i].finger);
+                fingers.push_back({input[i].finger, input[i].at});
+            } else {
+                fingers[static_cast<size_t>(same - ids.begin())].at = input[i].at;
+            }
+        }
+        if (kind == Input::Kind::down) touches().began(fingers);
+        if (kind == Input::Kind::move) touches().moved(fingers);
+        if (kind == Input::Kind::up) touches().ended(ids);
+    }
+}
+
+// --- The window
+
+void App::readWindow() {
+    State& s = state();
+    const bool typing = EditBox::withKeyboard();
+    if (typing != s.typing) typing ? SDL_StartTextInput() : SDL_StopTextInput();
+    s.typing = typing;
+    for (SDL_Event event; SDL_PollEvent(&event);) hear(event);
+}
+
+void App::hear(const SDL_Event& event) {
+    State& s = state();
+    const auto inWindow = [&](int x, int y) {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(s.window, &width, &height);
+        return Point{static_cast<float>(x) * kDesignSize.width / static_cast<float>(width),
+                     kDesignSize.height - static_cast<float>(y) * kDesignSize.height / static_cast<float>(height)};
+    };
+    const auto onScreen = [&] { return Point{event.tfinger.x * kDesignSize.width, (1 - event.tfinger.y) * kDesignSize.height}; };
+    // The mouse is finger 0, those of a touch screen count from 1.
+    const auto finger = [&] {
+        auto place = std::find(s.fingers.begin(), s.fingers.end(), event.tfinger.fingerId);
+        if (place == s.fingers.end()) place = s.fingers.insert(place, event.tfinger.fingerId);
+        return static_cast<int>(place - s.fingers.begin()) + 1;
+    };
+    switch (event.type) {
+        case SDL_QUIT: end(); break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) touchDown(inWindow(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) touchMove(inWindow(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) touchUp();
+            break;
+        case SDL_MOUSEWHEEL: {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            if (event.wheel.y != 0) pinch(inWindow(x, y), std::pow(kWheelStep, static_cast<float>(event.wheel.y)));
+            break;
+        }
+        case SDL_FINGERDOWN: touchDown(onScreen(), finger()); break;
+        case SDL_FINGERMOTION: touchMove(onScreen(), finger()); break;
+        case SDL_FINGERUP: touchUp(finger()); break;
+        case SDL_TEXTINPUT: type(event.text.text); break;
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_BACKSPACE) type("\b");
+            if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) type("\n");
+            if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
+                if (!event.key.repeat) pressBack();
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause();
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) resume();
+            break;
+        default: break;
+    }
+}
+
+void App::drawFrame() {
+    Renderer* renderer = this->renderer();
+    if (!renderer) return;
+    renderer->beginFrame();
+    drawScene(*renderer);
+    renderer->endFrame();
+}
+
+// --- The events of its life
+
+void App::pause() {
+    State& s = state();
+    if (s.paused || !s.started) return;
+    touches().cancelAll();
+    s.input.clear();
+    s.paused = true;
+    tellAll(s.onBackground);
+}
+
+void App::resume() {
+    State& s = state();
+    if (!s.paused) return;
+    s.paused = s.timeKnown = false;
+    tellAll(s.onForeground);
+}
+
+bool App::paused() const { return state().paused; }
+
+void App::onStart(Callback<> listener) { state().onStart.push_back(std::move(listener)); }
+
+void App::onBackground(Callback<> listener) { state().onBackground.push_back(std::move(listener)); }
+
+void App::onForeground(Callback<> listener) { state().onForeground.push_back(std::move(listener)); }
+
+void App::onBackKey(CallbackTo<bool> listener) { state().onBackKey.push_back(std::move(listener)); }
+
+void App::onEnd(Callback<> listener) { state().onEnd.push_back(std::move(listener)); }
+
+}  // namespace engine

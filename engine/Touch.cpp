@@ -1,0 +1,210 @@
+#include "engine/Touch.h"
+
+#include <algorithm>
+
+#include "engine/App.h"
+#include "engine/Scene.h"
+#include "engine/TouchDispatcher.h"
+
+namespace engine {
+namespace {
+
+constexpr int kPinchFingers[] = {1001, 1002};
+constexpr float kPinchReach = 60;  // points from the middle to each finger
+
+template <class List, class T>
+bool has(const List& list, const T& wanted) {
+    return std::find(list.begin(), list.end(), wanted) != list.end();
+}
+
+}  // namespace
+
+Point Touch::in(const Node& node) const { return node.fromWorld(point); }
+
+Point Touch::startIn(const Node& node) const { return node.fromWorld(start); }
+
+bool Touch::isOver(const Node& node) const { return Rect({}, node.size()).contains(in(node)); }
+
+Point Touch::fromTop() const { return {point.x, kDesignSize.height - point.y}; }
+
+// All who may be asked, the front-most first. Weak: a node may end another before its turn, and is let go after its own.
+struct TouchDispatcher::Queue {
+    struct Place {
+        Weak<Node> node;
+        int priority;
+        size_t firstInside, own;  // what lies inside the node, before it, had the numbers [firstInside, own)
+    };
+    std::vector<Place> places;
+    std::vector<Weak<Node>> floors;
+
+    explicit Queue(Point at) {
+        if (Scene* scene = runningScene()) collect(*scene, at);
+        std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) {
+            return std::pair(a.priority == 0, a.priority) < std::pair(b.priority == 0, b.priority);
+        });
+    }
+
+    void collect(Node& node, Point at) {
+        if (node.m_unsorted) node.sortChildren();
+        const size_t firstInside = places.size(), behind = node.childrenBehind();
+        const bool open = node.letsTouchesIn(at);
+        if (open)
+            for (size_t i = node.m_children.size(); i > behind; --i) collect(*node.m_children[i - 1], at);
+        if (const TouchHandler* handler = node.touchHandler())
+            places.push_back({&node, handler->priority, firstInside, places.size()});
+        if (node.floorTouchHandler()) floors.emplace_back(&node);
+        if (open)
+            for (size_t i = behind; i > 0; --i) collect(*node.m_children[i - 1], at);
+    }
+};
+
+struct TouchDispatcher::Held {
+    Touch touch;
+    std::vector<Weak<Node>> claimers;
+    std::vector<Weak<Node>> floors;  // those that heard it begin
+
+    static bool listens(const Node* node) { return node && node->m_running && !node->m_paused; }
+
+    // Answers whether somebody swallowed the touch.
+    bool ask(const Queue& queue) {
+        const Queue::Place* swallower = nullptr;
+        for (const Queue::Place& place : queue.places) {
+            Node* node = place.node;
+            const TouchHandler* handler = listens(node) ? node->touchHandler() : nullptr;
+            if (!handler) continue;
+            if (swallower && !(handler->overChildren && swallower->own >= place.firstInside && swallower->own < place.own))
+                continue;
+            const bool swallows = handler->swallows;
+            const Hold held(node);
+            if (!CallbackTo<bool, Touch&>(handler->began)(touch)) continue;
+            claimers.push_back(place.node);
+            if (swallows && !swallower) swallower = &place;
+        }
+        return swallower;
+    }
+
+    void tell(Callback<Touch&> TouchHandler::*event) {
+        for (const Weak<Node>& claimer : std::vector(claimers)) {
+            if (!has(claimers, claimer.get())) continue;  // a scroll view has taken the touch over meanwhile
+            tell(claimer, event);
+        }
+    }
+
+    void tell(Node* node, Callback<Touch&> TouchHandler::*event) {
+        const TouchHandler* handler = listens(node) ? node->touchHandler() : nullptr;
+        if (!handler) return;
+        const Hold held(node);
+        Callback<Touch&>(handler->*event)(touch);
+    }
+};
+
+// Each shop floor hears of all its touches at once.
+void TouchDispatcher::tellFloors(const HeldList& touches, FloorEvent event) {
+    std::vector<Weak<Node>> floors;
+    for (const auto& held : touches)
+        for (const Weak<Node>& floor : held->floors)
+            if (!has(floors, floor.get())) floors.push_back(floor);
+    for (const Weak<Node>& floor : floors) {
+        if (!Held::listens(floor) || !floor->floorTouchHandler()) continue;
+        std::vector<Touch*> its;
+        for (const auto& held : touches)
+            if (has(held->floors, floor.get())) its.push_back(&held->touch);
+        const Hold held(floor);
+        Callback<const std::vector<Touch*>&>(floor->floorTouchHandler()->*event)(its);
+    }
+}
+
+TouchDispatcher::HeldList TouchDispatcher::take(const std::vector<int>& ids) {
+    HeldList taken;
+    std::erase_if(m_held, [&](const std::shared_ptr<Held>& held) {
+        if (!has(ids, held->touch.id)) return false;
+        held->touch.previous = held->touch.point;
+        taken.push_back(held);
+        return true;
+    });
+    return taken;
+}
+
+void TouchDispatcher::began(const std::vector<Finger>& fingers) {
+    HeldList forFloors;
+    for (const Finger& finger : fingers) {
+        cancelled({finger.id});  // its end was lost
+        auto held = std::make_shared<Held>();
+        held->touch = {finger.id, finger.at, finger.at, finger.at};
+        m_held.push_back(held);
+        const Queue queue(finger.at);
+        if (held->ask(queue)) continue;
+        held->floors = queue.floors;
+        forFloors.push_back(held);
+    }
+    tellFloors(forFloors, &FloorTouchHandler::began);
+}
+
+void TouchDispatcher::moved(const std::vector<Finger>& fingers) {
+    HeldList movedOnes;
+    for (const auto& held : m_held) {
+        Touch& touch = held->touch;
+        touch.previous = touch.point;
+        for (const Finger& finger : fingers)
+            if (finger.id == touch.id) touch.point = finger.at;
+        if (touch.point != touch.previous) movedOnes.push_back(held);
+    }
+    if (movedOnes.empty()) return;
+    const HeldList all = m_held;
+    for (const auto& held : movedOnes) held->tell(&TouchHandler::moved);
+    // A finger that rests is still half of a pinch.
+    const bool onFloor = std::any_of(movedOnes.begin(), movedOnes.end(), [](auto& h) { return !h->floors.empty(); });
+    if (onFloor) tellFloors(all, &FloorTouchHandler::moved);
+}
+
+void TouchDispatcher::ended(const std::vector<int>& ids) {
+    const HeldList taken = take(ids);
+    for (const auto& held : taken) held->tell(&TouchHandler::ended);
+    tellFloors(taken, &FloorTouchHandler::ended);
+}
+
+void TouchDispatcher::cancelled(const std::vector<int>& ids) {
+    const HeldList taken = take(ids);
+    for (const auto& held : taken) held->tell(&TouchHandler::cancelled);
+    tellFloors(taken, &FloorTouchHandler::cancelled);
+}
+
+void TouchDispatcher::cancelAll() {
+    std::vector<int> ids;
+    for (const auto& held : m_held) ids.push_back(held->touch.id);
+    cancelled(ids);
+}
+
+void TouchDispatcher::pinch(Point around, float factor) {
+    const auto fingers = [&](float reach) -> std::vector<Finger> {
+        return {{kPinchFingers[0], around - Point{reach, 0}}, {kPinchFingers[1], around + Point{reach, 0}}};
+    };
+    began(fingers(kPinchReach));
+    moved(fingers(kPinchReach * factor));
+    const HeldList taken = take({kPinchFingers[0], kPinchFingers[1]});
+    for (const auto& held : taken) held->tell(&TouchHandler::cancelled);
+    tellFloors(taken, &FloorTouchHandler::ended);
+}
+
+void TouchDispatcher::takeOver(Touch& touch, const Node& scrollView) {
+    const auto held = std::find_if(m_held.begin(), m_held.end(), [&](const auto& h) { return &h->touch == &touch; });
+    if (held == m_held.end()) return;
+    const std::shared_ptr<Held> keeper = *held;
+    const auto yields = [&](const Node* node) {
+        if (!node || node == &scrollView) return false;
+        const TouchHandler* handler = node->touchHandler();
+        return node->isInside(scrollView) || (handler && handler->overChildren && scrollView.isInside(*node));
+    };
+    for (const Weak<Node>& claimer : std::vector(keeper->claimers)) {
+        if (!yields(claimer)) continue;
+        std::erase(keeper->claimers, claimer.get());
+        keeper->tell(claimer, &TouchHandler::cancelled);
+    }
+}
+
+TouchDispatcher& touches() {
+    static auto* dispatcher = new TouchDispatcher;
+    return *dispatcher;
+}
+
+}  // namespace engine
