@@ -128,20 +128,38 @@ std::string read(const std::string& path) {
 }
 
 bool write(const std::string& path, std::string_view bytes) {
+    Writer file(path);
+    return file.add(bytes) && file.finish();
+}
+
+Writer::Writer(const std::string& path) : m_path(target(path)) {
     static std::atomic<unsigned> number{0};
-    const std::string full = target(path);
-    const std::string aside = full + ".new" + std::to_string(++number);
+    m_aside = m_path + ".new" + std::to_string(++number);
     std::error_code error;
-    fs::create_directories(fs::path(full).parent_path(), error);
-    {
-        std::ofstream file(aside, std::ios::binary);
-        file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-        file.close();
-        if (file) fs::rename(aside, full, error);
-        if (file && !error) return true;
+    fs::create_directories(fs::path(m_path).parent_path(), error);
+    m_file = std::fopen(m_aside.c_str(), "wb");
+}
+
+Writer::~Writer() {
+    if (!m_file) return;
+    std::fclose(m_file);
+    std::remove(m_aside.c_str());
+}
+
+bool Writer::add(std::string_view bytes) {
+    m_whole = m_whole && m_file && std::fwrite(bytes.data(), 1, bytes.size(), m_file) == bytes.size();
+    return m_whole;
+}
+
+bool Writer::finish() {
+    const bool closed = m_file && std::fclose(m_file) == 0;
+    if (m_file && m_whole && closed && std::rename(m_aside.c_str(), m_path.c_str()) == 0) {
+        m_file = nullptr;
+        return true;
     }
-    log("files: cannot write " + full);
-    fs::remove(aside, error);
+    log("files: cannot write " + m_path);
+    if (m_file) std::remove(m_aside.c_str());
+    m_file = nullptr;
     return false;
 }
 

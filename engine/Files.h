@@ -6,6 +6,7 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdio>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +29,23 @@ int64_t size(const std::string& path);                   // -1 when it is missin
 
 std::string read(const std::string& path);               // empty when it is missing
 bool write(const std::string& path, std::string_view bytes);  // puts a new file aside, then renames it
+
+// Writes a file in pieces. It lies aside until `finish` puts it in its place, and is dropped without.
+class Writer {
+public:
+    explicit Writer(const std::string& path);
+    ~Writer();
+    Writer(const Writer&) = delete;
+    Writer& operator=(const Writer&) = delete;
+    bool add(std::string_view bytes);                    // false, too, once a piece has failed
+    bool finish();
+
+private:
+    std::string m_path, m_aside;
+    std::FILE* m_file;
+    bool m_whole = true;
+};
+
 bool remove(const std::string& path);
 bool makeFolder(const std::string& path);                // with its parents
 bool removeFolder(const std::string& path);              // with all that is in it
