@@ -16,26 +16,42 @@ class Node;
 
 class Action : public Ref {
 public:
-    float duration() const { return m_duration; }  // seconds
+    float duration() const { return m_duration; }  // seconds; of an endless one: one round
     int tag() const { return m_tag; }
     Action* tagged(int tag) {
         m_tag = tag;
         return this;
     }
 
-    // For the node that runs it, and for actions made of others. `at` goes from 0 to 1.
+    // What an action of one's own fills in: it reads the start values, then shows the state at 0 to 1 (an ease may go
+    // beyond both), the last time at exactly 1.
     virtual void start(Node& node) = 0;
     virtual void show(Node& node, float at) = 0;
-    virtual void stop(Node& node) {}
+    virtual void stop(Node& node) {}        // it has ended, or was stopped on its way
     virtual Action* copy() const = 0;       // autoreleased, at its beginning
     virtual bool endless() const { return false; }
 
+    // For whoever runs it: the runner of actions, and actions made of others.
+    void begin(Node& node);
+    void end(Node& node);
+    bool isUnderWay() const { return m_underWay; }
+    // Moves on. Answers the seconds left over once it has come to its end, else `kGoesOn`.
+    virtual double advance(Node& node, double seconds);
+    static constexpr double kGoesOn = -1;
+
+    // The action itself for the first one who asks, a copy while it belongs to somebody.
+    Action* taken();
+    void giveBack() { m_taken = false; }
+
 protected:
-    explicit Action(float seconds) : m_duration(seconds) {}
+    explicit Action(float seconds) : m_duration(seconds > 0 ? seconds : 0) {}
+    Action(const Action& other) : Ref(other), m_duration(other.m_duration), m_tag(other.m_tag) {}
 
 private:
     float m_duration;
     int m_tag = -1;
+    double m_elapsed = 0;
+    bool m_underWay = false, m_taken = false;
 };
 
 // All answer an autoreleased action; times are in seconds.

@@ -26,6 +26,7 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 
 constexpr float kWheelStep = 1.1f;  // by how much one notch draws the fingers apart
+constexpr float kLongestFrame = 0.1f;  // seconds; else a frame that loads a screen would swallow its opening animation
 constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
 
 struct Input {
@@ -130,7 +131,8 @@ void App::close() {
 void App::step() {
     State& s = state();
     const auto now = SteadyClock::now();
-    const float seconds = s.timeKnown ? std::chrono::duration<float>(now - s.lastStep).count() : kFrame;
+    const float passed = std::chrono::duration<float>(now - s.lastStep).count();
+    const float seconds = s.timeKnown ? std::min(passed, kLongestFrame) : kFrame;
     s.lastStep = now;
     s.timeKnown = true;
     step(seconds);
@@ -141,6 +143,7 @@ void App::step(float seconds) {
     if (s.window) readWindow();
     if (!s.paused) {
         advanceClock(seconds);
+        scheduler().beginFrame();
         bringTouches();
         scheduler().step(seconds);
         actions().step(seconds);

@@ -45,7 +45,10 @@ public:
     // Runs the closure once on the main thread, in the order of the calls, at the next step. From any thread.
     void onMainThread(std::function<void()> closure);
 
-    void step(float seconds);  // for the loop
+    // For the loop. What is scheduled between `beginFrame` and the end of `step` waits for the next frame, and does not
+    // count the time of this one.
+    void beginFrame();
+    void step(float seconds);
 
 private:
     struct State;

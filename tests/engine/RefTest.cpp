@@ -1,8 +1,7 @@
-#include "engine/Ref.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/Callback.h"
+#include "engine/Ref.h"
 
 using namespace engine;
 
