@@ -159,7 +159,7 @@ void App::step(float seconds) {
             s.ratedFrames = 0;
         }
     }
-    settings::writeNow();
+    settings::endFrame();
     if (!s.ending || !s.started) return;
 
     tellAll(s.onEnd);
@@ -403,6 +403,7 @@ void App::pause() {
     s.input.clear();
     s.paused = true;
     tellAll(s.onBackground);
+    settings::writeNow();  // a phone may end what lies in the background
 }
 
 void App::resume() {

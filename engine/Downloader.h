@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "engine/Callback.h"
@@ -12,13 +13,14 @@ enum class DownloadError { none, network, missing, storage, archive };
 
 class Downloader : public Ref {
 public:
-    Downloader();
+    Downloader() = default;
     ~Downloader() override;                 // breaks off what still runs
 
-    // Into a file. With `unpackTo` the archive is then unpacked there and deleted.
+    // Into a file, which stands in its place only once it is whole. With `unpackTo` the archive is then unpacked there
+    // and deleted. One download at a time: a new one breaks off the last.
     void download(const std::string& url, const std::string& file, const std::string& unpackTo = {});
-    void cancel();
-    bool running() const;
+    void cancel();                          // nothing more is heard of it
+    bool running() const { return m_job != nullptr; }
 
     Callback<int64_t, int64_t> onProgress;  // bytes so far, bytes in all (0 while unknown)
     Callback<> onUnpackStart;

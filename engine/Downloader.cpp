@@ -1,0 +1,133 @@
+#include "engine/Downloader.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstdio>
+#include <thread>
+
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Scheduler.h"
+#include "engine/Zip.h"
+
+namespace engine {
+
+// One download. Its thread reaches the downloader only through closures on the main thread.
+struct Downloader::Job : std::enable_shared_from_this<Job> {
+    Downloader* owner;  // main thread only; null once cancelled
+    std::string url, file, unpackTo;
+    std::atomic<bool> stop{false};
+    std::atomic<int64_t> done{0}, all{0};
+    std::atomic<bool> reporting{false};  // progress is on its way: more of it would only queue up
+
+    Job(Downloader* by, std::string from, std::string to, std::string unpack)
+        : owner(by), url(std::move(from)), file(std::move(to)), unpackTo(std::move(unpack)) {}
+
+    template <class Tell>
+    void tell(Tell tell) {
+        scheduler().onMainThread([self = shared_from_this(), tell] {
+            if (self->owner) tell(*self->owner);
+        });
+    }
+
+    template <class Tell>
+    void tellProgress(int64_t now, int64_t most, Tell tellThem) {
+        done = now;
+        all = most;
+        if (reporting.exchange(true)) return;
+        tell([this, tellThem](Downloader& owner) {
+            reporting = false;
+            tellThem(owner, done.load(), all.load());
+        });
+    }
+
+    void end(DownloadError error, const std::string& text = {}) {
+        tell([error, text](Downloader& owner) {
+            owner.m_job->owner = nullptr;
+            owner.m_job = nullptr;
+            if (error == DownloadError::none) Callback<>(owner.onSuccess)();
+            else Callback<DownloadError, const std::string&>(owner.onError)(error, text);
+        });
+    }
+
+    void run() {
+        if (!fetch() || stop) return;
+        if (unpackTo.empty()) return end(DownloadError::none);
+        tell([](Downloader& owner) { Callback<>(owner.onUnpackStart)(); });
+        const bool whole = zip::unpack(file, unpackTo, {}, [this](int entries, int of) {
+            tellProgress(entries, of, [](Downloader& owner, int64_t now, int64_t most) {
+                Callback<int, int>(owner.onUnpackProgress)(static_cast<int>(now), static_cast<int>(most));
+            });
+            return !stop;
+        });
+        files::remove(file);
+        end(whole ? DownloadError::none : DownloadError::archive, whole ? "" : "cannot unpack " + url);
+    }
+
+    // What was broken off lies beside the file, with the version it is a part of: only that one is continued.
+    bool fetch() {
+        const std::string part = file + ".part", versionFile = part + ".version";
+        int64_t have = std::max<int64_t>(files::size(part), 0);
+        const std::string version = files::read(versionFile);
+        HttpRequest request;
+        request.url = url;
+        request.timeout = 0;
+        if (have > 0 && !version.empty())
+            request.headers = {"Range: bytes=" + std::to_string(have) + "-", "If-Range: " + version};
+
+        std::FILE* out = nullptr;
+        bool stored = true;
+        const auto begin = [&](const HttpSink::Head& head) {
+            if (head.status != 200 && head.status != 206) return false;
+            if (head.status == 200) {
+                have = 0;
+                const bool strong = !head.version.empty() && !head.version.starts_with("W/");
+                files::remove(part);
+                if (strong) files::write(versionFile, head.version);
+                else files::remove(versionFile);
+            }
+            all = head.length < 0 ? 0 : have + head.length;
+            files::makeFolder(file.substr(0, file.rfind('/') + 1));
+            out = std::fopen(part.c_str(), "ab");
+            return stored = out != nullptr;
+        };
+        const auto take = [&](std::string_view piece) {
+            stored = std::fwrite(piece.data(), 1, piece.size(), out) == piece.size();
+            have += static_cast<int64_t>(piece.size());
+            tellProgress(have, all, [](Downloader& owner, int64_t now, int64_t most) {
+                Callback<int64_t, int64_t>(owner.onProgress)(now, most);
+            });
+            return stored;
+        };
+        const HttpReply reply = sendHttpAndWait(request, {begin, take}, &stop);
+        if (out) stored = std::fclose(out) == 0 && stored;
+
+        if (reply.status == 416 && !request.headers.empty()) {  // the part is as long as the file, or longer
+            files::remove(part);
+            return fetch();
+        }
+        if (reply.arrived && stored) stored = std::rename(part.c_str(), file.c_str()) == 0;
+        if (!stored) end(DownloadError::storage, "cannot write " + file);
+        else if (reply.status >= 400 && reply.status < 500) end(DownloadError::missing, url);
+        else if (!reply.arrived) end(DownloadError::network, reply.error);
+        else return files::remove(versionFile), true;
+        return false;
+    }
+};
+
+Downloader::~Downloader() { cancel(); }
+
+void Downloader::download(const std::string& url, const std::string& file, const std::string& unpackTo) {
+    cancel();
+    m_job = std::make_shared<Job>(this, url, file.starts_with('/') ? file : files::writablePath() + file, unpackTo);
+    std::thread([job = m_job] { job->run(); }).detach();
+}
+
+void Downloader::cancel() {
+    if (!m_job) return;
+    m_job->stop = true;
+    m_job->owner = nullptr;
+    m_job = nullptr;
+}
+
+}  // namespace engine
