@@ -1,0 +1,155 @@
+package com.kivokivo.zunaEN;
+
+import desktop.Answers;
+import desktop.Journal;
+import desktop.Panel;
+import desktop.Settings;
+
+import java.io.IOException;
+import java.nio.file.Files;
+import java.nio.file.Path;
+
+/**
+ * The messenger login. On a desktop there is one account; the player signs in with the buttons of the title scene and
+ * stays signed in. Without a window the account is signed in from the start.
+ */
+public final class LumoJniMgr {
+    static final String USER = "1001";
+    private static final String NOBODY = "0";
+    private static final Path signedIn = Settings.data.resolve("signed-in");
+
+    /** Friends on the messenger: member number, name, and whether they play the game, too. */
+    private static final Object[][] FRIENDS = {{"2001", "Hana", true}, {"2002", "Theo", true}, {"2003", "Iris", false}};
+
+    private LumoJniMgr() {}
+
+    public static boolean CPP_LumoLogInChk() {
+        return !Settings.window || Files.exists(signedIn);
+    }
+
+    public static void CPP_LumoLogIn() {
+        try {
+            Files.writeString(signedIn, "");
+        } catch (IOException error) {
+            Journal.write("The login could not be kept", error.getMessage());
+        }
+        Answers.later(() -> {
+            JNI_LumoLogInSuccess();
+            JNI_LumoAccessTokenComplete("demo-access", "demo-refresh");
+        });
+        CPP_LumoGetLocalUser(0);
+    }
+
+    public static void CPP_GoogleLogIn() {
+        CPP_LumoLogIn();
+    }
+
+    /** The core hears of the user with the mode that it asked with. */
+    public static void CPP_LumoGetLocalUser(int mode) {
+        String user = CPP_LumoLogInChk() ? USER : NOBODY;
+        Answers.later(() -> JNI_LumoGetLocalUserComplete("", user, "", "", "true", mode));
+    }
+
+    public static void CPP_LumoGetFrienList() {
+        Answers.later(() -> {
+            for (Object[] friend : FRIENDS) {
+                String number = (String) friend[0];
+                String name = (String) friend[1];
+                if ((boolean) friend[2]) {
+                    JNI_LumoAddGameFriendList(number, name, "", "false");
+                } else {
+                    JNI_LumoAddGeneralFriendList(number, name, "", "false");
+                }
+            }
+            JNI_LumoGetFrienListComplete();
+        });
+    }
+
+    public static void CPP_lumoGuestLoginInfoAlert() {
+        Answers.later(LumoJniMgr::JNI_LumoGuestLoginComplete);
+    }
+
+    public static void CPP_LumoLogOutAlert() {
+        ask("Log out and close the game?", LumoJniMgr::CPP_LumoLogOut);
+    }
+
+    public static void CPP_LumoUnregisterAlert() {
+        ask("Leave the game for good? Your shop will be lost.", LumoJniMgr::CPP_LumoUnregister);
+    }
+
+    public static void CPP_LumoLogOut() {
+        signOut();
+        Answers.later(LumoJniMgr::JNI_LumoLogoutComplete);
+    }
+
+    public static void CPP_LumoLogOut(boolean tell) {
+        signOut();
+    }
+
+    public static void CPP_LumoUnregister() {
+        signOut();
+        Answers.later(LumoJniMgr::JNI_LumoUnregisterComplete);
+    }
+
+    public static void CPP_FirebaseLogout() {
+        signOut();
+    }
+
+    public static void CPP_checkFirebaseTokenComplete() {
+        Journal.write("CPP_checkFirebaseTokenComplete");
+    }
+
+    public static void CPP_LumoSendMessage(String receiver, String text, int message, int item) {
+        Journal.write("CPP_LumoSendMessage", receiver, text, message, item);
+        Answers.later(() -> JNI_LumosendMessageComplete("1", message, ""));
+    }
+
+    public static void CPP_LumoSendMessageInfoAlert() {
+        Journal.write("CPP_LumoSendMessageInfoAlert");
+    }
+
+    public static void CPP_lumoGetInviteMember() {
+        Journal.write("CPP_lumoGetInviteMember");
+    }
+
+    public static void CPP_lumoGetInvitePlayer() {
+        Journal.write("CPP_lumoGetInvitePlayer");
+    }
+
+    private static void ask(String question, Runnable yes) {
+        Panel.ask(question, said -> {
+            if (said) yes.run();
+        });
+    }
+
+    private static void signOut() {
+        try {
+            Files.deleteIfExists(signedIn);
+        } catch (IOException error) {
+            Journal.write("The login could not be forgotten", error.getMessage());
+        }
+    }
+
+    // --- The core's entry points.
+
+    private static native void JNI_LumoLogInSuccess();
+
+    private static native void JNI_LumoAccessTokenComplete(String access, String refresh);
+
+    private static native void JNI_LumoGetLocalUserComplete(String unused, String user, String image, String unused2,
+            String isLocal, int mode);
+
+    private static native void JNI_LumoAddGameFriendList(String number, String name, String image, String blocked);
+
+    private static native void JNI_LumoAddGeneralFriendList(String number, String name, String image, String blocked);
+
+    private static native void JNI_LumoGetFrienListComplete();
+
+    private static native void JNI_LumosendMessageComplete(String result, int type, String unused);
+
+    private static native void JNI_LumoLogoutComplete();
+
+    private static native void JNI_LumoUnregisterComplete();
+
+    private static native void JNI_LumoGuestLoginComplete();
+}

@@ -1,0 +1,101 @@
+package desktop;
+
+import com.kivokivo.zunaEN.JNIGqtMgr;
+import com.kivokivo.zunaEN.zuna;
+
+import java.io.IOException;
+import java.nio.file.Files;
+import java.nio.file.Path;
+import java.util.concurrent.locks.LockSupport;
+import java.util.zip.ZipFile;
+
+/** Plays the game in a window, or without one, until it ends. */
+public final class Main {
+    private static final int FRAMES_PER_SECOND = 60;
+    /** Without a window a picture is left this often. */
+    private static final int SECONDS_PER_PICTURE = 5;
+    /** Nobody watches a tour, so it runs faster than the clock; answers of the server need a little time all the same. */
+    private static final int TOUR_SPEED = 8;
+
+    private static volatile boolean stopped;
+
+    private Main() {}
+
+    public static void main(String[] arguments) {
+        try {
+            Path texts = prepare();
+            System.load(Settings.library.toString());
+            Core.leave(start(texts) ? play() : 1);
+        } catch (Problem problem) {
+            System.err.println(problem.getMessage());
+        } catch (IOException | UnsatisfiedLinkError error) {
+            System.err.println("The game could not start: " + error.getMessage());
+        }
+        Runtime.getRuntime().halt(1);
+    }
+
+    /** Ends the game after this frame. From any thread. */
+    public static void stop() {
+        stopped = true;
+    }
+
+    /** Makes the data folder and starts the server; answers the folder of the texts that tell its port. */
+    private static Path prepare() throws IOException, Problem {
+        Path zip = Settings.world.resolve("package.zip");
+        try (ZipFile read = new ZipFile(zip.toFile())) {
+            if (read.size() == 0) throw new IOException("it is empty");
+        } catch (IOException error) {
+            throw new Problem("The demo world " + Settings.world + " is missing or broken: " + error.getMessage());
+        }
+        Files.createDirectories(Settings.data);
+        Journal.open();
+        Files.deleteIfExists(zuna.packageFile());
+        Files.createSymbolicLink(zuna.packageFile(), zip);
+        Path texts = Settings.data.resolve("texts");
+        DemoServer.start(texts.resolve("EN/UI_Resources_Q/Xml/StringDefineEN.xml"));
+        return texts;
+    }
+
+    private static boolean start(Path texts) {
+        Answers.now(JNIGqtMgr::connect);
+        Answers.now(() -> zuna.nativeSetPaths(zuna.packageFile().toString()));
+        String[] searchPaths = {texts + "/", Settings.world.resolve("package") + "/"};
+        return Core.start(Settings.data.resolve("files") + "/", searchPaths, Settings.width, Settings.height,
+                Settings.window);
+    }
+
+    /** The loop; answers the exit code. */
+    private static int play() throws IOException {
+        boolean alone = !Settings.window && Settings.tour == null;
+        if (!Settings.window || Settings.tour != null) Files.createDirectories(Settings.pictures);
+        if (Settings.tour != null) Core.startTour(Settings.pictures.toString(), Settings.tour);
+        endOnSignal(Thread.currentThread());
+
+        long rest = 1_000_000_000L / FRAMES_PER_SECOND / (Settings.tour == null ? 1 : TOUR_SPEED);
+        float step = Settings.tour == null ? 0 : 1f / FRAMES_PER_SECOND;
+        long next = System.nanoTime();
+        for (int frame = 1; Core.frame(step); ++frame) {
+            Answers.deliver();
+            Panel.look();
+            if (alone && frame % (SECONDS_PER_PICTURE * FRAMES_PER_SECOND) == 0) {
+                String name = "play-%03d.png".formatted(frame / FRAMES_PER_SECOND);
+                Core.savePicture(Settings.pictures.resolve(name).toString());
+            }
+            if (stopped || frame == Settings.seconds * FRAMES_PER_SECOND) Core.end();
+            next = Math.max(next + rest, System.nanoTime());
+            LockSupport.parkNanos(next - System.nanoTime());
+        }
+        return Core.failedStops() == 0 ? 0 : 1;
+    }
+
+    private static void endOnSignal(Thread game) {
+        Runtime.getRuntime().addShutdownHook(new Thread(() -> {
+            stop();
+            try {
+                game.join(3000);
+            } catch (InterruptedException impatient) {
+                // The process ends in any case.
+            }
+        }));
+    }
+}

@@ -1,0 +1,74 @@
+// The exports for a host that owns the loop, as the desktop host does; see desktop.Core there.
+#include <jni.h>
+
+#include <cstdio>
+#include <cstdlib>
+
+#include "engine/App.h"
+#include "engine/JavaHost.h"
+#include "engine/Scene.h"
+#include "engine/Sprite.h"
+#include "scene/Tour.h"
+
+using engine::app;
+using engine::host::fromJava;
+
+namespace {
+
+Scene* firstScene() {
+    auto* scene = make<Scene>();
+    auto* layer = make<Layer>();
+    auto* logo = make<Sprite>("Intro/phone/intro_ci-hd");
+    logo->setPosition(app().windowSize().width / 2, app().windowSize().height / 2);
+    layer->add(logo);
+    scene->add(layer, 0, 112);
+    return scene;
+}
+
+}  // namespace
+
+extern "C" {
+
+JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
+    engine::host::setJavaMachine(machine);
+    return JNI_VERSION_1_6;
+}
+
+JNIEXPORT jboolean Java_desktop_Core_start(JNIEnv* java, jclass, jstring writablePath, jobjectArray searchPaths,
+                                           jint width, jint height, jboolean window) {
+    engine::AppSettings settings;
+    settings.writablePath = fromJava(java, writablePath);
+    for (jsize i = 0; i < java->GetArrayLength(searchPaths); ++i)
+        settings.searchPaths.push_back(
+            fromJava(java, static_cast<jstring>(java->GetObjectArrayElement(searchPaths, i))));
+    settings.width = width;
+    settings.height = height;
+    settings.window = settings.sound = window;
+    if (!app().start(settings)) return false;
+    engine::replaceScene(firstScene());
+    return true;
+}
+
+JNIEXPORT jboolean Java_desktop_Core_frame(JNIEnv*, jclass, jfloat seconds) {
+    seconds > 0 ? app().step(seconds) : app().step();
+    return app().started();
+}
+
+JNIEXPORT void Java_desktop_Core_end(JNIEnv*, jclass) { app().end(); }
+
+JNIEXPORT void Java_desktop_Core_leave(JNIEnv*, jclass, jint exitCode) {
+    std::fflush(nullptr);
+    std::_Exit(exitCode);
+}
+
+JNIEXPORT jboolean Java_desktop_Core_savePicture(JNIEnv* java, jclass, jstring path) {
+    return app().savePicture(fromJava(java, path));
+}
+
+JNIEXPORT void Java_desktop_Core_startTour(JNIEnv* java, jclass, jstring pictures, jstring names) {
+    tour::start({.pictures = fromJava(java, pictures), .names = fromJava(java, names), .screens = names != nullptr});
+}
+
+JNIEXPORT jint Java_desktop_Core_failedStops(JNIEnv*, jclass) { return tour::failures(); }
+
+}  // extern "C"

@@ -1,0 +1,140 @@
+#include "scene/Tour.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/App.h"
+#include "engine/Log.h"
+#include "engine/Scene.h"
+#include "engine/Scheduler.h"
+
+namespace {
+
+// The scenes of the start come by themselves, in this order. Each is known by the tag of its layer.
+struct StartScene {
+    const char* name;
+    int tag;
+    float seconds;  // from its coming to its picture
+};
+constexpr StartScene kStart[] = {
+    {"logo", 112, 0.5f},
+};
+
+constexpr float kPatience = 60;  // seconds for a scene to come
+constexpr float kTapEvery = 1;   // seconds; some scenes wait for a tap
+
+std::vector<TourStop*>& allStops() {
+    static auto* stops = new std::vector<TourStop*>;
+    return *stops;
+}
+
+class Tour : public Ref {
+public:
+    explicit Tour(const tour::Settings& settings) : m_settings(settings) {
+        if (!settings.screens) return;
+        for (TourStop* stop : allStops())
+            if (isWanted(stop->name)) m_stops.push_back(stop);
+        std::sort(m_stops.begin(), m_stops.end(),
+                  [](const TourStop* a, const TourStop* b) { return std::string_view(a->name) < b->name; });
+    }
+
+    int failures() const { return m_failures; }
+
+    void update(float seconds) {
+        m_waited += seconds;
+        if (m_scene < std::size(kStart)) return waitForScene(kStart[m_scene]);
+        if (m_screen) return lookAt(*m_stops[m_stop]);
+        if (m_stop < m_stops.size()) return open(*m_stops[m_stop]);
+        engine::scheduler().stopEveryFrame(this);
+        if (m_settings.screens) engine::app().end();
+    }
+
+private:
+    void waitForScene(const StartScene& next) {
+        const Scene* scene = engine::runningScene();
+        const bool here = scene && scene->child(next.tag);
+        if (here && !m_here) m_waited = 0;
+        m_here = here;
+        if (here && m_waited >= next.seconds) {
+            savePicture(next.name);
+            nextScene();
+        } else if (!here && m_waited > kPatience) {
+            fail(next.name, "did not come");
+            nextScene();
+        } else if (!here && m_waited - m_tapped >= kTapEvery) {
+            m_tapped = m_waited;
+            const Size window = engine::app().windowSize();
+            engine::app().touchDown({window.width / 2, window.height / 2});
+            engine::app().touchUp();
+        }
+    }
+
+    void nextScene() {
+        ++m_scene;
+        m_here = false;
+        m_waited = m_tapped = 0;
+    }
+
+    void open(const TourStop& stop) {
+        m_waited = 0;
+        m_screen = stop.open();
+        if (m_screen) return;
+        fail(stop.name, "could not be opened");
+        ++m_stop;
+    }
+
+    void lookAt(const TourStop& stop) {
+        if (m_waited < stop.seconds) return;
+        if (m_screen->isRunning())
+            savePicture(stop.name);
+        else
+            fail(stop.name, "left the stage by itself");
+        m_screen->removeFromParent();
+        m_screen = nullptr;
+        ++m_stop;
+    }
+
+    bool isWanted(std::string_view name) const { return name.find(m_settings.names) != name.npos; }
+
+    void savePicture(std::string name) {
+        if (!isWanted(name)) return;
+        std::replace(name.begin(), name.end(), ' ', '-');
+        const std::string path = m_settings.pictures + "/" + name + ".png";
+        if (engine::app().savePicture(path))
+            engine::log("tour: " + path);
+        else
+            fail(name, "has no picture: " + path + " cannot be written");
+    }
+
+    void fail(const std::string& name, const std::string& why) {
+        ++m_failures;
+        engine::log("tour: FAILED: " + name + " " + why);
+    }
+
+    tour::Settings m_settings;
+    std::vector<TourStop*> m_stops;
+    size_t m_scene = 0, m_stop = 0;
+    bool m_here = false;
+    Ptr<Node> m_screen;
+    float m_waited = 0, m_tapped = 0;
+    int m_failures = 0;
+};
+
+Ptr<Tour>& running() {
+    static auto* tour = new Ptr<Tour>;
+    return *tour;
+}
+
+}  // namespace
+
+TourStop::TourStop(const char* name, std::function<Node*()> open, float seconds)
+    : name(name), open(std::move(open)), seconds(seconds) {
+    allStops().push_back(this);
+}
+
+void tour::start(const Settings& settings) {
+    running() = make<Tour>(settings);
+    engine::scheduler().everyFrame({running().get(), &Tour::update});
+}
+
+int tour::failures() { return running() ? running()->failures() : 0; }

@@ -1,0 +1,39 @@
+// The tour on which the game shows itself: it opens one screen after another and saves a picture of each.
+//
+// Each screen has its stop at the end of its own .cpp:
+//
+//     static TourStop stop{"recipe book", [] { return openPopup(new UIRecipeBook); }};
+//
+// `./run --tour=recipe` opens those with "recipe" in their name.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/Engine.h"
+
+struct TourStop {
+    // `open` brings the screen on stage and answers it; null means that it could not. It is left alone for `seconds`
+    // before its picture is taken, and removed after that.
+    TourStop(const char* name, std::function<Node*()> open, float seconds = 1);
+
+    const char* name;
+    std::function<Node*()> open;
+    float seconds;
+};
+
+namespace tour {
+
+struct Settings {
+    std::string pictures;        // the folder for them
+    std::string names;           // only the screens whose name contains this
+    bool screens = true;         // else it only leads to the shop floor and stays there
+};
+
+// Goes through the scenes of the start and then opens the screens; after the last one the game ends.
+void start(const Settings& settings);
+
+// How many scenes and screens did not open so far; the log tells which.
+int failures();
+
+}  // namespace tour
