@@ -3,19 +3,29 @@
 #pragma once
 
 #include <cstdint>
+#include <ctime>
 #include <functional>
+#include <memory>
 #include <string>
+#include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/NotBuilt.h"
+#include "core/Table.h"
+#include "engine/Value.h"
 
 namespace engine {
+class Array;
 class Button;
+class Dictionary;
 class Particles;
 class ProgressTimer;
 class RenderTexture;
 class ScrollView;
 class SpriteBatch;
+class Text;
 enum class AlignX;
 enum class Direction;
 struct Pixels;
@@ -32,6 +42,7 @@ class UIMain;
 class UIResource;
 class cKivoSprite;
 class cUIScrollitem;
+struct tFriendInfo;
 
 // How a screen slides. The values 4 to 8 repeat moves of 0 to 3; screens use all thirteen.
 enum class tUiMove {
@@ -39,15 +50,22 @@ enum class tUiMove {
     toLeft, toRight, toBottom, toTop,
 };
 
+// Days of the week as the server counts them.
+enum class WEEKDAY { sunday = 1, monday, tuesday, wednesday, thursday, friday, saturday };
+
+// What a duration shows of units that are 0.
+enum class TIME_TYPE_OPTION { all, none, notLeading };
+
 class KivoUtility {
 public:
+    using TextMap = std::unordered_map<std::string, std::string>;
+
     // --- Pictures by name (KivoUtilitySprites.cpp). A packaged name counts from the language folder, with or without
     // its extension. What is missing gives null, and a line in the log.
     static std::string getImageFileFullPath(const std::string& name);
     static std::string getImageFileFullPathDown(const std::string& path);
     static std::string getImageFileFullPathJpg(const std::string& path);
     static std::string getPlistFileFullPath(const std::string& name);
-    static std::string getRootPath(bool downloaded);
 
     static Sprite* spriteWithFile(const std::string& name);
     static Sprite* spriteWithFileAbsolute(const std::string& path);
@@ -139,4 +157,113 @@ public:
     static void setVisibleWithChild(Node* node, bool visible);  // the node and its direct children
     static void setOpacityWithChild(Node* node, int opacity);
     static void attachTestLayer(Node* node);
+
+    // --- Date and time (KivoUtilityTime.cpp). The server states every moment as a text YYMMDDhhmmss in its own time
+    // zone; seconds are Unix time.
+    static int64_t getCurrentTime();                     // of this device, in milliseconds
+    static int64_t getCurrentTimeForDeco() { return getCurrentTime(); }
+    static int64_t getCurrentTimeSecond();               // of the server, once it has told the time
+    static int getCurrentHour();                         // of this device: 0 to 23
+    static int getCurrentDay();                          // of this device: 1 to 31
+
+    static int64_t calcTotalSec(std::string_view date);  // 0 for a text without seconds
+    static int64_t calcTotalSecUseStdString(const std::string& date) { return calcTotalSec(date); }
+    static int64_t calcRemainTimeForSec(std::string_view deadline);  // from the running clock; below 0 once it passed
+    static int64_t calcRemainTime(std::string_view deadline);        // from the last time that the server told
+    static int calcDateTimeInterval(std::string_view from, std::string_view to);
+    static int64_t calcToMidnight();                     // to 23:59:59 on this device
+    static int64_t dateReading(std::string_view date);   // the text's seconds as if it were UTC; 0 for a broken one
+    static std::tm StringTimeTotm(const std::string& date);
+
+    static bool IsToday(const std::string& date);
+    static bool IsSameTodayWithOtherDay(std::string_view date);
+    static bool CheckCleanDate(std::string_view date);   // another day, or two hours ago
+    static int64_t getNextDayOfTheWeekRemainTimeSecond(WEEKDAY day);  // to that day of next week
+    static void setFuncTimer(bool start);
+
+    // --- Numbers, prices and durations as texts (KivoUtilityNumbers.cpp)
+    static const char* getConvertGrade(int grade);
+    static std::string getPriceString(int64_t amount);   // 12,345; 1,234,567K; 123,456M
+    static std::string getPriceKChangeString(int64_t amount);
+    static std::string getPriceMChangeString(int64_t amount);
+    static std::string getRemainTimeString(int seconds);
+    // `units` adds up 8 for days, 4 for hours, 2 for minutes and 1 for seconds.
+    static std::string MakeTimeStringBySec(int seconds, bool ownTexts, bool numeric, TIME_TYPE_OPTION zeros, int units);
+    static std::string MakeTimeLabelBySec(int seconds, bool ownTexts, bool numeric, int units);
+    static std::string getSecondString(int seconds);     // 00:07
+    static std::string getMSecondString(int seconds);    // 01h2m05s
+    static std::string makeIntString(int number);
+
+    // --- Texts (KivoUtilityTexts.cpp)
+    static std::vector<std::string> ArrayByString(std::string_view text, std::string_view delimiters);
+    static std::vector<std::string> VectorByString(std::string_view text, std::string_view delimiter);
+    static std::string getReturnString(const std::string& text, int width);  // a line break at each multiple of it
+    static int GetPlayerType(std::string_view text);
+
+    // --- Lists, dictionaries and data files (KivoUtilityLists.cpp). What is absent reads as null, 0 or false.
+    static const char* valueForKey(const engine::Dictionary* row, const char* key);
+    static const char* valueForKey(const QZStrDict* row, const char* key);
+    static Ref* valueForKeyString(const engine::Dictionary* row, const char* key);
+    static Ref* valueForArrayKey(const engine::Dictionary* row, const char* key) { return valueForKeyString(row, key); }
+    template <class Row>
+    static int valueForKeyInt(const Row* row, const char* key) {
+        return engine::toInt(textOrEmpty(valueForKey(row, key)));
+    }
+    template <class Row>
+    static int valueForKeyUInt(const Row* row, const char* key) {
+        return valueForKeyInt(row, key);
+    }
+    template <class Row>
+    static int64_t valueForKeyLongLong(const Row* row, const char* key) {
+        return engine::toInt64(textOrEmpty(valueForKey(row, key)));
+    }
+    template <class Row>
+    static float valueForKeyFloat(const Row* row, const char* key) {
+        return engine::toFloat(textOrEmpty(valueForKey(row, key)));
+    }
+    template <class Row>
+    static bool valueForKeyBool(const Row* row, const char* key) {
+        return valueForKeyInt(row, key) != 0;
+    }
+
+    static engine::Array* arrayWithArray(const engine::Array* source);
+    static engine::Text* getCCStringFromArray(const engine::Array* list, int index);
+    static void drop7LeveSorting(engine::Array* rows);   // by "Level", falling
+    static void mannequinSorting(engine::Array* rows);   // by "score"
+    static void coodigame(engine::Array* rows);          // by "Kind"
+    static void friendListVirSorting(engine::Array* rows);  // by "Viral", falling
+    static void FilterLicense(engine::Array* rows, bool falling);  // by "Level"
+    static void sewingSorting(engine::Array* rows);      // by "Level" and "LicenseNum", falling
+    static void friendRankingSorting(std::vector<tFriendInfo*>* friends);  // by level and experience, falling
+
+    static std::shared_ptr<const Table> getListFromXml(const std::string& path) { return Table::read(path); }
+    static std::vector<engine::ValueMap> getVectorFromXml(const std::string& path);
+    static void getStrdefFromXml(const std::string& path, TextMap* texts);  // entries with a key and a value
+
+    // --- Servers of each edition (KivoUtilityServers.cpp): the text table's selector adds their addresses to it.
+    static void setServerInfoEN(TextMap& texts, const std::string& selector);
+    static void setServerInfo(TextMap& texts, const std::string& selector);  // Korean
+    static void setServerInfoJO(TextMap& texts, const std::string& selector);
+    static void setServerInfoID(TextMap& texts, const std::string& selector);
+    static void setServerInfoJP(TextMap& texts, const std::string& selector);
+    static void setServerInfoTW(TextMap& texts, const std::string& selector);
+
+    // --- Photos, notices and folders (KivoUtilityFiles.cpp)
+    static std::string getRootPath(bool downloaded);     // the private files folder without its "/", or "EN/"
+    static void userPhotoSendSocial(const std::string& file, int isPath);
+    static void DeleteUserPhotoFile(int64_t member) {}
+    static int CheckEventNoticShow();                    // the event notice to show now; 0 for none
+    static bool isPromotionFile();
+    static Sprite* makePromotionSprite();                // null without its file
+    static int bpOrderOriginalTime(int) { return 300; }
+    static const char* bpOrderFileName(int) { return "brand_dodev"; }
+    static const char* bpOrderBrandName(int) { return "N'DAZUD"; }
+    static int64_t getDirSize(const std::string& folder);  // with all that is below it; links are not followed
+    static int removeDirectoryContents(const std::string& folder);
+    static std::string getUnzipCompleteFilePath();       // marks that this version's files were unpacked
+    static int myCharacterGender() NOT_BUILT(0);
+    static bool checkRandom(int percent);
+
+private:
+    static std::string_view textOrEmpty(const char* text) { return text ? text : ""; }
 };

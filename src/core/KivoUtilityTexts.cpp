@@ -1,0 +1,45 @@
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+
+std::vector<std::string> KivoUtility::ArrayByString(std::string_view text, std::string_view delimiters) {
+    std::vector<std::string> pieces;
+    for (size_t end = 0;;) {
+        const size_t start = text.find_first_not_of(delimiters, end);
+        if (start == std::string_view::npos) return pieces;
+        end = std::min(text.find_first_of(delimiters, start), text.size());
+        pieces.emplace_back(text.substr(start, end - start));
+    }
+}
+
+std::vector<std::string> KivoUtility::VectorByString(std::string_view text, std::string_view delimiter) {
+    std::vector<std::string> pieces;
+    while (!delimiter.empty()) {
+        const size_t end = text.find(delimiter);
+        if (end == std::string_view::npos) break;
+        pieces.emplace_back(text.substr(0, end));
+        text.remove_prefix(end + delimiter.size());
+    }
+    pieces.emplace_back(text);
+    return pieces;
+}
+
+std::string KivoUtility::getReturnString(const std::string& text, int width) {
+    std::string broken;
+    int reached = 0;
+    for (size_t at = 0; at < text.size();) {
+        // Beyond ASCII a character has three bytes and the width of two letters: Hangul.
+        const bool wide = static_cast<unsigned char>(text[at]) >= 0x80;
+        const std::string letter = text.substr(at, wide ? 3 : 1);
+        broken += letter;
+        at += letter.size();
+        reached += wide ? 2 : 1;
+        if (width != 0 && reached % width == 0) broken += '\n';
+    }
+    return broken;
+}
+
+int KivoUtility::GetPlayerType(std::string_view text) {
+    const bool known = text.size() == 2 && text[0] == '3' && text[1] >= '0' && text[1] <= '7';
+    return known ? engine::toInt(text) : 0;
+}

@@ -1,0 +1,22 @@
+#include "data/StringDefineDataManager.h"
+
+#include "core/KivoUtility.h"
+
+StringDefineDataManager* StringDefineDataManager::getInstance() {
+    static auto* const instance = new StringDefineDataManager;
+    return instance;
+}
+
+StringDefineDataManager::StringDefineDataManager() {
+    KivoUtility::getStrdefFromXml(KivoUtility::getRootPath(false) + "UI_Resources_Q/Xml/StringDefineEN.xml", &m_texts);
+}
+
+const char* StringDefineDataManager::getStringForKey(const char* key) const {
+    const char* text = getUIStringForStringKey(key);
+    return text ? text : MakeStr("Can't Find String that key %s!", key);
+}
+
+const char* StringDefineDataManager::getUIStringForStringKey(const std::string& key) const {
+    const auto found = m_texts.find(key);
+    return found == m_texts.end() ? nullptr : found->second.c_str();
+}

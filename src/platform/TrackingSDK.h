@@ -1,0 +1,15 @@
+// Events for the attribution service of the Java host.
+#pragma once
+
+#include <string>
+
+#include "core/NotBuilt.h"
+
+class TrackingSDK {
+public:
+    static TrackingSDK* getInstance() {
+        static auto* const instance = new TrackingSDK;
+        return instance;
+    }
+    void setAdjustEvent(const std::string& event, const std::string& value) NOT_BUILT();
+};

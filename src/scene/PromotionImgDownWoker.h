@@ -1,0 +1,9 @@
+// Fetches the pictures of the running promotion.
+#pragma once
+
+#include <string>
+
+class PromotionImgDownWoker {
+public:
+    static inline std::string sButtonImgPath;  // empty until the button's picture is there
+};
