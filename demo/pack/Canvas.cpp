@@ -237,6 +237,11 @@ void Canvas::text(const std::string& text, double x, double y, double size, Ink 
     fill(ink);
 }
 
+void Canvas::paste(const Canvas& picture, double x, double y) {
+    cairo_set_source_surface(m_cairo, picture.m_surface, x, y);
+    cairo_paint(m_cairo);
+}
+
 void Cell::block(double a, double b, double alongA, double alongB, double low, double high, Ink ink, Ink rim) {
     leftFace(a + alongA, b, alongB, low, high).fill(ink, ink.dark(0.08));
     rightFace(a, b + alongB, alongA, low, high).fill(ink.dark(0.16), ink.dark(0.26));

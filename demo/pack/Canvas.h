@@ -69,6 +69,8 @@ public:
               Ink rimInk = ink::white);
     double textWidth(const std::string& text, double size);
 
+    void paste(const Canvas& picture, double x, double y);
+
     // Draws within a frame of the picture, with its upper-left corner as the origin, and nothing beyond it.
     template <class Draw>
     void within(double x, double y, double width, double height, const Draw& draw) {
@@ -86,6 +88,17 @@ public:
         cairo_translate(m_cairo, x, y);
         cairo_rotate(m_cairo, turn * 0.017453292519943295);
         cairo_scale(m_cairo, scale, scale);
+        draw();
+        cairo_restore(m_cairo);
+    }
+
+    // Draws on an upright face: the origin is its lower-left corner, y still goes down (heights are negative), and each
+    // pixel to the right stands `rise` higher. Walls and fronts that look right rise by 0.5, those that look left by -0.5.
+    template <class Draw>
+    void onFace(Spot corner, double rise, const Draw& draw) {
+        cairo_save(m_cairo);
+        const cairo_matrix_t face{1, -rise, 0, 1, corner.x, corner.y};
+        cairo_transform(m_cairo, &face);
         draw();
         cairo_restore(m_cairo);
     }
@@ -112,6 +125,17 @@ public:
     Canvas& leftFace(double a, double b, double alongB, double low, double high) const;
     Canvas& rightFace(double a, double b, double alongA, double low, double high) const;
     void shadow(double a, double b, double alongA, double alongB) const;        // a soft one, on the ground
+
+    // Draws lying flat at a height, on a plan of 100 × 100 whose x runs along b and whose y runs along a.
+    template <class Draw>
+    void flat(double h, const Draw& draw) const {
+        const Spot far = at(0, 0, h);
+        cairo_save(c.cairo());
+        const cairo_matrix_t plan{0.44, 0.22, -0.44, 0.22, far.x, far.y};
+        cairo_transform(c.cairo(), &plan);
+        draw();
+        cairo_restore(c.cairo());
+    }
 
 private:
     Canvas& c;

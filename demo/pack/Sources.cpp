@@ -113,7 +113,10 @@ void readTable(const fs::path& file, Table& table) {
 
 void addTables(Pack& pack, const fs::path& sources) {
     std::map<std::string, Table> tables;
-    for (const fs::path& file : filesIn(sources, ".table")) readTable(file, tables[file.stem()]);
+    for (const fs::path& file : filesIn(sources, ".table")) {
+        std::istringstream names(file.stem());  // "popBase+popBase2" holds the same rows for both
+        for (std::string name; std::getline(names, name, '+');) readTable(file, tables[name]);
+    }
     for (const auto& [name, table] : tables) {
         std::ostringstream out;
         out << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<array>\n";

@@ -1,0 +1,214 @@
+#include "people/Figure.h"
+
+#include <algorithm>
+
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+constexpr Ink rim{0x5F3A28};
+constexpr double thin = 1.8;
+constexpr Ink fair{0xFFE0C4}, peach{0xFBCFA8}, tan{0xE6AC7E}, brown{0xB97F56};
+constexpr Ink black{0x4B3A3A}, chestnut{0x8A5232}, auburn{0xC46A3B}, blond{0xF0C468}, silver{0xD6D0CC}, berry{0xA8526B};
+constexpr Ink denim{0x6C8FB5}, khaki{0xC9A877}, coal{0x6A5F68}, boots{0x8A5A3C}, slippers{0xE8604C}, trainers{0xFFFFFF};
+
+// Where the view turns the face: the nearer to 1, the more of the left profile shows.
+double turn(int view) { return view == 0 || view == 4 ? 0 : view == 2 ? 1 : 0.5; }
+
+void drawHead(Canvas& c, const Look& look, int view) {
+    const double side = turn(view);
+    if (view != 0 && view != 4) c.oval(22 + 10 * side, 25, 4, 4.5).fill(look.skin.dark(0.06)).outline(rim, thin);
+    if (view == 0)
+        for (const double x : {4.5, 39.5}) c.oval(x, 25, 3, 4).fill(look.skin.dark(0.06)).outline(rim, thin);
+    c.oval(22, 22, 18, 17.5).fill(look.skin.light(0.25), look.skin).outline(rim, thin);
+    if (view > 2) return;
+    const double middle = 22 - side * 9, apart = 7.5 - side * 1.5;
+    for (const double eye : {middle - apart, middle + apart}) {
+        if (view == 2 && eye < middle) continue;  // one eye in profile
+        const double x = view == 2 ? 11 : eye;
+        c.oval(x, 24, 2.3, 3.3).fill(ink::cocoa);
+        c.oval(x - 0.6, 22.8, 0.9, 1.1).fill(ink::white);
+        c.oval(x + (eye < middle ? -2.5 : 2.5), 29.5, 3.2, 1.9).fill(Ink(0xF58B7A, 0.5));
+    }
+    const double mouth = view == 2 ? 8.5 : middle;
+    c.placed(mouth, 30.5, 1, 0, [&] { c.path("M -2.8 0 Q 0 3.4 2.8 0").outline(Ink(0xA84A3A), 1.6); });
+}
+
+void drawTorso(Canvas& c, const Look& look, int view) {
+    const double half = 12.5 - turn(view) * 3;
+    const auto outline = [&] {
+        const double x0 = 17 - half, x1 = 17 + half;
+        c.shape({{x0 + 3, 3}, {x1 - 3, 3}, {x1, 9}, {x1 - 1, 31}, {x0 + 1, 31}, {x0, 9}});
+    };
+    outline();
+    c.fill(look.top.light(0.25), look.top).shade(2.5, 0).outline(rim, thin);
+    const double front = 17 - turn(view) * 5;
+    if (look.apron && view < 3) {
+        c.box(front - 7, 10, 14, 21, 3).fill(ink::milk).outline(rim.clear(0.7), 1.2);
+        c.shape({{front - 5, 11}, {front - 7, 3}}).outline(ink::milk, 2);
+        c.shape({{front + 5, 11}, {front + 7, 3}}).outline(ink::milk, 2);
+        c.box(front - 4, 20, 8, 6, 2).outline(ink::tomato, 1.4);
+    } else if (look.apron) {
+        c.box(17 - half + 1, 22, half * 2 - 2, 3).fill(ink::milk);
+        c.heart(17, 24, 8).fill(ink::milk).outline(rim.clear(0.7), 1);
+    } else if (view < 3) {
+        c.shape({{front - 4.5, 3}, {front, 9}, {front + 4.5, 3}}).fill(ink::milk).outline(rim.clear(0.6), 1.1);
+        for (const double y : {15., 21., 27.}) c.oval(front, y, 1.1, 1.1).fill(look.top.dark(0.45));
+    }
+}
+
+void drawHips(Canvas& c, const Look& look, int view) {
+    const double half = 12 - turn(view) * 2.5;
+    if (look.skirt) {
+        c.shape({{16 - half + 1, 2.5}, {16 + half - 1, 2.5}, {16 + half + 2, 19}, {16 - half - 2, 19}});
+        c.fill(look.bottom.light(0.2), look.bottom).shade(2.5, 0).outline(rim, thin);
+        for (const double x : {-0.5, 0.5}) c.shape({{16 + x * half * 0.8, 10}, {16 + x * half, 18}}).outline(rim.clear(0.35), 1.2);
+    } else {
+        c.box(16 - half + 1, 3, half * 2 - 2, 12, 4).fill(look.bottom.light(0.1), look.bottom).outline(rim, thin);
+    }
+}
+
+// A limb hangs from its joint, the middle of its frame.
+void hang(Canvas& c, double x, double from, double to, double width, Ink ink) {
+    c.shape({{x, from}, {x, to}});
+    c.outline(rim, width + 2 * thin - 0.4).outline(ink, width);
+}
+
+void drawArm(Canvas& c, const Look& look, int) {
+    hang(c, 8, 29, 44, 5.6, look.skin);
+    hang(c, 8, 28.5, look.skirt ? 33 : 37, 7, look.top.dark(0.06));
+    c.shape({{8, 29}, {8, look.skirt ? 33. : 37.}}).outline(look.top.light(0.12), 5);
+}
+
+void drawLeg(Canvas& c, const Look& look, int view) {
+    const bool bare = look.skirt;
+    hang(c, 10, 34, 55, bare ? 6 : 7.6, bare ? look.skin : look.bottom.dark(0.04));
+    const double toe = view == 0 || view == 4 ? 0 : -2.2;
+    c.oval(10 + toe, 58, 6.6, 4).fill(look.shoes.light(0.2), look.shoes).outline(rim, thin);
+}
+
+void drawHairBehind(Canvas& c, const Look& look, int view) {
+    const bool away = view > 2;  // seen from behind, the hair covers the whole head
+    const double side = turn(view), back = 26 + side * 4;
+    const Ink light = look.hair.light(0.18), dark = look.hair.dark(away ? 0.05 : 0.16);
+    double low = 36;
+    switch (look.style) {
+        case Hair::bob: low = 45; break;
+        case Hair::straight: low = 53; break;
+        case Hair::curls: low = 44; break;
+        default: break;
+    }
+    if (look.style == Hair::ponytail && view != 0) {
+        const double x = view == 4 ? 26 : 36.5;
+        c.placed(x, 22, 1, view == 4 ? 0 : -18, [&] {
+            c.path("M -4 -2 C -9 10 -6 24 0 30 C 7 24 9 10 4 -2 Z").fill(light, look.hair.dark(0.12)).outline(rim, thin);
+        });
+    }
+    if (look.style == Hair::bun) {
+        const double x = 26 + side * 11;
+        c.oval(x, 6.5 + side * 2, 7.5, 6).fill(light, look.hair).outline(rim, thin);
+    }
+    if (look.style == Hair::curls) {
+        for (int i = 0; i < 9; ++i) {
+            const double spots[9][2] = {{11, 36}, {9, 27}, {10, 17}, {17, 10}, {26, 9}, {35, 10}, {42, 17}, {43, 27}, {41, 36}};
+            c.oval(spots[i][0], spots[i][1], 6, 6).fill(light, dark).outline(rim, thin);
+        }
+    }
+    const double half = look.style == Hair::crop || look.style == Hair::cap ? 18.5 : 20;
+    cairo_t* pen = c.cairo();
+    cairo_new_path(pen);
+    cairo_move_to(pen, back - half, 24);
+    cairo_curve_to(pen, back - half, -2, back + half, -2, back + half, 24);
+    cairo_curve_to(pen, back + half, low - 6, back + half - 2, low, back + half - 8, low);
+    cairo_line_to(pen, back - half + 8, low);
+    cairo_curve_to(pen, back - half + 2, low, back - half, low - 6, back - half, 24);
+    cairo_close_path(pen);
+    c.fill(light, dark).outline(rim, thin);
+    if (away && look.style != Hair::cap)
+        for (const double x : {-7., 0., 7.}) c.shape({{back + x * 0.8, 14}, {back + x, low - 6}}).outline(rim.clear(0.22), 1.4);
+    if (away && look.style == Hair::cap) {
+        c.path("M 7 24 C 7 0 45 0 45 24 Z").fill(look.top.light(0.2), look.top).outline(rim, thin);
+    }
+}
+
+void drawHairInFront(Canvas& c, const Look& look, int view) {
+    const Ink light = look.hair.light(0.25), dark = look.hair;
+    if (view > 2) return;
+    if (look.style == Hair::cap) {
+        const Ink cloth = look.top;
+        c.path("M 7 22 C 7 0 45 0 45 22 Q 26 16 7 22 Z").fill(cloth.light(0.3), cloth).outline(rim, thin);
+        const double peak = view == 0 ? 26 : view == 1 ? 16 : 10;
+        c.oval(peak, 20, view == 2 ? 9 : 14, 3.6).fill(cloth.dark(0.15)).outline(rim, thin);
+        return;
+    }
+    if (view == 0) {
+        c.path("M 6.5 30 C 3 2 49 2 45.5 30 C 43 27 42 22 40 19 C 33 20 26 18 21 14 C 19 19 14 21 11.5 21 C 10 24 9 28 6.5 30 Z");
+    } else if (view == 1) {
+        c.path("M 7.5 23 C 3 1 50 -1 46 33 C 41 32 38 25 36 19 C 28 20 20 18 15 14 C 14 18 10 21 7.5 23 Z");
+    } else {
+        c.path("M 8.5 19 C 4 1 50 -3 46.5 36 C 38 38 33 32 31 22 C 24 22 15 19 13 15 C 12 17 10 18.5 8.5 19 Z");
+    }
+    c.fill(light, dark).outline(rim, thin);
+    c.path("M 15 10 Q 24 4 35 9").outline(Ink(0xFFFFFF, 0.4), 2.4);
+}
+
+void drawHair(Canvas& c, const Look& look, int frame) {
+    frame < views ? drawHairBehind(c, look, frame) : drawHairInFront(c, look, frame - views);
+}
+
+const Part pictures([](Pack& pack) {
+    for (const Look& look : looks()) {
+        Canvas atlas(520, 272);
+        for (const Limb& limb : limbs()) {
+            const int frames = limb.kind == 17 ? 2 * views : views;
+            for (int frame = 0; frame < frames; ++frame)
+                atlas.within(frame * limb.width, limb.top, limb.width, limb.height,
+                             [&] { limb.draw(atlas, look, frame); });
+        }
+        pack.add("/Images/set_" + std::to_string(look.set) + ".png", atlas);
+    }
+});
+
+}  // namespace
+
+const std::vector<Look>& looks() {
+    static const std::vector<Look> all{
+        {3, fair, chestnut, Hair::ponytail, ink::tomato, denim, boots, true, true},  // Mina
+        {5, peach, black, Hair::crop, ink::sea, coal, boots, false, true},           // Joon
+        {7, peach, auburn, Hair::bob, ink::mint, ink::cream, slippers, true},
+        {9, tan, black, Hair::crop, ink::butter, denim, trainers},
+        {11, fair, blond, Hair::straight, ink::rose, ink::plum, boots, true},
+        {13, brown, black, Hair::curls, ink::orange, khaki, trainers},
+        {15, fair, silver, Hair::bun, ink::plum, ink::slate, boots, true},
+        {17, peach, chestnut, Hair::cap, ink::leaf, denim, boots},
+        {19, tan, chestnut, Hair::bob, ink::sky, ink::milk, slippers, true},
+        {21, fair, auburn, Hair::crop, ink::milk, khaki, boots},
+        {23, brown, black, Hair::ponytail, ink::butter, ink::tomato, trainers, true},
+        {25, peach, silver, Hair::crop, ink::oak, coal, boots},
+        {27, fair, berry, Hair::straight, ink::sea, ink::butter, boots, true},
+        {29, tan, black, Hair::cap, ink::tomato, coal, trainers},
+        {31, peach, blond, Hair::bun, ink::leaf, ink::cream, slippers, true},
+        {33, brown, chestnut, Hair::crop, ink::sky, denim, trainers},
+        {35, fair, black, Hair::bob, ink::tomato.light(0.2), coal, boots},
+        {37, peach, auburn, Hair::curls, ink::mint, ink::oak, boots, true},
+        {40, tan, silver, Hair::cap, ink::sea.dark(0.1), khaki, boots},
+        {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
+    };
+    return all;
+}
+
+const std::array<Limb, 6>& limbs() {
+    static const std::array<Limb, 6> all{{
+        {17, 52, 56, 0, drawHair},
+        {14, 44, 44, 56, drawHead},
+        {9, 34, 34, 100, drawTorso},
+        {10, 32, 22, 134, drawHips},
+        {13, 16, 52, 156, drawArm},
+        {6, 20, 64, 208, drawLeg},
+    }};
+    return all;
+}
+
+}  // namespace pack

@@ -1,0 +1,36 @@
+// The little people of the demo world: one look for each item set, drawn limb by limb, and the steps they take.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "pack/Canvas.h"
+
+namespace pack {
+
+enum class Hair { crop, bob, straight, ponytail, bun, curls, cap };
+
+struct Look {
+    int set;  // the item set's number; its picture is set_<number>
+    Ink skin, hair;
+    Hair style;
+    Ink top, bottom, shoes;
+    bool skirt = false;
+    bool apron = false;
+};
+
+const std::vector<Look>& looks();
+
+// Five views: 0 from the front, 1 front-left, 2 left, 3 back-left, 4 from behind. The right-hand ones are mirrored.
+constexpr int views = 5;
+
+// A part of the body: its picture is a strip in the set's atlas, one frame a view, the hair with five more for its front.
+struct Limb {
+    int kind;           // the layer kind whose strip this is
+    int width, height;  // of a frame
+    int top;            // of the strip in the atlas
+    void (*draw)(Canvas&, const Look&, int frame);
+};
+const std::array<Limb, 6>& limbs();
+
+}  // namespace pack

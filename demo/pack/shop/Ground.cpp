@@ -1,0 +1,70 @@
+// Floors and walls of the shop. A floor fills its 88 × 44 diamond to the very edge, so that no seam shows.
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+// Four tiles a cell, light and dark in turn.
+void checkered(Canvas& c, Ink light, Ink dark) {
+    const Cell cell(c);
+    cell.sheet(0, 0, 1, 1, 0).fill(light).outline(light, 2);
+    for (int i = 0; i < 4; ++i) {
+        const double a = i / 2 * 0.5, b = i % 2 * 0.5;
+        const Ink ink = i == 0 || i == 3 ? light : dark;
+        cell.sheet(a, b, 0.5, 0.5, 0).fill(ink).outline(ink, 1);
+    }
+    for (int i = 0; i < 4; ++i) {
+        const double a = i / 2 * 0.5, b = i % 2 * 0.5;
+        cell.sheet(a + 0.03, b + 0.03, 0.44, 0.44, 0).outline(Ink(0xFFFFFF, 0.28), 1);
+    }
+}
+
+// Boards that run along a, each in a tone of its own.
+void boards(Canvas& c, Ink ink) {
+    const Cell cell(c);
+    cell.sheet(0, 0, 1, 1, 0).fill(ink).outline(ink, 2);
+    const double tones[] = {0, 0.12, 0.04, 0.16};
+    for (int i = 0; i < 4; ++i) {
+        const double b = i * 0.25, joint = i % 2 ? 0.7 : 0.2;
+        const Ink board = ink.light(tones[i]);
+        cell.sheet(0, b, 1, 0.25, 0).fill(board).outline(board, 0.8);
+        cell.sheet(0, b, 1, 0.01, 0).fill(ink.dark(0.3).clear(0.5));
+        cell.sheet(joint, b, 0.015, 0.25, 0).fill(ink.dark(0.3).clear(0.5));
+    }
+}
+
+// A wall panel on the cell's lower-right edge: paper above, boards below, a rail at the top.
+void wall(Canvas& c, Ink paper, Ink wood) {
+    c.onFace({44, 184}, 0.5, [&] {
+        c.box(0, -162, 44, 162).fill(paper.light(0.35), paper);
+        for (int i = 0; i < 2; ++i) c.box(5.5 + i * 22, -152, 11, 100).fill(Ink(0xFFFFFF, 0.32));
+        for (int row = 0; row < 3; ++row)
+            for (int i = 0; i < 2; ++i)
+                c.heart(11 + i * 22, -136 + row * 32 + i * 16, 6).fill(wood.light(0.2).clear(0.55));
+        c.box(0, -52, 44, 52).fill(wood.light(0.62), wood.light(0.42));
+        for (int i = 0; i < 4; ++i) c.box(i * 11, -46, 1.5, 38).fill(wood.clear(0.35));
+        c.box(0, -55, 44, 6).fill(wood.light(0.3), wood);
+        c.box(0, -8, 44, 8).fill(wood.light(0.1), wood.dark(0.15));
+        c.box(0, -162, 44, 9).fill(wood.light(0.35), wood);
+        c.box(0, -153, 44, 3).fill(Ink(0x4A2340, 0.14));
+    });
+}
+
+const Picture honeyFloor("/Tile/Furniture10007", 88, 44,
+                         [](Canvas& c) { checkered(c, Ink(0xFBE8C6), Ink(0xF4D6A4)); });
+const Picture mintFloor("/Tile/Furniture10008", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF4F6E4), Ink(0xCBE6CF)); });
+const Picture roseFloor("/Tile/Furniture10009", 88, 44, [](Canvas& c) { checkered(c, Ink(0xFFF2E6), Ink(0xF7CFC4)); });
+const Picture oakFloor("/Tile/Furniture1000", 88, 44, [](Canvas& c) { boards(c, Ink(0xE2AE72)); });
+const Picture pineFloor("/Tile/Furniture499", 88, 44, [](Canvas& c) { boards(c, Ink(0xF0CB93)); });
+const Picture skyFloor("/Tile/Furniture21062", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF2F7F4), Ink(0xC6E0EA)); });
+const Picture plumFloor("/Tile/Furniture21063", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF7EFF2), Ink(0xDCC8E0)); });
+const Picture plainFloor("/Tile/Tile20", 88, 44, [](Canvas& c) { boards(c, Ink(0xE8BC84)); });
+const Picture darkFloor("/Tile/Tile21", 88, 44, [](Canvas& c) { boards(c, Ink(0xC98F58)); });
+
+const Picture creamWall("/Furniture/Furniture10503", 88, 184, [](Canvas& c) { wall(c, Ink(0xFBE3BE), ink::wood); });
+
+}  // namespace
+
+}  // namespace pack
