@@ -139,6 +139,11 @@ std::string Value::text() const {
                       m_value);
 }
 
+std::string_view Value::view() const {
+    const auto* text = std::get_if<std::string>(&m_value);
+    return text ? std::string_view(*text) : std::string_view();
+}
+
 int Value::number() const { return clamped<int>(number64()); }
 
 int64_t Value::number64() const {

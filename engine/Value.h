@@ -43,6 +43,7 @@ public:
     bool isMap() const { return kind() == Kind::map; }
 
     std::string text() const;
+    std::string_view view() const;                // of a text, without a copy; empty for other kinds
     int number() const;
     int64_t number64() const;
     double real() const;
