@@ -1,0 +1,14 @@
+// The one player of music, effects and voices. The player's options decide what is heard.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class KivoSoundManager {
+public:
+    static KivoSoundManager* getInstance() {
+        static KivoSoundManager* const manager = new KivoSoundManager;
+        return manager;
+    }
+
+    void PlaySoundEffecIdx(int soundId, bool remember, bool loop) NOT_BUILT();
+};

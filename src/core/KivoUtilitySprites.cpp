@@ -1,0 +1,223 @@
+// Pictures by name, and what is made of them.
+#include <cmath>
+#include <numbers>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
+#include "engine/Action.h"
+#include "engine/Files.h"
+#include "engine/Widget.h"
+#include "scene/GameScene.h"
+
+namespace act = engine::act;
+
+namespace {
+
+std::string withExtension(std::string path, const char* wanted, const char* alsoFine = nullptr) {
+    const bool fine = path.find(wanted) != std::string::npos || (alsoFine && path.find(alsoFine) != std::string::npos);
+    return fine ? path : path + wanted;
+}
+
+template <class T>
+T* found(T* sprite, bool has, const std::string& path) {
+    if (has) return sprite;
+    KIVOLOG("Can't find sprite in path : %s", path);
+    return nullptr;
+}
+
+template <class T>
+T* fromPath(const std::string& path) {
+    auto* sprite = make<T>();
+    return found(sprite, sprite->setPicture(path), path);
+}
+
+template <class T>
+T* placed(T* sprite, Point at, Point anchor) {
+    if (sprite) {
+        sprite->setPosition(at);
+        sprite->setAnchor(anchor);
+    }
+    return sprite;
+}
+
+std::vector<Ptr<engine::Frame>> effectFrames(const std::string& key, int count) {
+    std::vector<Ptr<engine::Frame>> frames;
+    for (int i = 1; i <= count; ++i)
+        if (engine::Frame* frame = engine::sheets().frame(MakeStr("%s_%04d.png", key, i))) frames.emplace_back(frame);
+    return frames;
+}
+
+// Shows the frames over and over, with a pause after each pass.
+void play(Sprite* sprite, const std::vector<Ptr<engine::Frame>>& frames, float seconds, float pause) {
+    if (frames.empty()) return;
+    sprite->setPicture(frames.front().get());
+    auto* animation = make<engine::Animation>(frames, seconds / static_cast<float>(frames.size()));
+    sprite->run(act::forever(act::sequence({act::animate(animation), act::delay(pause)})));
+}
+
+}  // namespace
+
+std::string KivoUtility::getImageFileFullPath(const std::string& name) {
+    return withExtension("EN/" + name, ".png", ".jpg");
+}
+std::string KivoUtility::getImageFileFullPathDown(const std::string& path) {
+    return withExtension(path, ".png", ".jpg");
+}
+std::string KivoUtility::getImageFileFullPathJpg(const std::string& path) { return withExtension(path, ".jpg"); }
+std::string KivoUtility::getPlistFileFullPath(const std::string& name) {
+    return engine::files::writablePath() + "EN/" + withExtension(name, ".plist");
+}
+std::string KivoUtility::getRootPath(bool downloaded) {
+    if (!downloaded) return "EN/";
+    std::string path = engine::files::writablePath();
+    if (!path.empty() && path.back() == '/') path.pop_back();
+    return path;
+}
+
+Sprite* KivoUtility::spriteWithFile(const std::string& name) { return fromPath<Sprite>(getImageFileFullPath(name)); }
+Sprite* KivoUtility::spriteWithFileAbsolute(const std::string& path) { return fromPath<Sprite>(path); }
+Sprite* KivoUtility::initSprite(const std::string& name, const std::string& folder) {
+    return spriteWithFile(folder + name);
+}
+Sprite* KivoUtility::makeSprite(const std::string& name, const std::string& folder, Point at, Point anchor) {
+    return placed(spriteWithFile(folder + name), at, anchor);
+}
+cKivoSprite* KivoUtility::initKivoSprite(const std::string& name, const std::string& folder) {
+    return fromPath<cKivoSprite>(getImageFileFullPath(folder + name));
+}
+cKivoSprite* KivoUtility::makeKivoSprite(const std::string& name, const std::string& folder, Point at, Point anchor) {
+    return placed(initKivoSprite(name, folder), at, anchor);
+}
+cKivoSprite* KivoUtility::initKivoSpriteDown(const std::string& path) {
+    return fromPath<cKivoSprite>(getImageFileFullPathDown(path));
+}
+cKivoSprite* KivoUtility::initKivoSpriteJpg(const std::string& path) {
+    return fromPath<cKivoSprite>(getImageFileFullPathJpg(path));
+}
+bool KivoUtility::initSpriteWithFile(Sprite* sprite, const std::string& name) {
+    const std::string path = getImageFileFullPath(name);
+    return found(sprite, sprite->setPicture(path), path) != nullptr;
+}
+bool KivoUtility::initSpriteWithFileDown(Sprite* sprite, const std::string& path) {
+    return sprite->setPicture(getImageFileFullPathDown(path));
+}
+bool KivoUtility::initSpriteWithFileJpg(Sprite* sprite, const std::string& path) {
+    return sprite->setPicture(getImageFileFullPathJpg(path));
+}
+
+engine::Button* KivoUtility::buttonWithFile(const std::string& name) {
+    const std::string path = getImageFileFullPath(name);
+    if (engine::files::exists(path)) return make<engine::Button>(path);
+    KIVOLOG("Can't find button sprite in path : %s", path);
+    return nullptr;
+}
+engine::ProgressTimer* KivoUtility::progressWithFile(const std::string& name) {
+    return make<engine::ProgressTimer>(spriteWithFile(name));
+}
+
+Texture* KivoUtility::initTexture(const std::string& name, const std::string& folder) {
+    return engine::textures().load(getImageFileFullPath(folder + name));
+}
+Texture* KivoUtility::initTextureJpg(const std::string& path) {
+    return engine::textures().load(getImageFileFullPathJpg(path));
+}
+Texture* KivoUtility::initTextureDown(const std::string& path) {
+    return engine::textures().load(getImageFileFullPathDown(path));
+}
+engine::Pixels KivoUtility::initWithImageFile(const std::string& name, bool downloaded) {
+    return engine::readPicture(downloaded ? getImageFileFullPathDown(name) : getImageFileFullPath(name));
+}
+engine::SpriteBatch* KivoUtility::batchNodeWithFile(const std::string& name) {
+    return make<engine::SpriteBatch>("EN/" + name);
+}
+void KivoUtility::addSpriteFrames(const std::string& name) { engine::sheets().load("EN/" + name); }
+engine::Particles* KivoUtility::particleWithFile(const std::string& name) {
+    return make<engine::Particles>(getPlistFileFullPath(name));
+}
+void KivoUtility::removeUnusedTexture() {
+    addThread([] { engine::textures().dropUnused(); });
+}
+
+void KivoUtility::setSpriteRatioScale(Node* sprite, float size) {
+    const float larger = std::max(sprite->size().width, sprite->size().height);
+    if (size >= 0 && larger > 0) sprite->setScale(size / larger);
+}
+
+cKivoSprite* KivoUtility::initKivoSpriteAni(const std::string& name, Point at, int frames) {
+    const auto strip = engine::cut(initTexture(name), frames, 1);
+    if (strip.empty()) return nullptr;
+    auto* sprite = placed(make<cKivoSprite>(strip.front().get()), at, {0, 0});
+    sprite->run(act::forever(act::animate(make<engine::Animation>(strip, 0.8f))));
+    return sprite;
+}
+
+Sprite* KivoUtility::createSpriteAnimation(const std::string& name, int columns, int rows, float secondsPerFrame,
+                                           int repeat) {
+    auto strip = engine::cut(initTexture(name), columns, rows);
+    if (strip.empty()) return nullptr;
+    strip.resize(static_cast<size_t>(columns));  // the top row alone
+    auto* sprite = make<Sprite>(strip.front().get());
+    auto* pass = act::animate(make<engine::Animation>(strip, secondsPerFrame));
+    sprite->run(repeat == -1 ? act::forever(pass) : act::repeat(pass, repeat));
+    return sprite;
+}
+
+Sprite* KivoUtility::spriteFramePlay(const std::string& key, int frames, float seconds, float pause) {
+    auto* sprite = make<Sprite>();
+    play(sprite, effectFrames(key, frames), seconds, pause);
+    return sprite;
+}
+
+Sprite* KivoUtility::spriteFrameOnMap(const std::string& key) {
+    const GameScene* floor = getGameScenePtr();
+    if (!floor) return nullptr;
+    const auto [frames, seconds, pause] = floor->getEffectInfoMap(key);
+    return frames > 0 ? spriteFramePlay(key, static_cast<int>(frames), seconds, pause) : nullptr;
+}
+
+void KivoUtility::setSpriteFrameOnMap(Sprite* sprite, const std::string& key) {
+    const GameScene* floor = getGameScenePtr();
+    if (!sprite || !floor) return;
+    sprite->stopActions();
+    const auto [frames, seconds, pause] = floor->getEffectInfoMap(key);
+    play(sprite, effectFrames(key, static_cast<int>(frames)), seconds, pause);
+}
+
+engine::RenderTexture* KivoUtility::createStroke(Sprite* sprite, int size, Color color, int opacity) {
+    if (!sprite || !sprite->texture()) return nullptr;
+    const Size picture = sprite->texture()->size();
+    const Point place = sprite->position();
+    const Color ownColor = sprite->color();
+    const int ownOpacity = sprite->opacity();
+    const bool visible = sprite->isVisible();
+    const engine::Blend blend = sprite->blend();
+
+    auto* outline = make<engine::RenderTexture>(static_cast<int>(picture.width), static_cast<int>(picture.height));
+    outline->clear();
+    sprite->setColor(color);
+    sprite->setOpacity(opacity);
+    sprite->setVisible(true);
+    sprite->setBlend(engine::Blend::additive);
+    const auto reach = static_cast<float>(size);
+    const Point base{picture.width * sprite->anchor().x + reach, picture.height * sprite->anchor().y + reach};
+    for (int degrees = 0; degrees < 360; degrees += 15) {
+        const float angle = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
+        sprite->setPosition(base + Point{std::sin(angle), std::cos(angle)} * reach);
+        outline->drawNode(sprite);
+    }
+    sprite->setPosition(place);
+    sprite->setColor(ownColor);
+    sprite->setBlend(blend);
+    sprite->setVisible(visible);
+    sprite->setOpacity(ownOpacity);
+    outline->setPosition(place + Point{picture.width, picture.height} / 2);
+    return outline;
+}
+
+Node* KivoUtility::drawDebugRect(const Rect& box, Node* parent) {
+    auto* drawing = make<engine::Drawing>();
+    drawing->box(box, {0, 0, 0, 0}, 1, {255, 0, 0, 255});
+    if (parent) parent->add(drawing, 2147483647);
+    return drawing;
+}

@@ -1,0 +1,169 @@
+#include "ui/Buttons.h"
+
+#include "core/KivoUtility.h"
+#include "engine/Label.h"
+
+namespace {
+
+constexpr Color kGrey{128, 128, 128, 255};
+
+template <class B, class Init>
+B* make(Init init) {
+    B* button = engine::make<B>();
+    init(button);
+    return button;
+}
+
+// A button that acts on the scene takes no touches while a request is out or the loading screen shows.
+bool floorIsBusy() { return TouchGates::networkLocked() || TouchGates::loading(); }
+
+// The loading screen keeps action buttons still, unless a popup above it waits for an answer.
+bool loadingBlocks() {
+    return !TouchGates::rejoinNotice() && TouchGates::loading() && !TouchGates::popupTakesTouches();
+}
+
+}  // namespace
+
+cUIButton* cUIButton::createButton(const std::string& image, const std::string& text, int fontSize, Color color) {
+    return make<cUIButton>([&](cUIButton* b) { b->initButton(image, text, fontSize, color); });
+}
+
+void cUIButton::initButton(const std::string& image, const std::string& text, int fontSize, Color color) {
+    setPicture(KivoUtility::initTexture(image));
+    if (!text.empty()) setLabelString(text, fontSize, color);
+}
+
+void cUIButton::initButtonDown(const std::string& path, const std::string& text, int fontSize, Color color) {
+    setPicture(KivoUtility::initTextureDown(path));
+    if (!text.empty()) setLabelString(text, fontSize, color);
+}
+
+void cUIButton::setLabelString(const std::string& text) {
+    if (m_label)
+        m_label->setText(text);
+    else
+        setLabelString(text, 10, engine::kWhite);
+}
+
+void cUIButton::setLabelString(const std::string& text, int fontSize, Color color) {
+    if (m_label) remove(m_label);
+    m_label = engine::make<Label>(text, engine::TextStyle{.size = static_cast<float>(fontSize),
+                                                          .color = color,
+                                                          .alignX = engine::AlignX::middle});
+    m_label->setPosition(size().width / 2, size().height / 2);
+    add(m_label);
+}
+
+void cUIButton::enableOutline(Color color, int width) {
+    if (m_label) m_label->setOutline(color, static_cast<float>(width));
+}
+void cUIButton::setLabelAnchorPoint(Point anchor) {
+    if (m_label) m_label->setAnchor(anchor);
+}
+void cUIButton::setLabelColor(Color color) {
+    if (m_label) m_label->setTextColor(color);
+}
+void cUIButton::setLabelAlignmentCenter() {
+    if (m_label) m_label->setAlign(engine::AlignX::middle, m_label->style().alignY);
+}
+
+void cUIButton::setEnable(bool enabled) {
+    setColor(enabled ? engine::kWhite : kGrey);
+    setTouchStop(!enabled);
+}
+
+cUIButtonAction* cUIButtonAction::createButton(const std::string& image, const std::string& text, int fontSize,
+                                               Color color) {
+    return make<cUIButtonAction>([&](cUIButtonAction* b) { b->initButton(image, text, fontSize, color); });
+}
+
+cUIButtonAction* cUIButtonAction::createButtonDown(const std::string& path, const std::string& text, int fontSize,
+                                                   Color color) {
+    return make<cUIButtonAction>([&](cUIButtonAction* b) { b->initButtonDown(path, text, fontSize, color); });
+}
+
+bool cUIButtonAction::onTouchBegan(Touch& touch) {
+    if (TouchGates::networkLocked() && !TouchGates::popupTakesTouches()) return false;
+    if ((!m_forceTouch && !isVisible()) || loadingBlocks() || m_touchStop || isResting()) return false;
+    m_state = State::idle;
+    if (!containsTouchLocation(touch)) return false;
+    m_state = State::pressed;
+    setScale(1 + m_zoomScale);
+    return true;
+}
+
+void cUIButtonAction::onTouchEnded(Touch& touch) {
+    if (!loadingBlocks())
+        m_state = m_state == State::pressed && containsTouchLocation(touch) ? State::tapped : State::idle;
+    setScale(1);
+}
+
+cUIButtonTab* cUIButtonTab::createButton(const std::string& image) {
+    return make<cUIButtonTab>([&](cUIButtonTab* b) {
+        b->initButton(image, {}, 10, engine::kWhite);
+        b->setAnchor({0, 0});
+    });
+}
+
+cUIButtonTab* cUIButtonTab::createButton(const std::string& iconImage, const std::string& image) {
+    cUIButtonTab* tab = createButton(image);
+    tab->m_icon = engine::make<cKivoSprite>(iconImage);
+    tab->m_icon->setAnchor({0, 0});
+    return tab;
+}
+
+void cUIButtonTab::selected() {
+    m_state = State::tapped;
+    setVisible(true);
+}
+
+void cUIButtonTab::unselected() {
+    m_state = State::idle;
+    setVisible(false);
+}
+
+bool cUIButtonTab::onTouchBegan(Touch& touch) {
+    if (floorIsBusy() || !m_takesTouches) return false;
+    m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
+    return m_state == State::pressed;
+}
+
+void cUIButtonTab::onTouchEnded(Touch& touch) {
+    const bool tapped = m_state == State::pressed && containsTouchLocation(touch);
+    if (tapped) setVisible(!isVisible());
+    m_state = tapped ? State::tapped : State::idle;
+}
+
+cUIButtonToggle* cUIButtonToggle::createButton(bool on, const std::string& knobImage,
+                                               const std::string& backgroundImage) {
+    return make<cUIButtonToggle>([&](cUIButtonToggle* b) {
+        b->initButton(backgroundImage, {}, 10, engine::kWhite);
+        b->setAnchor({0, 0});
+        b->m_on = on;
+        b->m_knob = engine::make<cKivoSprite>(knobImage);
+        b->m_knob->setAnchor({0, 0.5f});
+        b->add(b->m_knob);
+        b->placeKnob();
+    });
+}
+
+void cUIButtonToggle::placeKnob() { m_knob->setPosition(m_on ? m_knob->size().width : 0, size().height / 2); }
+
+bool cUIButtonToggle::onTouchBegan(Touch& touch) {
+    if (floorIsBusy() || (!m_forceTouch && !isVisible())) return false;
+    m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
+    return m_state == State::pressed;
+}
+
+void cUIButtonToggle::onTouchEnded(Touch& touch) {
+    const bool tapped = m_state == State::pressed && containsTouchLocation(touch);
+    m_state = tapped ? State::tapped : State::idle;
+    if (!tapped) return;
+    m_on = !m_on;
+    placeKnob();
+}
+
+bool KivoUIButton::hit(Point world) const {
+    const Size area = m_area == Size() ? size() : m_area;
+    return Rect({0, 0}, area).contains(fromWorld(world));
+}

@@ -1,0 +1,116 @@
+#include "ui/UIBasePopup.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/Press.h"
+#include "engine/Widget.h"
+#include "state/KivoGameData.h"
+#include "ui/Buttons.h"
+#include "ui/uiutil.h"
+
+int UIBasePopup::popupCount = 0;
+
+namespace {
+
+// Sets the anchor to the middle without moving the node.
+void anchorInTheMiddle(Node& node) {
+    const Point corner = node.box().corner();
+    node.setAnchor({0.5f, 0.5f});
+    node.setPosition(node.position() + corner - node.box().corner());
+}
+
+}  // namespace
+
+UIBasePopup::UIBasePopup() {
+    ++popupCount;
+    KIVOLOG("Static Popup Count:%d", popupCount);
+    every(0, {this, &UIBasePopup::loopCheckTouched});
+}
+
+UIBasePopup::~UIBasePopup() {
+    --popupCount;
+    KIVOLOG("~Static Popup Count:%d", popupCount);
+}
+
+void UIBasePopup::BackToGamePlayWithIconControl(bool restoreHud) {
+    m_restoreHud = restoreHud;
+    removeFromParent();
+}
+
+cUIButtonAction* UIBasePopup::makeButton(const char* id, KivoSpriteTouch::TapHandler handler, Node* parent) {
+    cUIButtonAction* button = createSpriteButtonActionNoAddChild(id);
+    if (!button) return nullptr;
+    button->setTapHandler(std::move(handler));
+    anchorInTheMiddle(*button);
+    if (parent) parent->add(button);
+    poll(button);
+    return button;
+}
+
+Sprite* UIBasePopup::makeSprite(UIResource* element, Node* parent) {
+    Sprite* sprite = standsFor(element->id, uiutil::SpriteWithResource(element));
+    if (!sprite) return nullptr;
+    anchorInTheMiddle(*sprite);
+    if (parent) parent->add(sprite);
+    return sprite;
+}
+
+void UIBasePopup::poll(KivoSpriteTouch* button) {
+    if (button) m_buttons.emplace_back(button);
+}
+
+void UIBasePopup::poll(engine::Widget* button, Callback<engine::Widget*> handler) {
+    if (!button) return;
+    m_widgets.push_back({button, std::move(handler), {}, false});
+    button->onClick({this, &UIBasePopup::clicked});
+}
+
+void UIBasePopup::stopPolling(Node* button) {
+    std::erase_if(m_buttons, [button](const auto& b) { return b.get() == button; });
+    std::erase_if(m_widgets, [button](const auto& w) { return w.widget.get() == button; });
+}
+
+void UIBasePopup::clicked(engine::Widget* widget) {
+    for (PolledWidget& polled : m_widgets)
+        if (polled.widget.get() == widget && polled.press.expired()) polled.clicked = true;
+}
+
+void UIBasePopup::loopCheckTouched(float) {
+    if (isLeaving()) return;
+    // A handler may close the popup or change its buttons: copies are walked, and only the first tap counts.
+    const auto buttons = m_buttons;
+    for (const auto& button : buttons)
+        if (button->isSelected()) return;
+    for (PolledWidget& polled : m_widgets) {
+        if (!polled.clicked) continue;
+        polled.clicked = false;
+        const Press::Handler press;
+        polled.press = press.press();
+        const auto handler = polled.handler;
+        const auto widget = polled.widget;
+        handler(widget);
+        return;
+    }
+}
+
+void UIBasePopup::onEnter() {
+    UIBase::onEnter();
+    KivoUtility::HideMainUI();
+}
+
+void UIBasePopup::onExit() {
+    if (m_restoreHud) {
+        if (KivoGameData::sharedData()->decoPlacement)
+            KivoUtility::HideMainUI();
+        else
+            KivoUtility::ShowMainUI();
+    }
+    UIBase::onExit();
+}
+
+void UISwallowPopup::onEnter() {
+    UIBasePopup::onEnter();
+    KivoUtility::addTouchListener(this, true);
+}

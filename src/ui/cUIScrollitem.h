@@ -1,0 +1,36 @@
+// The cells of lists. A list keeps its cells, and loads the pictures of those that come into view.
+#pragma once
+
+#include "ui/UIBase.h"
+
+// A layer that calls its owner when it is activated.
+class cUICmdTarget : public UIBase {
+public:
+    void setCommand(Callback<cUICmdTarget*> command) { m_command = std::move(command); }
+    virtual void onCallFn();  // with the click sound; nothing without an owner
+
+private:
+    Callback<cUICmdTarget*> m_command;
+};
+
+class cUIScrollitem : public cUICmdTarget {
+public:
+    virtual float getItemWidth() const { return 0; }
+    virtual float getItemHeight() const { return 0; }
+
+    // A touch on the list, in points of the window; true takes it.
+    virtual bool touchBeganWithLocation(Point at) { return false; }
+    virtual bool touchMovedWithLocation(Point at) { return false; }
+    virtual bool touchEndedWithLocation(Point at) { return false; }
+
+    virtual void loadSprite() = 0;     // builds what the cell shows
+    virtual void removeSprites() = 0;  // and drops it
+    virtual void setEnable(bool on) { m_enable = on; }
+    bool isEnable() const { return m_enable; }
+
+    bool isLoaded() const { return m_loaded; }
+    void setLoaded(bool loaded) { m_loaded = loaded; }
+
+private:
+    bool m_loaded = false, m_enable = true;
+};

@@ -1,0 +1,19 @@
+// Raises one-button popups by kind.
+#pragma once
+
+#include <string>
+
+#include "core/NotBuilt.h"
+
+class PopupManager {
+public:
+    static PopupManager* getInstance() {
+        static PopupManager* const manager = new PopupManager;
+        return manager;
+    }
+    static PopupManager* sharedManager() { return getInstance(); }
+
+    void pushPopupOneButton(unsigned kind, const std::string& text = {}) NOT_BUILT();
+    bool isEnableTouch() const NOT_BUILT(false);  // buttons may be touched although the floor is locked
+    void removeAllPopupWindow() NOT_BUILT();
+};
