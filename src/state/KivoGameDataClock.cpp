@@ -1,14 +1,120 @@
-// The server's clock.
+// The server's clock: set by its answers, and counted on here between them.
+#include "core/KivoMath.h"
 #include "core/KivoUtility.h"
+#include "engine/Scheduler.h"
+#include "engine/Value.h"
+#include "network/KivoSendDataTraining.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
+
+namespace {
+
+constexpr int kAskEvery = 300;           // seconds between two questions for the server's time
+constexpr int kActionPointEvery = 300;   // seconds between two grants
+constexpr int kActionPointLevel = 5;     // from which on action points grow
+constexpr int kActionPointFirstTicks = 3;
+constexpr int kIdle = 10000, kIdleOnVisit = 15000;  // milliseconds
+constexpr int kAmountNoticeEvery = 90;   // seconds
+constexpr float kReseeded = -1;          // the frame in which the clock was set adds nothing
+
+int digits(const std::string& text, size_t from) {
+    return from < text.size() ? engine::toInt(std::string_view(text).substr(from, 2)) : 0;
+}
+
+}  // namespace
 
 void KivoGameData::MakeTotalSec() {
     m_totalSecond = KivoUtility::calcTotalSec(m_todayDate);
-    m_tickFraction = -1;  // the frame in which it is set adds nothing
+    m_tickFraction = kReseeded;
     m_serverTimeTicks = m_trainingTicks = 0;
 }
 
+void KivoGameData::CreateGameTimer() {
+    if (m_timerRunning) return;
+    m_timerRunning = true;
+    engine::scheduler().every(0, {this, &KivoGameData::UpdateServerSec});
+}
+
+void KivoGameData::DeleteGameTimer() { engine::scheduler().stop({this, &KivoGameData::UpdateServerSec}); }
+
+void KivoGameData::UpdateServerSec(float seconds) {
+    m_tickFraction = m_tickFraction == kReseeded ? 0 : m_tickFraction + seconds;
+    if (m_tickFraction < 1) return;
+    m_tickFraction = 0;
+    ++m_totalSecond;
+    for (int& counter : sceneSeconds) ++counter;
+
+    if (m_serverTimeTicks++ >= kAskEvery) {
+        m_serverTimeTicks = 0;
+        KivoSendDataUser::callGetServerTime();
+    }
+    if (m_level >= kActionPointLevel && m_AP < m_APlimit && m_actionPointTicks++ >= kActionPointFirstTicks &&
+        m_totalSecond >= getLastApGetTime() + kActionPointEvery) {
+        m_actionPointTicks = 0;
+        KivoSendDataUser::callGetActionPoint(1, true);
+    }
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    if (floor && !floor->m_bVisitingFriend && m_trainingTicks++ >= kAskEvery) {
+        m_trainingTicks = 0;
+        KivoSendDataTraining::callDataTrainingOrderList();
+        KivoSendDataUser::callGetServerTime();
+    }
+    if (speechWindowActive && m_speechSeconds++ >= m_speechLimit) {
+        m_speechSeconds = 0;
+        speechWindowActive = false;
+    }
+    if (askLoveActive) ++askLoveSeconds;
+}
+
+void KivoGameData::checkLastGetAPTime() {
+    if (getLastApGetTime() + kActionPointEvery <= m_totalSecond && m_AP < m_APlimit)
+        KivoSendDataUser::callGetActionPoint(1, true);
+}
+
 int KivoGameData::get_DayOfWeek() const {
-    constexpr int64_t kDay = 86400, kThursday = 4;  // 1 January 1970
-    return static_cast<int>((KivoUtility::dateReading(m_sYYMMDD) / kDay + kThursday) % 7) + 1;
+    const int month = digits(m_sYYMMDD, 2), day = digits(m_sYYMMDD, 4);
+    const int year = 2000 + digits(m_sYYMMDD, 0) - (month <= 2 ? 1 : 0);
+    const int inCentury = year % 100, century = year / 100;
+    const int h = (day + (13 * ((month + 9) % 12) + 12) / 5 + inCentury + inCentury / 4 + century / 4 - 2 * century) % 7;
+    return (h + 7) % 7 + 1;
+}
+
+int KivoGameData::total_days(int year, int month, int day) {
+    static constexpr int lengths[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+    const bool leap = year % 400 == 0 || (year % 4 == 0 && year % 100 != 0);
+    const int past = year - 1;
+    int days = 365 * past + past / 4 - past / 100 + past / 400 + day;
+    for (int m = 1; m < month && m <= 12; ++m) days += lengths[m - 1] + (m == 2 && leap ? 1 : 0);
+    return days;
+}
+
+int KivoGameData::getDateDiff(const std::string& first, const std::string& second) {
+    const auto day = [](const std::string& date) {
+        return total_days(2000 + digits(date, 0), digits(date, 2), digits(date, 4));
+    };
+    return day(second) - day(first);
+}
+
+void KivoGameData::CreateMentTimer() {
+    m_speechSeconds = 0;
+    m_speechLimit = 25 + KivoMath::sharedMath()->randomWithMinMax(0, 10);
+    speechWindowActive = true;
+}
+
+void KivoGameData::CreateAskLoveTimer() {
+    askLoveSeconds = 0;
+    askLoveActive = true;
+}
+
+void KivoGameData::setTouchTheLastTime() { m_lastTouch = KivoUtility::getCurrentTime(); }
+
+bool KivoGameData::checkTouchTheLastTime() const {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    return KivoUtility::getCurrentTime() - m_lastTouch > (floor && floor->m_bVisitingFriend ? kIdleOnVisit : kIdle);
+}
+
+void KivoGameData::controlAmountNotice() {
+    const int64_t now = KivoUtility::getCurrentTimeSecond();
+    if (now >= m_amountNoticeTime) m_amountNoticeTime = now + kAmountNoticeEvery;
 }

@@ -27,3 +27,21 @@ TEST(KivoGameData, AnswersTheNearestEntryPastATable) {
     EXPECT_EQ(KivoGameData::getOrderManageViral(4, 2), 24);
     EXPECT_EQ(KivoGameData::getOrderManageCashViral(4, 2), 30);
 }
+
+TEST(KivoGameData, CountsTheServersClockOn) {
+    KivoGameData* data = KivoGameData::sharedData();
+    data->setM_todayDate("261220120000");
+    data->MakeTotalSec();
+    const int64_t start = data->get_totalsecond();
+    for (const float frame : {0.4f, 0.4f, 0.4f}) data->UpdateServerSec(frame);
+    EXPECT_EQ(data->get_totalsecond(), start);  // the first frame after an answer adds nothing
+    data->UpdateServerSec(0.4f);
+    EXPECT_EQ(data->get_totalsecond(), start + 1);
+
+    data->getM_sYYMMDD() = "261220";
+    EXPECT_EQ(data->get_DayOfWeek(), 1);
+    data->getM_sYYMMDD() = "000301";
+    EXPECT_EQ(data->get_DayOfWeek(), 4);
+    EXPECT_EQ(KivoGameData::getDateDiff("240228", "240301"), 2);
+    EXPECT_EQ(KivoGameData::getDateDiff("230228", "230301"), 1);
+}
