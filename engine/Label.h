@@ -46,24 +46,28 @@ public:
     void setShadow(Color color, Point offset);
     void setSpacing(float pixels);
     void setLineHeight(float pixels);
+    void setSize(Size size) override;          // the same as `setBox`
     Size size() const override;
-    int lineCount() const;
+    int lineCount() const;                     // 0 without a text
 
     void draw(Renderer& renderer, const Transform& world) override;
 
 private:
+    struct Shown {
+        Ptr<Texture> page;
+        Rect pixels, box;
+    };
+    template <class T>
+    void change(T& value, const T& to);
+    void changed();
     void layOut() const;
 
     std::string m_text;
     TextStyle m_style;
     mutable bool m_laidOut = false;
     mutable int m_lines = 0;
-    struct Glyph {
-        Ptr<Texture> page;
-        Rect pixels, box;
-        Color color;
-    };
-    mutable std::vector<Glyph> m_glyphs;
+    mutable Size m_shownSize;
+    mutable std::vector<Shown> m_glyphs, m_outlines;
 };
 
 // Numbers from a strip of pictures, one for each character from `first` on.
@@ -78,12 +82,14 @@ public:
 private:
     std::string m_text;
     std::vector<Ptr<Frame>> m_frames;
+    Size m_letter;
     char m_first;
 };
 
 // Pieces of text and pictures on one line.
 class RichText : public Node {
 public:
+    RichText();
     void addText(const std::string& text, const TextStyle& style);
     void addPicture(const std::string& path);
     void addNode(Node* node);

@@ -22,14 +22,20 @@ struct Vertex {
 
 class Renderer {
 public:
-    explicit Renderer(SDL_Renderer* card);
+    // Without a card it draws into memory, through a hidden window that needs no display.
+    explicit Renderer(SDL_Renderer* card = nullptr);
     ~Renderer();
+    Renderer(const Renderer&) = delete;
+    Renderer& operator=(const Renderer&) = delete;
 
     // A rectangle of a texture (in pixels from its upper-left corner) drawn over `box`, as `world` turns it. A null
-    // texture fills with the colour.
+    // texture fills with the colour. Unscaled and upright ones fall on whole pixels of the window: they stay crisp, and
+    // neighbours meet without a seam.
     void picture(Texture* texture, const Rect& pixels, const Rect& box, const Transform& world, Color color,
                  Blend blend = Blend::normal, bool flipX = false, bool flipY = false);
-    void triangles(Texture* texture, std::span<const Vertex> corners, Blend blend = Blend::normal);  // three each
+    // Three corners each, as `world` turns them, their colours under the light of `tint`.
+    void triangles(Texture* texture, std::span<const Vertex> corners, Blend blend = Blend::normal,
+                   const Transform& world = {}, Color tint = kWhite);
 
     void line(Point from, Point to, const Transform& world, Color color, float width = 1);
     void fill(const Rect& box, const Transform& world, Color color);
@@ -39,27 +45,37 @@ public:
     void popClip();
 
     // What is drawn between `beginMasked` and `beginMask` shows only where what is drawn between `beginMask` and
-    // `endMask` has more than `threshold` alpha; or only where it has not.
+    // `endMask` has more than `threshold` alpha (1 takes its whole shapes); or, inverted, only where it has not.
     void beginMasked();
-    void beginMask();
-    void endMask(float threshold, bool inverted);
+    void beginMask(float threshold);
+    void endMask(bool inverted);
 
-    // Draws into a texture until it is ended; answers what was drawn before.
-    void beginTexture(Texture* target, bool clear);
+    // Draws into a texture that was made for it, in its own points, until that is ended.
+    void beginTexture(Texture* target);
     void endTexture();
-    Pixels readPixels();
+    void clear(Color color);                       // all of the window or texture, whatever clips there are
+    Pixels readPixels();                           // of the window or texture, as drawn so far
 
     void flush();
-    void forget(Texture* texture);       // its card memory, as it dies
+    void forget(Texture* texture);                 // its card memory, as it dies
 
-    int drawCalls() const { return m_drawCalls; }  // of the last frame
+    // A frame begins black. Ending it shows it.
     void beginFrame();
     void endFrame();
+    int drawCalls() const { return m_drawCalls; }  // of this frame, or the last one
 
 private:
     struct State;
+    struct Target;
+    void applyTarget();
+    void* cardOf(Texture& texture);
+    void add(Texture* texture, std::span<const Vertex> corners, Blend blend);
+
     State* m_state;
     int m_drawCalls = 0;
 };
+
+// The renderer made last; without one, a hidden one is made when this is first called.
+Renderer& renderer();
 
 }  // namespace engine

@@ -19,11 +19,12 @@ public:
     Sprite(Texture* texture, Rect points);       // a part of it, from its upper-left corner
     explicit Sprite(Frame* frame);
 
-    // Another picture: all of it shows at its own size; children and position stay. False when it is missing.
+    // Another picture: all of it shows at its own size; children and position stay. False when it is missing, and then
+    // the old one stays.
     bool setPicture(const std::string& path);
     void setPicture(Texture* texture);
     void setPicture(Frame* frame);
-    void setPictureWithin(const std::string& path, Size size);   // fitted into a size, for photos
+    bool setPictureWithin(const std::string& path, Size size);   // drawn at just this size, for photos
     void setPictureWithin(Texture* texture, Size size);
     Texture* texture() const { return m_texture; }
 
@@ -45,10 +46,19 @@ public:
     void draw(Renderer& renderer, const Transform& world) override;
 
 private:
+    friend class ProgressTimer;
+    struct Shown {
+        Rect pixels, box;                        // of the texture, and where the node has them
+    };
+    Shown shown() const;
+    void show(Texture* texture, Rect pixels, Point offset, Size untrimmed);
+
     Ptr<Texture> m_texture;
-    Rect m_frame;                                // pixels
-    Point m_trim;                                // points from the untrimmed box's lower-left corner
+    Rect m_pixels;                               // its frame
+    Rect m_place;                                // of the frame in the untrimmed box, y up
+    Size m_untrimmed;
     Rect m_crop;
+    Point m_stretch{1, 1};
     bool m_flipX = false, m_flipY = false;
     Blend m_blend = Blend::normal;
 };
@@ -70,6 +80,7 @@ public:
     // The middle, in points from the picture's upper-left corner; an empty one takes the middle third.
     explicit NinePatch(const std::string& path, Rect middle = {});
     explicit NinePatch(Frame* frame, Rect middle = {});
+    void setMiddle(Rect middle);
     void draw(Renderer& renderer, const Transform& world) override;
 
 private:
@@ -101,13 +112,17 @@ private:
     Point m_midpoint{0.5f, 0.5f}, m_rate{1, 1};
 };
 
-// Shows its children only where the stencil has a picture or shape.
+// Shows its children only where the stencil has a picture or shape: without a stencil, nowhere.
 class ClippingNode : public Node {
 public:
     explicit ClippingNode(Node* stencil = nullptr);
+    ~ClippingNode() override;
     void setStencil(Node* stencil);
+    Node* stencil() const { return m_stencil; }
     void setAlphaThreshold(float threshold) { m_threshold = threshold; }  // 0 to 1; 1 takes the whole shape
     void setInverted(bool on) { m_inverted = on; }
+    void onEnter() override;
+    void onExit() override;
     void visit(Renderer& renderer, const Transform& parent) override;
 
 private:
@@ -152,13 +167,21 @@ private:
     Ptr<Sprite> m_sprite;
 };
 
-// Particles from a property list.
+// Particles from a property list; every value may be missing. Lengths are points, angles degrees, to the left from
+// "right"; a spread is added or taken away by chance.
+//   picture                                     without one, little squares
+//   count, seconds                              how many at a time; how long new ones come, 0: all at once, -1: for ever
+//   life, lifeSpread, x, y                      seconds; where they start, as spreads around the node's position
+//   angle, angleSpread, speed, speedSpread, gravityX, gravityY, spin
+//   startSize, endSize, startColor, endColor    widths; colours as "#RRGGBBAA"
+//   additive
 class Particles : public Node {
 public:
     explicit Particles(const std::string& plist);
     ~Particles() override;
     void restart();
     void stop();                                 // no new ones
+    void setBlend(Blend blend);
     void setRemovesItself(bool on);              // when the last one is gone
     bool isActive() const;
     void update(float seconds) override;

@@ -31,6 +31,7 @@ bool writePicture(const std::string& path, const Pixels& pixels);  // PNG
 class Texture : public Ref {
 public:
     explicit Texture(Pixels pixels);           // of its own, outside the cache
+    static Texture* drawnInto(int width, int height);  // pixels; clear at first. For Renderer::beginTexture.
     ~Texture() override;
 
     Size size() const;                         // points
@@ -39,18 +40,22 @@ public:
     const std::string& path() const { return m_path; }   // empty for one made of pixels
 
     const Pixels& pixels();                    // decoded when first asked for, then kept
-    void setSmooth(bool on);                   // filtered when scaled; on from the start
+    void put(int x, int y, const Pixels& part);  // writes over a part
+    void setSmooth(bool on) { m_smooth = on; }   // filtered when scaled; on from the start
 
 private:
     friend class Renderer;
     friend class Textures;
-    friend class RenderTexture;
     Texture() = default;
+    Pixels takePixels();                       // for the card
 
     std::string m_path;
     int m_width = 0, m_height = 0;
     bool m_smooth = true;
+    bool m_drawnInto = false;
+    bool m_keepsPixels = true;                 // else they go when the card has them
     Pixels m_pixels;
+    Rect m_changed;                            // pixels that the card does not have yet
     void* m_card = nullptr;                    // the renderer's own handle
 };
 

@@ -1,0 +1,249 @@
+#include "engine/Glyphs.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <unordered_map>
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int kPageSize = 1024;
+constexpr int kGap = 1;  // clear pixels around each letter, so that scaled ones do not touch
+
+// Asked for a letter in this order.
+constexpr const char* kDefaultFonts[] = {"Binggrae-Bold.ttf", "/usr/share/fonts/truetype/nanum/NanumSquareRoundB.ttf",
+                                         "/usr/share/fonts/truetype/nanum/NanumGothicBold.ttf"};
+
+// --- Pages: letters stand in rows from the top
+
+struct Page {
+    Ptr<Texture> texture;
+    int x = 0, y = 0, rowHeight = 0;
+
+    bool place(int width, int height, int& left, int& top) {
+        if (x + width > kPageSize) {
+            x = 0;
+            y += rowHeight;
+            rowHeight = 0;
+        }
+        if (width > kPageSize || y + height > kPageSize) return false;
+        left = x;
+        top = y;
+        x += width;
+        rowHeight = std::max(rowHeight, height);
+        return true;
+    }
+};
+
+Pixels clearPixels(int width, int height) {
+    return {width, height, std::vector<uint8_t>(static_cast<size_t>(width) * static_cast<size_t>(height) * 4)};
+}
+
+void forgetGlyphs(const Texture* page);
+
+struct Pages {
+    std::vector<Page> all;
+
+    Glyph add(const Pixels& letter) {
+        int left = 0, top = 0;
+        if (all.empty() || !all.back().place(letter.width, letter.height, left, top)) {
+            all.push_back(takePage());
+            if (!all.back().place(letter.width, letter.height, left, top)) return {};
+        }
+        Texture* texture = all.back().texture;
+        texture->put(left, top, letter);
+        return {texture,
+                Rect(static_cast<float>(left), static_cast<float>(top), static_cast<float>(letter.width),
+                     static_cast<float>(letter.height)),
+                {}};
+    }
+
+    // One that no label uses any more, or a new one.
+    Page takePage() {
+        const auto unused =
+            std::find_if(all.begin(), all.end(), [](const Page& page) { return page.texture->references() == 1; });
+        if (unused != all.end()) {
+            forgetGlyphs(unused->texture);
+            all.erase(unused);
+        }
+        return {Ptr<Texture>::adopt(new Texture(clearPixels(kPageSize, kPageSize)))};
+    }
+};
+
+Pages& pages() {
+    static auto* pages = new Pages;
+    return *pages;
+}
+
+// --- Fonts
+
+struct Font {
+    TTF_Font* file = nullptr;
+    float size = 0;
+
+    void setSize(float pixels) {
+        if (size == pixels) return;
+        size = pixels;
+        // At one dot an inch, 72 of the library's whole units make a pixel: so sizes can be fractions.
+        TTF_SetFontSizeDPI(file, static_cast<int>(std::lround(pixels * 72)), 1, 1);
+    }
+};
+
+// Null when the file is missing or broken.
+Font* openFont(const std::string& name) {
+    static auto* fonts = new std::map<std::string, Font>;
+    if (const auto found = fonts->find(name); found != fonts->end())
+        return found->second.file ? &found->second : nullptr;
+    if (!TTF_WasInit()) TTF_Init();
+    const std::string path = files::fullPath(name);
+    Font& font = (*fonts)[name];
+    if (!path.empty()) font.file = TTF_OpenFont(path.c_str(), 16);
+    if (!font.file) {
+        log("Missing font: " + name);
+        return nullptr;
+    }
+    TTF_SetFontHinting(font.file, TTF_HINTING_LIGHT);
+    return &font;
+}
+
+// --- Faces
+
+class SizedFace : public Face {
+public:
+    SizedFace(const std::string& name, float pixels) : m_size(pixels) {
+        if (Font* font = openFont(name)) m_fonts.push_back(font);
+        for (const char* other : kDefaultFonts) {
+            if (!m_fonts.empty() && (name == other || other == kDefaultFonts[0])) continue;
+            if (Font* font = openFont(other)) m_fonts.push_back(font);
+        }
+        if (m_fonts.empty()) return;
+        m_fonts.front()->setSize(pixels);
+        TTF_Font* file = m_fonts.front()->file;
+        ascent = static_cast<float>(TTF_FontAscent(file));
+        height = static_cast<float>(TTF_FontAscent(file) - TTF_FontDescent(file));
+        lineStep = static_cast<float>(TTF_FontLineSkip(file));
+    }
+
+    float advance(char32_t letter) override {
+        const auto [found, isNew] = m_advances.try_emplace(letter, 0.0f);
+        if (isNew) {
+            int advance = 0;
+            if (Font* font = fontFor(letter)) TTF_GlyphMetrics32(font->file, letter, 0, 0, 0, 0, &advance);
+            found->second = static_cast<float>(advance);
+        }
+        return found->second;
+    }
+
+    const Glyph& glyph(char32_t letter, int outline) override {
+        const auto [found, isNew] = m_glyphs.try_emplace(uint64_t{letter} << 32 | static_cast<uint32_t>(outline));
+        if (isNew) found->second = drawn(letter, outline);
+        return found->second;
+    }
+
+    void forget(const Texture* page) {
+        std::erase_if(m_glyphs, [page](const auto& entry) { return entry.second.page == page; });
+    }
+
+private:
+    Font* fontFor(char32_t letter) {
+        for (Font* font : m_fonts)
+            if (TTF_GlyphIsProvided32(font->file, letter)) {
+                font->setSize(m_size);
+                return font;
+            }
+        if (!m_fonts.empty()) m_fonts.front()->setSize(m_size);
+        return m_fonts.empty() ? nullptr : m_fonts.front();
+    }
+
+    Glyph drawn(char32_t letter, int outline) {
+        Font* font = fontFor(letter);
+        if (!font) return {};
+        int left = 0, top = 0;
+        TTF_GlyphMetrics32(font->file, letter, &left, nullptr, nullptr, &top, nullptr);
+        const int fontAscent = TTF_FontAscent(font->file);
+        TTF_SetFontOutline(font->file, outline);
+        SDL_Surface* surface = TTF_RenderGlyph32_Blended(font->file, letter, {255, 255, 255, 255});
+        TTF_SetFontOutline(font->file, 0);
+        if (!surface) return {};
+
+        // The library leaves room where a letter reaches beyond its pen or its line.
+        const int penX = std::max(-left, 0) + outline, penY = std::max(top - fontAscent, 0) + outline + fontAscent;
+        SDL_Rect seen = visiblePart(*surface);
+        Glyph glyph;
+        if (seen.w > 0) {
+            Pixels pixels = clearPixels(seen.w + 2 * kGap, seen.h + 2 * kGap);
+            for (int y = 0; y < seen.h; ++y)
+                for (int x = 0; x < seen.w; ++x)
+                    pixels.set(x + kGap, y + kGap, {255, 255, 255, alpha(*surface, seen.x + x, seen.y + y)});
+            glyph = pages().add(pixels);
+            glyph.offset = {static_cast<float>(seen.x - penX - kGap), static_cast<float>(seen.y - penY - kGap)};
+        }
+        SDL_FreeSurface(surface);
+        return glyph;
+    }
+
+    static uint8_t alpha(const SDL_Surface& surface, int x, int y) {
+        const auto* row = static_cast<const uint8_t*>(surface.pixels) + static_cast<ptrdiff_t>(y) * surface.pitch;
+        return static_cast<uint8_t>(reinterpret_cast<const uint32_t*>(row)[x] >> 24);  // the library writes ARGB
+    }
+
+    static SDL_Rect visiblePart(const SDL_Surface& surface) {
+        int left = surface.w, right = -1, top = surface.h, bottom = -1;
+        for (int y = 0; y < surface.h; ++y)
+            for (int x = 0; x < surface.w; ++x) {
+                if (alpha(surface, x, y) == 0) continue;
+                left = std::min(left, x);
+                right = std::max(right, x);
+                top = std::min(top, y);
+                bottom = std::max(bottom, y);
+            }
+        return {left, top, std::max(right - left + 1, 0), std::max(bottom - top + 1, 0)};
+    }
+
+    float m_size;
+    std::vector<Font*> m_fonts;                // the asked one first
+    std::unordered_map<char32_t, float> m_advances;
+    std::unordered_map<uint64_t, Glyph> m_glyphs;
+};
+
+using Faces = std::map<std::pair<std::string, float>, SizedFace>;
+
+Faces& faces() {
+    static auto* faces = new Faces;
+    return *faces;
+}
+
+void forgetGlyphs(const Texture* page) {
+    for (auto& [key, face] : faces()) face.forget(page);
+}
+
+}  // namespace
+
+Face& face(const std::string& font, float pixels) {
+    const float size = std::round(std::clamp(pixels, 1.0f, 400.0f) * 4) / 4;
+    const auto found = faces().find({font, size});
+    if (found != faces().end()) return found->second;
+    return faces().try_emplace({font, size}, font, size).first->second;
+}
+
+char32_t takeLetter(std::string_view& text) {
+    const auto byte = [&text](size_t i) { return static_cast<unsigned char>(text[i]); };
+    const unsigned char first = byte(0);
+    const size_t length = first < 0x80 ? 1 : first >= 0xF0 && first < 0xF8 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
+    char32_t letter = length == 1 ? first : first & (0x7F >> length);
+    bool whole = length > 0 && first < 0xF8 && length <= text.size();
+    for (size_t i = 1; whole && i < length; ++i) {
+        whole = (byte(i) & 0xC0) == 0x80;
+        letter = letter << 6 | (byte(i) & 0x3F);
+    }
+    text.remove_prefix(whole ? length : 1);
+    return whole ? letter : U'\uFFFD';
+}
+
+}  // namespace engine

@@ -1,0 +1,234 @@
+#include "engine/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/App.h"
+#include "engine/Glyphs.h"
+#include "engine/Renderer.h"
+#include "engine/Sprite.h"
+
+namespace engine {
+namespace {
+
+struct Line {
+    std::u32string letters;
+    float width = 0;                           // picture pixels
+};
+
+// Breaks a text at its line ends, and where it would get wider than `most` (0: never): between words, or within a word
+// that is too long for a line of its own.
+std::vector<Line> linesOf(std::string_view text, Face& face, float spacing, float most) {
+    std::vector<Line> lines(text.empty() ? 0 : 1);
+    const auto widthOf = [&](const std::u32string& letters) {
+        float width = 0;
+        for (const char32_t letter : letters) width += face.advance(letter) + spacing;
+        return letters.empty() ? 0 : width - spacing;
+    };
+    float width = 0;                           // of the current line, with a spacing after each letter
+    while (!text.empty()) {
+        char32_t letter = takeLetter(text);
+        if (letter == '\r') continue;
+        if (letter == '\n') {
+            lines.emplace_back();
+            width = 0;
+            continue;
+        }
+        if (letter == '\t') letter = ' ';
+        std::u32string& line = lines.back().letters;
+        const float advance = face.advance(letter);
+        if (most > 0 && letter != ' ' && !line.empty() && width + advance > most) {
+            const size_t space = line.rfind(U' ');
+            std::u32string rest = space == line.npos ? U"" : line.substr(space + 1);
+            line.erase(space == line.npos ? line.size() : space);
+            while (!line.empty() && line.back() == ' ') line.pop_back();
+            if (rest.empty() || !line.empty()) lines.emplace_back();
+            lines.back().letters = std::move(rest);
+            width = widthOf(lines.back().letters) + (lines.back().letters.empty() ? 0 : spacing);
+        }
+        lines.back().letters += letter;
+        width += advance + spacing;
+    }
+    for (Line& line : lines) line.width = std::max(widthOf(line.letters), 0.0f);
+    return lines;
+}
+
+}  // namespace
+
+Label::Label(const std::string& text, const TextStyle& style) : m_text(text), m_style(style) {
+    setAnchor({0.5f, 0.5f});
+}
+
+void Label::setText(const std::string& text) {
+    if (text == m_text) return;
+    m_text = text;
+    changed();
+}
+
+void Label::setStyle(const TextStyle& style) {
+    if (style == m_style) return;
+    m_style = style;
+    changed();
+}
+
+template <class T>
+void Label::change(T& value, const T& to) {
+    if (value == to) return;
+    value = to;
+    changed();
+}
+
+void Label::changed() {
+    m_laidOut = false;
+    placeChanged();
+}
+
+void Label::setTextColor(Color color) { m_style.color = color; }
+void Label::setFontSize(float size) { change(m_style.size, size); }
+void Label::setBox(Size box) { change(m_style.box, box); }
+void Label::setSize(Size size) { setBox(size); }
+void Label::setSpacing(float pixels) { change(m_style.spacing, pixels); }
+void Label::setLineHeight(float pixels) { change(m_style.lineHeight, pixels); }
+
+void Label::setAlign(AlignX x, AlignY y) {
+    change(m_style.alignX, x);
+    change(m_style.alignY, y);
+}
+
+void Label::setOutline(Color color, float width) {
+    m_style.outlineColor = color;
+    change(m_style.outline, width);
+}
+
+void Label::setShadow(Color color, Point offset) {
+    m_style.shadowColor = color;
+    change(m_style.shadow, offset);
+}
+
+Size Label::size() const {
+    layOut();
+    return m_shownSize;
+}
+
+int Label::lineCount() const {
+    layOut();
+    return m_lines;
+}
+
+void Label::layOut() const {
+    if (m_laidOut) return;
+    m_laidOut = true;
+    Face& face = engine::face(m_style.font, m_style.size * kPixelsPerPoint);
+    const Size box = m_style.box * kPixelsPerPoint;
+    const std::vector<Line> lines = linesOf(m_text, face, m_style.spacing, box.width);
+    m_lines = static_cast<int>(lines.size());
+
+    const float step = m_style.lineHeight > 0 ? m_style.lineHeight : face.lineStep;
+    float widest = 0;
+    for (const Line& line : lines) widest = std::max(widest, line.width);
+    const float height = step * static_cast<float>(std::max<size_t>(lines.size(), 1));
+    const Size shown{box.width > 0 ? box.width : widest, box.height > 0 ? box.height : height};
+    m_shownSize = shown / kPixelsPerPoint;
+
+    // Picture pixels from the upper-left corner. Letters stand on whole ones.
+    const auto part = [](auto align) { return static_cast<float>(align) / 2; };
+    float top = std::round((shown.height - height) * part(m_style.alignY) + (step - face.height) / 2);
+    const int outline = m_style.outline > 0 ? std::max(static_cast<int>(std::lround(m_style.outline * kPixelsPerPoint)), 1) : 0;
+    m_glyphs.clear();
+    m_outlines.clear();
+    const auto add = [&](std::vector<Shown>& to, const Glyph& glyph, Point pen) {
+        if (!glyph.page) return;
+        const Point at = pen + glyph.offset;
+        to.push_back({glyph.page, glyph.pixels,
+                      Rect(Point{at.x, shown.height - at.y - glyph.pixels.height} / kPixelsPerPoint,
+                           glyph.pixels.size() / kPixelsPerPoint)});
+    };
+    for (const Line& line : lines) {
+        Point pen{std::round((shown.width - line.width) * part(m_style.alignX)), top + face.ascent};
+        for (const char32_t letter : line.letters) {
+            const Point at{std::round(pen.x), pen.y};
+            if (outline > 0) add(m_outlines, face.glyph(letter, outline), at);
+            add(m_glyphs, face.glyph(letter, 0), at);
+            pen.x += face.advance(letter) + m_style.spacing;
+        }
+        top += step;
+    }
+}
+
+void Label::draw(Renderer& renderer, const Transform& world) {
+    layOut();
+    const Color light = shownColor(), fade{255, 255, 255, light.a};
+    const auto show = [&](const std::vector<Shown>& glyphs, Color color, Point offset) {
+        const Transform moved = world * Transform{1, 0, 0, 1, offset.x, offset.y};
+        for (const Shown& glyph : glyphs) renderer.picture(glyph.page, glyph.pixels, glyph.box, moved, color);
+    };
+    if (m_style.shadow != Point{}) {
+        show(m_outlines, m_style.shadowColor * fade, m_style.shadow);
+        // The shadow of a ring covers that of its letter, unless it falls far away.
+        if (m_style.shadow.length() > 2 * m_style.outline) show(m_glyphs, m_style.shadowColor * fade, m_style.shadow);
+    }
+    show(m_outlines, m_style.outlineColor * fade, {});
+    show(m_glyphs, m_style.color * light, {});
+}
+
+// --- Numbers from a strip
+
+StripLabel::StripLabel(const std::string& text, const std::string& path, int charWidthPixels, int charHeightPixels,
+                       char first)
+    : m_first(first) {
+    setAnchor({0.5f, 0.5f});
+    if (Texture* strip = textures().load(path); strip && charWidthPixels > 0 && charHeightPixels > 0)
+        m_frames = cut(strip, strip->pixelWidth() / charWidthPixels, strip->pixelHeight() / charHeightPixels);
+    m_letter = Size{static_cast<float>(charWidthPixels), static_cast<float>(charHeightPixels)} / kPixelsPerPoint;
+    setText(text);
+}
+
+void StripLabel::setText(const std::string& text) {
+    m_text = text;
+    setSize({m_letter.width * static_cast<float>(text.size()), m_letter.height});
+}
+
+void StripLabel::draw(Renderer& renderer, const Transform& world) {
+    const Color color = shownColor();
+    for (size_t i = 0; i < m_text.size(); ++i) {
+        const int number = static_cast<unsigned char>(m_text[i]) - static_cast<unsigned char>(m_first);
+        if (number < 0 || static_cast<size_t>(number) >= m_frames.size()) continue;
+        const Frame& frame = *m_frames[static_cast<size_t>(number)];
+        renderer.picture(frame.texture(), frame.pixels(), Rect({m_letter.width * static_cast<float>(i), 0}, m_letter),
+                         world, color);
+    }
+}
+
+// --- Pieces on one line
+
+RichText::RichText() { setAnchor({0.5f, 0.5f}); }
+
+void RichText::addText(const std::string& text, const TextStyle& style) { addNode(make<Label>(text, style)); }
+void RichText::addPicture(const std::string& path) { addNode(make<Sprite>(path)); }
+
+void RichText::addNode(Node* node) {
+    add(node);
+    layOut();
+}
+
+void RichText::clear() {
+    removeChildren();
+    layOut();
+}
+
+void RichText::layOut() {
+    Size all;
+    for (const auto& node : children()) {
+        const Rect box = node->box();
+        all = {all.width + box.width, std::max(all.height, box.height)};
+    }
+    float x = 0;
+    for (const auto& node : children()) {
+        const Rect box = node->box();
+        node->setPosition(node->position() + Point{x - box.x, (all.height - box.height) / 2 - box.y});
+        x += box.width;
+    }
+    setSize(all);
+}
+
+}  // namespace engine

@@ -1,0 +1,453 @@
+#include "engine/Renderer.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/App.h"
+#include "engine/Log.h"
+#include "engine/Texture.h"
+
+// Pictures have straight alpha. Drawn into a clear texture, colours come out multiplied by their alpha; so what was
+// drawn into (render textures, masks) is shown with blend modes of its own.
+namespace engine {
+namespace {
+
+constexpr size_t kBatchCorners = 24000;
+
+const SDL_BlendMode kMultiplied = SDL_ComposeCustomBlendMode(
+    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+    SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+const SDL_BlendMode kMultipliedAdditive =
+    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO,
+                               SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
+
+// What is there is kept as far as the drawn alpha goes, or as far as it does not.
+SDL_BlendMode keepWhere(SDL_BlendFactor alpha) {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, alpha, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO, alpha,
+                                      SDL_BLENDOPERATION_ADD);
+}
+const SDL_BlendMode kKeepInside = keepWhere(SDL_BLENDFACTOR_SRC_ALPHA);
+const SDL_BlendMode kKeepOutside = keepWhere(SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
+
+const SDL_BlendMode kLessAlpha =
+    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                               SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT);
+const SDL_BlendMode kTwiceAlpha =
+    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
+                               SDL_BLENDFACTOR_DST_ALPHA, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
+constexpr int kThresholdDoublings = 4;  // alpha just over the threshold counts in full, with a trace of softness
+
+SDL_BlendMode modeOf(Blend blend, bool multiplied) {
+    switch (blend) {
+        case Blend::additive: return multiplied ? kMultipliedAdditive : SDL_BLENDMODE_ADD;
+        case Blend::none: return SDL_BLENDMODE_NONE;
+        default: return multiplied ? kMultiplied : SDL_BLENDMODE_BLEND;
+    }
+}
+
+// Halves go the same way wherever a box stands, despite small errors.
+float whole(float pixel) { return std::floor(pixel + 0.502f); }
+
+SDL_Texture* handle(void* card) { return static_cast<SDL_Texture*>(card); }
+
+// Filtering mixes a picture's edge with the invisible colours beside it: they take the edge's own, or dark fringes
+// would show.
+void spreadEdgeColors(Pixels& pixels) {
+    const int width = pixels.width, height = pixels.height;
+    const std::vector<uint8_t>& bytes = pixels.bytes;
+    std::vector<std::pair<size_t, Color>> changes;
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const size_t here = (static_cast<size_t>(y) * width + x) * 4;
+            if (bytes[here + 3] != 0) continue;
+            int sum[3] = {}, count = 0;
+            for (int ny = std::max(y - 1, 0); ny <= std::min(y + 1, height - 1); ++ny)
+                for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, width - 1); ++nx) {
+                    const size_t there = (static_cast<size_t>(ny) * width + nx) * 4;
+                    if (bytes[there + 3] == 0) continue;
+                    for (int i = 0; i < 3; ++i) sum[i] += bytes[there + i];
+                    ++count;
+                }
+            if (count == 0) continue;
+            auto mean = [&](int i) { return static_cast<uint8_t>(sum[i] / count); };
+            changes.emplace_back(here, Color{mean(0), mean(1), mean(2), 0});
+        }
+    }
+    for (const auto& [at, color] : changes) {
+        pixels.bytes[at] = color.r;
+        pixels.bytes[at + 1] = color.g;
+        pixels.bytes[at + 2] = color.b;
+    }
+}
+
+Renderer* g_latest = nullptr;
+
+}  // namespace
+
+// What is drawn into: the window, a texture, or one of the layers that a mask takes.
+struct Renderer::Target {
+    SDL_Texture* card = nullptr;
+    int width = 0, height = 0;         // pixels
+    Point scale{1, 1};                 // pixels a point
+    std::vector<SDL_Rect> clips;
+    bool wholeShapes = false;          // a mask that takes shapes, whatever their pictures' alpha
+    float threshold = 1;
+
+    Point pixel(Point point) const { return {point.x * scale.x, static_cast<float>(height) - point.y * scale.y}; }
+};
+
+struct Renderer::State {
+    SDL_Renderer* card = nullptr;
+    SDL_Window* hidden = nullptr;
+    SDL_Surface* memory = nullptr;
+    bool masks = true;                 // SDL's plain software drawing has no blend modes for them
+
+    std::vector<SDL_Vertex> corners;
+    SDL_Texture* texture = nullptr;
+    SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
+
+    std::vector<Target> targets;
+    std::vector<Target> layers;        // unused ones, kept for the next mask
+    std::vector<Texture*> uploaded;
+
+    Target& target() { return targets.back(); }
+    void openHidden();
+    void show(const Target& layer, SDL_BlendMode mode);
+    void fillAlpha(uint8_t alpha, SDL_BlendMode mode);
+    Target takeLayer();
+};
+
+void Renderer::State::openHidden() {
+    const int width = static_cast<int>(kDesignSize.width * kPixelsPerPoint);
+    const int height = static_cast<int>(kDesignSize.height * kPixelsPerPoint);
+    if (!SDL_WasInit(SDL_INIT_VIDEO)) {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        SDL_InitSubSystem(SDL_INIT_VIDEO);
+        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    }
+    hidden = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
+    if (hidden) card = SDL_CreateRenderer(hidden, -1, SDL_RENDERER_TARGETTEXTURE);
+    if (card) return;
+    log(std::string("Drawing without OpenGL: ") + SDL_GetError());
+    memory = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
+    card = SDL_CreateSoftwareRenderer(memory);
+}
+
+// Draws a layer over all of the current target.
+void Renderer::State::show(const Target& layer, SDL_BlendMode mode) {
+    SDL_SetTextureBlendMode(layer.card, mode);
+    SDL_RenderCopy(card, layer.card, nullptr, nullptr);
+}
+
+void Renderer::State::fillAlpha(uint8_t alpha, SDL_BlendMode mode) {
+    SDL_SetRenderDrawBlendMode(card, mode);
+    SDL_SetRenderDrawColor(card, 255, 255, 255, alpha);
+    SDL_RenderFillRect(card, nullptr);
+}
+
+Renderer::Target Renderer::State::takeLayer() {
+    const Target& like = target();
+    const auto fits = [&](const Target& layer) { return layer.width == like.width && layer.height == like.height; };
+    const auto found = std::find_if(layers.begin(), layers.end(), fits);
+    Target layer;
+    if (found != layers.end()) {
+        layer = std::move(*found);
+        layers.erase(found);
+    } else {
+        layer.card =
+            SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, like.width, like.height);
+        layer.width = like.width;
+        layer.height = like.height;
+    }
+    layer.scale = like.scale;
+    layer.clips = like.clips;
+    layer.wholeShapes = false;
+    return layer;
+}
+
+Renderer::Renderer(SDL_Renderer* card) : m_state(new State) {
+    if (g_latest) {
+        while (!g_latest->m_state->uploaded.empty()) g_latest->forget(g_latest->m_state->uploaded.back());
+    }
+    g_latest = this;
+    m_state->card = card;
+    if (!card) m_state->openHidden();
+    m_state->masks = SDL_SetRenderDrawBlendMode(m_state->card, kKeepInside) == 0;
+    m_state->targets.emplace_back();
+    beginFrame();
+}
+
+Renderer::~Renderer() {
+    while (!m_state->uploaded.empty()) forget(m_state->uploaded.back());
+    for (const Target& layer : m_state->layers) SDL_DestroyTexture(layer.card);
+    if (m_state->hidden || m_state->memory) SDL_DestroyRenderer(m_state->card);
+    if (m_state->hidden) SDL_DestroyWindow(m_state->hidden);
+    if (m_state->memory) SDL_FreeSurface(m_state->memory);
+    delete m_state;
+    if (g_latest == this) g_latest = nullptr;
+}
+
+Renderer& renderer() {
+    if (!g_latest) new Renderer;  // stays until the process ends
+    return *g_latest;
+}
+
+void Renderer::beginFrame() {
+    State& s = *m_state;
+    Target& window = s.targets.front();
+    SDL_GetRendererOutputSize(s.card, &window.width, &window.height);
+    window.scale = {static_cast<float>(window.width) / kDesignSize.width,
+                    static_cast<float>(window.height) / kDesignSize.height};
+    clear(kBlack);
+    m_drawCalls = 0;
+}
+
+void Renderer::endFrame() {
+    flush();
+    SDL_RenderPresent(m_state->card);
+}
+
+void Renderer::flush() {
+    State& s = *m_state;
+    if (s.corners.empty()) return;
+    if (s.texture)
+        SDL_SetTextureBlendMode(s.texture, s.blend);
+    else
+        SDL_SetRenderDrawBlendMode(s.card, s.blend);
+    SDL_RenderGeometry(s.card, s.texture, s.corners.data(), static_cast<int>(s.corners.size()), nullptr, 0);
+    s.corners.clear();
+    ++m_drawCalls;
+}
+
+void Renderer::forget(Texture* texture) {
+    State& s = *m_state;
+    if (s.texture == texture->m_card) flush();
+    SDL_DestroyTexture(handle(texture->m_card));
+    texture->m_card = nullptr;
+    std::erase(s.uploaded, texture);
+}
+
+void* Renderer::cardOf(Texture& texture) {
+    State& s = *m_state;
+    const bool isNew = !texture.m_card;
+    if (!isNew && texture.m_changed.height == 0) return texture.m_card;
+    if (isNew) {
+        texture.m_card = SDL_CreateTexture(s.card, SDL_PIXELFORMAT_RGBA32,
+                                           texture.m_drawnInto ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
+                                           texture.m_width, texture.m_height);
+        if (!texture.m_card) {
+            log(std::string("No card memory for ") + texture.m_path + ": " + SDL_GetError());
+            return nullptr;
+        }
+        s.uploaded.push_back(&texture);
+    }
+    if (texture.m_drawnInto) {
+        beginTexture(&texture);
+        clear({0, 0, 0, 0});
+        endTexture();
+        return texture.m_card;
+    }
+    flush();
+    if (isNew) {
+        Pixels pixels = texture.takePixels();
+        spreadEdgeColors(pixels);
+        SDL_UpdateTexture(handle(texture.m_card), nullptr, pixels.bytes.data(), pixels.width * 4);
+    } else {
+        const Rect& changed = texture.m_changed;
+        const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), static_cast<int>(changed.width),
+                            static_cast<int>(changed.height)};
+        const size_t first = (static_cast<size_t>(part.y) * texture.m_width + part.x) * 4;
+        SDL_UpdateTexture(handle(texture.m_card), &part, texture.m_pixels.bytes.data() + first, texture.m_width * 4);
+    }
+    texture.m_changed = {};
+    return texture.m_card;
+}
+
+// The corners are in pixels of the target.
+void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blend) {
+    State& s = *m_state;
+    if (s.target().wholeShapes) texture = nullptr;
+    SDL_Texture* card = nullptr;
+    if (texture) {
+        card = handle(cardOf(*texture));
+        if (!card) return;
+        SDL_SetTextureScaleMode(card, texture->m_smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
+    }
+    const bool multiplied = texture && texture->m_drawnInto;
+    const SDL_BlendMode mode = modeOf(blend, multiplied);
+    if (card != s.texture || mode != s.blend || s.corners.size() > kBatchCorners) {
+        flush();
+        s.texture = card;
+        s.blend = mode;
+    }
+    for (const Vertex& corner : corners) {
+        Color color = s.target().wholeShapes ? kWhite : corner.color;
+        if (multiplied) color = color * Color{color.a, color.a, color.a, 255};
+        s.corners.push_back(
+            {{corner.at.x, corner.at.y}, {color.r, color.g, color.b, color.a}, {corner.picture.x, corner.picture.y}});
+    }
+}
+
+void Renderer::triangles(Texture* texture, std::span<const Vertex> corners, Blend blend, const Transform& world,
+                         Color tint) {
+    const Target& target = m_state->target();
+    std::array<Vertex, 48> some;
+    while (!corners.empty()) {
+        const size_t count = std::min(corners.size(), some.size());
+        std::copy_n(corners.begin(), count, some.begin());
+        for (size_t i = 0; i < count; ++i) {
+            some[i].at = target.pixel(world * some[i].at);
+            some[i].color = some[i].color * tint;
+        }
+        add(texture, {some.data(), count}, blend);
+        corners = corners.subspan(count);
+    }
+}
+
+void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, const Transform& world, Color color,
+                       Blend blend, bool flipX, bool flipY) {
+    if (color.a == 0 && !m_state->target().wholeShapes) return;
+    const Target& target = m_state->target();
+    const bool upright = world.b == 0 && world.c == 0;
+    std::array<Point, 4> at{Point{box.x, box.top()}, {box.right(), box.top()}, {box.right(), box.y}, {box.x, box.y}};
+    for (Point& point : at) point = target.pixel(world * point);
+    if (upright && std::abs(world.a) == 1 && std::abs(world.d) == 1)
+        for (Point& point : at) point = {whole(point.x), whole(point.y)};
+
+    float left = 0, top = 0, right = 0, bottom = 0;
+    if (texture) {
+        // A scaled or turned picture is filtered: it must not take in what lies beside it in its sheet.
+        const bool exact = upright && std::abs(std::abs(at[1].x - at[0].x) - pixels.width) < 0.01f &&
+                           std::abs(std::abs(at[3].y - at[0].y) - pixels.height) < 0.01f;
+        const auto width = static_cast<float>(texture->pixelWidth()), height = static_cast<float>(texture->pixelHeight());
+        const float inset = exact ? 0 : 0.5f;
+        left = (pixels.x > 0 ? pixels.x + inset : pixels.x) / width;
+        top = (pixels.y > 0 ? pixels.y + inset : pixels.y) / height;
+        right = (pixels.right() < width ? pixels.right() - inset : pixels.right()) / width;
+        bottom = (pixels.top() < height ? pixels.top() - inset : pixels.top()) / height;
+        if (flipX) std::swap(left, right);
+        if (flipY) std::swap(top, bottom);
+    }
+    const Vertex corner[4] = {{at[0], {left, top}, color},
+                              {at[1], {right, top}, color},
+                              {at[2], {right, bottom}, color},
+                              {at[3], {left, bottom}, color}};
+    add(texture, std::array{corner[0], corner[1], corner[2], corner[0], corner[2], corner[3]}, blend);
+}
+
+void Renderer::fill(const Rect& box, const Transform& world, Color color) { picture(nullptr, {}, box, world, color); }
+
+void Renderer::line(Point from, Point to, const Transform& world, Color color, float width) {
+    const Point a = world * from, b = world * to;
+    const float length = a.distance(b);
+    if (length == 0) return;
+    const Point side = Point{a.y - b.y, b.x - a.x} * (width / 2 / length);
+    const Vertex corner[4] = {{a + side, {}, color}, {b + side, {}, color}, {b - side, {}, color}, {a - side, {}, color}};
+    triangles(nullptr, std::array{corner[0], corner[1], corner[2], corner[0], corner[2], corner[3]});
+}
+
+void Renderer::pushClip(const Rect& box) {
+    flush();
+    Target& target = m_state->target();
+    const Point upper = target.pixel({box.x, box.top()}), lower = target.pixel({box.right(), box.y});
+    SDL_Rect clip{static_cast<int>(whole(upper.x)), static_cast<int>(whole(upper.y)), 0, 0};
+    clip.w = std::max(static_cast<int>(whole(lower.x)) - clip.x, 0);
+    clip.h = std::max(static_cast<int>(whole(lower.y)) - clip.y, 0);
+    if (!target.clips.empty() && !SDL_IntersectRect(&clip, &target.clips.back(), &clip)) clip = {0, 0, 0, 0};
+    target.clips.push_back(clip);
+    applyTarget();
+}
+
+void Renderer::popClip() {
+    flush();
+    m_state->target().clips.pop_back();
+    applyTarget();
+}
+
+void Renderer::applyTarget() {
+    State& s = *m_state;
+    SDL_SetRenderTarget(s.card, s.target().card);
+    SDL_RenderSetClipRect(s.card, s.target().clips.empty() ? nullptr : &s.target().clips.back());
+}
+
+void Renderer::clear(Color color) {
+    State& s = *m_state;
+    flush();
+    SDL_SetRenderTarget(s.card, s.target().card);
+    SDL_RenderSetClipRect(s.card, nullptr);
+    const Color light = color * Color{color.a, color.a, color.a, 255};
+    SDL_SetRenderDrawColor(s.card, light.r, light.g, light.b, color.a);
+    SDL_RenderClear(s.card);
+    applyTarget();
+}
+
+void Renderer::beginMasked() {
+    flush();
+    m_state->targets.push_back(m_state->takeLayer());
+    clear({0, 0, 0, 0});
+}
+
+void Renderer::beginMask(float threshold) {
+    flush();
+    m_state->targets.push_back(m_state->takeLayer());
+    m_state->target().wholeShapes = threshold >= 1;
+    m_state->target().threshold = threshold;
+    clear({0, 0, 0, 0});
+}
+
+void Renderer::endMask(bool inverted) {
+    flush();
+    State& s = *m_state;
+    if (s.masks && !s.target().wholeShapes) {
+        s.fillAlpha(static_cast<uint8_t>(std::clamp(s.target().threshold, 0.0f, 1.0f) * 255), kLessAlpha);
+        for (int i = 0; i < kThresholdDoublings; ++i) s.fillAlpha(255, kTwiceAlpha);
+    }
+    Target mask = std::move(s.target());
+    s.targets.pop_back();
+    applyTarget();
+    if (s.masks) s.show(mask, inverted ? kKeepOutside : kKeepInside);
+    Target content = std::move(s.target());
+    s.targets.pop_back();
+    applyTarget();
+    s.show(content, s.masks ? kMultiplied : SDL_BLENDMODE_BLEND);
+    ++m_drawCalls;
+    s.layers.push_back(std::move(mask));
+    s.layers.push_back(std::move(content));
+}
+
+void Renderer::beginTexture(Texture* texture) {
+    flush();
+    Target target;
+    target.card = handle(cardOf(*texture));
+    target.width = texture->m_width;
+    target.height = texture->m_height;
+    target.scale = {kPixelsPerPoint, kPixelsPerPoint};
+    m_state->targets.push_back(std::move(target));
+    applyTarget();
+}
+
+void Renderer::endTexture() {
+    flush();
+    m_state->targets.pop_back();
+    applyTarget();
+}
+
+Pixels Renderer::readPixels() {
+    flush();
+    State& s = *m_state;
+    Pixels pixels{s.target().width, s.target().height, {}};
+    pixels.bytes.resize(static_cast<size_t>(pixels.width) * pixels.height * 4);
+    SDL_RenderReadPixels(s.card, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), pixels.width * 4);
+    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        uint8_t* at = &pixels.bytes[i];
+        if (!s.target().card) at[3] = 255;
+        if (at[3] == 255 || at[3] == 0) continue;
+        for (int c = 0; c < 3; ++c) at[c] = static_cast<uint8_t>(std::min(at[c] * 255 / at[3], 255));
+    }
+    return pixels;
+}
+
+}  // namespace engine

@@ -1,0 +1,400 @@
+#include "engine/Texture.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <sys/stat.h>
+
+#include <algorithm>
+#include <condition_variable>
+#include <cstring>
+#include <deque>
+#include <map>
+#include <mutex>
+#include <thread>
+#include <unordered_map>
+
+#include "engine/App.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Renderer.h"
+#include "engine/Scheduler.h"
+#include "engine/Value.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view kLanguageFolder = "EN/";
+
+// The full path of a picture, or an empty text.
+std::string findPicture(const std::string& path) {
+    if (path.empty()) return {};
+    std::string other = path.starts_with(kLanguageFolder) ? path.substr(kLanguageFolder.size())
+                                                          : std::string(kLanguageFolder) + path;
+    if (path.front() == '/') other.clear();
+    for (const std::string& name : {path, path + ".png", other, other + ".png"}) {
+        if (name.empty() || name == ".png") continue;
+        std::string found = files::fullPath(name);
+        if (!found.empty()) return found;
+    }
+    return {};
+}
+
+// Tells whether a file is still the one that was read.
+struct Stamp {
+    int64_t changed = 0, size = 0;
+    bool operator==(const Stamp&) const = default;
+};
+
+Stamp stampOf(const std::string& file) {
+    struct stat about {};
+    if (stat(file.c_str(), &about) != 0) return {};
+    return {about.st_mtim.tv_sec * 1'000'000'000 + about.st_mtim.tv_nsec, about.st_size};
+}
+
+}  // namespace
+
+// --- Pixels
+
+Color Pixels::at(int x, int y) const {
+    if (x < 0 || y < 0 || x >= width || y >= height) return {0, 0, 0, 0};
+    const uint8_t* pixel = &bytes[(static_cast<size_t>(y) * width + x) * 4];
+    return {pixel[0], pixel[1], pixel[2], pixel[3]};
+}
+
+void Pixels::set(int x, int y, Color color) {
+    if (x < 0 || y < 0 || x >= width || y >= height) return;
+    uint8_t* pixel = &bytes[(static_cast<size_t>(y) * width + x) * 4];
+    pixel[0] = color.r;
+    pixel[1] = color.g;
+    pixel[2] = color.b;
+    pixel[3] = color.a;
+}
+
+Pixels decodePicture(const std::string& bytes) {
+    static std::once_flag once;
+    std::call_once(once, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
+    if (bytes.empty()) return {};
+    SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
+    SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_FreeSurface(loaded);
+    if (!surface) return {};
+    Pixels pixels{surface->w, surface->h, {}};
+    const size_t row = static_cast<size_t>(surface->w) * 4;
+    pixels.bytes.resize(row * static_cast<size_t>(surface->h));
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(&pixels.bytes[row * static_cast<size_t>(y)],
+                    static_cast<const uint8_t*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch, row);
+    SDL_FreeSurface(surface);
+    return pixels;
+}
+
+Pixels readPicture(const std::string& path) {
+    const std::string file = findPicture(path);
+    return file.empty() ? Pixels{} : decodePicture(files::read(file));
+}
+
+bool writePicture(const std::string& path, const Pixels& pixels) {
+    if (pixels.empty()) return false;
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.bytes.data()), pixels.width, pixels.height, 32,
+                                           pixels.width * 4, SDL_PIXELFORMAT_RGBA32);
+    std::string png(pixels.bytes.size() + pixels.bytes.size() / 8 + 4096, '\0');
+    SDL_RWops* memory = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
+    const bool encoded = IMG_SavePNG_RW(surface, memory, 0) == 0;
+    png.resize(static_cast<size_t>(std::max<Sint64>(SDL_RWtell(memory), 0)));
+    SDL_RWclose(memory);
+    SDL_FreeSurface(surface);
+    return encoded && files::write(path, png);
+}
+
+// --- Texture
+
+Texture::Texture(Pixels pixels) : m_width(pixels.width), m_height(pixels.height), m_pixels(std::move(pixels)) {}
+
+Texture* Texture::drawnInto(int width, int height) {
+    auto* texture = new Texture;
+    texture->m_width = std::max(width, 1);
+    texture->m_height = std::max(height, 1);
+    texture->m_drawnInto = true;
+    return texture;
+}
+
+Texture::~Texture() {
+    if (m_card) renderer().forget(this);
+}
+
+Size Texture::size() const {
+    return Size{static_cast<float>(m_width), static_cast<float>(m_height)} / kPixelsPerPoint;
+}
+
+const Pixels& Texture::pixels() {
+    if (m_drawnInto) {
+        renderer().beginTexture(this);
+        m_pixels = renderer().readPixels();
+        renderer().endTexture();
+        return m_pixels;
+    }
+    m_keepsPixels = true;
+    if (!m_pixels.empty()) return m_pixels;
+    m_pixels = readPicture(m_path);
+    if (m_pixels.width != m_width || m_pixels.height != m_height) {  // the file has changed since
+        m_pixels = {m_width, m_height, {}};
+        m_pixels.bytes.resize(static_cast<size_t>(m_width) * m_height * 4);
+    }
+    return m_pixels;
+}
+
+Pixels Texture::takePixels() {
+    if (m_keepsPixels) return pixels();
+    if (m_pixels.empty()) {
+        Pixels again = pixels();
+        m_keepsPixels = false;
+        m_pixels = {};
+        return again;
+    }
+    return std::exchange(m_pixels, {});
+}
+
+void Texture::put(int x, int y, const Pixels& part) {
+    pixels();
+    for (int row = 0; row < part.height; ++row)
+        for (int column = 0; column < part.width; ++column)
+            m_pixels.set(x + column, y + row, part.at(column, row));
+    const Rect whole(0, 0, static_cast<float>(m_width), static_cast<float>(m_height));
+    const Rect written = whole.common(Rect(static_cast<float>(x), static_cast<float>(y), static_cast<float>(part.width),
+                                           static_cast<float>(part.height)));
+    if (m_card) m_changed = m_changed.height == 0 ? written : m_changed.united(written);
+}
+
+// --- The cache
+
+struct Textures::State {
+    struct Entry {
+        Ptr<Texture> held;                     // until it is dropped
+        Weak<Texture> seen;                    // as long as anybody uses it
+        Stamp stamp;
+    };
+    std::unordered_map<std::string, Entry> entries;  // by full path
+
+    struct Waiting {
+        std::string file;
+        Stamp stamp;
+        Callback<Texture*> done;
+    };
+    std::map<int, Waiting> waiting;            // what is read in the background, by number
+    int lastNumber = 0;
+
+    std::mutex lock;
+    std::condition_variable wake;
+    std::deque<std::pair<int, std::string>> jobs;
+    bool reading = false;
+
+    Texture* find(const std::string& file);
+    Texture* keep(const std::string& file, Stamp stamp, Pixels pixels);
+    void readJobs();
+    void finish(int number, Pixels pixels);
+};
+
+Textures& textures() {
+    static auto* all = new Textures;
+    return *all;
+}
+
+Textures::State& Textures::state() const {
+    static auto* state = new State;
+    return *state;
+}
+
+Texture* Textures::State::find(const std::string& file) {
+    const auto found = entries.find(file);
+    if (found == entries.end()) return nullptr;
+    Texture* texture = found->second.seen.get();
+    return texture && found->second.stamp == stampOf(file) ? texture : nullptr;
+}
+
+Texture* Textures::State::keep(const std::string& file, Stamp stamp, Pixels pixels) {
+    if (pixels.empty()) {
+        log("Broken picture: " + file);
+        return nullptr;
+    }
+    auto texture = Ptr<Texture>::adopt(new Texture(std::move(pixels)));
+    texture->m_path = file;
+    texture->m_keepsPixels = false;
+    entries[file] = {texture, texture, stamp};
+    return texture;
+}
+
+Texture* Textures::load(const std::string& path) {
+    const std::string file = findPicture(path);
+    if (file.empty()) {
+        log("Missing picture: " + path);
+        return nullptr;
+    }
+    if (Texture* texture = state().find(file)) {
+        state().entries[file].held = texture;
+        return texture;
+    }
+    const Stamp stamp = stampOf(file);
+    return state().keep(file, stamp, decodePicture(files::read(file)));
+}
+
+void Textures::loadInBackground(const std::string& path, Callback<Texture*> done) {
+    State& s = state();
+    const std::string file = findPicture(path);
+    if (file.empty()) log("Missing picture: " + path);
+    const int number = ++s.lastNumber;
+    s.waiting[number] = {file, stampOf(file), std::move(done)};
+    if (file.empty() || s.find(file)) {
+        scheduler().onMainThread([&s, number] { s.finish(number, {}); });
+        return;
+    }
+    std::lock_guard guard(s.lock);
+    s.jobs.emplace_back(number, file);
+    if (!std::exchange(s.reading, true)) std::thread([&s] { s.readJobs(); }).detach();
+    s.wake.notify_one();
+}
+
+// On the reading thread, which lives as long as the process.
+void Textures::State::readJobs() {
+    std::unique_lock guard(lock);
+    while (true) {
+        wake.wait(guard, [this] { return !jobs.empty(); });
+        const auto [number, file] = jobs.front();
+        jobs.pop_front();
+        guard.unlock();
+        auto pixels = std::make_shared<Pixels>(decodePicture(files::read(file)));
+        scheduler().onMainThread([this, number, pixels] { finish(number, std::move(*pixels)); });
+        guard.lock();
+    }
+}
+
+void Textures::State::finish(int number, Pixels pixels) {
+    const Waiting job = std::move(waiting.extract(number).mapped());
+    Texture* texture = nullptr;
+    if (!job.file.empty()) {
+        texture = find(job.file);              // it may have been loaded meanwhile
+        if (!texture && pixels.empty()) pixels = decodePicture(files::read(job.file));
+        if (!texture) texture = keep(job.file, job.stamp, std::move(pixels));
+    }
+    const Ptr<Texture> held = texture;
+    job.done(texture);
+}
+
+Texture* Textures::cached(const std::string& path) const {
+    const std::string file = findPicture(path);
+    return file.empty() ? nullptr : state().find(file);
+}
+
+void Textures::drop(const std::string& path) { drop(cached(path)); }
+
+void Textures::drop(Texture* texture) {
+    if (!texture) return;
+    const auto found = state().entries.find(texture->path());
+    if (found == state().entries.end() || found->second.held != texture) return;
+    const Ptr<Texture> last = std::exchange(found->second.held, nullptr);
+    if (last->references() == 1) state().entries.erase(found);
+}
+
+void Textures::dropUnused() {
+    std::erase_if(state().entries, [](const auto& entry) {
+        const Texture* texture = entry.second.seen.get();
+        return !texture || (entry.second.held && texture->references() == 1);
+    });
+}
+
+void Textures::dropAll() {
+    for (auto& [file, entry] : state().entries) entry.held = nullptr;
+    dropUnused();
+}
+
+// --- Frames
+
+Frame::Frame(Texture* texture, Rect pixels) : Frame(texture, pixels, {}, pixels.size()) {}
+
+Frame::Frame(Texture* texture, Rect pixels, Point offset, Size untrimmed)
+    : m_texture(texture), m_pixels(pixels), m_offset(offset / kPixelsPerPoint), m_size(untrimmed / kPixelsPerPoint) {}
+
+std::vector<Ptr<Frame>> cut(Texture* texture, int columns, int rows) {
+    std::vector<Ptr<Frame>> frames;
+    if (!texture || columns < 1 || rows < 1) return frames;
+    const int width = texture->pixelWidth() / columns, height = texture->pixelHeight() / rows;
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < columns; ++column)
+            frames.push_back(Ptr<Frame>::adopt(
+                new Frame(texture, Rect(static_cast<float>(column * width), static_cast<float>(row * height),
+                                        static_cast<float>(width), static_cast<float>(height)))));
+    return frames;
+}
+
+struct Sheets::State {
+    std::unordered_map<std::string, Ptr<Frame>> frames;
+    std::unordered_map<std::string, std::vector<std::string>> names;  // by sheet
+};
+
+Sheets& sheets() {
+    static auto* all = new Sheets;
+    return *all;
+}
+
+Sheets::State& Sheets::state() const {
+    static auto* state = new State;
+    return *state;
+}
+
+bool Sheets::load(const std::string& plist) {
+    if (state().names.contains(plist)) return true;
+    return load(plist, textures().load(plist.substr(0, plist.rfind(".plist")) + ".png"));
+}
+
+bool Sheets::load(const std::string& plist, Texture* texture) {
+    if (state().names.contains(plist)) return true;
+    const Value sheet = readPropertyList(plist);
+    if (!texture || !sheet["frames"].isMap()) {
+        log("Broken sheet: " + plist);
+        return false;
+    }
+    std::vector<std::string>& names = state().names[plist];
+    for (const auto& [name, frame] : sheet["frames"].map()) {
+        const auto number = [&frame](const char* key, double otherwise = 0) {
+            return static_cast<float>(frame[key].empty() ? otherwise : frame[key].real());
+        };
+        const Rect pixels(number("x"), number("y"), number("w"), number("h"));
+        add(name, Ptr<Frame>::adopt(new Frame(texture, pixels, {number("ox"), number("oy")},
+                                              {number("sw", pixels.width), number("sh", pixels.height)})));
+        names.push_back(name);
+    }
+    return true;
+}
+
+Frame* Sheets::frame(const std::string& name) const {
+    const auto found = state().frames.find(name);
+    return found == state().frames.end() ? nullptr : found->second.get();
+}
+
+void Sheets::add(const std::string& name, Frame* frame) { state().frames[name] = frame; }
+
+void Sheets::drop(const std::string& plist) {
+    for (const std::string& name : names(plist)) state().frames.erase(name);
+    state().names.erase(plist);
+}
+
+void Sheets::dropAll() {
+    state().frames.clear();
+    state().names.clear();
+}
+
+std::vector<std::string> Sheets::names(const std::string& plist) const {
+    const auto found = state().names.find(plist);
+    return found == state().names.end() ? std::vector<std::string>{} : found->second;
+}
+
+Animation::Animation(const std::vector<Ptr<Frame>>& frames, float secondsPerFrame, int loops)
+    : m_seconds(secondsPerFrame), m_loops(loops) {
+    for (const auto& frame : frames) add(frame);
+}
+
+void Animation::add(Frame* frame) {
+    if (frame) m_frames.emplace_back(frame);
+}
+
+}  // namespace engine
