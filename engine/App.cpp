@@ -48,7 +48,6 @@ struct App::State {
 
     SDL_Window* window = nullptr;
     SDL_Renderer* card = nullptr;
-    SDL_Surface* sheet = nullptr;              // what a run without a window draws on
     std::unique_ptr<Renderer> renderer;
 
     Ptr<Scene> scene, nextScene;
@@ -121,7 +120,6 @@ void App::close() {
     State& s = state();
     s.renderer.reset();
     if (s.card) SDL_DestroyRenderer(std::exchange(s.card, nullptr));
-    if (s.sheet) SDL_FreeSurface(std::exchange(s.sheet, nullptr));
     if (s.window) SDL_DestroyWindow(std::exchange(s.window, nullptr));
     if (s.settings.window) SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -232,15 +230,8 @@ void App::changeScene() {
 Renderer* App::renderer() {
     State& s = state();
     if (s.renderer || !s.started) return s.renderer.get();
-    if (!s.card) {
-        s.sheet = SDL_CreateRGBSurfaceWithFormat(0, s.settings.width, s.settings.height, 32, SDL_PIXELFORMAT_RGBA32);
-        if (s.sheet) s.card = SDL_CreateSoftwareRenderer(s.sheet);
-        if (!s.card) {
-            log(std::string("App: nothing can be drawn: ") + SDL_GetError());
-            return nullptr;
-        }
-    }
-    s.renderer = std::make_unique<Renderer>(s.card);
+    s.renderer = s.card ? std::make_unique<Renderer>(s.card)
+                        : std::make_unique<Renderer>(s.settings.width, s.settings.height);
     return s.renderer.get();
 }
 

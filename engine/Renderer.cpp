@@ -103,7 +103,7 @@ struct Renderer::State {
     SDL_Renderer* card = nullptr;
     SDL_Window* hidden = nullptr;
     SDL_Surface* memory = nullptr;
-    bool masks = true;                 // SDL's plain software drawing has no blend modes for them
+    bool openGl = true;                // SDL's own drawing knows no blend modes for masks, and truncates pixels
 
     std::vector<SDL_Vertex> corners;
     SDL_Texture* texture = nullptr;
@@ -114,15 +114,13 @@ struct Renderer::State {
     std::vector<Texture*> uploaded;
 
     Target& target() { return targets.back(); }
-    void openHidden();
+    void openHidden(int width, int height);
     void show(const Target& layer, SDL_BlendMode mode);
     void fillAlpha(uint8_t alpha, SDL_BlendMode mode);
     Target takeLayer();
 };
 
-void Renderer::State::openHidden() {
-    const int width = static_cast<int>(kDesignSize.width * kPixelsPerPoint);
-    const int height = static_cast<int>(kDesignSize.height * kPixelsPerPoint);
+void Renderer::State::openHidden(int width, int height) {
     if (!SDL_WasInit(SDL_INIT_VIDEO)) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_InitSubSystem(SDL_INIT_VIDEO);
@@ -168,20 +166,30 @@ Renderer::Target Renderer::State::takeLayer() {
     return layer;
 }
 
+Renderer::Renderer(int width, int height) : m_state(new State) {
+    m_state->openHidden(width, height);
+    start();
+}
+
 Renderer::Renderer(SDL_Renderer* card) : m_state(new State) {
-    if (g_latest) {
-        while (!g_latest->m_state->uploaded.empty()) g_latest->forget(g_latest->m_state->uploaded.back());
-    }
-    g_latest = this;
     m_state->card = card;
-    if (!card) m_state->openHidden();
-    m_state->masks = SDL_SetRenderDrawBlendMode(m_state->card, kKeepInside) == 0;
+    start();
+}
+
+void Renderer::start() {
+    if (g_latest) g_latest->forgetAll();
+    g_latest = this;
+    m_state->openGl = SDL_SetRenderDrawBlendMode(m_state->card, kKeepInside) == 0;
     m_state->targets.emplace_back();
     beginFrame();
 }
 
-Renderer::~Renderer() {
+void Renderer::forgetAll() {
     while (!m_state->uploaded.empty()) forget(m_state->uploaded.back());
+}
+
+Renderer::~Renderer() {
+    forgetAll();
     for (const Target& layer : m_state->layers) SDL_DestroyTexture(layer.card);
     if (m_state->hidden || m_state->memory) SDL_DestroyRenderer(m_state->card);
     if (m_state->hidden) SDL_DestroyWindow(m_state->hidden);
@@ -191,7 +199,10 @@ Renderer::~Renderer() {
 }
 
 Renderer& renderer() {
-    if (!g_latest) new Renderer;  // stays until the process ends
+    if (!g_latest) {  // it stays until the process ends
+        const Size size = kDesignSize * kPixelsPerPoint;
+        new Renderer(static_cast<int>(size.width), static_cast<int>(size.height));
+    }
     return *g_latest;
 }
 
@@ -242,6 +253,8 @@ void* Renderer::cardOf(Texture& texture) {
             log(std::string("No card memory for ") + texture.m_path + ": " + SDL_GetError());
             return nullptr;
         }
+        // Later on, this call would leave SDL with a wrong idea of which texture is in use.
+        SDL_SetTextureScaleMode(handle(texture.m_card), texture.m_smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
         s.uploaded.push_back(&texture);
     }
     if (texture.m_drawnInto) {
@@ -274,7 +287,6 @@ void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blen
     if (texture) {
         card = handle(cardOf(*texture));
         if (!card) return;
-        SDL_SetTextureScaleMode(card, texture->m_smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
     }
     const bool multiplied = texture && texture->m_drawnInto;
     const SDL_BlendMode mode = modeOf(blend, multiplied);
@@ -314,7 +326,7 @@ void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, co
     const bool upright = world.b == 0 && world.c == 0;
     std::array<Point, 4> at{Point{box.x, box.top()}, {box.right(), box.top()}, {box.right(), box.y}, {box.x, box.y}};
     for (Point& point : at) point = target.pixel(world * point);
-    if (upright && std::abs(world.a) == 1 && std::abs(world.d) == 1)
+    if (upright && ((std::abs(world.a) == 1 && std::abs(world.d) == 1) || !m_state->openGl))
         for (Point& point : at) point = {whole(point.x), whole(point.y)};
 
     float left = 0, top = 0, right = 0, bottom = 0;
@@ -401,18 +413,18 @@ void Renderer::beginMask(float threshold) {
 void Renderer::endMask(bool inverted) {
     flush();
     State& s = *m_state;
-    if (s.masks && !s.target().wholeShapes) {
+    if (s.openGl && !s.target().wholeShapes) {
         s.fillAlpha(static_cast<uint8_t>(std::clamp(s.target().threshold, 0.0f, 1.0f) * 255), kLessAlpha);
         for (int i = 0; i < kThresholdDoublings; ++i) s.fillAlpha(255, kTwiceAlpha);
     }
     Target mask = std::move(s.target());
     s.targets.pop_back();
     applyTarget();
-    if (s.masks) s.show(mask, inverted ? kKeepOutside : kKeepInside);
+    if (s.openGl) s.show(mask, inverted ? kKeepOutside : kKeepInside);
     Target content = std::move(s.target());
     s.targets.pop_back();
     applyTarget();
-    s.show(content, s.masks ? kMultiplied : SDL_BLENDMODE_BLEND);
+    s.show(content, s.openGl ? kMultiplied : SDL_BLENDMODE_BLEND);
     ++m_drawCalls;
     s.layers.push_back(std::move(mask));
     s.layers.push_back(std::move(content));

@@ -22,8 +22,8 @@ struct Vertex {
 
 class Renderer {
 public:
-    // Without a card it draws into memory, through a hidden window that needs no display.
-    explicit Renderer(SDL_Renderer* card = nullptr);
+    explicit Renderer(SDL_Renderer* card);         // of a window
+    Renderer(int width, int height);               // draws into memory; needs no display. Pixels.
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
@@ -67,6 +67,8 @@ public:
 private:
     struct State;
     struct Target;
+    void start();
+    void forgetAll();
     void applyTarget();
     void* cardOf(Texture& texture);
     void add(Texture* texture, std::span<const Vertex> corners, Blend blend);

@@ -41,7 +41,7 @@ public:
 
     const Pixels& pixels();                    // decoded when first asked for, then kept
     void put(int x, int y, const Pixels& part);  // writes over a part
-    void setSmooth(bool on) { m_smooth = on; }   // filtered when scaled; on from the start
+    void setSmooth(bool on);                   // filtered when scaled; on from the start
 
 private:
     friend class Renderer;
