@@ -139,7 +139,7 @@ void App::step() {
 void App::step(float seconds) {
     State& s = state();
     if (s.window) readWindow();
-    if (!s.paused) {
+    if (!s.paused && !s.ending) {
         advanceClock(seconds);
         scheduler().beginFrame();
         bringTouches();
@@ -163,6 +163,7 @@ void App::step(float seconds) {
     tellAll(s.onEnd);
     s.nextScene = nullptr;
     leaveScene();
+    drainAutoreleased();
     s.rateLabel = nullptr;
     settings::writeNow();
     audio::stop();

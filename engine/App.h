@@ -20,8 +20,8 @@ inline constexpr float kFrame = 1.0f / 60;         // seconds
 
 struct AppSettings {
     std::string title = "Zuna";
-    std::string writablePath;                      // made if it is missing; empty: the working directory
-    std::vector<std::string> searchPaths;          // looked through in this order
+    std::string writablePath{};                    // made if it is missing; empty: the working directory
+    std::vector<std::string> searchPaths{};        // looked through in this order
     int width = 1280, height = 720;                // pixels of the window
     bool window = true;                            // else it draws only the frames that are saved
     bool sound = true;
@@ -43,7 +43,7 @@ public:
 
     // Steps at the set rate until the application ends.
     void loop();
-    void end();                                    // takes effect after this frame
+    void end();                                    // when this frame is done; between two, at the next step
     bool ending() const;
 
     void setFrameInterval(float seconds);
