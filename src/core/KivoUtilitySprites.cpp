@@ -68,12 +68,6 @@ std::string KivoUtility::getImageFileFullPathJpg(const std::string& path) { retu
 std::string KivoUtility::getPlistFileFullPath(const std::string& name) {
     return engine::files::writablePath() + "EN/" + withExtension(name, ".plist");
 }
-std::string KivoUtility::getRootPath(bool downloaded) {
-    if (!downloaded) return "EN/";
-    std::string path = engine::files::writablePath();
-    if (!path.empty() && path.back() == '/') path.pop_back();
-    return path;
-}
 
 Sprite* KivoUtility::spriteWithFile(const std::string& name) { return fromPath<Sprite>(getImageFileFullPath(name)); }
 Sprite* KivoUtility::spriteWithFileAbsolute(const std::string& path) { return fromPath<Sprite>(path); }
