@@ -48,7 +48,7 @@ struct App::State {
 
     SDL_Window* window = nullptr;
     SDL_Renderer* card = nullptr;
-    std::unique_ptr<Renderer> renderer;
+    std::unique_ptr<Renderer> renderer;        // of the window
 
     Ptr<Scene> scene, nextScene;
 
@@ -102,6 +102,7 @@ bool App::start(const AppSettings& settings) {
             close();
             return false;
         }
+        s.renderer = std::make_unique<Renderer>(s.card);
         SDL_StopTextInput();
     }
     s.started = true;
@@ -228,13 +229,7 @@ void App::changeScene() {
 
 // --- Drawing
 
-Renderer* App::renderer() {
-    State& s = state();
-    if (s.renderer || !s.started) return s.renderer.get();
-    s.renderer = s.card ? std::make_unique<Renderer>(s.card)
-                        : std::make_unique<Renderer>(s.settings.width, s.settings.height);
-    return s.renderer.get();
-}
+Renderer* App::renderer() { return state().started ? &engine::renderer() : nullptr; }
 
 void App::drawScene(Renderer& renderer) {
     State& s = state();

@@ -32,9 +32,10 @@ SDL_BlendMode keepWhere(SDL_BlendFactor alpha) {
 const SDL_BlendMode kKeepInside = keepWhere(SDL_BLENDFACTOR_SRC_ALPHA);
 const SDL_BlendMode kKeepOutside = keepWhere(SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
-const SDL_BlendMode kLessAlpha =
-    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-                               SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT);
+// OpenGL here knows just one operation for colour and alpha together.
+const SDL_BlendMode kLessAlpha = SDL_ComposeCustomBlendMode(
+    SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT, SDL_BLENDFACTOR_ONE,
+    SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT);
 const SDL_BlendMode kTwiceAlpha =
     SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
                                SDL_BLENDFACTOR_DST_ALPHA, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
@@ -114,13 +115,15 @@ struct Renderer::State {
     std::vector<Texture*> uploaded;
 
     Target& target() { return targets.back(); }
-    void openHidden(int width, int height);
+    void openHidden();
     void show(const Target& layer, SDL_BlendMode mode);
     void fillAlpha(uint8_t alpha, SDL_BlendMode mode);
     Target takeLayer();
 };
 
-void Renderer::State::openHidden(int width, int height) {
+void Renderer::State::openHidden() {
+    const int width = static_cast<int>(kDesignSize.width * kPixelsPerPoint);
+    const int height = static_cast<int>(kDesignSize.height * kPixelsPerPoint);
     if (!SDL_WasInit(SDL_INIT_VIDEO)) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_InitSubSystem(SDL_INIT_VIDEO);
@@ -166,19 +169,11 @@ Renderer::Target Renderer::State::takeLayer() {
     return layer;
 }
 
-Renderer::Renderer(int width, int height) : m_state(new State) {
-    m_state->openHidden(width, height);
-    start();
-}
-
 Renderer::Renderer(SDL_Renderer* card) : m_state(new State) {
-    m_state->card = card;
-    start();
-}
-
-void Renderer::start() {
     if (g_latest) g_latest->forgetAll();
     g_latest = this;
+    m_state->card = card;
+    if (!card) m_state->openHidden();
     m_state->openGl = SDL_SetRenderDrawBlendMode(m_state->card, kKeepInside) == 0;
     m_state->targets.emplace_back();
     beginFrame();
@@ -199,10 +194,7 @@ Renderer::~Renderer() {
 }
 
 Renderer& renderer() {
-    if (!g_latest) {  // it stays until the process ends
-        const Size size = kDesignSize * kPixelsPerPoint;
-        new Renderer(static_cast<int>(size.width), static_cast<int>(size.height));
-    }
+    if (!g_latest) new Renderer(nullptr);  // it stays until the process ends
     return *g_latest;
 }
 

@@ -22,8 +22,8 @@ struct Vertex {
 
 class Renderer {
 public:
-    explicit Renderer(SDL_Renderer* card);         // of a window
-    Renderer(int width, int height);               // draws into memory; needs no display. Pixels.
+    // The card of a window. With null it draws into memory, 1280 × 720, and needs no display.
+    explicit Renderer(SDL_Renderer* card);
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
@@ -67,7 +67,6 @@ public:
 private:
     struct State;
     struct Target;
-    void start();
     void forgetAll();
     void applyTarget();
     void* cardOf(Texture& texture);
@@ -77,7 +76,7 @@ private:
     int m_drawCalls = 0;
 };
 
-// The renderer made last; without one, a hidden one is made when this is first called.
+// The renderer of the window; without a window, one that draws into memory, made when it is first asked for.
 Renderer& renderer();
 
 }  // namespace engine
