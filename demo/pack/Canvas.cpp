@@ -25,11 +25,11 @@ Ink Ink::clear(double alpha) const {
 
 Ink ink::named(const std::string& name) {
     static const std::map<std::string, Ink> inks{
-        {"line", line},     {"cocoa", cocoa},   {"white", white},   {"cream", cream},   {"milk", milk},
-        {"butter", butter}, {"honey", honey},   {"orange", orange}, {"tomato", tomato}, {"rose", rose},
-        {"plum", plum},     {"sky", sky},       {"sea", sea},       {"mint", mint},     {"leaf", leaf},
-        {"forest", forest}, {"grass", grass},   {"wood", wood},     {"oak", oak},       {"walnut", walnut},
-        {"crust", crust},   {"stone", stone},   {"slate", slate},   {"skin", skin}};
+        {"line", line},     {"cocoa", cocoa}, {"white", white},   {"cream", cream},   {"milk", milk},
+        {"butter", butter}, {"honey", honey}, {"orange", orange}, {"tomato", tomato}, {"rose", rose},
+        {"plum", plum},     {"sky", sky},     {"sea", sea},       {"mint", mint},     {"leaf", leaf},
+        {"forest", forest}, {"grass", grass}, {"wood", wood},     {"oak", oak},       {"walnut", walnut},
+        {"crust", crust},   {"stone", stone}, {"slate", slate},   {"skin", skin}};
     const auto found = inks.find(name);
     if (found == inks.end()) throw std::runtime_error("no colour is called \"" + name + "\"");
     return found->second;
@@ -246,7 +246,8 @@ void Cell::block(double a, double b, double alongA, double alongB, double low, d
     leftFace(a + alongA, b, alongB, low, high).fill(ink, ink.dark(0.08));
     rightFace(a, b + alongB, alongA, low, high).fill(ink.dark(0.16), ink.dark(0.26));
     sheet(a, b, alongA, alongB, high).fill(ink.light(0.4), ink.light(0.22));
-    const Spot left = at(a + alongA, b, high), middle = at(a + alongA, b + alongB, high), right = at(a, b + alongB, high);
+    const Spot left = at(a + alongA, b, high), middle = at(a + alongA, b + alongB, high),
+               right = at(a, b + alongB, high);
     cairo_t* pen = c.cairo();
     cairo_new_path(pen);
     cairo_move_to(pen, left.x, left.y);

@@ -20,8 +20,8 @@ struct Ink {
         : r((rgb >> 16 & 255) / 255.), g((rgb >> 8 & 255) / 255.), b((rgb & 255) / 255.), a(alpha) {}
 
     Ink towards(Ink other, double part) const;
-    Ink light(double part = 0.3) const { return towards(0xFFF8E7, part); }   // as if the sun shone on it
-    Ink dark(double part = 0.25) const { return towards(0x4A2340, part); }   // as if in a warm shade
+    Ink light(double part = 0.3) const { return towards(0xFFF8E7, part); }  // as if the sun shone on it
+    Ink dark(double part = 0.25) const { return towards(0x4A2340, part); }  // as if in a warm shade
     Ink clear(double alpha) const;
 };
 
@@ -50,19 +50,19 @@ public:
 
     // Shapes. Each replaces the one before.
     Canvas& box(double x, double y, double width, double height, double radius = 0);
-    Canvas& oval(double x, double y, double radiusX, double radiusY);           // around its middle
+    Canvas& oval(double x, double y, double radiusX, double radiusY);  // around its middle
     Canvas& shape(std::initializer_list<Spot> corners) { return shape(std::vector<Spot>(corners)); }
     Canvas& shape(const std::vector<Spot>& corners);
-    Canvas& path(const char* svg);                                              // "M 0 0 L 9 9 Q … C … Z", absolute
+    Canvas& path(const char* svg);  // "M 0 0 L 9 9 Q … C … Z", absolute
     Canvas& star(double x, double y, double radius, int points = 5, double inner = 0.5);
     Canvas& heart(double x, double y, double size);
 
     // Paint on the shape, which stays.
     Canvas& fill(Ink ink);
-    Canvas& fill(Ink top, Ink bottom);                                          // fades over the shape's height
-    Canvas& glow(Ink middle, Ink rim);                                          // fades from the middle
+    Canvas& fill(Ink top, Ink bottom);  // fades over the shape's height
+    Canvas& glow(Ink middle, Ink rim);  // fades from the middle
     Canvas& outline(Ink ink = ink::line, double width = 2.5);
-    Canvas& shade(double x, double y, Ink ink = Ink(0x4A2340, 0.18));           // the shape's shadow inside it, moved
+    Canvas& shade(double x, double y, Ink ink = Ink(0x4A2340, 0.18));  // the shape's shadow inside it, moved
 
     // Text around its middle; `rim` is an outline of that width.
     void text(const std::string& text, double x, double y, double size, Ink ink = ink::cocoa, double rim = 0,
@@ -81,6 +81,12 @@ public:
         draw();
         cairo_restore(m_cairo);
     }
+    // Draws the frames of a strip or grid, row by row from the top; `draw` gets the frame's number, from 0.
+    template <class Draw>
+    void frames(int columns, int rows, const Draw& draw) {
+        const int w = m_width / columns, h = m_height / rows;
+        for (int i = 0; i < columns * rows; ++i) within(i % columns * w, i / columns * h, w, h, [&] { draw(i); });
+    }
     // Draws scaled, turned (degrees, clockwise) and moved to a place.
     template <class Draw>
     void placed(double x, double y, double scale, double turn, const Draw& draw) {
@@ -93,7 +99,8 @@ public:
     }
 
     // Draws on an upright face: the origin is its lower-left corner, y still goes down (heights are negative), and each
-    // pixel to the right stands `rise` higher. Walls and fronts that look right rise by 0.5, those that look left by -0.5.
+    // pixel to the right stands `rise` higher. Walls and fronts that look right rise by 0.5, those that look left by
+    // -0.5.
     template <class Draw>
     void onFace(Spot corner, double rise, const Draw& draw) {
         cairo_save(m_cairo);
@@ -124,7 +131,7 @@ public:
     // Faces that look down-left (at a) and down-right (at b), to paint doors, shelves and boards on.
     Canvas& leftFace(double a, double b, double alongB, double low, double high) const;
     Canvas& rightFace(double a, double b, double alongA, double low, double high) const;
-    void shadow(double a, double b, double alongA, double alongB) const;        // a soft one, on the ground
+    void shadow(double a, double b, double alongA, double alongB) const;  // a soft one, on the ground
 
     // Draws lying flat at a height, on a plan of 100 × 100 whose x runs along b and whose y runs along a.
     template <class Draw>

@@ -88,7 +88,9 @@ void Pack::add(const std::string& path, std::string bytes) {
         std::cerr << "pack: " << path << " is made twice; the first one stays\n";
 }
 
-void Pack::add(const std::string& path, const Canvas& picture) { add(path, picture.png()); }
+void Pack::add(const std::string& path, const Canvas& picture) {
+    add(path, picture.png());
+}
 
 void Pack::write(const fs::path& folder) const {
     std::map<std::string, std::string> package, archive, downloads;
@@ -142,12 +144,23 @@ std::string escapeXml(const std::string& text) {
     std::string safe;
     for (char c : text) {
         switch (c) {
-            case '&': safe += "&amp;"; break;
-            case '<': safe += "&lt;"; break;
-            case '>': safe += "&gt;"; break;
-            case '"': safe += "&quot;"; break;
-            case '\n': safe += "&#10;"; break;
-            default: safe += c;
+            case '&':
+                safe += "&amp;";
+                break;
+            case '<':
+                safe += "&lt;";
+                break;
+            case '>':
+                safe += "&gt;";
+                break;
+            case '"':
+                safe += "&quot;";
+                break;
+            case '\n':
+                safe += "&#10;";
+                break;
+            default:
+                safe += c;
         }
     }
     return safe;

@@ -26,7 +26,8 @@ private:
     std::map<std::string, std::string> m_files;
 };
 
-// Something that adds files to the pack. Each is a static object in a source file of its feature, so no list names them:
+// Something that adds files to the pack. Each is a static object in a source file of its feature, so no list names
+// them:
 //   static const Part bells([](Pack& pack) { pack.add("Sound/bell.mp3", ring(880)); });
 class Part {
 public:

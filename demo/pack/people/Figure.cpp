@@ -1,6 +1,8 @@
 #include "people/Figure.h"
 
 #include <algorithm>
+#include <cmath>
+#include <stdexcept>
 
 #include "pack/Pack.h"
 
@@ -15,7 +17,9 @@ constexpr Ink black{0x4B3A3A}, chestnut{0x8A5232}, auburn{0xC46A3B}, blond{0xF0C
 constexpr Ink denim{0x6C8FB5}, khaki{0xC9A877}, coal{0x6A5F68}, boots{0x8A5A3C}, slippers{0xE8604C}, trainers{0xFFFFFF};
 
 // Where the view turns the face: the nearer to 1, the more of the left profile shows.
-double turn(int view) { return view == 0 || view == 4 ? 0 : view == 2 ? 1 : 0.5; }
+double turn(int view) {
+    return view == 0 || view == 4 ? 0 : view == 2 ? 1 : 0.5;
+}
 
 void drawHead(Canvas& c, const Look& look, int view) {
     const double side = turn(view);
@@ -64,7 +68,8 @@ void drawHips(Canvas& c, const Look& look, int view) {
     if (look.skirt) {
         c.shape({{16 - half + 1, 2.5}, {16 + half - 1, 2.5}, {16 + half + 2, 19}, {16 - half - 2, 19}});
         c.fill(look.bottom.light(0.2), look.bottom).shade(2.5, 0).outline(rim, thin);
-        for (const double x : {-0.5, 0.5}) c.shape({{16 + x * half * 0.8, 10}, {16 + x * half, 18}}).outline(rim.clear(0.35), 1.2);
+        for (const double x : {-0.5, 0.5})
+            c.shape({{16 + x * half * 0.8, 10}, {16 + x * half, 18}}).outline(rim.clear(0.35), 1.2);
     } else {
         c.box(16 - half + 1, 3, half * 2 - 2, 12, 4).fill(look.bottom.light(0.1), look.bottom).outline(rim, thin);
     }
@@ -95,15 +100,24 @@ void drawHairBehind(Canvas& c, const Look& look, int view) {
     const Ink light = look.hair.light(0.18), dark = look.hair.dark(away ? 0.05 : 0.16);
     double low = 36;
     switch (look.style) {
-        case Hair::bob: low = 45; break;
-        case Hair::straight: low = 53; break;
-        case Hair::curls: low = 44; break;
-        default: break;
+        case Hair::bob:
+            low = 45;
+            break;
+        case Hair::straight:
+            low = 53;
+            break;
+        case Hair::curls:
+            low = 44;
+            break;
+        default:
+            break;
     }
     if (look.style == Hair::ponytail && view != 0) {
         const double x = view == 4 ? 26 : 36.5;
         c.placed(x, 22, 1, view == 4 ? 0 : -18, [&] {
-            c.path("M -4 -2 C -9 10 -6 24 0 30 C 7 24 9 10 4 -2 Z").fill(light, look.hair.dark(0.12)).outline(rim, thin);
+            c.path("M -4 -2 C -9 10 -6 24 0 30 C 7 24 9 10 4 -2 Z")
+                .fill(light, look.hair.dark(0.12))
+                .outline(rim, thin);
         });
     }
     if (look.style == Hair::bun) {
@@ -112,7 +126,8 @@ void drawHairBehind(Canvas& c, const Look& look, int view) {
     }
     if (look.style == Hair::curls) {
         for (int i = 0; i < 9; ++i) {
-            const double spots[9][2] = {{11, 36}, {9, 27}, {10, 17}, {17, 10}, {26, 9}, {35, 10}, {42, 17}, {43, 27}, {41, 36}};
+            const double spots[9][2] = {{11, 36}, {9, 27},  {10, 17}, {17, 10}, {26, 9},
+                                        {35, 10}, {42, 17}, {43, 27}, {41, 36}};
             c.oval(spots[i][0], spots[i][1], 6, 6).fill(light, dark).outline(rim, thin);
         }
     }
@@ -127,7 +142,8 @@ void drawHairBehind(Canvas& c, const Look& look, int view) {
     cairo_close_path(pen);
     c.fill(light, dark).outline(rim, thin);
     if (away && look.style != Hair::cap)
-        for (const double x : {-7., 0., 7.}) c.shape({{back + x * 0.8, 14}, {back + x, low - 6}}).outline(rim.clear(0.22), 1.4);
+        for (const double x : {-7., 0., 7.})
+            c.shape({{back + x * 0.8, 14}, {back + x, low - 6}}).outline(rim.clear(0.22), 1.4);
     if (away && look.style == Hair::cap) {
         c.path("M 7 24 C 7 0 45 0 45 24 Z").fill(look.top.light(0.2), look.top).outline(rim, thin);
     }
@@ -144,7 +160,9 @@ void drawHairInFront(Canvas& c, const Look& look, int view) {
         return;
     }
     if (view == 0) {
-        c.path("M 6.5 30 C 3 2 49 2 45.5 30 C 43 27 42 22 40 19 C 33 20 26 18 21 14 C 19 19 14 21 11.5 21 C 10 24 9 28 6.5 30 Z");
+        c.path(
+            "M 6.5 30 C 3 2 49 2 45.5 30 C 43 27 42 22 40 19 C 33 20 26 18 21 14 C 19 19 14 21 11.5 21 C 10 24 9 28 "
+            "6.5 30 Z");
     } else if (view == 1) {
         c.path("M 7.5 23 C 3 1 50 -1 46 33 C 41 32 38 25 36 19 C 28 20 20 18 15 14 C 14 18 10 21 7.5 23 Z");
     } else {
@@ -172,6 +190,48 @@ const Part pictures([](Pack& pack) {
 });
 
 }  // namespace
+
+std::vector<Layer> pose(int view, double swing, double up) {
+    const bool sideways = view > 0 && view<4, away = view> 2;
+    const double shoulder = view == 2 ? 2 : sideways ? 13 : 16, hip = view == 2 ? 1 : sideways ? 5 : 7;
+    const double leg = sideways ? 22 * swing : 0, arm = sideways ? -18 * swing : 0;
+    // Seen from the front or from behind, the feet are lifted in turn instead.
+    const double farFoot = sideways ? 0 : 5 * std::max(swing, 0.), nearFoot = sideways ? 0 : 5 * std::max(-swing, 0.);
+    std::vector<Layer> layers;
+    if (!away) layers.push_back({17, view, 0, 50, 34 - up});
+    layers.insert(layers.end(), {{13, view, arm, 50 - shoulder, 52 - up},
+                                 {6, view, leg, 50 - hip, 80 - farFoot},
+                                 {25, view, -leg, 50 + hip, 80 - nearFoot},
+                                 {10, view, 0, 50, 78 - up},
+                                 {9, view, 0, 50, 62 - up},
+                                 {24, view, -arm, 50 + shoulder, 52 - up},
+                                 {14, view, 0, 50, 32 - up}});
+    layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
+    return layers;
+}
+
+void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing) {
+    c.placed(x, y, 1, 0, [&] {
+        cairo_scale(c.cairo(), scale, std::abs(scale));
+        c.oval(0, 0, 20, 6).fill(Ink(0x4A2340, 0.18));
+        for (const Layer& layer : pose(view, swing, 2 * std::abs(swing))) {
+            const int kind = layer.kind == 24 ? 13 : layer.kind == 25 ? 6 : layer.kind == 26 ? 17 : layer.kind;
+            for (const Limb& limb : limbs()) {
+                if (limb.kind != kind) continue;
+                c.placed(layer.x - 50, layer.y - 111, 1, layer.turned, [&] {
+                    cairo_translate(c.cairo(), -limb.width / 2., -limb.height / 2.);
+                    limb.draw(c, look, layer.frame);
+                });
+            }
+        }
+    });
+}
+
+const Look& lookOf(int set) {
+    for (const Look& look : looks())
+        if (look.set == set) return look;
+    throw std::runtime_error("there is no look " + std::to_string(set));
+}
 
 const std::vector<Look>& looks() {
     static const std::vector<Look> all{

@@ -24,7 +24,8 @@ const std::vector<Look>& looks();
 // Five views: 0 from the front, 1 front-left, 2 left, 3 back-left, 4 from behind. The right-hand ones are mirrored.
 constexpr int views = 5;
 
-// A part of the body: its picture is a strip in the set's atlas, one frame a view, the hair with five more for its front.
+// A part of the body: its picture is a strip in the set's atlas, one frame a view, the hair with five more for its
+// front.
 struct Limb {
     int kind;           // the layer kind whose strip this is
     int width, height;  // of a frame
@@ -32,5 +33,17 @@ struct Limb {
     void (*draw)(Canvas&, const Look&, int frame);
 };
 const std::array<Limb, 6>& limbs();
+
+// Where a layer of a figure goes, in a box of 100 × 125 with the soles at (50, 111).
+struct Layer {
+    int kind, frame;  // the limb's frame, from 0
+    double turned, x, y;
+};
+// The layers from back to front. `swing` goes from -1 to 1 and back in a walk; `up` lifts all above the legs.
+std::vector<Layer> pose(int view, double swing = 0, double up = 0);
+
+// A whole person for pictures, the soles at the place. A negative scale mirrors.
+void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing = 0);
+const Look& lookOf(int set);
 
 }  // namespace pack

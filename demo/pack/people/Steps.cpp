@@ -1,9 +1,8 @@
 // The animation records: how the people stand and walk, and which action shows which of it.
 //
 // Ten records do for all: 0 to 4 stand, 5 to 9 walk, in the five views; the game adds the view to an action's number
-// and mirrors for the right-hand side. Coordinates count in a box of 100 × 125 with the soles at (50, 111).
+// and mirrors for the right-hand side.
 #include <cmath>
-#include <cstring>
 #include <sstream>
 
 #include "pack/Pack.h"
@@ -33,38 +32,16 @@ constexpr int standingFrames = 18, walkingFrames = 8, lastAction = 2400;
 struct Body {
     Records animations, frames, layers;
 
-    void layer(int kind, int picture, double turned, double x, double y) {
-        layers.row(kind, picture, 0, turned, 0, 0, x, y, 0, 0, 1., 1., 100., 1.);
-    }
-
-    // `swing` goes from -1 to 1 and back in a walk; `up` lifts all above the legs.
     void frame(int view, double swing, double up) {
         const int first = layers.size(14);
-        const bool sideways = view > 0 && view < 4;
-        const double shoulder = view == 2 ? 2 : sideways ? 13 : 16, hip = view == 2 ? 1 : sideways ? 5 : 7;
-        const double leg = sideways ? 22 * swing : 0, arm = sideways ? -18 * swing : 0;
-        const double farFoot = sideways ? 0 : 5 * std::max(swing, 0.), nearFoot = sideways ? 0 : 5 * std::max(-swing, 0.);
-        const int picture = view + 1;
-        const bool away = view > 2;
-        if (!away) layer(17, picture, 0, 50, 34 - up);
-        layer(13, picture, arm, 50 - shoulder, 52 - up);
-        layer(6, picture, leg, 50 - hip, 80 - farFoot);
-        layer(25, picture, -leg, 50 + hip, 80 - nearFoot);
-        layer(10, picture, 0, 50, 78 - up);
-        layer(9, picture, 0, 50, 62 - up);
-        layer(24, picture, -arm, 50 + shoulder, 52 - up);
-        layer(14, picture, 0, 50, 32 - up);
-        if (away)
-            layer(17, picture, 0, 50, 34 - up);
-        else
-            layer(26, picture + views, 0, 50, 34 - up);
+        for (const Layer& layer : pose(view, swing, up))
+            layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, 1., 1., 100., 1.);
         frames.row(0, first, layers.size(14) - 1);
     }
 
     void stand(int view) {
         const int first = frames.size(3);
-        for (int i = 0; i < standingFrames; ++i)
-            frame(view, 0, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames));
+        for (int i = 0; i < standingFrames; ++i) frame(view, 0, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames));
         animations.row(0, first, frames.size(3) - 1);
     }
 
@@ -79,7 +56,8 @@ struct Body {
 };
 
 int recordOf(int action) {
-    const bool walks = (action >= 5 && action <= 9) || (action >= 45 && action <= 54) ||  // free, with basket, with cart
+    const bool walks = (action >= 5 && action <= 9) ||
+                       (action >= 45 && action <= 54) ||  // free, with basket, with cart
                        (action >= 200 && action <= 204) || (action >= 405 && action <= 409);
     if (walks) return 5 + action % views;
     if (action == 215 || action == 220) return 3;  // paying, towards the counter
@@ -97,8 +75,8 @@ const Part records([](Pack& pack) {
     for (const Look& look : looks()) {
         names += "set_" + std::to_string(look.set) + "\n";
         for (const Limb& limb : limbs()) {
-            strips.row(limb.kind, look.set, name, double(limb.width), 0., double(limb.top), 0, double(limb.height), -1, 0,
-                       -1, -1, -1, -1, -1, 0, 0);
+            strips.row(limb.kind, look.set, name, double(limb.width), 0., double(limb.top), 0, double(limb.height), -1,
+                       0, -1, -1, -1, -1, -1, 0, 0);
             sets.row(limb.kind, look.set);
         }
         ++name;

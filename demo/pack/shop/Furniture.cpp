@@ -78,7 +78,9 @@ const Picture counter("/Furniture/Furniture24013", 88, 110, [](Canvas& c) {
     cell.block(0.02, 0.2, 0.96, 0.62, 0, 38, ink::oak);
     c.onFace(cell.at(0.98, 0.82, 5), 0.5, [&] {
         for (int i = 0; i < 3; ++i)
-            c.box(3 + i * 13, -28, 11, 26, 2).fill(ink::wood.light(0.1), ink::wood).outline(ink::walnut.clear(0.6), 1.2);
+            c.box(3 + i * 13, -28, 11, 26, 2)
+                .fill(ink::wood.light(0.1), ink::wood)
+                .outline(ink::walnut.clear(0.6), 1.2);
     });
     cell.block(-0.02, 0.14, 1.04, 0.74, 38, 43, ink::cream);
     // The till, its keys towards the cashier, and a jar of sweets.
@@ -92,8 +94,7 @@ const Picture counter("/Furniture/Furniture24013", 88, 110, [](Canvas& c) {
     c.oval(jar.x, jar.y, 6.5, 3.2).fill(Ink(0x4A2340, 0.2));
     c.box(jar.x - 6, jar.y - 14, 12, 15, 5).fill(Ink(0xFFFFFF, 0.75));
     const Ink sweets[] = {ink::tomato, ink::butter, ink::leaf, ink::rose, ink::sky};
-    for (int i = 0; i < 7; ++i)
-        c.oval(jar.x - 3.4 + i % 3 * 3.4, jar.y - 2 - i / 3 * 3.4, 2, 2).fill(sweets[i % 5]);
+    for (int i = 0; i < 7; ++i) c.oval(jar.x - 3.4 + i % 3 * 3.4, jar.y - 2 - i / 3 * 3.4, 2, 2).fill(sweets[i % 5]);
     c.box(jar.x - 6, jar.y - 14, 12, 15, 5).outline(ink::walnut, 1.4);
     c.box(jar.x - 5, jar.y - 17, 10, 4, 1.5).fill(ink::tomato).outline(ink::walnut, 1.2);
 });
@@ -138,8 +139,11 @@ const Picture oven("/Furniture/Furniture12003", 88, 150, [](Canvas& c) {
     // The mouth looks at the guests on the left, full of embers.
     c.onFace(cell.at(0.96, 0.04, 12), -0.5, [&] {
         c.path("M 7 0 L 7 -20 C 7 -40 34 -40 34 -20 L 34 0 Z").fill(ink::stone).outline(ink::walnut, 2);
-        c.path("M 11 0 L 11 -19 C 11 -34 30 -34 30 -19 L 30 0 Z").fill(Ink(0x5A2A20), Ink(0xE8702A)).outline(ink::walnut, 1.5);
-        c.path("M 14 0 C 12 -10 18 -10 18 -17 C 23 -12 22 -9 24 -12 C 29 -6 28 -3 27 0 Z").fill(ink::butter, ink::orange);
+        c.path("M 11 0 L 11 -19 C 11 -34 30 -34 30 -19 L 30 0 Z")
+            .fill(Ink(0x5A2A20), Ink(0xE8702A))
+            .outline(ink::walnut, 1.5);
+        c.path("M 14 0 C 12 -10 18 -10 18 -17 C 23 -12 22 -9 24 -12 C 29 -6 28 -3 27 0 Z")
+            .fill(ink::butter, ink::orange);
     });
     cell.block(0, 0, 1, 1, 66, 72, ink::stone);
     cell.block(0.14, 0.14, 0.34, 0.34, 72, 100, brick);
@@ -152,7 +156,9 @@ void stairs(Canvas& c, int cellsUp, bool farRow) {
     for (int step = 2; step >= 0; --step) {
         const double a = (2 - step) / 3., high = cellsUp * 54 + (step + 1) * 18;
         cell.block(a, 0, 1 / 3., 1, high - 12, high, ink::wood.light(0.1), ink::walnut.clear(0.7));
-        cell.sheet(a + 0.02, farRow ? 0.3 : 0, 0.3, 0.7, high).fill(ink::tomato.light(0.15)).outline(ink::tomato.dark(0.2), 0.8);
+        cell.sheet(a + 0.02, farRow ? 0.3 : 0, 0.3, 0.7, high)
+            .fill(ink::tomato.light(0.15))
+            .outline(ink::tomato.dark(0.2), 0.8);
     }
 }
 

@@ -52,8 +52,7 @@ void wall(Canvas& c, Ink paper, Ink wood) {
     });
 }
 
-const Picture honeyFloor("/Tile/Furniture10007", 88, 44,
-                         [](Canvas& c) { checkered(c, Ink(0xFBE8C6), Ink(0xF4D6A4)); });
+const Picture honeyFloor("/Tile/Furniture10007", 88, 44, [](Canvas& c) { checkered(c, Ink(0xFBE8C6), Ink(0xF4D6A4)); });
 const Picture mintFloor("/Tile/Furniture10008", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF4F6E4), Ink(0xCBE6CF)); });
 const Picture roseFloor("/Tile/Furniture10009", 88, 44, [](Canvas& c) { checkered(c, Ink(0xFFF2E6), Ink(0xF7CFC4)); });
 const Picture oakFloor("/Tile/Furniture1000", 88, 44, [](Canvas& c) { boards(c, Ink(0xE2AE72)); });

@@ -8,7 +8,8 @@ namespace {
 // The studio's sign: a round loaf, fresh from the oven.
 void loaf(Canvas& c) {
     for (int i = -1; i <= 1; ++i) {
-        c.placed(i * 34, -78 + 8 * (i != 0), 1, 0, [&] { c.path("M 0 14 C -14 2 13 -8 0 -24").outline(ink::stone, 6); });
+        c.placed(i * 34, -78 + 8 * (i != 0), 1, 0,
+                 [&] { c.path("M 0 14 C -14 2 13 -8 0 -24").outline(ink::stone, 6); });
     }
     c.oval(0, 52, 106, 14).fill(Ink(0x4A2340, 0.16));
     c.path("M -100 30 C -112 -30 -60 -56 0 -56 C 60 -56 112 -30 100 30 C 96 52 -96 52 -100 30 Z")

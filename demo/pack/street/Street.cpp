@@ -53,10 +53,13 @@ void grass(Canvas& c, int kind) {
 void flagstones(Canvas& c) {
     grass(c, 0);
     Cell cell(c);
-    const double stones[][4] = {{0.06, 0.08, 0.4, 0.36}, {0.52, 0.06, 0.4, 0.42}, {0.08, 0.52, 0.36, 0.4}, {0.5, 0.56, 0.42, 0.36}};
+    const double stones[][4] = {
+        {0.06, 0.08, 0.4, 0.36}, {0.52, 0.06, 0.4, 0.42}, {0.08, 0.52, 0.36, 0.4}, {0.5, 0.56, 0.42, 0.36}};
     cell.flat(0, [&] {
         for (const auto& s : stones)
-            c.box(s[1] * 100, s[0] * 100, s[3] * 100, s[2] * 100, 12).fill(paving.light(0.2), paving).outline(Ink(0xC9B596), 2);
+            c.box(s[1] * 100, s[0] * 100, s[3] * 100, s[2] * 100, 12)
+                .fill(paving.light(0.2), paving)
+                .outline(Ink(0xC9B596), 2);
     });
 }
 
@@ -115,7 +118,8 @@ void crown(Canvas& c, double x, double y, double size, Ink leaves) {
         for (const auto& p : puffs) c.oval(p[0], p[1], p[2], p[2] * 0.92).outline(leaves.dark(0.5), 4.5 / size);
         for (const auto& p : puffs) c.oval(p[0], p[1], p[2], p[2] * 0.92).fill(leaves.light(0.12), leaves.dark(0.08));
         for (const auto& p : puffs)
-            c.oval(p[0] - p[2] * 0.25, p[1] - p[2] * 0.35, p[2] * 0.42, p[2] * 0.3).fill(leaves.light(0.45).clear(0.55));
+            c.oval(p[0] - p[2] * 0.25, p[1] - p[2] * 0.35, p[2] * 0.42, p[2] * 0.3)
+                .fill(leaves.light(0.45).clear(0.55));
     });
 }
 
@@ -184,8 +188,12 @@ void house(Canvas& c, Ink wall, Ink roof) {
         const double part = row / 5., h = ridge + (eaves - 8 - ridge) * part;
         c.shape({cell.at(-1, 1.02 * part, h), cell.at(1, 1.02 * part, h)}).outline(roof.dark(0.35).clear(0.6), 1.6);
     }
-    c.shape({cell.at(1, -1.02, eaves - 8), cell.at(1, 0, ridge)}).outline(roof.dark(0.6), 8).outline(roof.light(0.2), 4.5);
-    c.shape({cell.at(1, 0, ridge), cell.at(1, 1.02, eaves - 8)}).outline(roof.dark(0.6), 8).outline(roof.light(0.2), 4.5);
+    c.shape({cell.at(1, -1.02, eaves - 8), cell.at(1, 0, ridge)})
+        .outline(roof.dark(0.6), 8)
+        .outline(roof.light(0.2), 4.5);
+    c.shape({cell.at(1, 0, ridge), cell.at(1, 1.02, eaves - 8)})
+        .outline(roof.dark(0.6), 8)
+        .outline(roof.light(0.2), 4.5);
     const auto window = [&](double x) {
         c.box(x, -62, 22, 27, 3).fill(Ink(0xFFF3C4), Ink(0xFFD98A)).outline(ink::walnut, 2.4);
         c.box(x + 10.2, -61, 1.6, 25).fill(ink::walnut);
@@ -252,12 +260,16 @@ void fence(Canvas& c, bool alongA, bool alongB) {
     const auto rails = [&](bool a) {
         for (int i = 0; i < 4; ++i) {
             const double at = 0.06 + i * 0.25;
-            if (a) cell.block(at, 0.46, 0.1, 0.06, 0, 30, ink::milk, ink::line.clear(0.7));
-            else cell.block(0.46, at, 0.06, 0.1, 0, 30, ink::milk, ink::line.clear(0.7));
+            if (a)
+                cell.block(at, 0.46, 0.1, 0.06, 0, 30, ink::milk, ink::line.clear(0.7));
+            else
+                cell.block(0.46, at, 0.06, 0.1, 0, 30, ink::milk, ink::line.clear(0.7));
         }
         for (const double h : {9., 20.}) {
-            if (a) cell.block(0, 0.5, 1, 0.04, h, h + 5, ink::milk, ink::line.clear(0.7));
-            else cell.block(0.5, 0, 0.04, 1, h, h + 5, ink::milk, ink::line.clear(0.7));
+            if (a)
+                cell.block(0, 0.5, 1, 0.04, h, h + 5, ink::milk, ink::line.clear(0.7));
+            else
+                cell.block(0.5, 0, 0.04, 1, h, h + 5, ink::milk, ink::line.clear(0.7));
         }
     };
     if (alongB) rails(false);
@@ -269,7 +281,9 @@ void fence(Canvas& c, bool alongA, bool alongB) {
 void wallEnd(Canvas& c, double a, double b) {
     const Cell cell(c, 8);
     const Spot foot = cell.at(a, b);
-    c.box(foot.x - 5, foot.y - 164, 10, 164, 2).fill(ink::wood.light(0.35), ink::wood).outline(ink::oak.dark(0.15), 1.6);
+    c.box(foot.x - 5, foot.y - 164, 10, 164, 2)
+        .fill(ink::wood.light(0.35), ink::wood)
+        .outline(ink::oak.dark(0.15), 1.6);
     c.box(foot.x - 2.5, foot.y - 156, 2.5, 146).fill(Ink(0xFFFFFF, 0.4));
     c.box(foot.x - 7, foot.y - 168, 14, 8, 2).fill(ink::oak.light(0.2), ink::oak).outline(ink::walnut, 1.6);
     c.box(foot.x - 7, foot.y - 10, 14, 10, 2).fill(ink::oak.light(0.2), ink::oak).outline(ink::walnut, 1.6);

@@ -1,0 +1,156 @@
+// Icons by name, drawn around (0, 0) about 100 pixels wide. "icon NAME" makes a picture of one; other designs take
+// "@NAME" in place of a text.
+#include "common/Icons.h"
+
+#include <algorithm>
+#include <map>
+#include <stdexcept>
+
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+using Draw = void (*)(Canvas&);
+
+void disc(Canvas& c, Ink ink) {
+    c.oval(0, 0, 45, 45).fill(ink.light(0.3), ink.dark(0.06)).outline(ink.dark(0.55), 6);
+    c.oval(0, 0, 32, 32).outline(ink.dark(0.25), 4);
+    c.path("M -31 -16 Q -22 -33 -4 -35").outline(Ink(0xFFFFFF, 0.75), 6);
+}
+
+void arrow(Canvas& c, double turn) {
+    c.placed(0, 0, 1, turn, [&] {
+        c.path("M -40 -17 L 4 -17 L 4 -40 L 44 0 L 4 40 L 4 17 L -40 17 Z");
+        c.fill(ink::butter.light(0.2), ink::honey).outline(ink::walnut, 6);
+    });
+}
+
+void bars(Canvas& c, double turn, Ink ink, bool both) {
+    c.placed(0, 0, 1, turn, [&] {
+        for (const auto& [shade, width] : {std::pair{ink.dark(0.5), 28.}, std::pair{ink, 17.}}) {
+            c.path(both ? "M -32 0 L 32 0 M 0 -32 L 0 32" : "M -32 0 L 32 0").outline(shade, width);
+        }
+    });
+}
+
+const std::map<std::string, Draw>& icons() {
+    static const std::map<std::string, Draw> all{
+        {"coin",
+         [](Canvas& c) {
+             disc(c, ink::butter);
+             c.star(0, 0, 22).fill(ink::honey.dark(0.1)).outline(ink::honey.dark(0.1), 4);
+         }},
+        {"gem",
+         [](Canvas& c) {
+             c.path("M -44 -12 L -24 -38 L 24 -38 L 44 -12 L 0 42 Z").fill(ink::rose.light(0.3), ink::plum);
+             c.path("M -44 -12 L 44 -12 M -18 -12 L 0 42 L 18 -12 L 0 -38 Z").outline(Ink(0xFFFFFF, 0.55), 4);
+             c.path("M -44 -12 L -24 -38 L 24 -38 L 44 -12 L 0 42 Z").outline(ink::plum.dark(0.5), 6);
+         }},
+        {"heart",
+         [](Canvas& c) {
+             c.heart(0, 4, 84).fill(ink::rose, ink::tomato).outline(ink::tomato.dark(0.5), 6);
+             c.oval(-18, -16, 9, 7).fill(Ink(0xFFFFFF, 0.7));
+         }},
+        {"star", [](Canvas& c) { c.star(0, 4, 46).fill(ink::butter.light(0.3), ink::honey).outline(ink::walnut, 7); }},
+        {"bread",
+         [](Canvas& c) {
+             c.oval(0, 4, 45, 31).fill(ink::butter, ink::crust).outline(ink::walnut, 6);
+             for (const double x : {-20., 0., 20.})
+                 c.placed(x, 0, 1, 20, [&] { c.oval(0, 0, 5, 14).fill(ink::cream).outline(ink::oak, 2.5); });
+         }},
+        {"flour",
+         [](Canvas& c) {
+             c.path("M -30 -22 C -42 8 -40 34 -30 42 L 30 42 C 40 34 42 8 30 -22 Z");
+             c.fill(ink::milk, ink::stone).outline(ink::walnut, 6);
+             c.path("M -34 -40 Q 0 -30 34 -40 L 28 -20 Q 0 -12 -28 -20 Z").fill(ink::milk).outline(ink::walnut, 6);
+             c.path("M 0 34 L 0 -2 M 0 8 Q -14 4 -13 -8 M 0 8 Q 14 4 13 -8 M 0 22 Q -14 18 -13 6 M 0 22 Q 14 18 13 6");
+             c.outline(ink::crust, 5);
+         }},
+        {"basket",
+         [](Canvas& c) {
+             c.path("M -30 -8 C -26 -50 26 -50 30 -8").outline(ink::walnut, 13).outline(ink::wood.light(0.1), 5);
+             c.path("M -42 -8 L -30 38 L 30 38 L 42 -8 Z").fill(ink::wood.light(0.2), ink::oak).outline(ink::walnut, 6);
+             c.path("M -36 8 L 36 8 M -32 23 L 32 23").outline(ink::walnut.clear(0.5), 4);
+         }},
+        {"clock",
+         [](Canvas& c) {
+             c.oval(0, 0, 44, 44).fill(ink::milk, ink::cream).outline(ink::oak, 10).outline(ink::walnut, 2);
+             c.path("M 0 -24 L 0 0 L 17 10").outline(ink::cocoa, 7);
+         }},
+        {"bell",
+         [](Canvas& c) {
+             c.oval(0, 34, 11, 10).fill(ink::honey).outline(ink::walnut, 5);
+             c.path("M -40 28 C -26 14 -30 -38 0 -40 C 30 -38 26 14 40 28 Z").fill(ink::butter.light(0.3), ink::honey);
+             c.outline(ink::walnut, 6);
+         }},
+        {"letter",
+         [](Canvas& c) {
+             c.box(-44, -30, 88, 60, 8).fill(ink::milk, ink::cream).outline(ink::walnut, 6);
+             c.path("M -40 -24 L 0 8 L 40 -24").outline(ink::walnut, 5);
+             c.heart(0, 12, 20).fill(ink::tomato);
+         }},
+        {"gift",
+         [](Canvas& c) {
+             c.box(-36, -10, 72, 50, 6).fill(ink::tomato.light(0.15), ink::tomato).outline(ink::walnut, 6);
+             c.box(-42, -24, 84, 20, 5).fill(ink::tomato.light(0.3), ink::tomato).outline(ink::walnut, 6);
+             c.box(-8, -22, 16, 60).fill(ink::butter);
+             c.path("M 0 -24 C -36 -54 -34 -16 0 -24 C 36 -54 34 -16 0 -24 Z")
+                 .fill(ink::butter)
+                 .outline(ink::walnut, 5);
+         }},
+        {"lock",
+         [](Canvas& c) {
+             c.path("M -20 -6 L -20 -20 C -20 -46 20 -46 20 -20 L 20 -6")
+                 .outline(ink::walnut, 18)
+                 .outline(ink::stone, 8);
+             c.box(-34, -10, 68, 50, 10).fill(ink::butter.light(0.2), ink::honey).outline(ink::walnut, 6);
+             c.oval(0, 10, 7, 7).fill(ink::walnut);
+             c.box(-3.5, 10, 7, 18, 3).fill(ink::walnut);
+         }},
+        {"person",
+         [](Canvas& c) {
+             c.path("M -38 42 C -38 6 38 6 38 42 Z").fill(ink::sea.light(0.2), ink::sea).outline(ink::walnut, 6);
+             c.oval(0, -14, 25, 25).fill(ink::skin).outline(ink::walnut, 6);
+             c.path("M -25 -14 C -28 -48 28 -48 25 -14 C 12 -18 4 -22 -4 -28 C -8 -20 -16 -16 -25 -14 Z");
+             c.fill(ink::walnut).outline(ink::walnut, 3);
+         }},
+        {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
+        {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
+        {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},
+        {"check",
+         [](Canvas& c) {
+             c.path("M -34 2 L -10 28 L 34 -26").outline(ink::forest.dark(0.5), 27).outline(ink::leaf, 16);
+         }},
+        {"cross", [](Canvas& c) { bars(c, 45, ink::tomato, true); }},
+        {"plus", [](Canvas& c) { bars(c, 0, ink::leaf, true); }},
+        {"minus", [](Canvas& c) { bars(c, 0, ink::tomato, false); }},
+        {"right", [](Canvas& c) { arrow(c, 0); }},
+        {"down", [](Canvas& c) { arrow(c, 90); }},
+        {"left", [](Canvas& c) { arrow(c, 180); }},
+        {"up", [](Canvas& c) { arrow(c, 270); }},
+    };
+    return all;
+}
+
+const Design icon("icon", [](Canvas& c, const Words& words) {
+    if (words.empty()) throw std::runtime_error("icon needs a name");
+    drawIcon(c, words[0], c.width() / 2., c.height() / 2., std::min(c.width(), c.height()));
+});
+
+}  // namespace
+
+void drawIcon(Canvas& c, const std::string& name, double x, double y, double size) {
+    const auto found = icons().find(name);
+    if (found == icons().end()) throw std::runtime_error("no icon is called \"" + name + "\"");
+    c.placed(x, y, size / 100, 0, [&] { found->second(c); });
+}
+
+void drawLabel(Canvas& c, const std::string& word, double x, double y, double height, double widest, Ink ink) {
+    if (word[0] == '@') return drawIcon(c, word.substr(1), x, y, std::min(height * 1.4, widest));
+    const double size = height * std::min(1., widest / std::max(c.textWidth(word, height), 1.));
+    c.text(word, x, y, size, ink);
+}
+
+}  // namespace pack
