@@ -1,9 +1,9 @@
-#include "core/Format.h"
-
 #include <gtest/gtest.h>
 
 #include <set>
 #include <thread>
+
+#include "core/Format.h"
 
 TEST(Format, WritesValidPatternsAsPrintfDoes) {
     const struct {

@@ -1,13 +1,13 @@
-#include "core/Row.h"
-
 #include <gtest/gtest.h>
 
 #include "core/Json.h"
+#include "core/Row.h"
 
 using engine::Value;
 
 TEST(Row, GivesTheDefaultForWhatDoesNotFit) {
-    const Value answer = parseJson(R"({"end": 5000000000, "list": [1, "12 eggs", "-3", "x", null, 2.5, true, [7], ""]})");
+    const Value answer =
+        parseJson(R"({"end": 5000000000, "list": [1, "12 eggs", "-3", "x", null, 2.5, true, [7], ""]})");
     const Row row = answer;
     EXPECT_EQ(row.number("end"), 5'000'000'000);
     EXPECT_EQ(row.number("absent", -1), -1);

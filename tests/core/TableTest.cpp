@@ -1,8 +1,7 @@
-#include "core/Table.h"
-
 #include <gtest/gtest.h>
 
 #include "core/KivoUtility.h"
+#include "core/Table.h"
 #include "engine/Files.h"
 
 namespace {
@@ -14,9 +13,10 @@ std::string plist(const std::string& rows) {
 }  // namespace
 
 TEST(Table, ReadsRowsOfDifferentColumns) {
-    const auto table = Table::parse(plist("<note/><dict><key>id</key><integer>4</integer><key>name</key><string>Rye &amp; "
-                                          "oat</string></dict><dict><key>open</key><true/><key>id</key><integer>5 kg"
-                                          "</integer><key>shut</key><false/><key>text</key><string/></dict>"));
+    const auto table =
+        Table::parse(plist("<note/><dict><key>id</key><integer>4</integer><key>name</key><string>Rye &amp; "
+                           "oat</string></dict><dict><key>open</key><true/><key>id</key><integer>5 kg"
+                           "</integer><key>shut</key><false/><key>text</key><string/></dict>"));
     ASSERT_TRUE(table);
     ASSERT_EQ(table->size(), 2);
     EXPECT_STREQ((*table)[0].text("name"), "Rye & oat");
@@ -34,8 +34,8 @@ TEST(Table, ReadsRowsOfDifferentColumns) {
 }
 
 TEST(Table, KeepsTheLastOfARepeatedColumnAndMapsTheFirst) {
-    const std::string xml =
-        plist("<dict><key>a</key><string>1</string><key>b</key><string>2</string><key>a</key><string>3</string></dict>");
+    const std::string xml = plist(
+        "<dict><key>a</key><string>1</string><key>b</key><string>2</string><key>a</key><string>3</string></dict>");
     EXPECT_EQ((*Table::parse(xml))[0].number("a"), 3);
     engine::files::write("rows.plist", xml);
     EXPECT_EQ(KivoUtility::getVectorFromXml("rows.plist").at(0)["a"].number(), 1);
@@ -49,7 +49,8 @@ TEST(Table, IsNullWithoutRows) {
 }
 
 TEST(Table, ReadsOtherEncodings) {
-    const auto table = Table::parse("<?xml version=\"1.0\" encoding=\"ISO-8859-1\"?><plist><array><dict><key>n</key>"
-                                    "<string>caf\xE9</string></dict></array></plist>");
+    const auto table = Table::parse(
+        "<?xml version=\"1.0\" encoding=\"ISO-8859-1\"?><plist><array><dict><key>n</key>"
+        "<string>caf\xE9</string></dict></array></plist>");
     EXPECT_STREQ((*table)[0].text("n"), "café");
 }

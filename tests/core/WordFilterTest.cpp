@@ -1,8 +1,8 @@
-#include "core/WordFilter.h"
-
 #include <gtest/gtest.h>
 
 #include <fstream>
+
+#include "core/WordFilter.h"
 
 namespace {
 
