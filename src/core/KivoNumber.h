@@ -1,0 +1,14 @@
+// A whole number as a text object, for lists that mix kinds of objects.
+#pragma once
+
+#include "engine/Containers.h"
+
+class KivoNumber : public engine::Text {
+public:
+    KivoNumber() = default;
+    explicit KivoNumber(int64_t number) : Text(std::to_string(number)) {}
+
+    static KivoNumber* number() { return engine::make<KivoNumber>(); }
+    static KivoNumber* numberWithInt(int number) { return engine::make<KivoNumber>(number); }
+    static KivoNumber* numberWithLongLong(int64_t number) { return engine::make<KivoNumber>(number); }
+};
