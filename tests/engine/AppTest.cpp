@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Stage.h"
+#include "engine/Texture.h"
 
 using namespace engine;
 
@@ -81,4 +82,25 @@ TEST_F(AppTest, MeasuresOneFrameAfterAPauseOrAChangeOfScene) {
     time(runningScene());
     app().step();
     EXPECT_FLOAT_EQ(passed, kFrame);
+}
+
+TEST_F(AppTest, SavesWhatIsOnStageWithoutAWindow) {
+    auto* blue = make<ColorLayer>(Color{0, 0, 255}, Size{300, 300});
+    blue->setPosition(100, 0);
+    scene->add(blue);
+    blue->add(make<ColorLayer>(Color{0, 255, 0}, Size{400, 100}), -1);
+    blue->add(make<ColorLayer>(Color{255, 0, 0}, Size{50, 50}), 1);
+    auto* hidden = make<ColorLayer>(kWhite);
+    hidden->add(make<ColorLayer>(kWhite));
+    hidden->setVisible(false);
+    scene->add(hidden, 9);
+    ASSERT_TRUE(app().savePicture("stage.png"));
+    const Pixels picture = readPicture("stage.png");
+    ASSERT_EQ(picture.width, 1280);
+    const auto at = [&](int x, int y) { return picture.at(x * 2, picture.height - 1 - y * 2); };
+    EXPECT_EQ(at(120, 20), (Color{255, 0, 0}));
+    EXPECT_EQ(at(320, 20), (Color{0, 0, 255}));
+    EXPECT_EQ(at(450, 20), (Color{0, 255, 0}));
+    EXPECT_EQ(at(50, 20), kBlack);
+    EXPECT_FALSE(app().savePicture("stage.png/inside.png"));
 }
