@@ -3,17 +3,25 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <limits>
+#include <optional>
 
 #include "engine/App.h"
 #include "engine/JavaHost.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
+#include "platform/HostPanel.h"
 #include "scene/Tour.h"
 
 using engine::app;
 using engine::host::fromJava;
 
 namespace {
+
+Ptr<HostPanel>& panel() {
+    static auto* panel = new Ptr<HostPanel>;
+    return *panel;
+}
 
 Scene* firstScene() {
     auto* scene = make<Scene>();
@@ -70,5 +78,27 @@ JNIEXPORT void Java_desktop_Core_startTour(JNIEnv* java, jclass, jstring picture
 }
 
 JNIEXPORT jint Java_desktop_Core_failedStops(JNIEnv*, jclass) { return tour::failures(); }
+
+JNIEXPORT void Java_desktop_Core_openPanel(JNIEnv* java, jclass, jstring question, jstring text) {
+    Scene* scene = engine::runningScene();
+    if (!scene) return;
+    panel() = make<HostPanel>(fromJava(java, question),
+                              text ? std::optional(fromJava(java, text)) : std::nullopt);
+    scene->add(panel(), std::numeric_limits<int>::max());
+}
+
+// Without a scene there was no panel to open: that is a no.
+JNIEXPORT jint Java_desktop_Core_panelAnswer(JNIEnv*, jclass) {
+    return static_cast<jint>(panel() ? panel()->answer() : HostPanel::Answer::no);
+}
+
+JNIEXPORT jstring Java_desktop_Core_panelText(JNIEnv* java, jclass) {
+    return engine::host::toJava(java, panel() ? panel()->text() : std::string());
+}
+
+JNIEXPORT void Java_desktop_Core_closePanel(JNIEnv*, jclass) {
+    if (panel()) panel()->removeFromParent();
+    panel() = nullptr;
+}
 
 }  // extern "C"
