@@ -307,7 +307,11 @@ void App::bringTouches() {
                 fingers[static_cast<size_t>(same - ids.begin())].at = input[i].at;
             }
         }
-        if (kind == Input::Kind::down) touches().began(fingers);
+        if (kind == Input::Kind::down) {
+            EditBox* const box = EditBox::withKeyboard();
+            if (box && !box->hit(fingers[0].at)) box->closeKeyboard();
+            touches().began(fingers);
+        }
         if (kind == Input::Kind::move) touches().moved(fingers);
         if (kind == Input::Kind::up) touches().ended(ids);
     }

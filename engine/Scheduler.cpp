@@ -160,7 +160,7 @@ void Scheduler::step(float seconds) {
     s.runClosures();
     if (std::exchange(s.unsorted, false))
         s.updates.sort([](const Update& a, const Update& b) { return a.priority < b.priority; });
-    s.updates.walk([&](Update& update) { Callback<float>(update.call)(seconds); });
+    s.updates.walk([&](Update& update) { update.call(seconds); });
     s.timers.walk([&](Roster<Timer>::Job& timer) { s.tick(timer, seconds); });
     s.begun = false;
 }

@@ -1,7 +1,8 @@
 // Widgets: nodes that handle their own touches.
 //
 // A widget takes no touch while it or a parent is hidden. It swallows unless told not to: an empty one with a size that
-// takes touches blocks what lies behind it.
+// takes touches blocks what lies behind it. A disabled one blocks, too, and tells nobody. While one finger presses it,
+// others do nothing.
 #pragma once
 
 #include <string>
@@ -39,15 +40,25 @@ public:
 
 protected:
     virtual void looksChanged() {}               // enabled or highlighted has changed
-    virtual bool touchBegan(Touch& touch);
+    // One press, from a touch that lies on the widget to its end.
+    virtual bool touchBegan(Touch& touch);       // false leaves the touch to those behind
     virtual void touchMoved(Touch& touch);
     virtual void touchEnded(Touch& touch);
     virtual void touchCancelled(Touch& touch);
 
+    void setHearsOverChildren();                 // for scroll views; see TouchHandler::overChildren
+
 private:
+    static constexpr int kNoFinger = -1;
+
+    void listen();
+    bool began(Touch& touch);
+    void tell(TouchEvent event);
+
     Callback<Widget*, TouchEvent> m_onTouch;
     Callback<Widget*> m_onClick;
-    bool m_takesTouches = false, m_swallows = true, m_enabled = true, m_highlighted = false;
+    int m_finger = kNoFinger;                    // the one that presses it
+    bool m_takesTouches = false, m_swallows = true, m_enabled = true, m_highlighted = false, m_overChildren = false;
 };
 
 // Normal, pressed and disabled picture, any of which may be missing, and a title of its own.
@@ -59,18 +70,17 @@ public:
     void setTitle(const std::string& text);
     Label* title() const { return m_title; }
     void setPressZoom(float by) { m_zoom = by; }  // 0.1: a tenth larger while it is pressed
-    Sprite* picture() const;                      // the one that shows now
+    Sprite* picture() const;                      // the one that shows now, in the button's colour and opacity; or null
 
-    void setOpacity(int opacity) override;        // they apply to the pictures
-    void setColor(Color color) override;
-
-protected:
-    void looksChanged() override;
+    void setSize(Size size) override;             // the pictures stretch to it; else it is that of the normal one
+    void visit(Renderer& renderer, const Transform& parent) override;
+    void draw(Renderer& renderer, const Transform& world) override;
 
 private:
     Ptr<Sprite> m_normal, m_pressed, m_disabled;
     Ptr<Label> m_title;
     float m_zoom = 0;
+    bool m_sizeSet = false;
 };
 
 // A value between two ends, from three sprites: track, filled track, thumb. Both ends may be equal.
@@ -78,20 +88,24 @@ class Slider : public Widget {
 public:
     Slider(Sprite* track, Sprite* filled, Sprite* thumb);
     void setRange(float least, float most);
-    void setValue(float value);                   // reads back exactly, within the range; tells the listener
+    void setValue(float value);                   // reads back exactly, within the range; tells the listener, too
     float value() const { return m_value; }
     float least() const { return m_least; }
     float most() const { return m_most; }
     void onChange(Callback<Slider*, float> listener) { m_onChange = std::move(listener); }
+    bool hit(Point world) const override;         // the thumb may stand out
 
 protected:
     bool touchBegan(Touch& touch) override;
     void touchMoved(Touch& touch) override;
 
 private:
+    void drag(const Touch& touch);
     void place();
 
     Ptr<Sprite> m_track, m_filled, m_thumb;
+    Size m_full;                                  // of the filled track at its largest
+    bool m_telling = false;
     float m_least = 0, m_most = 1, m_value = 0;
     Callback<Slider*, float> m_onChange;
 };
@@ -105,7 +119,7 @@ public:
     virtual void editBegan(EditBox* box) {}
     virtual void editChanged(EditBox* box, const std::string& text) {}
     virtual void editEnded(EditBox* box) {}
-    virtual void editReturned(EditBox* box) {}    // the key "done"
+    virtual void editReturned(EditBox* box) {}    // right after it: the player has finished the text
 };
 
 class EditBox : public Widget {
@@ -118,12 +132,14 @@ public:
     void setPlaceholder(const std::string& text, Color color = {160, 160, 160, 255});
     void setFont(const std::string& font, float size);
     void setTextColor(Color color);
+    Label* label() const { return m_label; }      // what shows the text
     void setLimit(int characters) { m_limit = characters; }  // 0: none
     int limit() const { return m_limit; }
     void setInput(Input input) { m_input = input; }
     Input input() const { return m_input; }
     void setDelegate(EditBoxDelegate* delegate) { m_delegate = delegate; }
 
+    // The keyboard closes with "done", the back key or a tap elsewhere, and without a word when the box leaves the stage.
     void openKeyboard();
     void closeKeyboard();
     bool hasKeyboard() const;
@@ -135,17 +151,19 @@ protected:
     void touchEnded(Touch& touch) override;
 
 private:
+    bool takes(const std::string& letter) const;
     void show();
 
     std::string m_text, m_placeholder;
     Ptr<Label> m_label;
-    Color m_textColor = {0, 0, 0, 255}, m_placeholderColor;
+    Color m_textColor = {0, 0, 0, 255}, m_placeholderColor{160, 160, 160, 255};
     int m_limit = 0;
     Input m_input = Input::any;
     EditBoxDelegate* m_delegate = nullptr;
 };
 
-// Shows a message without stopping the game: a panel over everything, with a button that closes it.
+// Shows a message without stopping the game: from the next step on, a panel over everything that a tap closes. From any
+// thread.
 void showMessageBox(const std::string& text, const std::string& title = {});
 
 }  // namespace engine
