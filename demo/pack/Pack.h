@@ -3,6 +3,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -62,10 +63,16 @@ public:
 };
 
 // What the readable files of the pack's folders hold: *.table, *.texts, *.pictures, and files that are copied.
-void addTables(Pack& pack, const std::filesystem::path& sources);
-void addTexts(Pack& pack, const std::filesystem::path& sources);
-void addListedPictures(Pack& pack, const std::filesystem::path& sources);
-void addCopies(Pack& pack, const std::filesystem::path& sources);
+void addTables(Pack& pack);
+void addTexts(Pack& pack);
+void addListedPictures(Pack& pack);
+void addCopies(Pack& pack);
+const std::filesystem::path& sources();  // the folder that holds them all
+
+// Calls with each line, trimmed and without notes ("# …"), of all the pack's readable files with this ending. A fault
+// that it throws is told with the file and the line.
+void eachLineOf(const std::string& ending, const std::function<void(const std::string&)>& use);
+void eachLine(const std::filesystem::path& file, const std::function<void(const std::string&)>& use);
 
 // Files of the folder and all below it with this ending, sorted by path.
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, const std::string& ending);

@@ -28,22 +28,6 @@ std::string trimmed(const std::string& text) {
     return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
 }
 
-// Calls with each line that holds something, and tells where a fault stands.
-void eachLine(const fs::path& file, const std::function<void(const std::string&)>& use) {
-    std::istringstream in(readFile(file));
-    int number = 0;
-    for (std::string line; std::getline(in, line);) {
-        ++number;
-        line = trimmed(line);
-        if (line[0] == '#') continue;
-        try {
-            use(line);
-        } catch (const std::exception& fault) {
-            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + fault.what());
-        }
-    }
-}
-
 std::vector<std::string> words(const std::string& line) {
     std::vector<std::string> found;
     for (size_t at = 0; (at = line.find_first_not_of(" \t", at)) != std::string::npos;) {
@@ -111,9 +95,33 @@ void readTable(const fs::path& file, Table& table) {
 
 }  // namespace
 
-void addTables(Pack& pack, const fs::path& sources) {
+const fs::path& sources() {
+    static const fs::path folder = PACK_SOURCES;
+    return folder;
+}
+
+void eachLine(const fs::path& file, const std::function<void(const std::string&)>& use) {
+    std::istringstream in(readFile(file));
+    int number = 0;
+    for (std::string line; std::getline(in, line);) {
+        ++number;
+        line = trimmed(line);
+        if (line[0] == '#') continue;
+        try {
+            use(line);
+        } catch (const std::exception& fault) {
+            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + fault.what());
+        }
+    }
+}
+
+void eachLineOf(const std::string& ending, const std::function<void(const std::string&)>& use) {
+    for (const fs::path& file : filesIn(sources(), ending)) eachLine(file, use);
+}
+
+void addTables(Pack& pack) {
     std::map<std::string, Table> tables;
-    for (const fs::path& file : filesIn(sources, ".table")) {
+    for (const fs::path& file : filesIn(sources(), ".table")) {
         std::istringstream names(file.stem());  // "popBase+popBase2" holds the same rows for both
         for (std::string name; std::getline(names, name, '+');) readTable(file, tables[name]);
     }
@@ -131,11 +139,11 @@ void addTables(Pack& pack, const fs::path& sources) {
     }
 }
 
-void addTexts(Pack& pack, const fs::path& sources) {
+void addTexts(Pack& pack) {
     std::ostringstream out;
     std::set<std::string> known;
     out << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<DATAPACKET>\n<ROWDATA>\n";
-    for (const fs::path& file : filesIn(sources, ".texts")) {
+    for (const fs::path& file : filesIn(sources(), ".texts")) {
         eachLine(file, [&](const std::string& line) {
             if (line.empty()) return;
             const size_t equals = line.find(" = ");
@@ -154,25 +162,23 @@ void addTexts(Pack& pack, const fs::path& sources) {
     pack.add("UI_Resources_Q/Xml/StringDefineEN.xml", out.str());
 }
 
-void addListedPictures(Pack& pack, const fs::path& sources) {
-    for (const fs::path& file : filesIn(sources, ".pictures")) {
-        eachLine(file, [&](const std::string& line) {
-            if (line.empty()) return;
-            std::vector<std::string> parts = words(line);
-            int width = 0, height = 0;
-            if (parts.size() < 3 || std::sscanf(parts[1].c_str(), "%dx%d", &width, &height) != 2)
-                throw std::runtime_error("expected PATH WIDTHxHEIGHT DESIGN");
-            const auto design = Design::all().find(parts[2]);
-            if (design == Design::all().end()) throw std::runtime_error("no design is called " + parts[2]);
-            Canvas canvas(width, height);
-            design->second(canvas, {parts.begin() + 3, parts.end()});
-            pack.add(parts[0] + ".png", canvas);
-        });
-    }
+void addListedPictures(Pack& pack) {
+    eachLineOf(".pictures", [&](const std::string& line) {
+        if (line.empty()) return;
+        const std::vector<std::string> parts = words(line);
+        int width = 0, height = 0;
+        if (parts.size() < 3 || std::sscanf(parts[1].c_str(), "%dx%d", &width, &height) != 2)
+            throw std::runtime_error("expected PATH WIDTHxHEIGHT DESIGN");
+        const auto design = Design::all().find(parts[2]);
+        if (design == Design::all().end()) throw std::runtime_error("no design is called " + parts[2]);
+        Canvas canvas(width, height);
+        design->second(canvas, {parts.begin() + 3, parts.end()});
+        pack.add(parts[0] + ".png", canvas);
+    });
 }
 
-void addCopies(Pack& pack, const fs::path& sources) {
-    for (const auto& entry : fs::recursive_directory_iterator(sources)) {
+void addCopies(Pack& pack) {
+    for (const auto& entry : fs::recursive_directory_iterator(sources())) {
         if (!entry.is_directory() || entry.path().filename() != "EN") continue;
         for (const auto& file : fs::recursive_directory_iterator(entry))
             if (file.is_regular_file()) pack.add(fs::relative(file, entry).string(), readFile(file));

@@ -1,5 +1,4 @@
 // demo_pack OUT: makes the demo world in the folder OUT.
-#include <filesystem>
 #include <iostream>
 
 #include "pack/Canvas.h"
@@ -10,7 +9,6 @@ int main(int argc, char** argv) try {
         std::cerr << "usage: demo_pack OUT\n";
         return 2;
     }
-    const std::filesystem::path sources = PACK_SOURCES;
     pack::Pack pack;
     for (const auto& picture : pack::Picture::all()) {
         pack::Canvas canvas(picture.width, picture.height);
@@ -18,10 +16,10 @@ int main(int argc, char** argv) try {
         pack.add(picture.path + ".png", canvas);
     }
     for (const auto make : pack::Part::all()) make(pack);
-    pack::addTables(pack, sources);
-    pack::addTexts(pack, sources);
-    pack::addListedPictures(pack, sources);
-    pack::addCopies(pack, sources);
+    pack::addTables(pack);
+    pack::addTexts(pack);
+    pack::addListedPictures(pack);
+    pack::addCopies(pack);
     pack.write(argv[1]);
     return 0;
 } catch (const std::exception& fault) {
