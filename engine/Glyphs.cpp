@@ -41,8 +41,11 @@ struct Page {
     }
 };
 
+// Clear, but white: scaled letters get no dark fringes.
 Pixels clearPixels(int width, int height) {
-    return {width, height, std::vector<uint8_t>(static_cast<size_t>(width) * static_cast<size_t>(height) * 4)};
+    Pixels pixels{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * static_cast<size_t>(height) * 4, 255)};
+    for (size_t alpha = 3; alpha < pixels.bytes.size(); alpha += 4) pixels.bytes[alpha] = 0;
+    return pixels;
 }
 
 void forgetGlyphs(const Texture* page);

@@ -23,20 +23,10 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view kLanguageFolder = "EN/";
-
 // The full path of a picture, or an empty text.
 std::string findPicture(const std::string& path) {
-    if (path.empty()) return {};
-    std::string other = path.starts_with(kLanguageFolder) ? path.substr(kLanguageFolder.size())
-                                                          : std::string(kLanguageFolder) + path;
-    if (path.front() == '/') other.clear();
-    for (const std::string& name : {path, path + ".png", other, other + ".png"}) {
-        if (name.empty() || name == ".png") continue;
-        std::string found = files::fullPath(name);
-        if (!found.empty()) return found;
-    }
-    return {};
+    std::string found = files::fullPath(path);
+    return found.empty() && !path.empty() ? files::fullPath(path + ".png") : found;
 }
 
 // Tells whether a file is still the one that was read.

@@ -1,0 +1,154 @@
+#include "engine/Label.h"
+
+#include "engine/Log.h"
+#include "engine/Pictures.h"
+
+using namespace engine;
+
+namespace {
+
+// The part of a picture that differs from black, in pixels from the upper-left corner.
+Rect inked(const Pixels& pixels) {
+    int left = pixels.width, right = -1, top = pixels.height, bottom = -1;
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+            if (!near(pixels.at(x, y), kBlack, 40)) {
+                left = std::min(left, x);
+                right = std::max(right, x);
+                top = std::min(top, y);
+                bottom = std::max(bottom, y);
+            }
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left + 1),
+            static_cast<float>(bottom - top + 1)};
+}
+
+Pixels written(const std::string& text, const TextStyle& style, Point at = {50, 25}) {
+    auto* label = make<Label>(text, style);
+    label->setPosition(at);
+    return drawn(label, 100, 50);
+}
+
+}  // namespace
+
+TEST(Label, KnowsItsSizeAtOnce) {
+    Label label("Bread");
+    const Size first = label.size();
+    EXPECT_GT(first.width, 20);
+    label.setText("Bread and butter");
+    EXPECT_GT(label.size().width, 2 * first.width);
+    label.setText("Bread");
+    label.setFontSize(14.5f);
+    EXPECT_GT(label.size().width, first.width);
+    label.setFontSize(14);
+    label.setSpacing(-2);  // picture pixels, between five letters
+    EXPECT_EQ(label.size().width, first.width - 4);
+    label.setLineHeight(40);
+    label.setText("a\nb\nc");
+    EXPECT_EQ(label.size().height, 60);
+    EXPECT_EQ(label.lineCount(), 3);
+    label.setBox({80, 0});
+    EXPECT_EQ(label.size(), (Size{80, 60}));
+    label.setBox({80, 90});
+    EXPECT_EQ(label.size(), (Size{80, 90}));
+    EXPECT_EQ(label.box(), Rect(-40, -45, 80, 90));
+    EXPECT_EQ(Label("").size().width, 0);
+}
+
+TEST(Label, BreaksLinesBetweenWordsAndWholeCharacters) {
+    const auto lines = [](const std::string& text, float width) { return Label(text, {.size = 10, .box = {width, 0}}).lineCount(); };
+    const float word = Label("bread", {.size = 10}).size().width;
+    EXPECT_EQ(lines("bread bread bread", word * 3.5f), 1);
+    EXPECT_EQ(lines("bread bread bread", word + 1), 3);
+    EXPECT_EQ(lines("bread  \n\nbread", word + 1), 3);
+    EXPECT_EQ(lines("breadbreadbread", word + 1), 3);
+    const float letter = Label("빵", {.size = 10}).size().width;
+    EXPECT_EQ(lines("빵빵빵빵", letter * 2), 2);
+    EXPECT_EQ(lines("빵빵", 0.1f), 2);
+    EXPECT_EQ(lines("\xEB\xB9 \xFF", 100), 1);  // a cut letter, a broken byte
+}
+
+TEST(Label, AlignsInItsBox) {
+    const float size = inked(written("l", {.size = 10})).height;
+    const struct {
+        AlignX x;
+        AlignY y;
+        float left, top;
+    } cases[] = {{AlignX::left, AlignY::top, 0, 0}, {AlignX::middle, AlignY::middle, 0.5f, 0.5f},
+                 {AlignX::right, AlignY::bottom, 1, 1}};
+    for (const auto& c : cases) {
+        const Rect ink = inked(written("l", {.size = 10, .box = {100, 50}, .alignX = c.x, .alignY = c.y}));
+        EXPECT_NEAR(ink.middle().x, 4 + c.left * 192, 5);
+        EXPECT_NEAR(ink.middle().y, 12 + c.top * 76, 6);
+        EXPECT_EQ(ink.height, size);
+    }
+}
+
+TEST(Label, WritesEveryLetterThatTheGameUses) {
+    printLog(false);
+    for (const char* letter : {"A", "é", "한", "뷁", "▶", "※", "★"}) {
+        const Rect ink = inked(written(letter, {.font = "nowhere.ttf", .size = 20}));
+        EXPECT_GT(ink.width * ink.height, 100) << letter;
+    }
+    EXPECT_TRUE(logHas("nowhere.ttf"));
+    EXPECT_LE(inked(written(" ", {})).width, 0);
+}
+
+TEST(Label, HasAnOutlineAndAShadow) {
+    const Rect bare = inked(written("I", {.size = 20}));
+    const Rect outlined = inked(written("I", {.size = 20, .outline = 2, .outlineColor = kRed}));
+    EXPECT_NEAR(outlined.width, bare.width + 8, 1);
+    EXPECT_NEAR(outlined.height, bare.height + 8, 1);
+    EXPECT_NEAR(outlined.middle().x, bare.middle().x, 1);
+    EXPECT_NEAR(outlined.middle().y, bare.middle().y, 1);
+    const Rect shaded = inked(written("I", {.size = 20, .shadow = {10, -3}, .shadowColor = kBlue}));
+    EXPECT_EQ(shaded.right(), bare.right() + 20);
+    EXPECT_EQ(shaded.top(), bare.top() + 6);  // towards the bottom of the picture
+}
+
+TEST(Label, MultipliesTheColorOfItsTextWithItsOwn) {
+    auto* label = make<Label>("■", TextStyle{.size = 40, .color = {200, 100, 255, 255}});
+    label->setPosition(20, 20);
+    label->setColor({128, 255, 0});
+    EXPECT_TRUE(near(drawn(label, 40, 40).at(40, 44), {100, 100, 0, 255}));
+    label->setTextColor({255, 255, 255, 128});
+    label->setOpacity(128);
+    EXPECT_TRUE(near(drawn(label, 40, 40).at(40, 44), {32, 64, 0, 255}));
+}
+
+TEST(Label, SharesItsLettersWithAllOthers) {
+    auto* story = make<Node>();
+    for (int i = 0; i < 100; ++i)
+        story->add(make<Label>(std::string(1, static_cast<char>('a' + i % 26)),
+                               TextStyle{.size = 10.0f + static_cast<float>(i % 3), .outline = i % 2 ? 1.0f : 0.0f}));
+    story->visit(renderer(), {});
+    renderer().beginFrame();
+    story->visit(renderer(), {});
+    renderer().endFrame();
+    EXPECT_EQ(renderer().drawCalls(), 1);
+}
+
+TEST(StripLabel, ShowsItsNumbersFromAStrip) {
+    writePicture("digits.png", painted(40, 4, [](int x, int) { return x / 4 == 7 ? kRed : kGreen; }));
+    auto* label = make<StripLabel>("17x", "digits.png", 4, 4);
+    EXPECT_EQ(label->size(), (Size{6, 2}));
+    label->setAnchor({0, 0});
+    const Pixels shown = drawn(label, 6, 2);
+    EXPECT_TRUE(near(shown.at(1, 1), kGreen));
+    EXPECT_TRUE(near(shown.at(5, 1), kRed));
+    EXPECT_TRUE(near(shown.at(9, 1), kBlack));
+    EXPECT_EQ(StripLabel("1", "nowhere", 0, 0).size(), Size{});
+}
+
+TEST(RichText, StandsOnOneLine) {
+    writePicture("coin.png", plain(40, 80, kRed));
+    auto* text = make<RichText>();
+    text->addText("Costs ", {});
+    text->addPicture("coin");
+    text->addText("12", {});
+    const float width = Label("Costs ").size().width + Label("12").size().width;
+    EXPECT_EQ(text->size(), (Size{width + 20, 40}));
+    EXPECT_EQ(text->childAt(1)->box().x, text->childAt(0)->box().right());
+    EXPECT_EQ(text->childAt(2)->box().middle().y, 20);
+    text->clear();
+    EXPECT_EQ(text->size(), Size{});
+}
