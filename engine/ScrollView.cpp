@@ -61,6 +61,7 @@ void ScrollView::toTop(bool animated) {
 
 void ScrollView::onEnter() {
     if (m_scroller.isPressed()) m_scroller.rest();  // it left under a finger
+    if (isMoving()) startGliding();
     Layer::onEnter();
 }
 
@@ -134,6 +135,7 @@ void ScrollPane::scrollTo(Point offset, float seconds) {
 
 void ScrollPane::onEnter() {
     if (m_scroller.isPressed()) m_scroller.rest();
+    if (isMoving()) startGliding();
     Widget::onEnter();
 }
 

@@ -1,7 +1,7 @@
-// Scrolling. In both views the top of a vertical list is the offset (view height - content height), positive for a short
-// list, and offsets beyond the content are clamped. They do not swallow touches unless told to: the screen behind picks
-// the tapped cell. A drag that starts on a button or cell scrolls and cancels the press. Having no rows, or a height of
-// 0 or less, is legal. Their anchor is (0, 0).
+// Scrolling. In both views the top of a vertical list is the offset (view height - content height), positive for a
+// short list, and offsets beyond the content are clamped. They do not swallow touches unless told to: the screen behind
+// picks the tapped cell. A drag that starts on a button or cell scrolls and cancels the press. Having no rows, or a
+// height of 0 or less, is legal. Their anchor is (0, 0).
 #pragma once
 
 #include <vector>

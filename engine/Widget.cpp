@@ -30,14 +30,6 @@ void Widget::setHearsOverChildren() {
     listen();
 }
 
-void Widget::setEnabled(bool on) {
-    if (std::exchange(m_enabled, on) != on) looksChanged();
-}
-
-void Widget::setHighlighted(bool on) {
-    if (std::exchange(m_highlighted, on) != on) looksChanged();
-}
-
 bool Widget::hit(Point world) const {
     return Rect({}, size()).contains(fromWorld(world));
 }

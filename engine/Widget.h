@@ -27,9 +27,9 @@ public:
     bool takesTouches() const { return m_takesTouches; }
     void setSwallows(bool on);
     bool swallows() const { return m_swallows; }
-    void setEnabled(bool on);
+    void setEnabled(bool on) { m_enabled = on; }
     bool isEnabled() const { return m_enabled; }
-    void setHighlighted(bool on);
+    void setHighlighted(bool on) { m_highlighted = on; }
     bool isHighlighted() const { return m_highlighted; }
 
     void onTouch(Callback<Widget*, TouchEvent> listener) { m_onTouch = std::move(listener); }
@@ -39,7 +39,6 @@ public:
     void onEnter() override;
 
 protected:
-    virtual void looksChanged() {}               // enabled or highlighted has changed
     // One press, from a touch that lies on the widget to its end.
     virtual bool touchBegan(Touch& touch);       // false leaves the touch to those behind
     virtual void touchMoved(Touch& touch);
@@ -139,7 +138,8 @@ public:
     Input input() const { return m_input; }
     void setDelegate(EditBoxDelegate* delegate) { m_delegate = delegate; }
 
-    // The keyboard closes with "done", the back key or a tap elsewhere, and without a word when the box leaves the stage.
+    // The keyboard closes with "done", the back key or a tap elsewhere; and without a word when the box leaves the
+    // stage.
     void openKeyboard();
     void closeKeyboard();
     bool hasKeyboard() const;
