@@ -1,6 +1,7 @@
 // Baked goods: their icons, and how they lie on the stands.
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "people/Figure.h"
 
 namespace pack {
 
@@ -19,6 +20,12 @@ const Picture rollsIcon("/Icon_Resources/Recipe/recipe_501", 98, 98, [](Canvas& 
     c.path("M 14 65 Q 49 77 84 65").outline(ink::walnut.clear(0.5), 2);
     for (const auto& [x, y] : {Spot{33, 36}, Spot{62, 35}, Spot{22, 50}, Spot{49, 47}, Spot{76, 50}})
         roll(c, x, y, 2.2);
+});
+
+const Held rollsInHand(15, 1, 28, 20, [](Canvas& c, int) {
+    roll(c, 9, 12, 0.9);
+    roll(c, 19, 12, 0.9);
+    roll(c, 14, 8, 0.9);
 });
 
 // On a bread stand (sub-kind 1): full, half and empty, as seen from the stand's lower edge.

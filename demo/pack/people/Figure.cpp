@@ -191,21 +191,56 @@ const Part pictures([](Pack& pack) {
 
 }  // namespace
 
-std::vector<Layer> pose(int view, double swing, double up) {
-    const bool sideways = view > 0 && view<4, away = view> 2;
+std::map<std::pair<int, int>, Held::Record>& Held::all() {
+    static std::map<std::pair<int, int>, Record> things;
+    return things;
+}
+
+Held::Held(int kind, int type, int width, int height, Draw draw) {
+    all()[{kind, type}] = {width, height, draw};
+}
+
+std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
+    const bool away = view > 2, sideways = view == 1 || view == 2 || view == 3;
     const double shoulder = view == 2 ? 2 : sideways ? 13 : 16, hip = view == 2 ? 1 : sideways ? 5 : 7;
     const double leg = sideways ? 22 * swing : 0, arm = sideways ? -18 * swing : 0;
     // Seen from the front or from behind, the feet are lifted in turn instead.
     const double farFoot = sideways ? 0 : 5 * std::max(swing, 0.), nearFoot = sideways ? 0 : 5 * std::max(-swing, 0.);
-    std::vector<Layer> layers;
+
+    std::vector<Layer> layers, things;
+    const Spot hand{50 + shoulder, 76 - up};
+    const Spot ahead[views] = {{50, 98}, {24, 96}, {16, 92}, {26, 76}, {50, 72}};  // where a cart is pushed
+    const Spot chest[views] = {{50, 68}, {42, 69}, {36, 69}, {42, 66}, {50, 66}};
+    const auto goods = [&](Spot at, std::initializer_list<int> kinds) {
+        int place = 0;
+        for (const int kind : kinds) {
+            things.push_back({kind, 0, 0, at.x + (place % 2 ? 6 : -6), at.y - place / 2 * 5.});
+            ++place;
+        }
+    };
+    if (carries == Carries::basket) {
+        goods({hand.x, hand.y + 5}, {15, 29, 30});
+        things.push_back({11, view, arm / 3, hand.x, hand.y + 8});
+    } else if (carries == Carries::cart) {
+        goods({ahead[view].x, ahead[view].y - 12}, {15, 29, 30, 31});
+        things.push_back({19, view, 0, ahead[view].x, ahead[view].y});
+    } else if (carries == Carries::tray) {
+        things.push_back({15, 0, 0, chest[view].x, chest[view].y - up});
+    } else if (carries == Carries::bag) {
+        things.push_back({paperBag, view, arm / 3, hand.x, hand.y + 10});
+    }
+
+    const bool thingsBehind = away && (carries == Carries::cart || carries == Carries::tray);
+    if (thingsBehind) layers = things;
     if (!away) layers.push_back({17, view, 0, 50, 34 - up});
     layers.insert(layers.end(), {{13, view, arm, 50 - shoulder, 52 - up},
                                  {6, view, leg, 50 - hip, 80 - farFoot},
                                  {25, view, -leg, 50 + hip, 80 - nearFoot},
                                  {10, view, 0, 50, 78 - up},
-                                 {9, view, 0, 50, 62 - up},
-                                 {24, view, -arm, 50 + shoulder, 52 - up},
-                                 {14, view, 0, 50, 32 - up}});
+                                 {9, view, 0, 50, 62 - up}});
+    if (!thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
+    layers.push_back({24, view, -arm, 50 + shoulder, 52 - up});
+    layers.push_back({14, view, 0, 50, 32 - up});
     layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
     return layers;
 }

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <array>
+#include <map>
+#include <utility>
 #include <vector>
 
 #include "pack/Canvas.h"
@@ -34,13 +36,34 @@ struct Limb {
 };
 const std::array<Limb, 6>& limbs();
 
+// Something that people carry, as a strip of its own with a frame for each view, or one for all. The kind is the
+// layer's: 11 a basket and 19 a cart, by the number of the piece they come from; 15 goods, by "PartsNum" of their
+// recipe.
+//   static const Held rolls(15, 1, 24, 18, [](Canvas& c, int view) { … });
+class Held {
+public:
+    using Draw = void (*)(Canvas&, int view);
+    Held(int kind, int type, int width, int height, Draw draw);
+
+    struct Record {
+        int width, height;
+        Draw draw;
+    };
+    static std::map<std::pair<int, int>, Record>& all();  // by kind and type
+};
+
+// Layer kinds above 33 are drawn on everybody, with the picture of that kind and type 1.
+constexpr int paperBag = 40;
+
+enum class Carries { nothing, basket, cart, tray, bag };
+
 // Where a layer of a figure goes, in a box of 100 × 125 with the soles at (50, 111).
 struct Layer {
     int kind, frame;  // the limb's frame, from 0
     double turned, x, y;
 };
 // The layers from back to front. `swing` goes from -1 to 1 and back in a walk; `up` lifts all above the legs.
-std::vector<Layer> pose(int view, double swing = 0, double up = 0);
+std::vector<Layer> pose(int view, double swing = 0, double up = 0, Carries carries = Carries::nothing);
 
 // A whole person for pictures, the soles at the place. A negative scale mirrors.
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing = 0);

@@ -1,7 +1,7 @@
 // The animation records: how the people stand and walk, and which action shows which of it.
 //
-// Ten records do for all: 0 to 4 stand, 5 to 9 walk, in the five views; the game adds the view to an action's number
-// and mirrors for the right-hand side.
+// Ten records do for all who carry nothing: 0 to 4 stand, 5 to 9 walk, in the five views; ten more follow for each
+// thing to carry. The game adds the view to an action's number and mirrors for the right-hand side.
 #include <cmath>
 #include <sstream>
 
@@ -32,53 +32,85 @@ constexpr int standingFrames = 18, walkingFrames = 8, lastAction = 2400;
 struct Body {
     Records animations, frames, layers;
 
-    void frame(int view, double swing, double up) {
+    void frame(int view, double swing, double up, Carries carries) {
         const int first = layers.size(14);
-        for (const Layer& layer : pose(view, swing, up))
+        for (const Layer& layer : pose(view, swing, up, carries))
             layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, 1., 1., 100., 1.);
         frames.row(0, first, layers.size(14) - 1);
     }
 
-    void stand(int view) {
+    void stand(int view, Carries carries) {
         const int first = frames.size(3);
-        for (int i = 0; i < standingFrames; ++i) frame(view, 0, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames));
+        for (int i = 0; i < standingFrames; ++i)
+            frame(view, 0, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames), carries);
         animations.row(0, first, frames.size(3) - 1);
     }
 
-    void walk(int view) {
+    void walk(int view, Carries carries) {
         const int first = frames.size(3);
         for (int i = 0; i < walkingFrames; ++i) {
             const double swing = std::sin(2 * M_PI * i / walkingFrames);
-            frame(view, swing, 2 * std::abs(swing));
+            frame(view, swing, 2 * std::abs(swing), carries);
         }
         animations.row(0, first, frames.size(3) - 1);
     }
 };
 
+// The actions that do not stand with empty hands.
+struct Actions {
+    int first, last;
+    Carries carries;
+    bool walks;
+};
+constexpr Actions special[]{
+    {5, 9, Carries::nothing, true},     {405, 409, Carries::nothing, true},
+    {45, 49, Carries::basket, true},    {56, 56, Carries::basket, false},    // in the queue
+    {65, 69, Carries::basket, false},   {145, 149, Carries::basket, false},  // taking a basket, taking goods
+    {160, 169, Carries::basket, false}, {220, 224, Carries::basket, false},  // looking around, paying
+    {50, 54, Carries::cart, true},      {61, 61, Carries::cart, false},      // the same with a cart
+    {70, 74, Carries::cart, false},     {140, 144, Carries::cart, false},
+    {150, 159, Carries::cart, false},   {215, 219, Carries::cart, false},
+    {90, 94, Carries::tray, false},     {95, 99, Carries::tray, true},   // clerks with goods
+    {195, 199, Carries::bag, false},    {200, 204, Carries::bag, true},  // after paying
+};
+
 int recordOf(int action) {
-    const bool walks = (action >= 5 && action <= 9) ||
-                       (action >= 45 && action <= 54) ||  // free, with basket, with cart
-                       (action >= 200 && action <= 204) || (action >= 405 && action <= 409);
-    if (walks) return 5 + action % views;
-    if (action == 215 || action == 220) return 3;  // paying, towards the counter
-    return action % views;
+    const int view = action == 215 || action == 220 ? 3 : action % views;  // who pays looks at the counter
+    for (const Actions& some : special)
+        if (action >= some.first && action <= some.last)
+            return static_cast<int>(some.carries) * 2 * views + some.walks * views + view;
+    return view;
 }
 
 const Part records([](Pack& pack) {
     Body body;
-    for (int view = 0; view < views; ++view) body.stand(view);
-    for (int view = 0; view < views; ++view) body.walk(view);
+    for (const Carries carries : {Carries::nothing, Carries::basket, Carries::cart, Carries::tray, Carries::bag}) {
+        for (int view = 0; view < views; ++view) body.stand(view, carries);
+        for (int view = 0; view < views; ++view) body.walk(view, carries);
+    }
 
     Records strips, sets;
     std::string names;
     int name = 0;
+    const auto addStrip = [&](int kind, int type, int width, int height, int top) {
+        strips.row(kind, type, name, double(width), 0., double(top), 0, double(height), -1, 0, -1, -1, -1, -1, -1, 0,
+                   0);
+    };
     for (const Look& look : looks()) {
-        names += "set_" + std::to_string(look.set) + "\n";
         for (const Limb& limb : limbs()) {
-            strips.row(limb.kind, look.set, name, double(limb.width), 0., double(limb.top), 0, double(limb.height), -1,
-                       0, -1, -1, -1, -1, -1, 0, 0);
+            addStrip(limb.kind, look.set, limb.width, limb.height, limb.top);
             sets.row(limb.kind, look.set);
         }
+        names += "set_" + std::to_string(look.set) + "\n";
+        ++name;
+    }
+    for (const auto& [key, thing] : Held::all()) {
+        const std::string file = "held_" + std::to_string(key.first) + "_" + std::to_string(key.second);
+        Canvas strip(thing.width * views, thing.height);
+        strip.frames(views, 1, [&](int view) { thing.draw(strip, view); });
+        pack.add("/Images/" + file + ".png", strip);
+        addStrip(key.first, key.second, thing.width, thing.height, 0);
+        names += file + "\n";
         ++name;
     }
 

@@ -3,6 +3,7 @@
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "people/Figure.h"
 
 namespace pack {
 
@@ -109,6 +110,23 @@ void basket(Canvas& c, Spot at, Ink lining) {
         c.path("M -15 -1 C -13 -20 13 -20 15 -1").outline(ink::walnut, 5).outline(ink::wood.light(0.1), 2.2);
     });
 }
+
+// The same basket on an arm, and the cart that some guests push instead.
+const Held basketOnArm(11, 23001, 40, 44, [](Canvas& c, int) {
+    c.placed(20, 24, 0.95, 0, [&] { basket(c, {0, 0}, ink::mint); });
+});
+const Held cart(19, 23001, 72, 64, [](Canvas& c, int view) {
+    for (const double x : {18., 54.}) c.oval(x, 58, 4, 4).fill(ink::slate).outline(ink::line, 1.8);
+    c.shape({{10, 26}, {16, 54}, {56, 54}, {62, 26}}).fill(ink::sky.light(0.3), ink::sea).outline(ink::line, 2.2);
+    for (const double x : {22., 31., 41., 50.}) c.shape({{x, 28}, {x, 53}}).outline(Ink(0xFFFFFF, 0.6), 1.6);
+    c.shape({{8, 26}, {64, 26}}).outline(ink::line, 6).outline(ink::milk, 3);
+    if (view != 0 && view != 4) c.shape({{64, 26}, {69, 14}}).outline(ink::line, 5).outline(ink::tomato, 2.6);
+});
+const Held bag(paperBag, 1, 34, 42, [](Canvas& c, int) {
+    c.placed(20, 14, 1, 16, [&] { c.box(-4, -12, 8, 26, 4).fill(ink::butter, ink::crust).outline(ink::walnut, 1.6); });
+    c.shape({{6, 15}, {28, 15}, {27, 38}, {7, 38}}).fill(Ink(0xE8C79A), Ink(0xCFA671)).outline(ink::walnut, 2);
+    c.heart(17, 27, 10).fill(ink::tomato);
+});
 
 const Picture carts("/Furniture/Furniture23001", 88, 92, [](Canvas& c) {
     Cell cell(c);
