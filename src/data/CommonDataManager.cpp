@@ -10,7 +10,7 @@ CommonDataManager* CommonDataManager::getInstance() {
 
 CommonDataManager::CommonDataManager() {
     loadCommonData();
-    m_UseLimitBreak = false;
+    setUseLimitBreak(false);
 }
 
 void CommonDataManager::loadCommonData() {
@@ -18,7 +18,7 @@ void CommonDataManager::loadCommonData() {
         const char* key;
         bool CommonDataManager::*flag;
     } flags[] = {
-#define FLAG(name, key, initial) {key, &CommonDataManager::m_##name},
+#define FLAG(getter, setter, key, initial) {key, &CommonDataManager::m_##getter},
         COMMON_FLAGS(FLAG)
 #undef FLAG
     };
