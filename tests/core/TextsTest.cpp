@@ -52,6 +52,15 @@ TEST(KivoStringUtils, ChangesTexts) {
     EXPECT_EQ(KivoUtility::GetPlayerType("38"), 0);
 }
 
+TEST(KivoStringUtils, BreaksLinesByTheLabelsWidth) {
+    Label label;
+    KivoStringUtils::autoLineBreakByWidth("one two\nthree  four", 10000, &label);
+    EXPECT_EQ(label.text(), "one two three four ");
+    const float width = label.size().width;
+    KivoStringUtils::autoLineBreakByWidth("one two\nthree  four", width * 0.6f, &label);
+    EXPECT_EQ(label.text(), "one two \nthree four ");
+}
+
 TEST(KivoUtility, ShortensLongPrices) {
     const std::pair<int64_t, const char*> cases[] = {
         {0, "0"},
