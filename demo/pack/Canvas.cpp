@@ -1,10 +1,14 @@
 #include "pack/Canvas.h"
 
+#include <cairo/cairo-ft.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
+
+#include "pack/Pack.h"
 
 namespace pack {
 
@@ -217,8 +221,20 @@ Canvas& Canvas::shade(double x, double y, Ink ink) {
     return *this;
 }
 
+// The game's own font, read from its file: what the machine's font settings say changes no picture.
+static cairo_font_face_t* gameFont() {
+    static const auto font = [] {
+        FT_Library library;
+        FT_Face face;
+        if (FT_Init_FreeType(&library) || FT_New_Face(library, fontFile().c_str(), 0, &face))
+            throw std::runtime_error("cannot read the font " + fontFile().string());
+        return cairo_ft_font_face_create_for_ft_face(face, 0);
+    }();
+    return font;
+}
+
 double Canvas::textWidth(const std::string& text, double size) {
-    cairo_select_font_face(m_cairo, "NanumSquareRound", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+    cairo_set_font_face(m_cairo, gameFont());
     cairo_set_font_size(m_cairo, size);
     cairo_text_extents_t extents;
     cairo_text_extents(m_cairo, text.c_str(), &extents);

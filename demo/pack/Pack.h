@@ -74,6 +74,9 @@ const std::filesystem::path& sources();  // the folder that holds them all
 void eachLineOf(const std::string& ending, const std::function<void(const std::string&)>& use);
 void eachLine(const std::filesystem::path& file, const std::function<void(const std::string&)>& use);
 
+// The game's one font: round and friendly, with Latin and Hangul. It comes with Debian's package fonts-nanum.
+const std::filesystem::path& fontFile();
+
 // Files of the folder and all below it with this ending, sorted by path.
 std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder, const std::string& ending);
 std::string readFile(const std::filesystem::path& file);

@@ -4,11 +4,15 @@
 
 namespace pack {
 
-// The game's one font: round and friendly, with Latin and Hangul. It comes with Debian's package fonts-nanum.
-static const Part font([](Pack& pack) {
-    for (const auto& file : filesIn("/usr/share/fonts", ".ttf"))
-        if (file.filename() == "NanumSquareRoundB.ttf") return pack.add("Binggrae-Bold.ttf", readFile(file));
-    throw std::runtime_error("the font NanumSquareRoundB.ttf is missing (package fonts-nanum)");
-});
+const std::filesystem::path& fontFile() {
+    static const std::filesystem::path found = [] {
+        for (const auto& file : filesIn("/usr/share/fonts", ".ttf"))
+            if (file.filename() == "NanumSquareRoundB.ttf") return file;
+        throw std::runtime_error("the font NanumSquareRoundB.ttf is missing (package fonts-nanum)");
+    }();
+    return found;
+}
+
+static const Part font([](Pack& pack) { pack.add("Binggrae-Bold.ttf", readFile(fontFile())); });
 
 }  // namespace pack

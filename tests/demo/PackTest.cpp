@@ -1,0 +1,197 @@
+// The pack as the game reads it: what it lists, names and refers to must be there.
+#include <gtest/gtest.h>
+#include <json/json.h>
+#include <minizip/unzip.h>
+#include <zlib.h>
+
+#include <cstring>
+#include <fstream>
+#include <map>
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+
+#include "World.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+const fs::path package = builtWorld() / "package/EN", downloads = builtWorld() / "cdn/patch_new";
+
+std::string read(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    EXPECT_TRUE(in) << file;
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+std::string unzipped(const fs::path& archive, const char* name) {
+    std::string bytes(1 << 20, 0);
+    unzFile zip = unzOpen(archive.c_str());
+    const bool open = zip && unzLocateFile(zip, name, 1) == UNZ_OK && unzOpenCurrentFile(zip) == UNZ_OK;
+    EXPECT_TRUE(open) << archive << " " << name;
+    bytes.resize(open ? std::max(unzReadCurrentFile(zip, bytes.data(), bytes.size()), 0) : 0);
+    unzClose(zip);
+    return bytes;
+}
+
+using Row = std::map<std::string, std::string>;
+
+std::vector<Row> table(const std::string& name) {
+    pugi::xml_document file;
+    EXPECT_TRUE(file.load_file((downloads / "Plist" / (name + ".plist")).c_str())) << name;
+    std::vector<Row> rows;
+    for (pugi::xml_node dict : file.child("plist").child("array").children("dict")) {
+        rows.emplace_back();
+        for (pugi::xml_node key : dict.children("key")) rows.back()[key.text().get()] = key.next_sibling().text().get();
+    }
+    return rows;
+}
+
+// The width and height of a PNG file, from its header.
+std::pair<int, int> sizeOf(const fs::path& picture) {
+    const std::string bytes = read(picture);
+    if (bytes.size() < 24) return {};
+    const auto number = [&](int at) {
+        const auto* b = reinterpret_cast<const unsigned char*>(bytes.data()) + at;
+        return b[0] << 24 | b[1] << 16 | b[2] << 8 | b[3];
+    };
+    return {number(16), number(20)};
+}
+
+// Records of 32-bit numbers, as their files hold them.
+struct Records {
+    Records(const char* name, size_t columns) : columns(columns), bytes(read(package / "Kivodata" / name)) {}
+    int size() const { return int(bytes.size() / 4 / columns); }
+    template <class Number = int>
+    Number at(int row, int column) const {
+        Number value;
+        std::memcpy(&value, bytes.data() + (row * columns + column) * 4, 4);
+        return value;
+    }
+    size_t columns;
+    std::string bytes;
+};
+
+}  // namespace
+
+TEST(Pack, ListsEveryDownloadWithItsChecksum) {
+    const std::string text = unzipped(builtWorld() / "cdn/patch/downloadlist.zip", "downloadlist.txt");
+    std::istringstream list(text);
+    std::set<std::string> listed;
+    for (std::string folder, name, sum;
+         std::getline(list, folder, '\t') && std::getline(list, name, '\t') && std::getline(list, sum);) {
+        const std::string bytes = read(downloads.string() + folder + name);
+        EXPECT_EQ(sum, std::to_string(crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size())));
+        EXPECT_TRUE(folder.front() == '/' && folder.back() == '/') << folder;
+        EXPECT_LT(folder.size() + name.size() + sum.size(), 250u);
+        listed.insert(folder + name);
+    }
+    size_t files = 0;
+    for (const auto& entry : fs::recursive_directory_iterator(downloads)) files += entry.is_regular_file();
+    EXPECT_EQ(listed.size(), files);
+    EXPECT_GT(std::stoi(read(builtWorld() / "cdn/patch/patchversion.txt")), 0);
+}
+
+TEST(Pack, MovesEveryBodyInEveryAction) {
+    const Records animations("ANIMATION_DATA_CAT.kivo", 3), frames("FRAMEDATA_CAT.kivo", 3),
+        layers("ANIDATA_LAYER_CAT.kivo", 14), strips("TEXTUREINFO_CAT.kivo", 17), sets("FURINFO_CAT.kivo", 2);
+
+    Json::Value file;
+    std::istringstream(read(package / "Kivodata/animationId.json")) >> file;
+    const std::string text = file["ani_id"][0].asString();
+    std::istringstream numbers(text.substr(2, text.size() - 3));
+    int actions = 0;
+    for (std::string number; std::getline(numbers, number, ','); ++actions) {
+        const int record = std::stoi(number);
+        ASSERT_TRUE(record >= 0 && record < animations.size()) << "action " << actions;
+        // The end of an animation of one frame would come before anyone waits for it.
+        EXPECT_GT(animations.at(record, 2), animations.at(record, 1)) << "action " << actions;
+        EXPECT_LT(animations.at(record, 2), frames.size()) << "action " << actions;
+    }
+    EXPECT_GT(actions, 2400);
+
+    std::vector<std::pair<int, int>> pictures;
+    std::istringstream names(read(package / "Kivodata/TEXTURENAME_CAT.kivo"));
+    for (std::string name; std::getline(names, name);) {
+        EXPECT_LE(name.size(), 63u);
+        pictures.push_back(sizeOf(downloads / "Images" / (name + ".png")));
+    }
+    std::set<int> looks;
+    for (int i = 0; i < sets.size(); ++i) looks.insert(sets.at(i, 1));
+    EXPECT_EQ(looks.size(), 20u);
+
+    // Each layer's frame lies within the picture of every strip of its kind. Second layers share the strip of the
+    // first.
+    const std::map<int, int> second{{24, 13}, {25, 6}, {26, 17}, {29, 15}, {30, 15}, {31, 15}};
+    std::set<std::pair<int, int>> shown;
+    for (int i = 0; i < layers.size(); ++i) {
+        const int kind = layers.at(i, 0);
+        shown.emplace(second.count(kind) ? second.at(kind) : kind, layers.at(i, 1));
+    }
+    for (const auto& [kind, frame] : shown) {
+        int found = 0;
+        for (int i = 0; i < strips.size(); ++i) {
+            if (strips.at(i, 0) != kind) continue;
+            ++found;
+            const auto [width, height] = pictures.at(strips.at(i, 2));
+            EXPECT_LE(strips.at<float>(i, 4) + frame * strips.at<float>(i, 3), width) << kind << " " << frame;
+            EXPECT_LE(strips.at<float>(i, 5) + strips.at<float>(i, 7), height) << kind << " " << frame;
+        }
+        EXPECT_GT(found, 0) << "no picture for layers of kind " << kind;
+    }
+}
+
+TEST(Pack, HasThePicturesThatItsTablesName) {
+    for (const Row& row : table("ShopItems")) {
+        const std::string name = "Furniture" + row.at("ImgNum");
+        const int kind = std::stoi(row.at("Kind")), tile = std::stoi(row.at("Tile"));
+        if (kind == 3) {
+            EXPECT_EQ(sizeOf(downloads / "Tile" / (name + ".png")), std::pair(88, 44)) << name;
+            continue;
+        }
+        const int parts = tile > 10 ? tile / 10 * (tile % 10) : tile;
+        for (int part = 0; part < parts; ++part) {
+            const std::string of = "Furniture" + std::to_string(std::stoi(row.at("ImgNum")) + part) + ".png";
+            EXPECT_TRUE(fs::exists(downloads / "Furniture" / of)) << of;
+        }
+        for (const char* more : {"L", "R"})
+            EXPECT_TRUE(kind != 0 || fs::exists(downloads / "Furniture" / (name + more + ".png"))) << name << more;
+    }
+    for (const Row& row : table("recipe"))
+        EXPECT_TRUE(fs::exists(downloads / "Icon_Resources/Recipe" / row.at("ImageName"))) << row.at("ImageName");
+    for (const Row& row : table("sound"))
+        EXPECT_TRUE(fs::exists(package / "Sound" / (row.at("mp3") + ".mp3"))) << row.at("mp3");
+}
+
+TEST(Pack, HasThePicturesAndTextsThatItsLayoutsName) {
+    std::set<std::string> texts;
+    pugi::xml_document strings;
+    ASSERT_TRUE(strings.load_file((package / "UI_Resources_Q/Xml/StringDefineEN.xml").c_str()));
+    for (pugi::xml_node text : strings.child("DATAPACKET").child("ROWDATA").children())
+        texts.insert(text.attribute("key").value());
+
+    int layouts = 0;
+    for (const auto& entry : fs::recursive_directory_iterator(package)) {
+        if (entry.path().extension() != ".xml" || entry.path().filename() == "StringDefineEN.xml") continue;
+        SCOPED_TRACE(entry.path().filename());
+        pugi::xml_document layout;
+        ASSERT_TRUE(layout.load_file(entry.path().c_str(), pugi::parse_default | pugi::parse_comments));
+        ++layouts;
+        for (pugi::xml_node element : layout.child("scene").children()) {
+            const std::string text = element.attribute("txt").value();
+            if (std::strcmp(element.attribute("type").value(), "label") == 0) {
+                EXPECT_TRUE(element.attribute("x") && element.attribute("y") && element.attribute("size") &&
+                            element.attribute("color"))
+                    << element.attribute("id").value();
+                const bool key =
+                    text.find('_') != text.npos && text.find_first_of(" abcdefghijklmnopqrstuvwxyz") == text.npos;
+                EXPECT_TRUE(!key || texts.count(text)) << text;
+            } else {
+                EXPECT_TRUE(element.attribute("openglX") && element.attribute("openglY")) << "a comment, or no place";
+                EXPECT_TRUE(fs::exists(package / element.attribute("img").value())) << element.attribute("img").value();
+            }
+        }
+    }
+    EXPECT_GT(layouts, 3);
+}
