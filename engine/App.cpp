@@ -25,7 +25,7 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-constexpr float kWheelStep = 1.1f;  // by how much one notch draws the fingers apart
+constexpr float kWheelStep = 1.1f;     // by how much one notch draws the fingers apart
 constexpr float kLongestFrame = 0.1f;  // seconds; else a frame that loads a screen would swallow its opening animation
 constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
 
@@ -48,23 +48,32 @@ struct App::State {
 
     SDL_Window* window = nullptr;
     SDL_Renderer* card = nullptr;
-    std::unique_ptr<Renderer> renderer;        // of the window
+    std::unique_ptr<Renderer> renderer;  // of the window
 
     Ptr<Scene> scene, nextScene;
 
     float interval = kFrame;
-    bool timeKnown = false;                    // false: the next measured step counts as one frame
+    bool timeKnown = false;  // false: the next measured step counts as one frame
     SteadyClock::time_point lastStep;
     float ratedTime = 0, rate = 0;
     int ratedFrames = 0;
     Ptr<Label> rateLabel;
 
     std::vector<Input> input;
-    std::vector<SDL_FingerID> fingers;         // of a touch screen; their places are the numbers that nodes see
+    std::vector<SDL_FingerID> fingers;  // of a touch screen; their places are the numbers that nodes see
     bool typing = false;
 
     std::vector<Callback<>> onStart, onBackground, onForeground, onEnd;
     std::vector<CallbackTo<bool>> onBackKey;
+
+    void countFrame(float seconds) {
+        ++ratedFrames;
+        ratedTime += seconds;
+        if (ratedTime < 1) return;
+        rate = static_cast<float>(ratedFrames) / ratedTime;
+        ratedTime = 0;
+        ratedFrames = 0;
+    }
 };
 
 App& app() {
@@ -111,11 +120,30 @@ bool App::start(const AppSettings& settings) {
     return true;
 }
 
-bool App::started() const { return state().started; }
+bool App::started() const {
+    return state().started;
+}
 
-void App::end() { state().ending = true; }
+void App::end() {
+    state().ending = true;
+}
 
-bool App::ending() const { return state().ending; }
+bool App::ending() const {
+    return state().ending;
+}
+
+void App::finish() {
+    State& s = state();
+    tellAll(s.onEnd);
+    s.nextScene = nullptr;
+    leaveScene();
+    drainAutoreleased();
+    s.rateLabel = nullptr;
+    settings::writeNow();
+    audio::stop();
+    close();
+    s.started = false;
+}
 
 void App::close() {
     State& s = state();
@@ -149,27 +177,10 @@ void App::step(float seconds) {
         if (s.window) drawFrame();
         drainAutoreleased();
         changeScene();
-
-        ++s.ratedFrames;
-        s.ratedTime += seconds;
-        if (s.ratedTime >= 1) {
-            s.rate = static_cast<float>(s.ratedFrames) / s.ratedTime;
-            s.ratedTime = 0;
-            s.ratedFrames = 0;
-        }
+        s.countFrame(seconds);
     }
     settings::endFrame();
-    if (!s.ending || !s.started) return;
-
-    tellAll(s.onEnd);
-    s.nextScene = nullptr;
-    leaveScene();
-    drainAutoreleased();
-    s.rateLabel = nullptr;
-    settings::writeNow();
-    audio::stop();
-    close();
-    s.started = false;
+    if (s.ending && s.started) finish();
 }
 
 void App::loop() {
@@ -184,9 +195,13 @@ void App::loop() {
     }
 }
 
-void App::setFrameInterval(float seconds) { state().interval = std::max(0.0f, seconds); }
+void App::setFrameInterval(float seconds) {
+    state().interval = std::max(0.0f, seconds);
+}
 
-float App::frameRate() const { return state().rate; }
+float App::frameRate() const {
+    return state().rate;
+}
 
 void App::showFrameRate(bool on) {
     State& s = state();
@@ -201,7 +216,9 @@ void App::showFrameRate(bool on) {
 
 // --- Scenes
 
-Scene* runningScene() { return app().state().scene; }
+Scene* runningScene() {
+    return app().state().scene;
+}
 
 void replaceScene(Scene* scene) {
     if (scene) app().state().nextScene = scene;
@@ -229,7 +246,9 @@ void App::changeScene() {
 
 // --- Drawing
 
-Renderer* App::renderer() { return state().started ? &engine::renderer() : nullptr; }
+Renderer* App::renderer() {
+    return state().started ? &engine::renderer() : nullptr;
+}
 
 void App::drawScene(Renderer& renderer) {
     State& s = state();
@@ -252,15 +271,25 @@ bool App::savePicture(const std::string& path) {
 
 // --- Input
 
-void App::touchDown(Point at, int finger) { state().input.push_back({Input::Kind::down, finger, at}); }
+void App::touchDown(Point at, int finger) {
+    state().input.push_back({Input::Kind::down, finger, at});
+}
 
-void App::touchMove(Point to, int finger) { state().input.push_back({Input::Kind::move, finger, to}); }
+void App::touchMove(Point to, int finger) {
+    state().input.push_back({Input::Kind::move, finger, to});
+}
 
-void App::touchUp(int finger) { state().input.push_back({Input::Kind::up, finger}); }
+void App::touchUp(int finger) {
+    state().input.push_back({Input::Kind::up, finger});
+}
 
-void App::touchCancel() { state().input.push_back({Input::Kind::cancelAll}); }
+void App::touchCancel() {
+    state().input.push_back({Input::Kind::cancelAll});
+}
 
-void App::pinch(Point around, float factor) { state().input.push_back({Input::Kind::pinch, 0, around, factor}); }
+void App::pinch(Point around, float factor) {
+    state().input.push_back({Input::Kind::pinch, 0, around, factor});
+}
 
 void App::tap(Point at) {
     touchDown(at);
@@ -335,7 +364,9 @@ void App::hear(const SDL_Event& event) {
         return Point{static_cast<float>(x) * kDesignSize.width / static_cast<float>(width),
                      kDesignSize.height - static_cast<float>(y) * kDesignSize.height / static_cast<float>(height)};
     };
-    const auto onScreen = [&] { return Point{event.tfinger.x * kDesignSize.width, (1 - event.tfinger.y) * kDesignSize.height}; };
+    const auto onScreen = [&] {
+        return Point{event.tfinger.x * kDesignSize.width, (1 - event.tfinger.y) * kDesignSize.height};
+    };
     // The mouse is finger 0, those of a touch screen count from 1.
     const auto finger = [&] {
         auto place = std::find(s.fingers.begin(), s.fingers.end(), event.tfinger.fingerId);
@@ -343,7 +374,9 @@ void App::hear(const SDL_Event& event) {
         return static_cast<int>(place - s.fingers.begin()) + 1;
     };
     switch (event.type) {
-        case SDL_QUIT: end(); break;
+        case SDL_QUIT:
+            end();
+            break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) touchDown(inWindow(event.button.x, event.button.y));
             break;
@@ -359,10 +392,18 @@ void App::hear(const SDL_Event& event) {
             if (event.wheel.y != 0) pinch(inWindow(x, y), std::pow(kWheelStep, static_cast<float>(event.wheel.y)));
             break;
         }
-        case SDL_FINGERDOWN: touchDown(onScreen(), finger()); break;
-        case SDL_FINGERMOTION: touchMove(onScreen(), finger()); break;
-        case SDL_FINGERUP: touchUp(finger()); break;
-        case SDL_TEXTINPUT: type(event.text.text); break;
+        case SDL_FINGERDOWN:
+            touchDown(onScreen(), finger());
+            break;
+        case SDL_FINGERMOTION:
+            touchMove(onScreen(), finger());
+            break;
+        case SDL_FINGERUP:
+            touchUp(finger());
+            break;
+        case SDL_TEXTINPUT:
+            type(event.text.text);
+            break;
         case SDL_KEYDOWN:
             if (event.key.keysym.sym == SDLK_BACKSPACE) type("\b");
             if (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER) type("\n");
@@ -373,7 +414,8 @@ void App::hear(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) resume();
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -404,16 +446,28 @@ void App::resume() {
     tellAll(s.onForeground);
 }
 
-bool App::paused() const { return state().paused; }
+bool App::paused() const {
+    return state().paused;
+}
 
-void App::onStart(Callback<> listener) { state().onStart.push_back(std::move(listener)); }
+void App::onStart(Callback<> listener) {
+    state().onStart.push_back(std::move(listener));
+}
 
-void App::onBackground(Callback<> listener) { state().onBackground.push_back(std::move(listener)); }
+void App::onBackground(Callback<> listener) {
+    state().onBackground.push_back(std::move(listener));
+}
 
-void App::onForeground(Callback<> listener) { state().onForeground.push_back(std::move(listener)); }
+void App::onForeground(Callback<> listener) {
+    state().onForeground.push_back(std::move(listener));
+}
 
-void App::onBackKey(CallbackTo<bool> listener) { state().onBackKey.push_back(std::move(listener)); }
+void App::onBackKey(CallbackTo<bool> listener) {
+    state().onBackKey.push_back(std::move(listener));
+}
 
-void App::onEnd(Callback<> listener) { state().onEnd.push_back(std::move(listener)); }
+void App::onEnd(Callback<> listener) {
+    state().onEnd.push_back(std::move(listener));
+}
 
 }  // namespace engine

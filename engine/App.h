@@ -95,6 +95,7 @@ private:
     void drawScene(Renderer& renderer);
     void changeScene();
     void leaveScene();
+    void finish();
     void close();
 };
 

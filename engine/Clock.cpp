@@ -19,12 +19,16 @@ int64_t nowMicroseconds() {
     return duration_cast<microseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-void setClock(int64_t seconds) { g_set = seconds * 1000000; }
+void setClock(int64_t seconds) {
+    g_set = seconds * 1000000;
+}
 
 void advanceClock(double seconds) {
     if (g_set != kSystem) g_set += std::llround(seconds * 1e6);
 }
 
-void useSystemClock() { g_set = kSystem; }
+void useSystemClock() {
+    g_set = kSystem;
+}
 
 }  // namespace engine

@@ -87,7 +87,9 @@ void Node::remove(Node* child, bool cleanup) {
     child->release();
 }
 
-void Node::removeChild(int tag, bool cleanup) { remove(child(tag), cleanup); }
+void Node::removeChild(int tag, bool cleanup) {
+    remove(child(tag), cleanup);
+}
 
 void Node::removeChildren(bool cleanup) {
     for (const Ptr<Node>& child : children()) remove(child, cleanup);
@@ -97,9 +99,13 @@ void Node::removeFromParent(bool cleanup) {
     if (m_parent) m_parent->remove(this, cleanup);
 }
 
-std::vector<Ptr<Node>> Node::children() const { return {m_children.begin(), m_children.end()}; }
+std::vector<Ptr<Node>> Node::children() const {
+    return {m_children.begin(), m_children.end()};
+}
 
-Node* Node::childAt(size_t index) const { return index < m_children.size() ? m_children[index] : nullptr; }
+Node* Node::childAt(size_t index) const {
+    return index < m_children.size() ? m_children[index] : nullptr;
+}
 
 std::vector<Node*>& Node::drawingOrder() {
     if (m_unsorted) sortChildren();  // else the order written now would be lost
@@ -132,7 +138,9 @@ bool Node::isInside(const Node& other) const {
 
 // --- The place
 
-void Node::placeChanged() { m_transformKnown = false; }
+void Node::placeChanged() {
+    m_transformKnown = false;
+}
 
 void Node::setPosition(Point position) {
     if (position == m_position) return;
@@ -201,15 +209,23 @@ Transform Node::toWorld() const {
     return t;
 }
 
-Point Node::fromWorld(Point point) const { return toWorld().inverse() * point; }
+Point Node::fromWorld(Point point) const {
+    return toWorld().inverse() * point;
+}
 
-Rect Node::box() const { return toParent() * Rect({}, size()); }
+Rect Node::box() const {
+    return toParent() * Rect({}, size());
+}
 
-Rect Node::worldBox() const { return toWorld() * Rect({}, size()); }
+Rect Node::worldBox() const {
+    return toWorld() * Rect({}, size());
+}
 
 // --- Looks
 
-void Node::setVisible(bool visible) { m_visible = visible; }
+void Node::setVisible(bool visible) {
+    m_visible = visible;
+}
 
 bool Node::isShown() const {
     for (const Node* node = this; node; node = node->m_parent)
@@ -217,13 +233,21 @@ bool Node::isShown() const {
     return true;
 }
 
-void Node::setOpacity(int opacity) { m_opacity = std::clamp(opacity, 0, 255); }
+void Node::setOpacity(int opacity) {
+    m_opacity = std::clamp(opacity, 0, 255);
+}
 
-void Node::setColor(Color color) { m_color = {color.r, color.g, color.b, 255}; }
+void Node::setColor(Color color) {
+    m_color = {color.r, color.g, color.b, 255};
+}
 
-void Node::setPassesOpacity(bool on) { m_passesOpacity = on; }
+void Node::setPassesOpacity(bool on) {
+    m_passesOpacity = on;
+}
 
-void Node::setPassesColor(bool on) { m_passesColor = on; }
+void Node::setPassesColor(bool on) {
+    m_passesColor = on;
+}
 
 Color Node::shownColor() const {
     Color shown = m_color;
@@ -280,23 +304,39 @@ Node::Extras& Node::extras() {
     return *m_extras;
 }
 
-void Node::setEnterCallback(Callback<> entered) { extras().entered = std::move(entered); }
+void Node::setEnterCallback(Callback<> entered) {
+    extras().entered = std::move(entered);
+}
 
-void Node::setExitCallback(Callback<> left) { extras().left = std::move(left); }
+void Node::setExitCallback(Callback<> left) {
+    extras().left = std::move(left);
+}
 
 // --- Actions and timers
 
-Action* Node::run(Action* action) { return actions().run(*this, action); }
+Action* Node::run(Action* action) {
+    return actions().run(*this, action);
+}
 
-void Node::stop(Action* action) { actions().stop(*this, action); }
+void Node::stop(Action* action) {
+    actions().stop(*this, action);
+}
 
-void Node::stopAction(int tag) { actions().stop(*this, tag); }
+void Node::stopAction(int tag) {
+    actions().stop(*this, tag);
+}
 
-void Node::stopActions() { actions().stopAll(*this); }
+void Node::stopActions() {
+    actions().stopAll(*this);
+}
 
-Action* Node::action(int tag) const { return actions().find(*this, tag); }
+Action* Node::action(int tag) const {
+    return actions().find(*this, tag);
+}
 
-int Node::runningActions() const { return actions().count(*this); }
+int Node::runningActions() const {
+    return actions().count(*this);
+}
 
 void Node::setUpdating(bool on) {
     if (on)
@@ -342,7 +382,9 @@ void Node::dropTouchHandler() {
     m_extras->hasTouch = m_extras->hasFloor = false;
 }
 
-const TouchHandler* Node::touchHandler() const { return m_extras && m_extras->hasTouch ? &m_extras->touch : nullptr; }
+const TouchHandler* Node::touchHandler() const {
+    return m_extras && m_extras->hasTouch ? &m_extras->touch : nullptr;
+}
 
 const FloorTouchHandler* Node::floorTouchHandler() const {
     return m_extras && m_extras->hasFloor ? &m_extras->floor : nullptr;

@@ -13,9 +13,13 @@ std::mt19937& source() {
 
 }  // namespace
 
-void seedRandom(uint32_t seed) { source().seed(seed); }
+void seedRandom(uint32_t seed) {
+    source().seed(seed);
+}
 
-uint32_t randomBits() { return static_cast<uint32_t>(source()()); }
+uint32_t randomBits() {
+    return static_cast<uint32_t>(source()());
+}
 
 int randomBetween(int low, int high) {
     if (low > high) std::swap(low, high);
@@ -23,6 +27,8 @@ int randomBetween(int low, int high) {
     return static_cast<int>(low + static_cast<int64_t>(randomBits() * choices >> 32));
 }
 
-float randomPart() { return static_cast<float>(randomBits() >> 8) / (1 << 24); }
+float randomPart() {
+    return static_cast<float>(randomBits() >> 8) / (1 << 24);
+}
 
 }  // namespace engine

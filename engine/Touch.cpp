@@ -19,15 +19,24 @@ bool has(const List& list, const T& wanted) {
 
 }  // namespace
 
-Point Touch::in(const Node& node) const { return node.fromWorld(point); }
+Point Touch::in(const Node& node) const {
+    return node.fromWorld(point);
+}
 
-Point Touch::startIn(const Node& node) const { return node.fromWorld(start); }
+Point Touch::startIn(const Node& node) const {
+    return node.fromWorld(start);
+}
 
-bool Touch::isOver(const Node& node) const { return Rect({}, node.size()).contains(in(node)); }
+bool Touch::isOver(const Node& node) const {
+    return Rect({}, node.size()).contains(in(node));
+}
 
-Point Touch::fromTop() const { return {point.x, kDesignSize.height - point.y}; }
+Point Touch::fromTop() const {
+    return {point.x, kDesignSize.height - point.y};
+}
 
-// All who may be asked, the front-most first. Weak: a node may end another before its turn, and is let go after its own.
+// All who may be asked, the front-most first. Weak: a node may end another before its turn, and is let go after its
+// own.
 struct TouchDispatcher::Queue {
     struct Place {
         Weak<Node> node;
@@ -72,7 +81,8 @@ struct TouchDispatcher::Held {
             Node* node = place.node;
             const TouchHandler* handler = listens(node) ? node->touchHandler() : nullptr;
             if (!handler) continue;
-            if (swallower && !(handler->overChildren && swallower->own >= place.firstInside && swallower->own < place.own))
+            if (swallower &&
+                !(handler->overChildren && swallower->own >= place.firstInside && swallower->own < place.own))
                 continue;
             const bool swallows = handler->swallows;
             const Hold held(node);

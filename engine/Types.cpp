@@ -6,7 +6,9 @@
 
 namespace engine {
 
-float Point::length() const { return std::hypot(x, y); }
+float Point::length() const {
+    return std::hypot(x, y);
+}
 
 Rect Rect::united(const Rect& o) const {
     const float left = std::min(x, o.x), bottom = std::min(y, o.y);
@@ -48,9 +50,8 @@ Rect Transform::operator*(const Rect& r) const {
 }
 
 Transform Transform::operator*(const Transform& first) const {
-    return {a * first.a + c * first.b,        b * first.a + d * first.b,
-            a * first.c + c * first.d,        b * first.c + d * first.d,
-            a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
+    return {a * first.a + c * first.b, b * first.a + d * first.b,        a * first.c + c * first.d,
+            b * first.c + d * first.d, a * first.tx + c * first.ty + tx, b * first.tx + d * first.ty + ty};
 }
 
 Transform Transform::inverse() const {

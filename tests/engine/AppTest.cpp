@@ -1,5 +1,4 @@
 #include "engine/App.h"
-
 #include "engine/Clock.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"

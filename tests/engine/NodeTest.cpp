@@ -1,13 +1,14 @@
-#include "engine/Node.h"
-
 #include <climits>
 
 #include "engine/Action.h"
+#include "engine/Node.h"
 #include "engine/Stage.h"
 
 using namespace engine;
 
 namespace {
+
+const Ptr<Node> g_early = make<Layer>();  // made before `main` and released after it
 
 // Writes down what happens to it.
 struct Actor : Node {
@@ -93,6 +94,9 @@ TEST_F(NodeTest, FindsTheFirstChildOfAClass) {
 }
 
 TEST_F(NodeTest, TakesOddRequestsCalmly) {
+    g_early->every(1, {g_early.get(), &Node::update});
+    g_early->add(make<Node>());
+
     Node* child = named("box");
     scene->add(child);
     scene->add(nullptr);
@@ -219,7 +223,8 @@ TEST_F(NodeTest, RemovesItselfInItsOwnTimerAndAction) {
                          node->stopTimers();
                          farewell += node->name();
                      }});
-    acting->run(act::sequence({act::call({acting.get(), [&, node = acting.get()] {
+    acting->run(act::sequence({act::call({acting.get(),
+                                          [&, node = acting.get()] {
                                               node->removeFromParent();
                                               farewell += node->name();
                                           }}),

@@ -1,6 +1,5 @@
-#include "engine/Touch.h"
-
 #include "engine/Stage.h"
+#include "engine/Touch.h"
 #include "engine/TouchDispatcher.h"
 
 using namespace engine;
