@@ -103,3 +103,20 @@ TEST_F(AppTest, SavesWhatIsOnStageWithoutAWindow) {
     EXPECT_EQ(at(50, 20), kBlack);
     EXPECT_FALSE(app().savePicture("stage.png/inside.png"));
 }
+
+TEST_F(AppTest, AsksTheLatestForTheBackKeyFirst) {
+    std::string asked;
+    const auto ask = [&](Node* node, const char* name, bool takes) {
+        app().onBackKey({node, [&asked, name, takes] { return asked += name, takes; }});
+    };
+    Ptr<Node> popup = make<Node>();
+    ask(scene, "a", false);
+    ask(scene, "b", true);
+    ask(scene, "c", false);
+    ask(popup, "d", true);
+    app().pressBack();
+    popup = nullptr;
+    frames(1);
+    app().pressBack();
+    EXPECT_EQ(asked, "dcb");
+}
