@@ -1,5 +1,5 @@
 // The first pieces of the shop, drawn for direction 0: guests stand below them, to the left and to the right.
-#include <cmath>
+#include <array>
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
@@ -138,7 +138,7 @@ const Picture carts("/Furniture/Furniture23001", 88, 92, [](Canvas& c) {
     basket(c, {44, c.height() - 27.}, ink::mint);
 });
 
-const Picture oven("/Furniture/Furniture12003", 88, 150, [](Canvas& c) {
+void oven(Canvas& c, bool baking) {
     Cell cell(c);
     const Ink brick(0xD98468);
     cell.shadow(0.04, 0.04, 0.94, 0.94);
@@ -166,7 +166,13 @@ const Picture oven("/Furniture/Furniture12003", 88, 150, [](Canvas& c) {
     cell.block(0, 0, 1, 1, 66, 72, ink::stone);
     cell.block(0.14, 0.14, 0.34, 0.34, 72, 100, brick);
     cell.block(0.1, 0.1, 0.42, 0.42, 100, 105, ink::stone);
-});
+    if (!baking) return;
+    const Spot chimney = cell.at(0.31, 0.31, 108);
+    for (const auto& [x, y, size] : {std::array{0., 0., 7.}, {7., -11., 9.}, {-1., -24., 11.}})
+        c.oval(chimney.x + x, chimney.y + y, size, size * 0.85).fill(Ink(0xFFFFFF, 0.85)).outline(ink::stone, 1.6);
+}
+const Picture coldOven("/Furniture/Furniture12003", 88, 190, [](Canvas& c) { oven(c, false); });
+const Picture bakingOven("/Furniture/Furniture12003M", 88, 190, [](Canvas& c) { oven(c, true); });
 
 // Stairs of 3 × 2 cells that climb towards the back wall, one storey in all, each cell a picture of its own.
 void stairs(Canvas& c, int cellsUp, bool farRow) {

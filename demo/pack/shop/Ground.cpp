@@ -63,6 +63,10 @@ const Picture plainFloor("/Tile/Tile20", 88, 44, [](Canvas& c) { boards(c, Ink(0
 const Picture darkFloor("/Tile/Tile21", 88, 44, [](Canvas& c) { boards(c, Ink(0xC98F58)); });
 
 const Picture creamWall("/Furniture/Furniture10503", 88, 184, [](Canvas& c) { wall(c, Ink(0xFBE3BE), ink::wood); });
+const Picture mintWall("/Furniture/Furniture10507", 88, 184, [](Canvas& c) { wall(c, Ink(0xCFE8D2), ink::wood); });
+const Picture roseWall("/Furniture/Furniture10508", 88, 184, [](Canvas& c) { wall(c, Ink(0xF9D3CE), ink::oak); });
+const Picture skyWall("/Furniture/Furniture10509", 88, 184, [](Canvas& c) { wall(c, Ink(0xCBE3EE), ink::oak); });
+const Picture plumWall("/Furniture/Furniture10510", 88, 184, [](Canvas& c) { wall(c, Ink(0xE2D1E6), ink::walnut); });
 
 }  // namespace
 

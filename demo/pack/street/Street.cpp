@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 #include "pack/Sheet.h"
@@ -315,11 +316,22 @@ const Part behind([](Pack& pack) {
     sheet.frame({"Furniture2970"}, 88, 90, [](Canvas& c) { fence(c, false, false); });
     sheet.frame({"Furniture2971", "Furniture2973", "Furniture2976"}, 88, 90, [](Canvas& c) { fence(c, true, false); });
     sheet.frame({"Furniture2972", "Furniture2974", "Furniture2975"}, 88, 90, [](Canvas& c) { fence(c, false, true); });
+    // Around the part of a higher floor that is still to be built, and the signs that offer it.
+    sheet.frame({"fence"}, 88, 90, [](Canvas& c) { fence(c, false, true); });
+    sheet.frame({"fence_center"}, 88, 90, [](Canvas& c) { fence(c, true, true); });
+    sheet.frame({"expand", "expand_B1"}, 88, 110, [](Canvas& c) {
+        Cell cell(c);
+        cell.block(0.44, 0.44, 0.12, 0.12, 0, 40, ink::oak);
+        c.box(16, 4, 56, 44, 10).fill(ink::butter.light(0.3), ink::honey).outline(ink::line, 2.4);
+        drawIcon(c, "plus", 44, 26, 36);
+    });
     sheet.frame({"Furniture2985"}, 104, 200, [](Canvas& c) { wallEnd(c, 0, 1); });
     sheet.frame({"Furniture2986"}, 104, 200, [](Canvas& c) { wallEnd(c, 1, 0); });
     sheet.frame({"Furniture2998"}, 104, 200, [](Canvas& c) { wallEnd(c, 1, 1); });
     sheet.addTo(pack, "Background/garosu/garosu_back");
 });
+
+const Picture backCorner("/Furniture/Furniture2998", 104, 200, [](Canvas& c) { wallEnd(c, 1, 1); });
 
 const Part inFront([](Pack& pack) {
     Sheet sheet;
