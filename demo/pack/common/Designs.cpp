@@ -100,6 +100,17 @@ void drawBalloon(Canvas& c, const Words& words) {
     if (words.size() > 1) drawLabel(c, words[1], w / 2, low / 2 + 1, low * 0.52, w - 16);
 }
 
+// thinking COLOUR: a balloon in four frames, in which three dots appear.
+void drawThinking(Canvas& c, const Words& words) {
+    c.frames(4, 1, [&](int frame) {
+        Canvas balloon(c.width() / 4, c.height());
+        drawBalloon(balloon, {word(words, 0, "milk")});
+        c.paste(balloon, 0, 0);
+        for (int dot = 0; dot < frame; ++dot)
+            c.oval(c.width() / 8. + (dot - 1) * 17, c.height() * 0.4, 5, 5).fill(ink::walnut);
+    });
+}
+
 // waiting: the mark that turns while something is fetched, eight frames side by side.
 void drawWaiting(Canvas& c, const Words&) {
     const double size = c.width() / 8., middle = c.height() / 2.;
@@ -115,8 +126,8 @@ void drawWaiting(Canvas& c, const Words&) {
 }
 
 const Design button("button", drawButton), ribbon("ribbon", drawRibbon), waiting("waiting", drawWaiting),
-    panel("panel", drawPanel), box("box", drawBox), gauge("gauge", drawGauge), gaugeBack("gaugeback", drawGaugeBack),
-    text("text", drawText), balloon("balloon", drawBalloon);
+    thinking("thinking", drawThinking), panel("panel", drawPanel), box("box", drawBox), gauge("gauge", drawGauge),
+    gaugeBack("gaugeback", drawGaugeBack), text("text", drawText), balloon("balloon", drawBalloon);
 
 }  // namespace
 

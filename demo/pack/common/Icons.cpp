@@ -68,6 +68,32 @@ const std::map<std::string, Draw>& icons() {
              c.path("M 0 34 L 0 -2 M 0 8 Q -14 4 -13 -8 M 0 8 Q 14 4 13 -8 M 0 22 Q -14 18 -13 6 M 0 22 Q 14 18 13 6");
              c.outline(ink::crust, 5);
          }},
+        {"butter",
+         [](Canvas& c) {
+             c.path("M -42 -4 L 2 -24 L 44 -8 L 44 18 L 0 40 L -42 22 Z").fill(ink::butter.light(0.3), ink::butter);
+             c.outline(ink::walnut, 6);
+             c.path("M -42 -4 L 0 12 L 44 -8 M 0 12 L 0 40").outline(ink::honey.dark(0.15), 4);
+         }},
+        {"salt",
+         [](Canvas& c) {
+             c.path("M -20 -18 L -32 40 L 32 40 L 20 -18 Z")
+                 .fill(ink::milk, ink::sky.light(0.3))
+                 .outline(ink::walnut, 6);
+             c.path("M -20 -18 C -20 -44 20 -44 20 -18 Z")
+                 .fill(ink::slate.light(0.3), ink::slate)
+                 .outline(ink::walnut, 6);
+             for (const double x : {-8., 0., 8.}) c.oval(x, -27, 2.5, 2.5).fill(ink::cocoa);
+             c.text("S", 0, 14, 34, ink::sea);
+         }},
+        {"berries",
+         [](Canvas& c) {
+             c.path("M -14 0 Q 0 -40 6 -42 M 18 2 Q 12 -30 6 -42").outline(ink::forest, 6);
+             c.path("M 6 -42 C 22 -54 38 -44 42 -32 C 28 -28 14 -30 6 -42 Z").fill(ink::leaf).outline(ink::forest, 4);
+             for (const Spot& at : {Spot{-18, 16}, Spot{20, 20}}) {
+                 c.oval(at.x, at.y, 21, 21).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 6);
+                 c.oval(at.x - 7, at.y - 8, 5, 4).fill(Ink(0xFFFFFF, 0.8));
+             }
+         }},
         {"basket",
          [](Canvas& c) {
              c.path("M -30 -8 C -26 -50 26 -50 30 -8").outline(ink::walnut, 13).outline(ink::wood.light(0.1), 5);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <map>
 #include <utility>
 #include <vector>
@@ -42,7 +43,7 @@ const std::array<Limb, 6>& limbs();
 //   static const Held rolls(15, 1, 24, 18, [](Canvas& c, int view) { … });
 class Held {
 public:
-    using Draw = void (*)(Canvas&, int view);
+    using Draw = std::function<void(Canvas&, int view)>;
     Held(int kind, int type, int width, int height, Draw draw);
 
     struct Record {
