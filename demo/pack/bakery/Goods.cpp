@@ -29,9 +29,9 @@ void baguette(Canvas& c) {
 }
 
 void croissant(Canvas& c) {
-    c.path("M -9 4 C -10 -6 10 -6 9 4 C 6 0 3 -0.5 0 -0.5 C -3 -0.5 -6 0 -9 4 Z");
+    c.path("M -9 5 C -11 -8.5 11 -8.5 9 5 C 6 2.5 3 3 0 3 C -3 3 -6 2.5 -9 5 Z");
     c.fill(ink::butter, ink::honey.dark(0.1)).outline(ink::walnut, 1.6);
-    c.path("M -4.5 -3 L -3 0 M 0 -4 L 0 -0.5 M 4.5 -3 L 3 0").outline(ink::walnut.clear(0.7), 1.2);
+    c.path("M -5 -2.5 L -3 2 M 0 -4 L 0 2.5 M 5 -2.5 L 3 2").outline(ink::walnut.clear(0.7), 1.2);
 }
 
 void pretzel(Canvas& c) {

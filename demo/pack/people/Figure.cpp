@@ -200,6 +200,11 @@ Held::Held(int kind, int type, int width, int height, Draw draw) {
     all()[{kind, type}] = {width, height, draw};
 }
 
+static void drawShadow(Canvas& c, double x, double y) {
+    c.oval(x, y, 20, 6).fill(Ink(0x4A2340, 0.18));
+}
+static const Held underFeet(shadow, 1, 44, 16, [](Canvas& c, int) { drawShadow(c, 22, 8); });
+
 std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
     const bool away = view > 2, sideways = view == 1 || view == 2 || view == 3;
     const double shoulder = view == 2 ? 2 : sideways ? 13 : 16, hip = view == 2 ? 1 : sideways ? 5 : 7;
@@ -231,7 +236,8 @@ std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
     }
 
     const bool thingsBehind = away && (carries == Carries::cart || carries == Carries::tray);
-    if (thingsBehind) layers = things;
+    layers.push_back({shadow, 0, 0, 50, 111});
+    if (thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
     if (!away) layers.push_back({17, view, 0, 50, 34 - up});
     layers.insert(layers.end(), {{13, view, arm, 50 - shoulder, 52 - up},
                                  {6, view, leg, 50 - hip, 80 - farFoot},
@@ -248,7 +254,7 @@ std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing) {
     c.placed(x, y, 1, 0, [&] {
         cairo_scale(c.cairo(), scale, std::abs(scale));
-        c.oval(0, 0, 20, 6).fill(Ink(0x4A2340, 0.18));
+        drawShadow(c, 0, 0);
         for (const Layer& layer : pose(view, swing, 2 * std::abs(swing))) {
             const int kind = layer.kind == 24 ? 13 : layer.kind == 25 ? 6 : layer.kind == 26 ? 17 : layer.kind;
             for (const Limb& limb : limbs()) {

@@ -42,7 +42,7 @@ void grass(Canvas& c, int kind) {
         tuft(c, cell.at(place.x, place.y));
     }
     const Ink petals[] = {ink::white, ink::butter, ink::rose};
-    for (int i = 0; i < kind % 5 - 2; ++i) {
+    for (int i = 0; i < (kind % 4 == 1 ? 1 + kind % 3 : 0); ++i) {
         const Spot at = cell.at(0.3 + 0.35 * i, 0.45 + 0.13 * (kind % 3));
         for (int leaf = 0; leaf < 4; ++leaf)
             c.oval(at.x + (leaf < 2 ? leaf * 4 - 2 : 0), at.y + (leaf > 1 ? leaf * 3 - 7.5 : 0), 1.7, 1.3)
