@@ -42,10 +42,11 @@ public final class Main {
     /** Makes the data folder and starts the server; answers the folder of the texts that tell its port. */
     private static Path prepare() throws IOException, Problem {
         Path zip = Settings.world.resolve("package.zip");
+        if (!Files.exists(zip)) throw new Problem("There is no demo world in " + Settings.world + ".");
         try (ZipFile read = new ZipFile(zip.toFile())) {
             if (read.size() == 0) throw new IOException("it is empty");
         } catch (IOException error) {
-            throw new Problem("The demo world " + Settings.world + " is missing or broken: " + error.getMessage());
+            throw new Problem(zip + " is broken: " + error.getMessage());
         }
         Files.createDirectories(Settings.data);
         Journal.open();
