@@ -129,6 +129,11 @@ bool toBool(std::string_view text) { return !text.empty() && text != "0" && text
 Value::Value(float v) : m_value(std::isfinite(v) ? toDouble(shortest(v)) : double{v}) {}
 Value::Value(ValueList v) : m_value(std::move(v)) {}
 Value::Value(ValueMap v) : m_value(std::move(v)) {}
+Value::Value(const Value&) = default;
+Value::Value(Value&&) noexcept = default;
+Value& Value::operator=(const Value&) = default;
+Value& Value::operator=(Value&&) noexcept = default;
+Value::~Value() = default;
 
 std::string Value::text() const {
     return std::visit(Cases{[](const std::string& v) { return v; },
@@ -198,9 +203,9 @@ const ValueMap& Value::map() const {
     return map ? *map : *none;
 }
 
-void Value::append(Value value) {
+Value& Value::append(Value value) {
     if (!isList()) m_value = ValueList();
-    std::get<ValueList>(m_value).push_back(std::move(value));
+    return std::get<ValueList>(m_value).emplace_back(std::move(value));
 }
 
 Value& Value::at(const std::string& key) {

@@ -35,6 +35,11 @@ public:
     Value(bool v) : m_value(v) {}
     Value(ValueList v);
     Value(ValueMap v);
+    Value(const Value&);
+    Value(Value&&) noexcept;
+    Value& operator=(const Value&);
+    Value& operator=(Value&&) noexcept;
+    ~Value();
 
     enum class Kind { none, text, whole, real, flag, list, map };
     Kind kind() const { return static_cast<Kind>(m_value.index()); }
@@ -59,7 +64,7 @@ public:
     const ValueMap& map() const;
 
     // For building: make it a list or map first if it is none.
-    void append(Value value);
+    Value& append(Value value);
     Value& at(const std::string& key);
 
     bool operator==(const Value&) const = default;

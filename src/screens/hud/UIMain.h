@@ -7,6 +7,7 @@
 class UIMain : public UIBase {
 public:
     void initGuideStory(int step) NOT_BUILT();
+    void updateDWMQuestState() NOT_BUILT();  // marks on the quest button
     void setIsFurnitureNoticeOn(bool on) NOT_BUILT();
     void setIsMenuNoticeOn(bool on) NOT_BUILT();
 };

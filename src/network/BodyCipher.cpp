@@ -1,0 +1,57 @@
+#include "network/BodyCipher.h"
+
+#include <cryptopp/aes.h>
+#include <cryptopp/filters.h>
+#include <cryptopp/modes.h>
+
+#include <algorithm>
+#include <array>
+
+#include "core/Json.h"
+#include "core/StoredValues.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Log.h"
+
+namespace {
+
+std::array<CryptoPP::byte, 16> bodyKey() {
+    std::array<CryptoPP::byte, 16> key{};
+    const char* text = StringDefineDataManager::getInstance()->getUIStringForStringKey("QZ_BODY_KEY");
+    const std::string_view letters = text ? text : "";
+    if (letters.size() != key.size()) engine::log("network: QZ_BODY_KEY has to be a text of 16 characters");
+    std::copy_n(letters.begin(), std::min(letters.size(), key.size()), key.begin());
+    return key;
+}
+
+bool travelsAsItIs(char letter) {
+    return (letter >= '0' && letter <= '9') || (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z') ||
+           std::string_view("!'()*~").find(letter) != std::string_view::npos;
+}
+
+}  // namespace
+
+std::string requestBody(const engine::Value& fields) { return "req=" + urlencode(encryptStringCrypto(jsonText(fields))); }
+
+std::string encryptStringCrypto(std::string_view text) {
+    static const auto key = bodyKey();
+    CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(key.data(), key.size());
+    std::string bytes;
+    CryptoPP::StringSource(base64Of(std::string(text)), true,
+                           new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(bytes)));
+    return base64Of(bytes);
+}
+
+std::string urlencode(std::string_view text) {
+    constexpr char digits[] = "0123456789ABCDEF";
+    std::string encoded;
+    encoded.reserve(text.size() + text.size() / 8);
+    for (const char letter : text) {
+        if (travelsAsItIs(letter)) {
+            encoded += letter;
+        } else {
+            const auto byte = static_cast<unsigned char>(letter);
+            encoded += {'%', digits[byte >> 4], digits[byte & 15]};
+        }
+    }
+    return encoded;
+}

@@ -1,0 +1,127 @@
+#include "network/KivoCallBack.h"
+
+#include <iterator>
+
+#include "core/KivoUtility.h"
+#include "data/CommonDataManager.h"
+#include "data/DWMQuestManager.h"
+#include "data/InstanceManager.h"
+#include "data/LevelUpManager.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Log.h"
+#include "mercenary/CMercenaryDataManager.h"
+#include "network/CallBackFuncManager.h"
+#include "network/KivoCallBackGuild.h"
+#include "network/KivoSendData.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/CLevelUpPopup.h"
+#include "screens/hud/UIMain.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr int kSessionOver = 3;                // return codes
+constexpr int kForbiddenWord = 1808061823;
+constexpr size_t kDateLength = 6;              // "YYMMDD" of "YYMMDDhhmmss"
+
+void unlock(GameScene* floor) {
+    if (floor) floor->setNetworkLock(false);
+}
+
+void raiseLevel(int level) {
+    KivoGameData& state = *KivoGameData::sharedData();
+    if (level <= 0 || level <= state.getM_level()) return;
+    engine::log("Level UP:" + std::to_string(state.getM_level()) + " -> " + std::to_string(level));
+    LevelUpManager::getInstance()->setM_bLevelUp(true);
+    if (level <= state.maximumLevel) state.setM_level(level);
+    // The floor announces it by itself, but stands still under the cash shop.
+    if (findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"))
+        CLevelUpPopup::announce(level, [] { LevelUpManager::getInstance()->setM_bLevelUp(false); });
+}
+
+}  // namespace
+
+KivoCallBack* KivoCallBack::sharedCallBack() {
+    static auto* const instance = new KivoCallBack;
+    return instance;
+}
+
+void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
+    RequestHTTP request;
+    if (!KivoSendData::take(number, request)) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    // Another player may have logged in since.
+    if (!request.session.empty() && request.session != state.getSesskey()) return;
+
+    if (reply->code() == kSessionOver) {
+        engine::log(">> retcode = 3");  // the floor stays locked, and its watchdog tells the player
+        KivoSendData::response(request, reply);
+        return KivoSendData::finish(request, reply);
+    }
+    const Row totals = reply->row("sdata");
+    applyClock(totals);
+    if (const Row log = totals.row("achievement_log"); log.isList()) {
+        CommonDataManager::getInstance()->setUseAchievementLogInSdata(true);
+        DWMQuestManager::getInstance()->readAchievementLog(log);
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->updateDWMQuestState();
+    }
+
+    const std::string command = reply->command();
+    if (!command.empty() && KivoUtility::getGameScenePtr()) KivoCallBackGuild::executeCallBack(reply, command);
+    KivoSendData::response(request, reply);
+    if (!command.empty()) {
+        CallBackFuncManager::getInstance()->ExecuteFunc(command, reply);
+        updateUserData(reply);
+    }
+    KivoSendData::settleActivity(request, *reply);
+    unlock(KivoUtility::getGameScenePtr());
+    KivoSendData::finish(request, reply);
+}
+
+void KivoCallBack::applyClock(const Row& totals) {
+    const std::string date = totals.text("dttm");
+    if (date.empty()) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    const int64_t unixTime = totals.number("unixtm", -1);
+    if (state.clockOffset == 0 && unixTime >= 0) state.clockOffset = KivoUtility::dateReading(date) - unixTime;
+    state.setM_todayDate(date);
+    state.getM_sYYMMDD() = date.substr(0, kDateLength);
+    state.MakeTotalSec();
+}
+
+void KivoCallBack::updateUserData(CommonMap reply) {
+    const Row totals = reply->row("sdata");
+    if (!totals.isMap()) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    auto* mercenaries = CMercenaryDataManager::Instance();
+    const auto apply = [&](const char* name, auto use) {
+        const int64_t value = totals.number(name, -1);
+        if (value >= 0) use(value);
+        return value >= 0;
+    };
+    apply("gold", [&](int64_t v) { state.setGold(v); });
+    apply("cash", [&](int v) { state.setCash(v); });
+    if (apply("exp", [&](int64_t v) { state.setEXP(v); })) {
+        if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->updateExpLb();
+        raiseLevel(static_cast<int>(totals.number("level")));
+    }
+    apply("fame", [&](int v) { state.setFame(v); });
+    apply("ap", [&](int v) { state.setM_AP(v); });
+    apply("pvpap", [&](int v) { state.setArenaActionPoint(v); });
+    apply("pvpcoin", [&](int v) { state.setArenaHonorMedal(v); });
+    if (CommonDataManager::getInstance()->getUseSweep()) apply("conap", [&](int v) { state.setM_SP(v); });
+    apply("ticket", [&](int v) { mercenaries->setGachaTicket(v); });
+    apply("ticket2", [&](int v) { mercenaries->setGachaTicketHigh(v); });
+    apply("gacha_ticket", [&](int v) { mercenaries->setGachaTicketTheme(v); });
+    apply("ticket3", [&](int v) { mercenaries->setGachaTicketPremium(v); });
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
+}
+
+void KivoCallBack::showErrorMsg(CommonMap reply) {
+    const std::string text = reply->row("error").text("error_msg");
+    if (!text.empty()) tell(text);
+    else if (reply->code() == kForbiddenWord) tell(textOf("SCRIPT_CANT_USE_THIS_WORD"));
+}

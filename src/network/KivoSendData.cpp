@@ -1,0 +1,129 @@
+#include "network/KivoSendData.h"
+
+#include <algorithm>
+#include <iterator>
+#include <map>
+
+#include "core/Json.h"
+#include "core/KivoUtility.h"
+#include "network/BodyCipher.h"
+#include "network/QZCurl.h"
+#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
+#include "ui/LoadingLayer.h"
+
+namespace {
+
+constexpr int kActivityTampered = 2;  // the save-sync marker
+
+template <size_t Count>
+bool isOneOf(std::string_view command, const char* const (&commands)[Count]) {
+    return std::find(std::begin(commands), std::end(commands), command) != std::end(commands);
+}
+
+// Never destroyed; by number.
+std::map<int, RequestHTTP>& open() {
+    static auto* const requests = new std::map<int, RequestHTTP>;
+    return *requests;
+}
+
+// What was earned on the floor goes along with the next request. It counts only while it agrees with what the device has
+// stored, so that nobody helps it along there.
+engine::Value pendingActivity(std::string_view command) {
+    constexpr const char* without[] = {"init", "friends", "check_firebase_token", "openidlogin"};
+    KivoGameData& state = *KivoGameData::sharedData();
+    if (!state.recordsActivity || state.pending == SaveActivity() || isOneOf(command, without)) return {};
+    if (!(KivoGameData::storedActivity() == state.pending)) {
+        state.pending = {};
+        state.storePendingActivity();
+        state.saveSyncMarker = kActivityTampered;
+        return {};
+    }
+    state.recordsActivity = false;
+    return engine::ValueList{state.pending.gold, state.pending.exp};
+}
+
+}  // namespace
+
+void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, RequestHTTP request) {
+    KivoGameData& state = *KivoGameData::sharedData();
+    const int number = ++state.requestCounter;
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setNetworkLock(true);
+
+    fields["mode"] = fields["rdata"] = request.command;
+    if (isNeedSesskeyDB(request.command)) {
+        fields["sesskey"] = state.getSesskey();
+        fields["db"] = state.getValueDB();
+    }
+    if (engine::Value activity = pendingActivity(request.command); !activity.empty()) {
+        fields["saveactivity"] = std::move(activity);
+        request.carriesActivity = true;
+    }
+    const engine::Value whole = std::move(fields);
+    std::string body = requestBody(whole);
+
+    request.data = whole["data"];
+    request.session = state.getSesskey();
+    request.press = Press::current();
+    open()[number] = std::move(request);
+    QZCurl::sharedQZCurl()->requestToSeverAsync(procedure, std::move(body), number);
+}
+
+bool KivoSendData::isOpen(std::string_view command, const engine::Value& data) {
+    return std::any_of(open().begin(), open().end(), [&](const auto& entry) {
+        return entry.second.command == command && entry.second.data == data;
+    });
+}
+
+bool KivoSendData::isNeedSesskeyDB(std::string_view command) {
+    constexpr const char* without[] = {"init",         "rdate",       "getnewsid",   "addaccount",      "delaccount",
+                                       "rejoingame",   "chknickname", "openidlogin", "addplaystepstat", "check_firebase_token"};
+    return !isOneOf(command, without);
+}
+
+bool KivoSendData::take(int number, RequestHTTP& request) {
+    auto found = open().extract(number);
+    if (!found) return false;
+    request = std::move(found.mapped());
+    return true;
+}
+
+void KivoSendData::response(const RequestHTTP& request, Reply* reply) {
+    if (!reply->ok())
+        for (const Callback<>& undo : request.undo) undo();
+    request.listener(reply->code(), reply);
+}
+
+// An answer with a "sakey" tells that the server has booked what was earned, and under which key to keep the rest. Without
+// one, what the request carried goes out again with the next.
+void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply) {
+    const Row key = reply.row("sakey");
+    const bool booked = key.size() >= 3 && reply.command() != "init";
+    if (!booked && !request.carriesActivity) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    if (booked) {
+        state.cipherVector = key.text(1);
+        state.saveActivityBatch = static_cast<int>(key.number(2));
+        state.pending = {};
+    }
+    state.recordsActivity = true;
+    state.pending = state.pending + std::exchange(state.deferred, {});
+    state.saveActivityCount = state.pending == SaveActivity() ? 0 : 1;
+    state.storePendingActivity();
+}
+
+void KivoSendData::finish(const RequestHTTP& request, Reply* reply) {
+    for (const Ptr<LoadingLayer>& cover : request.covers) cover->dismiss();
+    for (const RequestHTTP::Listener& then : request.then) then(reply->code(), reply);
+}
+
+void KivoSendData::lost(int number) {
+    RequestHTTP request;
+    if (!take(number, request)) return;
+    Reply none;
+    for (const Callback<>& undo : request.undo) undo();
+    settleActivity(request, none);
+    finish(request, &none);
+}
+
+std::string KivoSendData::getJsonString(const engine::Value& value) { return jsonText(value); }

@@ -1,0 +1,59 @@
+#include "network/QZSsl.h"
+
+#include <iterator>
+
+#include "engine/Log.h"
+#include "network/KivoCallBack.h"
+#include "network/KivoSendData.h"
+#include "network/Reply.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+constexpr unsigned kDataError = 16;  // the popup that ends a session
+
+}  // namespace
+
+QZSsl* QZSsl::sharedQZSsl() {
+    static auto* const instance = new QZSsl;
+    return instance;
+}
+
+const char* QZSsl::getProcedureName(int procedure) {
+    static constexpr const char* names[] = {
+        "user",      "item",   "clerk",  "recipe",     "clerkwork",  "perk",      "collection", "social",
+        "poppoint",  "quest",  "push",   "lumo",       "magicbox",   "event",     "guest",      "rider",
+        "rival",     "mercenary", "battlezone", "ordersheet", "equipment", "market", "rental", "guild",
+        "notice",    "arena",  "box",    "pet",        "research",   "dev",
+    };
+    return procedure >= 0 && procedure < std::ssize(names) ? names[procedure] : nullptr;
+}
+
+void QZSsl::insertMsgQueue(QZSSLMSG reply) {
+    const std::lock_guard lock(m_mutex);
+    m_replies.push_back(std::move(reply));
+}
+
+void QZSsl::pooling() {
+    std::unique_lock lock(m_mutex);
+    if (m_replies.empty()) return;
+    const QZSSLMSG reply = std::move(m_replies.front());
+    m_replies.pop_front();
+    lock.unlock();
+    executeMsg(reply);
+}
+
+void QZSsl::executeMsg(const QZSSLMSG& message) {
+    bool& replyError = KivoGameData::sharedData()->replyError;
+    Reply reply;
+    const Reply::Reading reading = replyError ? Reply::Reading::broken : reply.read(message.data);
+    if (reading == Reply::Reading::whole) return KivoCallBack::processWithRecivedData(message.request, &reply);
+
+    engine::log(std::string("network: dropped an answer of ") + getProcedureName(message.procedure));
+    KivoSendData::lost(message.request);
+    if (reading != Reply::Reading::cutShort) return;
+    // Nobody knows what it would have told: the game cannot go on with this session.
+    replyError = true;
+    PopupManager::getInstance()->pushPopupOneButton(kDataError);
+}

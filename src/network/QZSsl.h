@@ -1,0 +1,31 @@
+// Answers of the game server on their way from the transport's thread to the main thread.
+#pragma once
+
+#include <deque>
+#include <mutex>
+#include <string>
+
+// One answer as it came.
+struct QZSSLMSG {
+    int procedure;
+    int request;  // its number
+    std::string data;
+};
+
+class QZSsl {
+public:
+    static QZSsl* sharedQZSsl();
+
+    static const char* getProcedureName(int procedure);  // null for one that is none
+
+    void insertMsgQueue(QZSSLMSG reply);  // from any thread
+
+    // Hands the oldest answer to its handlers; scenes call it once or more each frame.
+    void pooling();
+
+private:
+    void executeMsg(const QZSSLMSG& message);
+
+    std::mutex m_mutex;
+    std::deque<QZSSLMSG> m_replies;
+};

@@ -1,0 +1,247 @@
+#include "network/Request.h"
+
+#include <cryptopp/aes.h>
+#include <cryptopp/base64.h>
+#include <cryptopp/filters.h>
+#include <cryptopp/modes.h>
+#include <gtest/gtest.h>
+
+#include <chrono>
+#include <msgpack.hpp>
+#include <mutex>
+#include <thread>
+
+#include "core/Json.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "network/BodyCipher.h"
+#include "network/KivoCallBack.h"
+#include "network/QZCurl.h"
+#include "network/QZSsl.h"
+#include "state/KivoGameData.h"
+#include "tests/engine/SmallServer.h"
+
+using engine::Value;
+
+namespace {
+
+std::string fromBase64(const std::string& text) {
+    std::string bytes;
+    CryptoPP::StringSource(text, true, new CryptoPP::Base64Decoder(new CryptoPP::StringSink(bytes)));
+    return bytes;
+}
+
+// What the game has asked, as the server reads it.
+Value opened(const std::string& request) {
+    std::string body;
+    for (size_t i = request.find("req=") + 4; i < request.size(); ++i) {
+        if (request[i] != '%') body += request[i];
+        else body += static_cast<char>(std::stoi(request.substr(i + 1, 2), nullptr, 16)), i += 2;
+    }
+    const std::string key = "0123456789abcdef";
+    CryptoPP::ECB_Mode<CryptoPP::AES>::Decryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), 16);
+    std::string inner;
+    CryptoPP::StringSource(fromBase64(body), true,
+                           new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(inner)));
+    return parseJson(fromBase64(inner));
+}
+
+void pack(msgpack::packer<msgpack::sbuffer>& to, const Value& value) {
+    switch (value.kind()) {
+        case Value::Kind::none: to.pack_nil(); break;
+        case Value::Kind::text: to.pack(value.text()); break;
+        case Value::Kind::whole: to.pack(value.number64()); break;
+        case Value::Kind::real: to.pack(value.real()); break;
+        case Value::Kind::flag: to.pack(value.flag()); break;
+        case Value::Kind::list:
+            to.pack_array(static_cast<uint32_t>(value.size()));
+            for (const Value& item : value.list()) pack(to, item);
+            break;
+        case Value::Kind::map:
+            to.pack_map(static_cast<uint32_t>(value.size()));
+            for (const auto& [key, item] : value.map()) to.pack(key), pack(to, item);
+    }
+}
+
+std::string packed(const Value& value) {
+    msgpack::sbuffer buffer;
+    msgpack::packer<msgpack::sbuffer> packer(buffer);
+    pack(packer, value);
+    return {buffer.data(), buffer.size()};
+}
+
+// A game server that answers "rdata" with what the test wants beside it.
+class GameServer {
+public:
+    using Answer = std::function<Value(const Value& request)>;  // an empty one: the gateway does not reach the server
+
+    explicit GameServer(Answer answer)
+        : m_server([this, answer](const std::string& request) {
+              const std::lock_guard lock(m_mutex);
+              const Value asked = opened(request);
+              m_asked.push_back(asked);
+              Value reply = answer(asked);
+              if (reply.empty()) return SmallServer::response("503 Service Unavailable", "", "<html>");
+              if (reply.isMap()) reply.at("rdata") = asked["rdata"];
+              return SmallServer::response("200 OK", "", packed(reply));
+          }) {
+        const std::string texts = "<DATAPACKET><ROWDATA><ROW key=\"QZ_WEB_ROOT\" value=\"" + m_server.url("/game") +
+                                  "\"/><ROW key=\"QZ_BODY_KEY\" value=\"0123456789abcdef\"/></ROWDATA></DATAPACKET>";
+        engine::files::write("EN/UI_Resources_Q/Xml/StringDefineEN.xml", texts);
+        QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(5);
+    }
+    ~GameServer() { QZCurl::sharedQZCurl()->kill(); }
+
+    std::vector<Value> asked() {
+        const std::lock_guard lock(m_mutex);
+        return m_asked;
+    }
+
+private:
+    std::mutex m_mutex;
+    std::vector<Value> m_asked;
+    SmallServer m_server;
+};
+
+template <class Done>
+bool playUntil(Done done) {
+    for (int i = 0; i < 5000 && !done(); ++i) {
+        QZSsl::sharedQZSsl()->pooling();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return done();
+}
+
+Value accepted() { return engine::ValueMap{{"retCode", 0}}; }
+
+std::vector<std::string> g_events;
+
+class KivoCallBackOven : public ReplyHandlers<KivoCallBackOven> {
+public:
+    void callBackBake(CommonMap reply) {
+        g_events.push_back("baked " + reply->row("data").text(0) + " gold " +
+                           std::to_string(KivoGameData::sharedData()->getM_gold()));
+    }
+};
+
+struct Oven : Ref {
+    int undone = 0;
+    void undo() { ++undone; }
+};
+
+}  // namespace
+
+TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
+    GameServer server([](const Value& request) {
+        Value reply = accepted();
+        reply.at("data") = engine::ValueList{"bread"};
+        reply.at("rdata2") = request["rdata2"];
+        reply.at("sdata") = engine::ValueMap{{"gold", 500}, {"cash", "7"}, {"fame", -1}, {"dttm", "261222103000"},
+                                             {"unixtm", 1'798'000'000}};
+        return reply;
+    });
+    KivoGameData& state = *KivoGameData::sharedData();
+    state.setSesskey("key");
+    state.setValueDB("3");
+    state.setGold(100);
+    state.setFame(4);
+    Oven oven;
+    Request request("bake", Procedure::item);
+    request.data = {int64_t{5'000'000'000}, "2", true, {1, "x"}, std::vector<int>{}};
+    request.echo = {8};
+    request.refused({&oven, &Oven::undo});
+    request.then([](int code, CommonMap reply) {
+        g_events.push_back("then " + std::to_string(code) + " " + reply->row("rdata2").text(0) + " gold " +
+                           std::to_string(KivoGameData::sharedData()->getM_gold()));
+    });
+    request.send(&KivoCallBackOven::callBackBake);
+    ASSERT_TRUE(playUntil([] { return g_events.size() == 2; }));
+    EXPECT_EQ(g_events, (std::vector<std::string>{"baked bread gold 100", "then 0 8 gold 500"}));
+    EXPECT_EQ(jsonText(server.asked()[0]), R"({"data":[5000000000,"2",1,[1,"x"],null],"db":"3","mode":"bake",)"
+                                           R"("rdata":"bake","rdata2":[8],"sesskey":"key"})");
+    EXPECT_EQ(state.getM_cash(), 7);
+    EXPECT_EQ(state.getFame(), 4);
+    EXPECT_EQ(state.getM_sYYMMDD(), "261222");
+    EXPECT_EQ(state.get_totalsecond(), 1'798'000'000);
+    EXPECT_EQ(oven.undone, 0);
+}
+
+TEST(Request, IsTriedAgainInItsOrderUntilTheServerAnswers) {
+    int failures = 3;
+    GameServer server([&](const Value&) { return failures-- > 0 ? Value() : accepted(); });
+    std::vector<int> answered;
+    Oven owner;
+    const std::string large(60'000, 'x');
+    for (int i = 0; i < 400; ++i) {
+        Request request("rdate", Procedure::user);
+        request.data = {i, i == 0 ? large.c_str() : ""};
+        request.send({&owner, [&, i](int code) { answered.push_back(code == 0 ? i : -1); }});
+    }
+    ASSERT_TRUE(playUntil([&] { return answered.size() == 400; }));
+    for (int i = 0; i < 400; ++i) EXPECT_EQ(answered[static_cast<size_t>(i)], i);
+    const auto asked = server.asked();
+    EXPECT_EQ(asked.size(), 403u);
+    EXPECT_EQ(asked[3]["data"][1].text(), large);
+    EXPECT_EQ(asked[3].size(), 3u);  // without session key and database
+}
+
+TEST(Request, UndoesWhatWasRefusedLostOrNeverSent) {
+    GameServer server([](const Value& request) {
+        if (request["mode"].text() == "lost") return Value(engine::ValueList{1});
+        return Value(engine::ValueMap{{"retCode", request["data"][0]}});
+    });
+    Oven oven;
+    { Request("unsent", Procedure::item).refused({&oven, &Oven::undo}); }
+    EXPECT_EQ(oven.undone, 1);
+
+    int ended = 0;
+    const auto send = [&](const char* command, int code) {
+        Request request(command, Procedure::item);
+        request.data = {code};
+        request.refused({&oven, &Oven::undo});
+        request.then({&oven, [&, code](int heard) {
+                          EXPECT_EQ(heard, code);
+                          ++ended;
+                      }});
+        return request.sendOnce();
+    };
+    EXPECT_TRUE(send("bake", 5));
+    EXPECT_FALSE(send("bake", 5));  // the same one is open; this one undoes itself
+    EXPECT_TRUE(send("bake", 3));
+    EXPECT_TRUE(send("lost", Reply::kNoCode));
+    ASSERT_TRUE(playUntil([&] { return ended == 3; }));
+    EXPECT_EQ(oven.undone, 5);
+    EXPECT_TRUE(send("bake", 5));
+}
+
+TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
+    bool books = false;
+    GameServer server([&](const Value& request) {
+        Value reply = accepted();
+        if (books && !request["saveactivity"].empty()) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
+        return reply;
+    });
+    KivoGameData& state = *KivoGameData::sharedData();
+    state.pending = {.gold = 50, .exp = 3};
+    state.storePendingActivity();
+    int answers = 0;
+    const auto ask = [&] {
+        Oven owner;
+        Request request("bake", Procedure::item);
+        request.then({&owner, [&] { ++answers; }});
+        request.send();
+        state.deferred = {.gold = 1};  // earned while the report is under way
+        const int before = answers;
+        EXPECT_TRUE(playUntil([&] { return answers > before; }));
+        return server.asked().back()["saveactivity"];
+    };
+    EXPECT_EQ(ask(), Value(engine::ValueList{50, 3}));  // not booked: it goes out again
+    books = true;
+    EXPECT_EQ(ask(), Value(engine::ValueList{51, 3}));
+    EXPECT_EQ(state.pending, (SaveActivity{.gold = 1}));
+    EXPECT_EQ(KivoGameData::storedActivity(), state.pending);
+
+    state.pending.gold = 1'000'000;  // which the device has never stored
+    EXPECT_TRUE(ask().empty());
+    EXPECT_EQ(state.pending, SaveActivity());
+}
