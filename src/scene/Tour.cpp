@@ -10,16 +10,6 @@
 
 namespace {
 
-// The scenes of the start come by themselves, in this order. Each is known by the tag of its layer.
-struct StartScene {
-    const char* name;
-    int tag;
-    float seconds;  // from its coming to its picture
-};
-constexpr StartScene kStart[] = {
-    {"logo", 112, 0.5f},
-};
-
 constexpr float kPatience = 60;  // seconds for a scene to come
 constexpr float kTapEvery = 1;   // seconds; some scenes wait for a tap
 
@@ -42,7 +32,7 @@ public:
 
     void update(float seconds) {
         m_waited += seconds;
-        if (m_scene < std::size(kStart)) return waitForScene(kStart[m_scene]);
+        if (m_scene < std::size(tour::kStart)) return waitForScene(tour::kStart[m_scene]);
         if (m_screen) return lookAt(*m_stops[m_stop]);
         if (m_stop < m_stops.size()) return open(*m_stops[m_stop]);
         engine::scheduler().stopEveryFrame(this);
@@ -50,7 +40,7 @@ public:
     }
 
 private:
-    void waitForScene(const StartScene& next) {
+    void waitForScene(const tour::StartScene& next) {
         const Scene* scene = engine::runningScene();
         const bool here = scene && scene->child(next.tag);
         if (here && !m_here) m_waited = 0;

@@ -24,6 +24,16 @@ struct TourStop {
 
 namespace tour {
 
+// The scenes of the start come by themselves, in this order. Each is known by the tag of its layer.
+struct StartScene {
+    const char* name;
+    int tag;
+    float seconds;               // from its coming to its picture
+};
+inline constexpr StartScene kStart[] = {
+    {"logo", 112, 0.5f},
+};
+
 struct Settings {
     std::string pictures;        // the folder for them
     std::string names;           // only the screens whose name contains this
