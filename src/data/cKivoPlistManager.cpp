@@ -3,7 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/RecipeMtrlManager.h"
 #include "engine/Log.h"
-#include "map/CanimationId.h"
+#include "map/animation/CanimationId.h"
 #include "platform/TrackingSDK.h"
 
 namespace {
