@@ -4,7 +4,9 @@ namespace engine {
 
 ClippingNode::ClippingNode(Node* stencil) : m_stencil(stencil) {}
 
-ClippingNode::~ClippingNode() { setStencil(nullptr); }
+ClippingNode::~ClippingNode() {
+    setStencil(nullptr);
+}
 
 void ClippingNode::setStencil(Node* stencil) {
     if (m_stencil && m_stencil->isRunning()) m_stencil->onExit();
@@ -26,14 +28,16 @@ void ClippingNode::visit(Renderer& renderer, const Transform& parent) {
     const bool hasShape = m_stencil && m_stencil->isVisible();
     if (!isVisible() || (!hasShape && !m_inverted)) return;
     if (!hasShape) return Node::visit(renderer, parent);
-    renderer.beginMasked();
-    Node::visit(renderer, parent);
     renderer.beginMask(m_threshold);
     m_stencil->visit(renderer, parent * toParent());
-    renderer.endMask(m_inverted);
+    renderer.beginMasked(m_inverted);
+    Node::visit(renderer, parent);
+    renderer.endMasked();
 }
 
-ClipBox::ClipBox(Size size) { setSize(size); }
+ClipBox::ClipBox(Size size) {
+    setSize(size);
+}
 
 void ClipBox::visit(Renderer& renderer, const Transform& parent) {
     if (!isVisible()) return;

@@ -13,7 +13,9 @@ constexpr float kMaxMiter = 4;  // sharper corners are cut off
 
 using Outline = std::vector<Point>;
 
-float cross(Point a, Point b) { return a.x * b.y - a.y * b.x; }
+float cross(Point a, Point b) {
+    return a.x * b.y - a.y * b.x;
+}
 
 float doubleArea(const Outline& corners) {
     float sum = 0;
@@ -75,7 +77,9 @@ void addBand(std::vector<Vertex>& to, const Outline& inner, Color innerColor, co
     }
 }
 
-Color faded(Color color) { return {color.r, color.g, color.b, 0}; }
+Color faded(Color color) {
+    return {color.r, color.g, color.b, 0};
+}
 
 }  // namespace
 
@@ -125,7 +129,9 @@ void Drawing::box(const Rect& box, Color fill, float border, Color borderColor) 
     add(Rect(box.right() - border, box.y + border, border, box.height - 2 * border), borderColor);
 }
 
-void Drawing::clear() { m_corners.clear(); }
+void Drawing::clear() {
+    m_corners.clear();
+}
 
 void Drawing::draw(Renderer& renderer, const Transform& world) {
     renderer.triangles(nullptr, m_corners, Blend::normal, world, shownColor());

@@ -43,7 +43,8 @@ struct Page {
 
 // Clear, but white: scaled letters get no dark fringes.
 Pixels clearPixels(int width, int height) {
-    Pixels pixels{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * static_cast<size_t>(height) * 4, 255)};
+    Pixels pixels{width, height,
+                  std::vector<uint8_t>(static_cast<size_t>(width) * static_cast<size_t>(height) * 4, 255)};
     for (size_t alpha = 3; alpha < pixels.bytes.size(); alpha += 4) pixels.bytes[alpha] = 0;
     return pixels;
 }
@@ -210,7 +211,7 @@ private:
     }
 
     float m_size;
-    std::vector<Font*> m_fonts;                // the asked one first
+    std::vector<Font*> m_fonts;  // the asked one first
     std::unordered_map<char32_t, float> m_advances;
     std::unordered_map<uint64_t, Glyph> m_glyphs;
 };
@@ -238,7 +239,11 @@ Face& face(const std::string& font, float pixels) {
 char32_t takeLetter(std::string_view& text) {
     const auto byte = [&text](size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned char first = byte(0);
-    const size_t length = first < 0x80 ? 1 : first >= 0xF0 && first < 0xF8 ? 4 : first >= 0xE0 ? 3 : first >= 0xC0 ? 2 : 0;
+    const size_t length = first < 0x80                    ? 1
+                          : first >= 0xF0 && first < 0xF8 ? 4
+                          : first >= 0xE0                 ? 3
+                          : first >= 0xC0                 ? 2
+                                                          : 0;
     char32_t letter = length == 1 ? first : first & (0x7F >> length);
     bool whole = length > 0 && first < 0xF8 && length <= text.size();
     for (size_t i = 1; whole && i < length; ++i) {

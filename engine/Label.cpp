@@ -13,7 +13,7 @@ namespace {
 
 struct Line {
     std::u32string letters;
-    float width = 0;                           // picture pixels
+    float width = 0;  // picture pixels
 };
 
 // Breaks a text at its line ends, and where it would get wider than `most` (0: never): between words, or within a word
@@ -25,7 +25,7 @@ std::vector<Line> linesOf(std::string_view text, Face& face, float spacing, floa
         for (const char32_t letter : letters) width += face.advance(letter) + spacing;
         return letters.empty() ? 0 : width - spacing;
     };
-    float width = 0;                           // of the current line, with a spacing after each letter
+    float width = 0;  // of the current line, with a spacing after each letter
     while (!text.empty()) {
         char32_t letter = takeLetter(text);
         if (letter == '\r') continue;
@@ -83,12 +83,24 @@ void Label::changed() {
     placeChanged();
 }
 
-void Label::setTextColor(Color color) { m_style.color = color; }
-void Label::setFontSize(float size) { change(m_style.size, size); }
-void Label::setBox(Size box) { change(m_style.box, box); }
-void Label::setSize(Size size) { setBox(size); }
-void Label::setSpacing(float pixels) { change(m_style.spacing, pixels); }
-void Label::setLineHeight(float pixels) { change(m_style.lineHeight, pixels); }
+void Label::setTextColor(Color color) {
+    m_style.color = color;
+}
+void Label::setFontSize(float size) {
+    change(m_style.size, size);
+}
+void Label::setBox(Size box) {
+    change(m_style.box, box);
+}
+void Label::setSize(Size size) {
+    setBox(size);
+}
+void Label::setSpacing(float pixels) {
+    change(m_style.spacing, pixels);
+}
+void Label::setLineHeight(float pixels) {
+    change(m_style.lineHeight, pixels);
+}
 
 void Label::setAlign(AlignX x, AlignY y) {
     change(m_style.alignX, x);
@@ -133,7 +145,8 @@ void Label::layOut() const {
     // Picture pixels from the upper-left corner. Letters stand on whole ones.
     const auto part = [](auto align) { return static_cast<float>(align) / 2; };
     float top = std::round((shown.height - height) * part(m_style.alignY) + (step - face.height) / 2);
-    const int outline = m_style.outline > 0 ? std::max(static_cast<int>(std::lround(m_style.outline * kPixelsPerPoint)), 1) : 0;
+    const int outline =
+        m_style.outline > 0 ? std::max(static_cast<int>(std::lround(m_style.outline * kPixelsPerPoint)), 1) : 0;
     m_glyphs.clear();
     m_outlines.clear();
     const auto add = [&](std::vector<Shown>& to, const Glyph& glyph, Point pen) {
@@ -201,10 +214,16 @@ void StripLabel::draw(Renderer& renderer, const Transform& world) {
 
 // --- Pieces on one line
 
-RichText::RichText() { setAnchor({0.5f, 0.5f}); }
+RichText::RichText() {
+    setAnchor({0.5f, 0.5f});
+}
 
-void RichText::addText(const std::string& text, const TextStyle& style) { addNode(make<Label>(text, style)); }
-void RichText::addPicture(const std::string& path) { addNode(make<Sprite>(path)); }
+void RichText::addText(const std::string& text, const TextStyle& style) {
+    addNode(make<Label>(text, style));
+}
+void RichText::addPicture(const std::string& path) {
+    addNode(make<Sprite>(path));
+}
 
 void RichText::addNode(Node* node) {
     add(node);

@@ -58,8 +58,8 @@ void NinePatch::draw(Renderer& renderer, const Transform& world) {
                            y.box[row + 1] - y.box[row]);
             if (part.width <= 0 || part.height <= 0 || box.width <= 0 || box.height <= 0) continue;
             renderer.picture(m_frame->texture(),
-                             Rect(pixels.corner() + part.corner() * kPixelsPerPoint, part.size() * kPixelsPerPoint), box,
-                             world, color);
+                             Rect(pixels.corner() + part.corner() * kPixelsPerPoint, part.size() * kPixelsPerPoint),
+                             box, world, color);
         }
 }
 

@@ -14,7 +14,9 @@ struct Particle {
     float age = 0, life = 1, turn = 0;
 };
 
-float spread(double middle, double by) { return static_cast<float>(middle + by * (2 * randomPart() - 1)); }
+float spread(double middle, double by) {
+    return static_cast<float>(middle + by * (2 * randomPart() - 1));
+}
 
 Color mixed(Color a, Color b, float part) {
     const auto mix = [part](uint8_t x, uint8_t y) {
@@ -79,7 +81,9 @@ Particles::Particles(const std::string& plist) : m_state(new State) {
     setUpdating(true);
 }
 
-Particles::~Particles() { delete m_state; }
+Particles::~Particles() {
+    delete m_state;
+}
 
 void Particles::restart() {
     m_state->alive.clear();
@@ -87,10 +91,18 @@ void Particles::restart() {
     m_state->coming = m_state->set.isMap();
 }
 
-void Particles::stop() { m_state->coming = false; }
-void Particles::setBlend(Blend blend) { m_state->blend = blend; }
-void Particles::setRemovesItself(bool on) { m_state->removesItself = on; }
-bool Particles::isActive() const { return m_state->coming || !m_state->alive.empty(); }
+void Particles::stop() {
+    m_state->coming = false;
+}
+void Particles::setBlend(Blend blend) {
+    m_state->blend = blend;
+}
+void Particles::setRemovesItself(bool on) {
+    m_state->removesItself = on;
+}
+bool Particles::isActive() const {
+    return m_state->coming || !m_state->alive.empty();
+}
 
 void Particles::update(float seconds) {
     State& s = *m_state;
@@ -112,7 +124,8 @@ void Particles::draw(Renderer& renderer, const Transform& world) {
     const Rect pixels = s.texture ? Rect(0, 0, static_cast<float>(s.texture->pixelWidth()),
                                          static_cast<float>(s.texture->pixelHeight()))
                                   : Rect(0, 0, 1, 1);
-    const auto first = static_cast<float>(s.number("startSize", 8)), last = static_cast<float>(s.number("endSize", first));
+    const auto first = static_cast<float>(s.number("startSize", 8)),
+               last = static_cast<float>(s.number("endSize", first));
     for (const Particle& one : s.alive) {
         const float part = one.age / one.life;
         const float width = first + (last - first) * part, height = width * pixels.height / pixels.width;

@@ -86,9 +86,10 @@ void ProgressTimer::draw(Renderer& renderer, const Transform& world) {
                       color};
     };
     for (size_t i = 0; i + 1 < count; ++i)
-        renderer.triangles(m_sprite->texture(),
-                           std::array{corner(middle), corner(edge(middle, turns[i])), corner(edge(middle, turns[i + 1]))},
-                           m_sprite->blend(), world);
+        renderer.triangles(
+            m_sprite->texture(),
+            std::array{corner(middle), corner(edge(middle, turns[i])), corner(edge(middle, turns[i + 1]))},
+            m_sprite->blend(), world);
 }
 
 }  // namespace engine

@@ -4,8 +4,9 @@
 namespace engine {
 
 RenderTexture::RenderTexture(int width, int height)
-    : m_texture(Ptr<Texture>::adopt(Texture::drawnInto(static_cast<int>(static_cast<float>(width) * kPixelsPerPoint),
-                                                       static_cast<int>(static_cast<float>(height) * kPixelsPerPoint)))),
+    : m_texture(
+          Ptr<Texture>::adopt(Texture::drawnInto(static_cast<int>(static_cast<float>(width) * kPixelsPerPoint),
+                                                 static_cast<int>(static_cast<float>(height) * kPixelsPerPoint)))),
       m_sprite(Ptr<Sprite>::adopt(new Sprite(m_texture))) {
     setSize(m_texture->size());
     setAnchor({0.5f, 0.5f});
@@ -26,6 +27,8 @@ void RenderTexture::drawNode(Node* node) {
     renderer().endTexture();
 }
 
-bool RenderTexture::save(const std::string& path) { return writePicture(path, m_texture->pixels()); }
+bool RenderTexture::save(const std::string& path) {
+    return writePicture(path, m_texture->pixels());
+}
 
 }  // namespace engine

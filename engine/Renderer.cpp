@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 
 #include "engine/App.h"
 #include "engine/Log.h"
@@ -16,13 +17,19 @@ namespace engine {
 namespace {
 
 constexpr size_t kBatchCorners = 24000;
+constexpr size_t kSpareLayers = 8;
 
-const SDL_BlendMode kMultiplied = SDL_ComposeCustomBlendMode(
-    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-    SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+const SDL_BlendMode kMultiplied =
+    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 const SDL_BlendMode kMultipliedAdditive =
     SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO,
                                SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
+
+// Into a texture, light adds to what can be seen there: it shows on any background later on.
+const SDL_BlendMode kAdditiveIntoTexture =
+    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_SRC_ALPHA, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
+                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
 
 // What is there is kept as far as the drawn alpha goes, or as far as it does not.
 SDL_BlendMode keepWhere(SDL_BlendFactor alpha) {
@@ -33,54 +40,58 @@ const SDL_BlendMode kKeepInside = keepWhere(SDL_BLENDFACTOR_SRC_ALPHA);
 const SDL_BlendMode kKeepOutside = keepWhere(SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
 
 // OpenGL here knows just one operation for colour and alpha together.
-const SDL_BlendMode kLessAlpha = SDL_ComposeCustomBlendMode(
-    SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT, SDL_BLENDFACTOR_ONE,
-    SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT);
+const SDL_BlendMode kLessAlpha =
+    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT,
+                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT);
 const SDL_BlendMode kTwiceAlpha =
     SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
                                SDL_BLENDFACTOR_DST_ALPHA, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
 constexpr int kThresholdDoublings = 4;  // alpha just over the threshold counts in full, with a trace of softness
 
-SDL_BlendMode modeOf(Blend blend, bool multiplied) {
+SDL_BlendMode modeOf(Blend blend, bool multiplied, bool intoTexture) {
     switch (blend) {
-        case Blend::additive: return multiplied ? kMultipliedAdditive : SDL_BLENDMODE_ADD;
-        case Blend::none: return SDL_BLENDMODE_NONE;
-        default: return multiplied ? kMultiplied : SDL_BLENDMODE_BLEND;
+        case Blend::additive:
+            return multiplied ? kMultipliedAdditive : intoTexture ? kAdditiveIntoTexture : SDL_BLENDMODE_ADD;
+        case Blend::none:
+            return SDL_BLENDMODE_NONE;
+        default:
+            return multiplied ? kMultiplied : SDL_BLENDMODE_BLEND;
     }
 }
 
 // Halves go the same way wherever a box stands, despite small errors.
-float whole(float pixel) { return std::floor(pixel + 0.502f); }
+float whole(float pixel) {
+    return std::floor(pixel + 0.502f);
+}
 
-SDL_Texture* handle(void* card) { return static_cast<SDL_Texture*>(card); }
+SDL_Texture* handle(void* card) {
+    return static_cast<SDL_Texture*>(card);
+}
 
 // Filtering mixes a picture's edge with the invisible colours beside it: they take the edge's own, or dark fringes
 // would show.
 void spreadEdgeColors(Pixels& pixels) {
     const int width = pixels.width, height = pixels.height;
-    const std::vector<uint8_t>& bytes = pixels.bytes;
-    std::vector<std::pair<size_t, Color>> changes;
+    const auto alpha = [&](int x, int y) { return pixels.bytes[(static_cast<size_t>(y) * width + x) * 4 + 3]; };
+    std::vector<uint8_t> near(static_cast<size_t>(width) + 2);  // whether a column has anything beside this row
     for (int y = 0; y < height; ++y) {
+        const int above = std::max(y - 1, 0), below = std::min(y + 1, height - 1);
+        for (int x = 0; x < width; ++x) near[x + 1] = alpha(x, above) | alpha(x, y) | alpha(x, below);
         for (int x = 0; x < width; ++x) {
-            const size_t here = (static_cast<size_t>(y) * width + x) * 4;
-            if (bytes[here + 3] != 0) continue;
-            int sum[3] = {}, count = 0;
-            for (int ny = std::max(y - 1, 0); ny <= std::min(y + 1, height - 1); ++ny)
+            if (alpha(x, y) != 0 || !(near[x] | near[x + 1] | near[x + 2])) continue;
+            int red = 0, green = 0, blue = 0, count = 0;
+            for (int ny = above; ny <= below; ++ny)
                 for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, width - 1); ++nx) {
-                    const size_t there = (static_cast<size_t>(ny) * width + nx) * 4;
-                    if (bytes[there + 3] == 0) continue;
-                    for (int i = 0; i < 3; ++i) sum[i] += bytes[there + i];
+                    const Color color = pixels.at(nx, ny);
+                    if (color.a == 0) continue;
+                    red += color.r;
+                    green += color.g;
+                    blue += color.b;
                     ++count;
                 }
-            if (count == 0) continue;
-            auto mean = [&](int i) { return static_cast<uint8_t>(sum[i] / count); };
-            changes.emplace_back(here, Color{mean(0), mean(1), mean(2), 0});
+            const auto mean = [count](int sum) { return static_cast<uint8_t>(sum / count); };
+            pixels.set(x, y, {mean(red), mean(green), mean(blue), 0});
         }
-    }
-    for (const auto& [at, color] : changes) {
-        pixels.bytes[at] = color.r;
-        pixels.bytes[at + 1] = color.g;
-        pixels.bytes[at + 2] = color.b;
     }
 }
 
@@ -91,33 +102,54 @@ Renderer* g_latest = nullptr;
 // What is drawn into: the window, a texture, or one of the layers that a mask takes.
 struct Renderer::Target {
     SDL_Texture* card = nullptr;
-    int width = 0, height = 0;         // pixels
-    Point scale{1, 1};                 // pixels a point
+    int width = 0, height = 0;  // pixels
+    Point scale{1, 1};          // pixels a point
     std::vector<SDL_Rect> clips;
-    bool wholeShapes = false;          // a mask that takes shapes, whatever their pictures' alpha
+
+    bool isTexture = false, isMask = false, inverted = false;
     float threshold = 1;
+    Point least, most;  // corners of what was drawn into a mask, in pixels
+    SDL_Rect area{};    // where a layer holds something
 
     Point pixel(Point point) const { return {point.x * scale.x, static_cast<float>(height) - point.y * scale.y}; }
+    bool wholeShapes() const { return isMask && threshold >= 1; }
+    SDL_Rect clip() const { return clips.empty() ? SDL_Rect{0, 0, width, height} : clips.back(); }
+    void takeIn(Point pixel) {
+        least = {std::min(least.x, pixel.x), std::min(least.y, pixel.y)};
+        most = {std::max(most.x, pixel.x), std::max(most.y, pixel.y)};
+    }
+    SDL_Rect drawnArea() const;
 };
+
+SDL_Rect Renderer::Target::drawnArea() const {
+    const auto limited = [](float pixel, int length) {
+        return static_cast<int>(std::clamp(pixel, 0.0f, static_cast<float>(length)));
+    };
+    const int left = limited(std::floor(least.x), width), top = limited(std::floor(least.y), height);
+    const SDL_Rect drawn{left, top, limited(std::ceil(most.x), width) - left, limited(std::ceil(most.y), height) - top};
+    SDL_Rect area;
+    const SDL_Rect shown = clip();
+    return SDL_IntersectRect(&drawn, &shown, &area) ? area : SDL_Rect{0, 0, 0, 0};
+}
 
 struct Renderer::State {
     SDL_Renderer* card = nullptr;
     SDL_Window* hidden = nullptr;
     SDL_Surface* memory = nullptr;
-    bool openGl = true;                // SDL's own drawing knows no blend modes for masks, and truncates pixels
+    bool openGl = true;  // SDL's own drawing knows no blend modes for masks, and truncates pixels
 
     std::vector<SDL_Vertex> corners;
     SDL_Texture* texture = nullptr;
     SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
 
     std::vector<Target> targets;
-    std::vector<Target> layers;        // unused ones, kept for the next mask
+    std::vector<Target> layers;  // unused ones, kept for the next mask
     std::vector<Texture*> uploaded;
 
     Target& target() { return targets.back(); }
     void openHidden();
     void show(const Target& layer, SDL_BlendMode mode);
-    void fillAlpha(uint8_t alpha, SDL_BlendMode mode);
+    void fill(const SDL_Rect& area, Color color, SDL_BlendMode mode);
     Target takeLayer();
 };
 
@@ -129,6 +161,7 @@ void Renderer::State::openHidden() {
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     }
+    setenv("LP_NUM_THREADS", "0", 0);  // OpenGL in software: its threads cost more than they bring on a busy machine
     hidden = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
     if (hidden) card = SDL_CreateRenderer(hidden, -1, SDL_RENDERER_TARGETTEXTURE);
     if (card) return;
@@ -137,35 +170,43 @@ void Renderer::State::openHidden() {
     card = SDL_CreateSoftwareRenderer(memory);
 }
 
-// Draws a layer over all of the current target.
+// Draws what a layer holds to the same place of the current target.
 void Renderer::State::show(const Target& layer, SDL_BlendMode mode) {
+    if (SDL_RectEmpty(&layer.area)) return;
     SDL_SetTextureBlendMode(layer.card, mode);
-    SDL_RenderCopy(card, layer.card, nullptr, nullptr);
+    SDL_RenderCopy(card, layer.card, &layer.area, &layer.area);
 }
 
-void Renderer::State::fillAlpha(uint8_t alpha, SDL_BlendMode mode) {
+void Renderer::State::fill(const SDL_Rect& area, Color color, SDL_BlendMode mode) {
+    if (SDL_RectEmpty(&area)) return;
     SDL_SetRenderDrawBlendMode(card, mode);
-    SDL_SetRenderDrawColor(card, 255, 255, 255, alpha);
-    SDL_RenderFillRect(card, nullptr);
+    SDL_SetRenderDrawColor(card, color.r, color.g, color.b, color.a);
+    SDL_RenderFillRect(card, &area);
 }
 
+// A clear one, as large as the current target and with its clips.
 Renderer::Target Renderer::State::takeLayer() {
     const Target& like = target();
     const auto fits = [&](const Target& layer) { return layer.width == like.width && layer.height == like.height; };
     const auto found = std::find_if(layers.begin(), layers.end(), fits);
     Target layer;
-    if (found != layers.end()) {
-        layer = std::move(*found);
-        layers.erase(found);
-    } else {
-        layer.card =
-            SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, like.width, like.height);
-        layer.width = like.width;
-        layer.height = like.height;
-    }
+    layer.width = like.width;
+    layer.height = like.height;
     layer.scale = like.scale;
-    layer.clips = like.clips;
-    layer.wholeShapes = false;
+    layer.clips = {like.clip()};
+    layer.least = {static_cast<float>(like.width), static_cast<float>(like.height)};
+    if (found != layers.end()) {
+        layer.card = found->card;
+        layers.erase(found);
+        return layer;
+    }
+    if (layers.size() >= kSpareLayers) {  // of a window that had another size
+        SDL_DestroyTexture(layers.front().card);
+        layers.erase(layers.begin());
+    }
+    layer.card = SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, like.width, like.height);
+    SDL_SetRenderTarget(card, layer.card);
+    fill({0, 0, like.width, like.height}, {0, 0, 0, 0}, SDL_BLENDMODE_NONE);
     return layer;
 }
 
@@ -274,21 +315,22 @@ void* Renderer::cardOf(Texture& texture) {
 // The corners are in pixels of the target.
 void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blend) {
     State& s = *m_state;
-    if (s.target().wholeShapes) texture = nullptr;
+    if (s.target().wholeShapes()) texture = nullptr;
     SDL_Texture* card = nullptr;
     if (texture) {
         card = handle(cardOf(*texture));
         if (!card) return;
     }
-    const bool multiplied = texture && texture->m_drawnInto;
-    const SDL_BlendMode mode = modeOf(blend, multiplied);
+    const bool multiplied = texture && texture->m_drawnInto && s.openGl;
+    const SDL_BlendMode mode = modeOf(blend, multiplied, s.target().isTexture && s.openGl);
     if (card != s.texture || mode != s.blend || s.corners.size() > kBatchCorners) {
         flush();
         s.texture = card;
         s.blend = mode;
     }
     for (const Vertex& corner : corners) {
-        Color color = s.target().wholeShapes ? kWhite : corner.color;
+        if (s.target().isMask) s.target().takeIn(corner.at);
+        Color color = s.target().wholeShapes() ? kWhite : corner.color;
         if (multiplied) color = color * Color{color.a, color.a, color.a, 255};
         s.corners.push_back(
             {{corner.at.x, corner.at.y}, {color.r, color.g, color.b, color.a}, {corner.picture.x, corner.picture.y}});
@@ -313,7 +355,7 @@ void Renderer::triangles(Texture* texture, std::span<const Vertex> corners, Blen
 
 void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, const Transform& world, Color color,
                        Blend blend, bool flipX, bool flipY) {
-    if (color.a == 0 && !m_state->target().wholeShapes) return;
+    if (color.a == 0 && !m_state->target().wholeShapes()) return;
     const Target& target = m_state->target();
     const bool upright = world.b == 0 && world.c == 0;
     std::array<Point, 4> at{Point{box.x, box.top()}, {box.right(), box.top()}, {box.right(), box.y}, {box.x, box.y}};
@@ -326,7 +368,8 @@ void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, co
         // A scaled or turned picture is filtered: it must not take in what lies beside it in its sheet.
         const bool exact = upright && std::abs(std::abs(at[1].x - at[0].x) - pixels.width) < 0.01f &&
                            std::abs(std::abs(at[3].y - at[0].y) - pixels.height) < 0.01f;
-        const auto width = static_cast<float>(texture->pixelWidth()), height = static_cast<float>(texture->pixelHeight());
+        const auto width = static_cast<float>(texture->pixelWidth()),
+                   height = static_cast<float>(texture->pixelHeight());
         const float inset = exact ? 0 : 0.5f;
         left = (pixels.x > 0 ? pixels.x + inset : pixels.x) / width;
         top = (pixels.y > 0 ? pixels.y + inset : pixels.y) / height;
@@ -342,14 +385,17 @@ void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, co
     add(texture, std::array{corner[0], corner[1], corner[2], corner[0], corner[2], corner[3]}, blend);
 }
 
-void Renderer::fill(const Rect& box, const Transform& world, Color color) { picture(nullptr, {}, box, world, color); }
+void Renderer::fill(const Rect& box, const Transform& world, Color color) {
+    picture(nullptr, {}, box, world, color);
+}
 
 void Renderer::line(Point from, Point to, const Transform& world, Color color, float width) {
     const Point a = world * from, b = world * to;
     const float length = a.distance(b);
     if (length == 0) return;
     const Point side = Point{a.y - b.y, b.x - a.x} * (width / 2 / length);
-    const Vertex corner[4] = {{a + side, {}, color}, {b + side, {}, color}, {b - side, {}, color}, {a - side, {}, color}};
+    const Vertex corner[4] = {
+        {a + side, {}, color}, {b + side, {}, color}, {b - side, {}, color}, {a - side, {}, color}};
     triangles(nullptr, std::array{corner[0], corner[1], corner[2], corner[0], corner[2], corner[3]});
 }
 
@@ -388,44 +434,62 @@ void Renderer::clear(Color color) {
     applyTarget();
 }
 
-void Renderer::beginMasked() {
-    flush();
-    m_state->targets.push_back(m_state->takeLayer());
-    clear({0, 0, 0, 0});
-}
-
 void Renderer::beginMask(float threshold) {
     flush();
     m_state->targets.push_back(m_state->takeLayer());
-    m_state->target().wholeShapes = threshold >= 1;
+    m_state->target().isMask = true;
     m_state->target().threshold = threshold;
-    clear({0, 0, 0, 0});
+    applyTarget();
 }
 
-void Renderer::endMask(bool inverted) {
+void Renderer::beginMasked(bool inverted) {
     flush();
     State& s = *m_state;
-    if (s.openGl && !s.target().wholeShapes) {
-        s.fillAlpha(static_cast<uint8_t>(std::clamp(s.target().threshold, 0.0f, 1.0f) * 255), kLessAlpha);
-        for (int i = 0; i < kThresholdDoublings; ++i) s.fillAlpha(255, kTwiceAlpha);
+    Target& mask = s.target();
+    mask.inverted = inverted;
+    mask.area = mask.drawnArea();
+    if (s.openGl && !mask.wholeShapes()) {
+        s.fill(mask.area, {255, 255, 255, static_cast<uint8_t>(std::max(mask.threshold, 0.0f) * 255)}, kLessAlpha);
+        for (int i = 0; i < kThresholdDoublings; ++i) s.fill(mask.area, kWhite, kTwiceAlpha);
     }
-    Target mask = std::move(s.target());
-    s.targets.pop_back();
+    Target content = s.takeLayer();
+    if (inverted) {
+        content.area = content.clip();
+    } else {
+        content.area = mask.area;
+        content.clips = {mask.area};
+    }
+    s.targets.push_back(std::move(content));
     applyTarget();
-    if (s.openGl) s.show(mask, inverted ? kKeepOutside : kKeepInside);
+}
+
+void Renderer::endMasked() {
+    flush();
+    State& s = *m_state;
     Target content = std::move(s.target());
     s.targets.pop_back();
+    Target mask = std::move(s.target());
+    s.targets.pop_back();
+
+    SDL_SetRenderTarget(s.card, content.card);
+    if (s.openGl) s.show(mask, mask.inverted ? kKeepOutside : kKeepInside);
     applyTarget();
     s.show(content, s.openGl ? kMultiplied : SDL_BLENDMODE_BLEND);
     ++m_drawCalls;
-    s.layers.push_back(std::move(mask));
-    s.layers.push_back(std::move(content));
+
+    for (Target* layer : {&mask, &content}) {  // clean for the next mask
+        SDL_SetRenderTarget(s.card, layer->card);
+        s.fill(layer->area, {0, 0, 0, 0}, SDL_BLENDMODE_NONE);
+        s.layers.push_back(std::move(*layer));
+    }
+    applyTarget();
 }
 
 void Renderer::beginTexture(Texture* texture) {
     flush();
     Target target;
     target.card = handle(cardOf(*texture));
+    target.isTexture = true;
     target.width = texture->m_width;
     target.height = texture->m_height;
     target.scale = {kPixelsPerPoint, kPixelsPerPoint};

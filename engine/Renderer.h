@@ -44,11 +44,11 @@ public:
     void pushClip(const Rect& windowBox);
     void popClip();
 
-    // What is drawn between `beginMasked` and `beginMask` shows only where what is drawn between `beginMask` and
-    // `endMask` has more than `threshold` alpha (1 takes its whole shapes); or, inverted, only where it has not.
-    void beginMasked();
+    // What is drawn between `beginMasked` and `endMasked` shows only where what was drawn between `beginMask` and
+    // `beginMasked` has more than `threshold` alpha (1 takes its whole shapes); or, inverted, only where it has not.
     void beginMask(float threshold);
-    void endMask(bool inverted);
+    void beginMasked(bool inverted);
+    void endMasked();
 
     // Draws into a texture that was made for it, in its own points, until that is ended.
     void beginTexture(Texture* target);

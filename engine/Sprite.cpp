@@ -4,10 +4,18 @@
 
 namespace engine {
 
-Sprite::Sprite() { setAnchor({0.5f, 0.5f}); }
-Sprite::Sprite(const std::string& path) : Sprite() { setPicture(path); }
-Sprite::Sprite(Texture* texture) : Sprite() { setPicture(texture); }
-Sprite::Sprite(Frame* frame) : Sprite() { setPicture(frame); }
+Sprite::Sprite() {
+    setAnchor({0.5f, 0.5f});
+}
+Sprite::Sprite(const std::string& path) : Sprite() {
+    setPicture(path);
+}
+Sprite::Sprite(Texture* texture) : Sprite() {
+    setPicture(texture);
+}
+Sprite::Sprite(Frame* frame) : Sprite() {
+    setPicture(frame);
+}
 Sprite::Sprite(Texture* texture, Rect points) : Sprite() {
     const Size pixels = points.size() * kPixelsPerPoint;
     show(texture, Rect(points.corner() * kPixelsPerPoint, pixels), {}, pixels / kPixelsPerPoint);

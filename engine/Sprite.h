@@ -158,7 +158,7 @@ public:
     RenderTexture(int widthPoints, int heightPoints);
     void clear(Color color = {0, 0, 0, 0});
     void drawNode(Node* node);                   // one that may be no child, where its position puts it
-    bool save(const std::string& path);          // PNG in the writable folder, or an absolute path
+    bool save(const std::string& path);          // PNG or JPEG, in the writable folder or by an absolute path
     Sprite* sprite() const { return m_sprite; }
     Texture* texture() const { return m_texture; }
 
@@ -167,8 +167,8 @@ private:
     Ptr<Sprite> m_sprite;
 };
 
-// Particles from a property list; every value may be missing. Lengths are points, angles degrees, to the left from
-// "right"; a spread is added or taken away by chance.
+// Particles from a property list; every value may be missing. Lengths are points; angles are degrees against the
+// clock, 0 to the right; a spread is added or taken away by chance.
 //   picture                                     without one, little squares
 //   count, seconds                              how many at a time; how long new ones come, 0: all at once, -1: for ever
 //   life, lifeSpread, x, y                      seconds; where they start, as spreads around the node's position

@@ -23,6 +23,8 @@
 namespace engine {
 namespace {
 
+constexpr int kJpegQuality = 90;  // of 100
+
 // The full path of a picture, or an empty text.
 std::string findPicture(const std::string& path) {
     std::string found = files::fullPath(path);
@@ -88,13 +90,14 @@ bool writePicture(const std::string& path, const Pixels& pixels) {
     SDL_Surface* surface =
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.bytes.data()), pixels.width, pixels.height, 32,
                                            pixels.width * 4, SDL_PIXELFORMAT_RGBA32);
-    std::string png(pixels.bytes.size() + pixels.bytes.size() / 8 + 4096, '\0');
-    SDL_RWops* memory = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
-    const bool encoded = IMG_SavePNG_RW(surface, memory, 0) == 0;
-    png.resize(static_cast<size_t>(std::max<Sint64>(SDL_RWtell(memory), 0)));
+    std::string bytes(pixels.bytes.size() + pixels.bytes.size() / 8 + 4096, '\0');  // more than it can take
+    SDL_RWops* memory = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
+    const bool isJpeg = path.ends_with(".jpg") || path.ends_with(".jpeg");
+    const int result = isJpeg ? IMG_SaveJPG_RW(surface, memory, 0, kJpegQuality) : IMG_SavePNG_RW(surface, memory, 0);
+    bytes.resize(static_cast<size_t>(std::max<Sint64>(SDL_RWtell(memory), 0)));
     SDL_RWclose(memory);
     SDL_FreeSurface(surface);
-    return encoded && files::write(path, png);
+    return result == 0 && files::write(path, bytes);
 }
 
 // --- Texture
@@ -154,8 +157,7 @@ void Texture::setSmooth(bool on) {
 void Texture::put(int x, int y, const Pixels& part) {
     pixels();
     for (int row = 0; row < part.height; ++row)
-        for (int column = 0; column < part.width; ++column)
-            m_pixels.set(x + column, y + row, part.at(column, row));
+        for (int column = 0; column < part.width; ++column) m_pixels.set(x + column, y + row, part.at(column, row));
     const Rect whole(0, 0, static_cast<float>(m_width), static_cast<float>(m_height));
     const Rect written = whole.common(Rect(static_cast<float>(x), static_cast<float>(y), static_cast<float>(part.width),
                                            static_cast<float>(part.height)));
@@ -166,8 +168,8 @@ void Texture::put(int x, int y, const Pixels& part) {
 
 struct Textures::State {
     struct Entry {
-        Ptr<Texture> held;                     // until it is dropped
-        Weak<Texture> seen;                    // as long as anybody uses it
+        Ptr<Texture> held;   // until it is dropped
+        Weak<Texture> seen;  // as long as anybody uses it
         Stamp stamp;
     };
     std::unordered_map<std::string, Entry> entries;  // by full path
@@ -177,7 +179,7 @@ struct Textures::State {
         Stamp stamp;
         Callback<Texture*> done;
     };
-    std::map<int, Waiting> waiting;            // what is read in the background, by number
+    std::map<int, Waiting> waiting;  // what is read in the background, by number
     int lastNumber = 0;
 
     std::mutex lock;
@@ -268,7 +270,7 @@ void Textures::State::finish(int number, Pixels pixels) {
     const Waiting job = std::move(waiting.extract(number).mapped());
     Texture* texture = nullptr;
     if (!job.file.empty()) {
-        texture = find(job.file);              // it may have been loaded meanwhile
+        texture = find(job.file);  // it may have been loaded meanwhile
         if (!texture && pixels.empty()) pixels = decodePicture(files::read(job.file));
         if (!texture) texture = keep(job.file, job.stamp, std::move(pixels));
     }
@@ -281,7 +283,9 @@ Texture* Textures::cached(const std::string& path) const {
     return file.empty() ? nullptr : state().find(file);
 }
 
-void Textures::drop(const std::string& path) { drop(cached(path)); }
+void Textures::drop(const std::string& path) {
+    drop(cached(path));
+}
 
 void Textures::drop(Texture* texture) {
     if (!texture) return;
@@ -367,7 +371,9 @@ Frame* Sheets::frame(const std::string& name) const {
     return found == state().frames.end() ? nullptr : found->second.get();
 }
 
-void Sheets::add(const std::string& name, Frame* frame) { state().frames[name] = frame; }
+void Sheets::add(const std::string& name, Frame* frame) {
+    state().frames[name] = frame;
+}
 
 void Sheets::drop(const std::string& plist) {
     for (const std::string& name : names(plist)) state().frames.erase(name);

@@ -26,7 +26,7 @@ struct Pixels {
 
 Pixels readPicture(const std::string& path);             // PNG or JPEG; empty when missing or broken. From any thread.
 Pixels decodePicture(const std::string& bytes);
-bool writePicture(const std::string& path, const Pixels& pixels);  // PNG
+bool writePicture(const std::string& path, const Pixels& pixels);  // PNG, or JPEG by its ending
 
 class Texture : public Ref {
 public:

@@ -1,5 +1,4 @@
 #include "engine/Label.h"
-
 #include "engine/Log.h"
 #include "engine/Pictures.h"
 
@@ -55,7 +54,9 @@ TEST(Label, KnowsItsSizeAtOnce) {
 }
 
 TEST(Label, BreaksLinesBetweenWordsAndWholeCharacters) {
-    const auto lines = [](const std::string& text, float width) { return Label(text, {.size = 10, .box = {width, 0}}).lineCount(); };
+    const auto lines = [](const std::string& text, float width) {
+        return Label(text, {.size = 10, .box = {width, 0}}).lineCount();
+    };
     const float word = Label("bread", {.size = 10}).size().width;
     EXPECT_EQ(lines("bread bread bread", word * 3.5f), 1);
     EXPECT_EQ(lines("bread bread bread", word + 1), 3);
@@ -73,7 +74,8 @@ TEST(Label, AlignsInItsBox) {
         AlignX x;
         AlignY y;
         float left, top;
-    } cases[] = {{AlignX::left, AlignY::top, 0, 0}, {AlignX::middle, AlignY::middle, 0.5f, 0.5f},
+    } cases[] = {{AlignX::left, AlignY::top, 0, 0},
+                 {AlignX::middle, AlignY::middle, 0.5f, 0.5f},
                  {AlignX::right, AlignY::bottom, 1, 1}};
     for (const auto& c : cases) {
         const Rect ink = inked(written("l", {.size = 10, .box = {100, 50}, .alignX = c.x, .alignY = c.y}));
@@ -125,6 +127,23 @@ TEST(Label, SharesItsLettersWithAllOthers) {
     story->visit(renderer(), {});
     renderer().endFrame();
     EXPECT_EQ(renderer().drawCalls(), 1);
+}
+
+// More letters than the shared pictures hold at a time: the oldest make room for others, and come back.
+TEST(Label, FindsItsLettersAgainAfterManyOthers) {
+    const TextStyle style{.size = 20};
+    const Pixels first = written("빵", style);
+    const Ptr<Label> kept = make<Label>("집", style);
+    const Pixels second = drawn(kept, 20, 20);
+    for (int i = 0; i < 600; ++i) {
+        const int letter = 0xAC00 + i;
+        Label(std::string{static_cast<char>(0xE0 | letter >> 12), static_cast<char>(0x80 | (letter >> 6 & 63)),
+                          static_cast<char>(0x80 | (letter & 63))},
+              {.size = 60})
+            .size();
+    }
+    EXPECT_EQ(written("빵", style).bytes, first.bytes);
+    EXPECT_EQ(drawn(kept, 20, 20).bytes, second.bytes);
 }
 
 TEST(StripLabel, ShowsItsNumbersFromAStrip) {

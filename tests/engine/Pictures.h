@@ -38,7 +38,8 @@ inline engine::Pixels drawn(engine::Node* node, int width, int height, engine::C
 }
 
 inline testing::AssertionResult near(engine::Color a, engine::Color b, int by = 3) {
-    if (std::abs(a.r - b.r) <= by && std::abs(a.g - b.g) <= by && std::abs(a.b - b.b) <= by && std::abs(a.a - b.a) <= by)
+    if (std::abs(a.r - b.r) <= by && std::abs(a.g - b.g) <= by && std::abs(a.b - b.b) <= by &&
+        std::abs(a.a - b.a) <= by)
         return testing::AssertionSuccess();
     const auto text = [](engine::Color c) {
         return "(" + std::to_string(c.r) + " " + std::to_string(c.g) + " " + std::to_string(c.b) + " " +

@@ -1,15 +1,16 @@
-#include "engine/Sprite.h"
-
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "engine/Value.h"
 #include "engine/Pictures.h"
+#include "engine/Sprite.h"
+#include "engine/Value.h"
 
 using namespace engine;
 
 namespace {
 
-Sprite* picture(const Pixels& pixels) { return make<Sprite>(make<Texture>(pixels)); }
+Sprite* picture(const Pixels& pixels) {
+    return make<Sprite>(make<Texture>(pixels));
+}
 
 // Puts a node's middle into the middle of a picture 20 points wide and high.
 Pixels inTheMiddle(Node* node, Color background = kBlack) {
@@ -107,12 +108,17 @@ TEST(Sprite, LooksTheSameDrawnIntoATextureFirst) {
     texture->drawNode(inside);
     EXPECT_TRUE(near(texture->texture()->pixels().at(20, 20), {200, 100, 0, 128}));
     EXPECT_TRUE(near(inTheMiddle(texture, kBlue).at(20, 20), direct));
-    ASSERT_TRUE(texture->save("saved.png"));
-    EXPECT_TRUE(near(readPicture("saved.png").at(20, 20), {200, 100, 0, 128}));
+    for (const char* name : {"saved.png", "saved.jpg"}) {
+        ASSERT_TRUE(texture->save(name));
+        Color saved = readPicture(name).at(20, 20);
+        saved.a = 255;
+        EXPECT_TRUE(near(saved, {200, 100, 0, 255}, 5)) << name;
+    }
 
     Sprite* light = half();
     light->setBlend(Blend::additive);
     EXPECT_TRUE(near(inTheMiddle(light, kBlue).at(20, 20), {100, 50, 255, 255}));
+    EXPECT_TRUE(near(inTheMiddle(light, kClear).at(20, 20), {200, 100, 0, 128}));
 }
 
 TEST(Drawing, GoesToTheCardInOneCallForNeighboursOfOneTexture) {
@@ -134,8 +140,8 @@ TEST(Drawing, FillsHollowShapesAndDrawsLinesAndBoxes) {
     const struct {
         int x, y;
         Color color;
-    } cases[] = {{16, 36, kRed}, {3, 20, kRed}, {29, 20, kRed}, {16, 20, kBlack}, {8, 3, kGreen}, {1, 3, kBlue},
-                 {33, 2, kWhite}, {20, 3, kBlack}};
+    } cases[] = {{16, 36, kRed}, {3, 20, kRed}, {29, 20, kRed},  {16, 20, kBlack},
+                 {8, 3, kGreen}, {1, 3, kBlue}, {33, 2, kWhite}, {20, 3, kBlack}};
     for (const auto& c : cases) EXPECT_TRUE(near(shown.at(c.x, c.y), c.color)) << c.x << " " << c.y;
 }
 
@@ -189,11 +195,13 @@ TEST(ProgressTimer, ShowsABarOrAPie) {
 
 TEST(ClippingNode, ShowsItsChildrenWhereTheStencilIs) {
     // The stencil's left half is nearly clear, its right half solid.
-    const Pixels halves = painted(16, 16, [](int x, int) { return Color{0, 0, 0, static_cast<uint8_t>(x < 8 ? 40 : 255)}; });
+    const Pixels halves = painted(16, 16, [](int x, int) {
+        return Color{0, 0, 0, static_cast<uint8_t>(x < 8 ? 40 : 255)};
+    });
     const struct {
         float threshold;
         bool inverted;
-        const char* shown;                     // left of the stencil, its left half, its right half
+        const char* shown;  // left of the stencil, its left half, its right half
     } cases[] = {{1, false, "-xx"}, {0.5f, false, "--x"}, {0.05f, false, "-xx"}, {0.5f, true, "xx-"}, {1, true, "x--"}};
     for (const auto& c : cases) {
         auto* clipping = make<ClippingNode>(picture(halves));
@@ -202,7 +210,8 @@ TEST(ClippingNode, ShowsItsChildrenWhereTheStencilIs) {
         clipping->add(picture(plain(40, 40, kWhite)));
         const Pixels picture = inTheMiddle(clipping, kBlue);
         std::string shown;
-        for (const int x : {4, 16, 24}) shown += near(picture.at(x, 20), kWhite) ? 'x' : near(picture.at(x, 20), kBlue) ? '-' : '?';
+        for (const int x : {4, 16, 24})
+            shown += near(picture.at(x, 20), kWhite) ? 'x' : near(picture.at(x, 20), kBlue) ? '-' : '?';
         EXPECT_EQ(shown, c.shown) << &c - cases;
     }
 }
@@ -219,7 +228,8 @@ TEST(ClipBox, ShowsOnlyWhatLiesInAllBoxes) {
 }
 
 TEST(Particles, ComeAndGoAndRemoveThemselves) {
-    writePropertyList("burst.plist", ValueMap{{"count", 20}, {"life", 0.5}, {"startColor", "#FF0000"}, {"startSize", 6}});
+    writePropertyList("burst.plist",
+                      ValueMap{{"count", 20}, {"life", 0.5}, {"startColor", "#FF0000"}, {"startSize", 6}});
     auto* floor = make<Node>();
     auto* burst = make<Particles>("burst.plist");
     floor->add(burst);

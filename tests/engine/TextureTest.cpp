@@ -1,14 +1,13 @@
-#include "engine/Texture.h"
-
 #include <filesystem>
 #include <fstream>
 #include <thread>
 
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "engine/Scheduler.h"
-#include "engine/Value.h"
 #include "engine/Pictures.h"
+#include "engine/Scheduler.h"
+#include "engine/Texture.h"
+#include "engine/Value.h"
 
 using namespace engine;
 
@@ -102,9 +101,9 @@ TEST_F(TextureCache, CutsStripsAndSheetsFromTheTop) {
     EXPECT_TRUE(cut(textures().load("shop/oven"), 0, 1).empty());
 
     const ValueMap trimmed{{"x", 4}, {"y", 0}, {"w", 4}, {"h", 2}, {"ox", 2}, {"oy", -4}, {"sw", 16}, {"sh", 12}};
-    writePropertyList("pack/EN/shop/oven.plist",
-                      ValueMap{{"frames", ValueMap{{"door", trimmed},
-                                                   {"foot", ValueMap{{"x", 0}, {"y", 2}, {"w", 4}, {"h", 2}}}}}});
+    writePropertyList(
+        "pack/EN/shop/oven.plist",
+        ValueMap{{"frames", ValueMap{{"door", trimmed}, {"foot", ValueMap{{"x", 0}, {"y", 2}, {"w", 4}, {"h", 2}}}}}});
     EXPECT_TRUE(sheets().load("shop/oven.plist"));
     EXPECT_EQ(sheets().names("shop/oven.plist"), (std::vector<std::string>{"door", "foot"}));
     EXPECT_EQ(sheets().frame("foot")->size(), (Size{2, 1}));
