@@ -1,0 +1,36 @@
+// A hired clerk, as the server lists him.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "core/NotBuilt.h"
+#include "data/NpcKinds.h"
+
+class ClerkData : public Ref {
+public:
+    struct Piece {
+        int kind = 0, type = 0;   // the part of the body, and what is worn on it
+    };
+
+    ClerkData() = default;
+    ClerkData(int clerkId, int npcId, std::string nickname, int job, int sex, int reserved1, int level, int reserved2,
+              int loveLevel, int lovePoints, std::vector<Piece> clothes, bool inShop);
+
+    void setM_clothes(std::vector<Piece> clothes) { m_clothes = std::move(clothes); }
+    bool getM_isMakingJob() const { return isMakingJob(m_job); }
+    int getM_PopularPoint() const NOT_BUILT(0)              // what the clothes add to the shop's popularity
+    void logInfo() const NOT_BUILT();
+
+    int m_clerkId = -1, m_npcId = -1;
+    std::string m_nickname;
+    int m_job = jobAny, m_sex = -1;
+    std::vector<Piece> m_clothes;
+    int m_loveLevel = 0, m_lovePoints = 0;      // how fond the clerk is of the player
+    int m_level = -1;
+    int m_charIndex = -1;                       // who shows the clerk on the map; -1: nobody
+    bool m_isSpecial = false;                   // hired for a limited time
+    std::string m_specialFinishTime;            // its end, in the server's form; "0": none, empty: not special
+    bool m_inShop = false;
+};

@@ -1,0 +1,48 @@
+// The mind of one character: its state machine, its walks, and what the machines remember about it.
+#pragma once
+
+#include "core/Engine.h"
+#include "core/NotBuilt.h"
+
+class BakingCommand;
+class DessertCommand;
+class Furniture;
+class GCharacter;
+
+class NpcAI : public Ref {
+public:
+    explicit NpcAI(GCharacter* character) : m_character(character) {}
+
+    // One step of the state machine, and one of the walk.
+    void ProcessAI(GCharacter* character) NOT_BUILT();
+    void movePlayer(GCharacter* character) NOT_BUILT();
+
+    void setM_FSM(int npcType, int job) NOT_BUILT();
+    int getM_AIState() const NOT_BUILT(-1);
+    void setM_AIState(int state) NOT_BUILT();
+    int getM_AIStep() const NOT_BUILT(-1);
+    void setM_AIStep(int step) NOT_BUILT();
+    int getMentType() const NOT_BUILT(0);         // what it wants to say; 0: nothing
+
+    int getM_State() const { return m_State; }    // 0 stands, 1 and 2 walks
+    void setM_State(int state) { m_State = state; }
+    int getM_curAIWork() const { return m_curAIWork; }
+    int getM_occupyFurObjId() const { return m_occupyFurObjId; }
+    void setM_occupyFurObjId(int id) { m_occupyFurObjId = id; }
+    bool getM_bFright() const { return m_bFright; }
+    void setM_bFright(bool on) { m_bFright = on; }
+
+    GCharacter* m_character;
+    int m_State = 0;
+    int m_moveAniBase = 5;                        // the walking animation, before the direction is added
+    int m_curAIWork = 0;
+    int m_occupyFurObjId = -1;
+    bool m_bFright = false;                       // a bird that was scared from its perch
+    BakingCommand* m_bakingCommand = nullptr;     // what a clerk is at
+    DessertCommand* m_dessertCommand = nullptr;
+    Weak<GCharacter> m_partner, m_cashier, m_waiter;
+    Weak<Furniture> m_targetFurniture;
+    int m_routeFrom = 0, m_routeTo = 0;           // of a passer-by
+    int m_partnerStep = -1;
+    int m_savedAIState = -1, m_savedAIStep = -1;  // to return to after an interruption
+};
