@@ -16,7 +16,8 @@ void Request::send() {
     for (auto& [name, item] : more) fields[name] = std::move(item.value);
     if (!data.empty()) fields["data"] = Item(data).value;
     if (!echo.empty()) fields["rdata2"] = Item(echo).value;
-    for (Node* screen : m_covered) m_open.covers.emplace_back(LoadingLayer::show(screen));
+    for (Node* screen : m_covered)
+        if (screen) m_open.covers.emplace_back(LoadingLayer::show(screen));
     KivoSendData::callCommonProcess(std::move(fields), static_cast<int>(m_procedure), std::move(m_open));
 }
 

@@ -13,7 +13,7 @@
 
 #include "core/Json.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/Scene.h"
 #include "network/BodyCipher.h"
 #include "network/KivoCallBack.h"
 #include "network/QZCurl.h"
@@ -150,11 +150,14 @@ TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
     request.data = {int64_t{5'000'000'000}, "2", true, {1, "x"}, std::vector<int>{}};
     request.echo = {8};
     request.refused({&oven, &Oven::undo});
+    engine::Layer screen;
+    request.cover(&screen);
     request.then([](int code, CommonMap reply) {
         g_events.push_back("then " + std::to_string(code) + " " + reply->row("rdata2").text(0) + " gold " +
                            std::to_string(KivoGameData::sharedData()->getM_gold()));
     });
     request.send(&KivoCallBackOven::callBackBake);
+    EXPECT_EQ(screen.childCount(), 1u);
     ASSERT_TRUE(playUntil([] { return g_events.size() == 2; }));
     EXPECT_EQ(g_events, (std::vector<std::string>{"baked bread gold 100", "then 0 8 gold 500"}));
     EXPECT_EQ(jsonText(server.asked()[0]), R"({"data":[5000000000,"2",1,[1,"x"],null],"db":"3","mode":"bake",)"
@@ -164,6 +167,7 @@ TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
     EXPECT_EQ(state.getM_sYYMMDD(), "261222");
     EXPECT_EQ(state.get_totalsecond(), 1'798'000'000);
     EXPECT_EQ(oven.undone, 0);
+    EXPECT_EQ(screen.childCount(), 0u);
 }
 
 TEST(Request, IsTriedAgainInItsOrderUntilTheServerAnswers) {
