@@ -42,6 +42,7 @@ class UIMain;
 class UIResource;
 class cKivoSprite;
 class cUIScrollitem;
+struct IntPoint;
 struct tFriendInfo;
 
 // How a screen slides. The values 4 to 8 repeat moves of 0 to 3; screens use all thirteen.
@@ -247,6 +248,22 @@ public:
     static void setServerInfoID(TextMap& texts, const std::string& selector);
     static void setServerInfoJP(TextMap& texts, const std::string& selector);
     static void setServerInfoTW(TextMap& texts, const std::string& selector);
+
+    // --- Cells of the shop map (KivoUtilityMap.cpp). Inside the shop one counts along two axes: `a` runs down-left, `b`
+    // down-right.
+    static IntPoint shiftPos(int a, int b, int x, int y);        // the cell so many steps from (x, y)
+    static IntPoint shiftPos(int a, int b, IntPoint from);
+    static IntPoint arcShiftPos(int fromX, int fromY, int x, int y);  // the steps (a, b) from one cell to another
+    static IntPoint arcShiftPos(IntPoint from, IntPoint to);
+
+    // --- Downloaded files (KivoUtilityDownloads.cpp). Folders begin with "/", as in "/Furniture".
+    static std::string getResourceFilePath(const std::string& folder, const std::string& file);  // empty for one with ".."
+    static bool isExistFile(const std::string& folder, const std::string& file);
+    // Whether the file is there and current. Else it is fetched, at once or, with `hold`, when the queue starts, and
+    // `done` is called when it has come; with `share`, also when somebody else has asked for it before.
+    static bool isExistResourceFile(const std::string& folder, const std::string& file, bool hold, Callback<> done,
+                                    bool share) NOT_BUILT(isExistFile(folder, file));
+    static void removeDownloadCallBack(Ref* owner) NOT_BUILT();
 
     // --- Photos, notices and folders (KivoUtilityFiles.cpp)
     static std::string getRootPath(bool downloaded);     // the private files folder without its "/", or "EN/"

@@ -1,0 +1,17 @@
+#include "core/KivoUtility.h"
+#include "map/IntPoint.h"
+
+IntPoint KivoUtility::shiftPos(int a, int b, int x, int y) {
+    const int across = b - a;
+    return {x + (across >> 1) + (across % 2 ? y % 2 : 0), y + a + b};
+}
+
+IntPoint KivoUtility::shiftPos(int a, int b, IntPoint from) { return shiftPos(a, b, from.x, from.y); }
+
+IntPoint KivoUtility::arcShiftPos(int fromX, int fromY, int x, int y) {
+    const int rows = y - fromY;
+    const int half = rows % 2 == 0 ? 0 : fromY % 2 ? 1 : -1;  // an odd row lies half a cell to the right
+    return {fromX - x + (rows + half) / 2, x - fromX + (rows - half) / 2};
+}
+
+IntPoint KivoUtility::arcShiftPos(IntPoint from, IntPoint to) { return arcShiftPos(from.x, from.y, to.x, to.y); }

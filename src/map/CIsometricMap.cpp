@@ -1,0 +1,6 @@
+#include "map/CIsometricMap.h"
+
+CIsometricMap* CIsometricMap::sharedMap() {
+    static auto* const map = new CIsometricMap;
+    return map;
+}

@@ -1,0 +1,128 @@
+// A piece of furniture on the shop map: a door, a wall, a counter, a farm plot, a tree of the street.
+//
+// A piece larger than a cell is a group: one object for each cell, led by the main piece.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "core/NotBuilt.h"
+#include "map/GameObject.h"
+#include "map/IntPoint.h"
+#include "map/KivoSpriteMap.h"
+
+namespace engine {
+class Action;
+}
+
+class CFurnitureMng;
+class CkivoCharacter;
+
+enum class TileColor { unusable = 0, usable = 1 };  // of the sign tile under a piece in decoration mode
+
+class Furniture : public GameObject {
+public:
+    static constexpr int kGroupCells = 36;
+
+    virtual bool init(int objectId, const std::string& name, int kind, int type, int x, int y, CFurnitureMng* manager,
+                      int size, bool noImage, bool flipped, float scale, int floor) NOT_BUILT(false);
+    virtual bool init(bool isOffMap) NOT_BUILT(false);               // stands for no item
+
+    // --- What it is
+    int getM_objectID() const { return m_objectID; }
+    const std::string& name() const { return m_name; }               // of its picture: "Furniture" and a number
+    int imageNumber() const { return m_imageNumber; }
+    int getKind() const { return m_kind; }
+    void changeKind(int kind) { m_kind = kind; }
+    int getSubKind() const { return m_subKind; }
+    int getType() const { return m_type; }                           // its item
+    int getM_type() const { return m_type; }
+    int getSize() const { return m_size; }                           // 1, 2, or columns * 10 + rows
+    float getM_scale() const { return m_scale; }
+    bool getNoCapa() const NOT_BUILT(false);                         // does not count towards the limits
+
+    // --- Where it stands
+    int getM_tileX() const { return m_tile.x; }
+    int getM_tileY() const { return m_tile.y; }
+    IntPoint tile() const { return m_tile; }
+    void setM_tileX(int x) { m_tile.x = x; }
+    void setM_tileY(int y) { m_tile.y = y; }
+    int getM_floor() const { return m_floor; }
+    void setM_floor(int floor) {
+        m_floor = floor;
+        if (m_sprite) m_sprite->setM_floor(floor);
+    }
+    int m_tileSlot = 0;                                              // its place on the cell; kept by the map
+    bool m_isHiddenByFocus = false;                                  // another floor is looked at
+    bool m_isOffMap = false;
+    bool m_isDrawnByCharacter = false;
+
+    virtual void moveByTile(int x, int y, bool withGroup, bool decorating) NOT_BUILT();
+    int getDirection() const { return m_direction; }                 // 0 to 3; 1 and 3 are drawn mirrored
+    void setDirection(int direction) {
+        m_direction = direction;
+        m_flipX = direction == 1 || direction == 3;
+    }
+    void setDirectionForDeco(int direction) NOT_BUILT();             // of its whole group
+    virtual void rotateByDirectionValue() NOT_BUILT();               // shows the direction that was set
+    virtual int getMaxDirectionCnt() NOT_BUILT(2);
+    bool getM_flipX() const { return m_flipX; }
+
+    // --- Its group
+    bool isMainFurniture() const { return m_isMain; }
+    int getMainFurniture() const { return m_mainId; }                // -1 on the main piece
+    void setMainFurniture(int id) { m_mainId = id, m_isMain = false; }
+    int getSubFurniture() const { return m_partnerId; }              // of a piece of size 2
+    void setSubFurniture(int id) { m_partnerId = id, m_isMain = true; }
+    int getSubFurniture(int index) const { return index >= 0 && index < kGroupCells ? m_group[index] : -1; }
+    void setSubFurniture(int id, int index) {
+        if (index >= 0 && index < kGroupCells) m_group[index] = id;
+        m_isMain = true;
+    }
+    Furniture* getLinkedFurniture() const NOT_BUILT(nullptr);
+
+    // --- How it looks; without a picture it has no sprite
+    KivoSpriteMap* getM_sprite() const { return m_sprite; }
+    void playAni(bool play) NOT_BUILT();
+    int frameCount() const { return m_frameCount; }                  // 0: a still picture
+    engine::Action* getM_animateDoor() const { return m_animateDoor; }
+    void makeSignTileForDeco(int index) NOT_BUILT();
+    void setVisibleSignTile(TileColor color, bool visible) NOT_BUILT();
+    void hideSignTile() NOT_BUILT();
+    Sprite* getSignSprite(int index) const { return index == 0 || index == 1 ? m_sign[index].get() : nullptr; }
+
+    // --- Walls and doors
+    void setTextureForWallBehindDoor(int doorId) NOT_BUILT();
+    void restoreTextureForOriginalWall() NOT_BUILT();
+    void setVisibilityAroundWallByMove(int x, int y) NOT_BUILT();
+    void setTextureWallByMove(int x, int y) NOT_BUILT();
+    void rotateWallDecoByMove(int x, int y) NOT_BUILT();
+
+    int m_workerCharacter = -1;                                      // the character bound to it
+    virtual bool getM_bOccupied() { return m_isOccupied; }
+    virtual void setM_bOccupied(bool on) { m_isOccupied = on; }
+    virtual int getM_dVfxId() { return m_dVfxId; }
+    virtual void setM_dVfxId(int id) { m_dVfxId = id; }
+
+    // --- Depth
+    int getIso_Y() override { return m_isOffMap ? 0 : m_tile.y; }
+    GameIsoSprite* getIso_Sprite() override { return m_sprite; }
+    eObjectType getObjectType() override;
+    Point getTilePos() override { return m_isOffMap ? Point() : m_tile.point(); }
+
+protected:
+    CFurnitureMng* m_manager = nullptr;
+    Ptr<KivoSpriteMap> m_sprite;
+    int m_objectID = -1, m_imageNumber = 0, m_kind = 0, m_subKind = 0, m_type = -1, m_size = 1, m_floor = 0;
+    std::string m_name;
+    IntPoint m_tile;
+    int m_direction = 0;
+    bool m_flipX = false, m_isMain = true, m_isOccupied = false;
+    float m_scale = 1;
+    int m_partnerId = -1, m_mainId = -1;
+    std::array<int, kGroupCells> m_group = [] { std::array<int, kGroupCells> none; none.fill(-1); return none; }();
+    int m_frameCount = 0, m_dVfxId = -1;
+    Ptr<engine::Action> m_animateDoor;
+    Ptr<Sprite> m_sign[2];
+};
