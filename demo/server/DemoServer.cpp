@@ -1,0 +1,117 @@
+#include "server/DemoServer.h"
+
+#include <chrono>
+#include <fstream>
+#include <iterator>
+#include <optional>
+#include <stdexcept>
+
+#include "server/Command.h"
+#include "server/PlatformLogin.h"
+
+using namespace demo;
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr char textFile[] = "EN/UI_Resources_Q/Xml/StringDefineEN.xml";
+
+int64_t systemTime() {
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+std::optional<std::string> readFile(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!fs::is_regular_file(path) || !file) return {};
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
+void replaceAll(std::string& text, std::string_view what, std::string_view with) {
+    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
+}
+
+// The game unpacks an archive only when it is called one.
+std::string typeOf(const fs::path& path) {
+    static const std::map<std::string, std::string> types = {
+        {".zip", "application/zip"}, {".json", "application/json"}, {".txt", "text/plain"}, {".png", "image/png"},
+        {".plist", "application/xml"}, {".xml", "application/xml"}, {".mp3", "audio/mpeg"}, {".html", "text/html"}};
+    const auto type = types.find(path.extension().string());
+    return type == types.end() ? HttpAnswer().type : type->second;
+}
+
+}  // namespace
+
+DemoServer::DemoServer(Options options)
+    : m_world(options.world),
+      m_clock(options.clock ? options.clock : systemTime),
+      m_player(m_clock()),
+      m_tables(options.world / "cdn/patch_new/Plist"),
+      m_http(std::make_unique<HttpServer>(options.port, [this](const HttpRequest& request) { return serve(request); })) {
+    writeTexts(options);
+}
+
+// The game learns from its texts where the servers are, and the key they share.
+void DemoServer::writeTexts(const Options& options) const {
+    auto texts = readFile(m_world / "package" / textFile);
+    if (!texts) return;
+    replaceAll(*texts, "@PORT@", std::to_string(port()));
+    replaceAll(*texts, "@KEY@", bodyKey);
+    const fs::path target = options.texts.empty() ? m_world / "texts" / textFile : options.texts;
+    if (target.has_parent_path()) fs::create_directories(target.parent_path());
+    std::ofstream file(target, std::ios::binary);
+    if (!(file << *texts).flush()) throw std::runtime_error("can't write " + target.string());
+}
+
+int DemoServer::asked(const std::string& mode) {
+    const std::lock_guard lock(m_mutex);
+    return m_asked[mode];
+}
+
+HttpAnswer DemoServer::serve(const HttpRequest& request) {
+    if (request.method == "GET" || request.method == "HEAD") return file(request.path);
+    if (request.method != "POST") return {405, "text/plain", ""};
+    if (request.path.ends_with("/qzlive.php")) return {200, "text/plain", answerPlatformLogin(request.body)};
+    if (!request.path.starts_with("/game/") || !request.path.ends_with(".php")) return {404, "text/plain", ""};
+    const auto command = openRequest(request.body);
+    if (!command || !command->isObject()) return {400, "text/plain", "no request of the game"};
+    return {200, "application/x-msgpack", packAnswer(play(*command))};
+}
+
+HttpAnswer DemoServer::file(const std::string& path) const {
+    if (path.starts_with("/cdn/"))
+        if (auto bytes = readFile(m_world / path.substr(1))) return {200, typeOf(path), std::move(*bytes)};
+    return {404, "text/plain", ""};
+}
+
+Value DemoServer::play(const Value& request) {
+    const std::lock_guard lock(m_mutex);
+    Value answer(Json::objectValue);
+    answer["retCode"] = 0;
+    if (!request.isMember("mode")) return answer;
+
+    Player before = m_player;
+    Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
+              .tables = m_tables, .now = now()};
+    ++m_asked[call.mode];
+    try {
+        const Handler* handler = Commands::find(call.mode);
+        if (!handler) call.refuse();
+        Value data = (*handler)(call);
+        answer = std::move(call.answer);
+        answer["retCode"] = 0;
+        answer["data"] = std::move(data);
+    } catch (const Refusal& refusal) {
+        m_player = before;
+        answer["retCode"] = refusal.code;
+    }
+    // The client finds the handler by the first echo, and what its caller wanted by the second.
+    answer["rdata"] = request["mode"];
+    if (request.isMember("rdata2")) answer["rdata2"] = request["rdata2"];
+    Value& totals = answer["sdata"];
+    totals["dttm"] = dateText(call.now);
+    totals["unixtm"] = call.now;
+    for (const auto& [money, amount] : m_player.wallet)
+        if (const auto old = before.wallet.find(money); old == before.wallet.end() || old->second != amount)
+            totals[money] = amount;
+    return answer;
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <atomic>
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <set>
+#include <string>
+
+#include "server/HttpServer.h"
+#include "server/Player.h"
+#include "server/Tables.h"
+
+// The game server, the login server and the content server of the demo world, on 127.0.0.1. It runs from construction
+// to destruction, in a thread of its own.
+class DemoServer {
+public:
+    struct Options {
+        std::filesystem::path world{};           // the folder that demo_pack wrote
+        int port = 0;                            // 0 takes a free one
+        std::filesystem::path texts{};           // where the texts with the port go; empty: into the world's folder
+        std::function<int64_t()> clock{};        // Unix time, asked from the server's thread; empty: the system's
+    };
+
+    // The player's state, locked against the server's thread for as long as this object lives.
+    class LockedPlayer {
+    public:
+        demo::Player* operator->() const { return &m_player; }
+        demo::Player& operator*() const { return m_player; }
+
+    private:
+        friend DemoServer;
+        LockedPlayer(std::mutex& mutex, demo::Player& player) : m_lock(mutex), m_player(player) {}
+        std::unique_lock<std::mutex> m_lock;
+        demo::Player& m_player;
+    };
+
+    explicit DemoServer(Options options);
+
+    int port() const { return m_http->port(); }
+    LockedPlayer player() { return {m_mutex, m_player}; }
+
+    int64_t now() const { return m_clock() + m_ahead; }
+    void advance(int64_t seconds) { m_ahead += seconds; }   // lets the server's time jump forward
+
+    int asked(const std::string& mode);   // how often the game has sent this command
+
+private:
+    demo::HttpAnswer serve(const demo::HttpRequest& request);
+    demo::HttpAnswer file(const std::string& path) const;
+    demo::Value play(const demo::Value& request);
+    void writeTexts(const Options& options) const;
+
+    std::filesystem::path m_world;
+    std::function<int64_t()> m_clock;
+    std::atomic<int64_t> m_ahead{0};
+    std::mutex m_mutex;                       // guards all below
+    demo::Player m_player;
+    demo::Tables m_tables;
+    std::map<std::string, int> m_asked;
+    std::unique_ptr<demo::HttpServer> m_http;   // last: its thread uses all the others
+};

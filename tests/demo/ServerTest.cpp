@@ -1,0 +1,103 @@
+// The demo server, asked over its socket in the game's own words.
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "ServerClient.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string exchange(int port, const std::string& text) {
+    const demo::Descriptor socket(::socket(AF_INET, SOCK_STREAM, 0));
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    EXPECT_EQ(connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+    EXPECT_EQ(send(socket, text.data(), text.size(), MSG_NOSIGNAL), static_cast<ssize_t>(text.size()));
+    std::string answer;
+    char buffer[4096];
+    for (ssize_t count; (count = recv(socket, buffer, sizeof buffer, 0)) > 0;) answer.append(buffer, static_cast<size_t>(count));
+    return answer;
+}
+
+void write(const fs::path& path, const std::string& text) {
+    fs::create_directories(path.parent_path());
+    std::ofstream(path) << text;
+}
+
+}  // namespace
+
+TEST(DemoServer, ServesTheContentFolderAndNothingElse) {
+    write("world/cdn/patch/downloadlist.zip", "0123456789");
+    write("world/secret.txt", "secret");
+    DemoServer server({.world = "world"});
+    struct Case {
+        const char *request, *status, *part;
+    };
+    for (const Case& c : {
+             Case{"GET /cdn//patch/downloadlist.zip", "200 OK", "Content-Type: application/zip\r\n"},
+             Case{"GET /cdn/patch/download%6cist.zip?a=1", "200 OK", "\r\n\r\n0123456789"},
+             Case{"GET /cdn/patch/downloadlist.zip HTTP/1.1\r\nRange: bytes=7-", "206 Partial", "\r\n\r\n789"},
+             Case{"GET /cdn/patch/downloadlist.zip HTTP/1.1\r\nRange: bytes=2-3", "206 Partial", "bytes 2-3/10\r\n"},
+             Case{"GET /cdn/patch/downloadlist.zip HTTP/1.1\r\nRange: bytes=10-", "416 Range", "bytes */10\r\n"},
+             Case{"HEAD /cdn/patch/downloadlist.zip", "200 OK", "Content-Length: 10\r\n"},
+             Case{"GET /cdn/patch", "404 Not Found", ""},
+             Case{"GET /cdn/../secret.txt", "400 Bad Request", ""},
+             Case{"GET /cdn/%2e%2e/secret.txt", "400 Bad Request", ""},
+             Case{"GET /secret.txt", "404 Not Found", ""},
+             Case{"POST /game/user.php HTTP/1.1\r\nContent-Length: 99999999", "413 Content", ""},
+             Case{"POST /game/user.php HTTP/1.1\r\nContent-Length: -1", "400 Bad Request", ""},
+             Case{"nonsense", "400 Bad Request", ""},
+         }) {
+        std::string request = c.request;
+        if (request.find("HTTP/") == request.npos && request != "nonsense") request += " HTTP/1.1";
+        const std::string answer = exchange(server.port(), request + "\r\nConnection: close\r\n\r\n");
+        EXPECT_TRUE(answer.starts_with(std::string("HTTP/1.1 ") + c.status)) << c.request << '\n' << answer;
+        EXPECT_NE(answer.find(c.part), answer.npos) << c.request << '\n' << answer;
+    }
+}
+
+TEST(DemoServer, KeepsAConnectionForManyRequests) {
+    write("world/cdn/a", "first");
+    write("world/cdn/b", "second");
+    DemoServer server({.world = "world"});
+    const std::string answers = exchange(
+        server.port(), "GET /cdn/a HTTP/1.1\r\n\r\nGET /cdn/b HTTP/1.1\r\nConnection: close\r\n\r\n");
+    EXPECT_LT(answers.find("first"), answers.find("second"));
+    EXPECT_NE(answers.find("second"), answers.npos);
+}
+
+TEST(DemoServer, TellsTheGameItsAddress) {
+    write("world/package/EN/UI_Resources_Q/Xml/StringDefineEN.xml", "http://127.0.0.1:@PORT@/game");
+    DemoServer server({.world = "world", .texts = "texts/en.xml"});
+    std::string address;
+    std::ifstream("texts/en.xml") >> address;
+    EXPECT_EQ(address, "http://127.0.0.1:" + std::to_string(server.port()) + "/game");
+}
+
+TEST(DemoServer, AnswersEveryRequestWithItsEchoes) {
+    GameClient game;
+    const Json::Value unknown = game.ask("nobodyknowsthis", game.list(1, "text"), game.list(501, "a", game.list()));
+    EXPECT_EQ(unknown["retCode"], 1);
+    EXPECT_EQ(unknown["rdata"], "nobodyknowsthis");
+    EXPECT_EQ(unknown["rdata2"], game.list(501, "a", game.list()));
+    EXPECT_EQ(game.post("user", Json::Value(Json::objectValue))["retCode"], 0);   // a request without "mode"
+    EXPECT_EQ(game.ask("rdate")["data"][0], game.ask("rdate")["sdata"]["dttm"]);
+}
+
+TEST(DemoServer, LetsThePlayerIn) {
+    GameClient game;
+    game.server.player()->wallet["gold"] = 1234;
+    const Json::Value init = game.ask("init");
+    EXPECT_EQ(init["data"]["user"][1], 1234);
+    EXPECT_EQ(init["data"]["user"][7], init["data"]["mapsize"][0]);
+    EXPECT_TRUE(init["data"]["fmap"].isString());
+    EXPECT_EQ(init["sdata"]["dttm"], "201122033344");
+    EXPECT_EQ(init["sdata"]["unixtm"], 1606016024);
+}
