@@ -1,0 +1,86 @@
+// The first shop on its map: whoever enters must be able to reach every piece that the player begins with.
+#include <gtest/gtest.h>
+#include <json/json.h>
+
+#include <array>
+#include <set>
+#include <sstream>
+
+#include "World.h"
+#include "server/Player.h"
+#include "server/Tables.h"
+
+namespace {
+
+using Cell = std::pair<int, int>;  // steps along a and b from the shop's far corner
+
+// The map counts columns and rows of a staggered grid; the corner is at (25, 50).
+Cell cellAt(int x, int y) {
+    const int sum = y - 50;
+    for (int a = -20; a <= 40; ++a) {
+        const int b = sum - a, half = b - a;
+        if (25 + (half >= 0 ? half / 2 : (half - 1) / 2) == x) return {a, b};
+    }
+    return {-99, -99};
+}
+
+// What can be reached on foot from the door, without stepping on a piece.
+std::set<Cell> reachable(Cell from, int width, const std::set<Cell>& taken) {
+    std::set<Cell> seen{from};
+    std::vector<Cell> next{from};
+    while (!next.empty()) {
+        const Cell at = next.back();
+        next.pop_back();
+        for (const auto& [da, db] : std::array<Cell, 4>{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}}) {
+            const Cell to{at.first + da, at.second + db};
+            const bool inside = to.first >= 0 && to.second >= 0 && to.first < width && to.second < width;
+            if (inside && !taken.count(to) && seen.insert(to).second) next.push_back(to);
+        }
+    }
+    return seen;
+}
+
+}  // namespace
+
+TEST(Pack, LeadsFromTheDoorToEveryPiece) {
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    const demo::Player player(1606016024);
+    const demo::Floor& ground = player.floors.at(0);
+    const int width = ground.level + 7;
+    Json::Value pieces;
+    std::istringstream(ground.furniture) >> pieces;
+
+    Cell door{-1, -1};
+    std::set<Cell> taken;
+    for (int i = 0; i < 6; ++i) taken.insert({i % 3, width - 1 - i / 3});  // the stairs, which the game adds
+    for (const Json::Value& piece : pieces) {
+        const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
+        if (piece[3].asInt() == 0)
+            door = cell;
+        else
+            EXPECT_TRUE(taken.insert(cell).second) << piece;
+    }
+    ASSERT_EQ(door.second, 0) << "the door stands in the back wall";
+
+    const std::set<Cell> floor = reachable(door, width, taken);
+    EXPECT_EQ(floor.size() + taken.size(), size_t(width * width)) << "a part of the floor is cut off";
+    for (const Json::Value& piece : pieces) {
+        const int type = piece[2].asInt();
+        EXPECT_EQ(tables.find("ShopItems", "ObjectNum", type).number("Kind", -1), piece[3].asInt()) << piece;
+        if (piece[3].asInt() == 0) continue;
+        const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
+        const auto& places = tables.find("SISItems2", "ObjectNum", type);
+        int free = 0;
+        for (const char* column : {"guest_action_tile", "clerk_action_tile"}) {
+            const auto found = places.find(column);
+            if (found == places.end()) continue;
+            std::istringstream list(found->second);
+            for (std::string place; std::getline(list, place, '^');) {
+                int da = 0, db = 0, facing = 0;
+                ASSERT_EQ(std::sscanf(place.c_str(), "%d,%d,%d", &da, &db, &facing), 3) << place;
+                free += floor.count({cell.first + da, cell.second + db});
+            }
+        }
+        EXPECT_GT(free, 0) << "nobody can stand at " << piece;
+    }
+}
