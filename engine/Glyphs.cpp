@@ -99,39 +99,49 @@ struct Font {
     }
 };
 
-// Null when the file is missing or broken.
+// Null, with one line in the log, when the file is missing or broken.
 Font* openFont(const std::string& name) {
-    static auto* fonts = new std::map<std::string, Font>;
-    if (const auto found = fonts->find(name); found != fonts->end())
-        return found->second.file ? &found->second : nullptr;
+    static auto* byName = new std::map<std::string, Font*>;
+    static auto* byPath = new std::map<std::string, Font>;
+    const auto [known, isNew] = byName->try_emplace(name, nullptr);
+    if (!isNew) return known->second;
     if (!TTF_WasInit()) TTF_Init();
     const std::string path = files::fullPath(name);
-    Font& font = (*fonts)[name];
-    if (!path.empty()) font.file = TTF_OpenFont(path.c_str(), 16);
-    if (!font.file) {
-        log("Missing font: " + name);
-        return nullptr;
+    Font& font = (*byPath)[path];
+    if (!path.empty() && !font.file) {
+        font.file = TTF_OpenFont(path.c_str(), 16);
+        if (font.file) TTF_SetFontHinting(font.file, TTF_HINTING_LIGHT);
     }
-    TTF_SetFontHinting(font.file, TTF_HINTING_LIGHT);
-    return &font;
+    if (font.file)
+        known->second = &font;
+    else
+        log("Missing font: " + name);
+    return known->second;
+}
+
+const std::vector<Font*>& defaultFonts() {
+    static const auto* fonts = [] {
+        auto* found = new std::vector<Font*>;
+        for (const char* name : kDefaultFonts)
+            if (Font* font = openFont(name)) found->push_back(font);
+        return found;
+    }();
+    return *fonts;
 }
 
 // --- Faces
 
 class SizedFace : public Face {
 public:
-    SizedFace(const std::string& name, float pixels) : m_size(pixels) {
-        if (Font* font = openFont(name)) m_fonts.push_back(font);
-        for (const char* other : kDefaultFonts) {
-            if (!m_fonts.empty() && (name == other || other == kDefaultFonts[0])) continue;
-            if (Font* font = openFont(other)) m_fonts.push_back(font);
-        }
-        if (m_fonts.empty()) return;
-        m_fonts.front()->setSize(pixels);
-        TTF_Font* file = m_fonts.front()->file;
-        ascent = static_cast<float>(TTF_FontAscent(file));
-        height = static_cast<float>(TTF_FontAscent(file) - TTF_FontDescent(file));
-        lineStep = static_cast<float>(TTF_FontLineSkip(file));
+    SizedFace(Font* first, float pixels) : m_size(pixels) {
+        if (!first) return;
+        m_fonts.push_back(first);
+        std::copy_if(defaultFonts().begin(), defaultFonts().end(), std::back_inserter(m_fonts),
+                     [first](const Font* font) { return font != first; });
+        first->setSize(pixels);
+        ascent = static_cast<float>(TTF_FontAscent(first->file));
+        height = static_cast<float>(TTF_FontAscent(first->file) - TTF_FontDescent(first->file));
+        lineStep = static_cast<float>(TTF_FontLineSkip(first->file));
     }
 
     float advance(char32_t letter) override {
@@ -216,7 +226,7 @@ private:
     std::unordered_map<uint64_t, Glyph> m_glyphs;
 };
 
-using Faces = std::map<std::pair<std::string, float>, SizedFace>;
+using Faces = std::map<std::pair<Font*, float>, SizedFace>;
 
 Faces& faces() {
     static auto* faces = new Faces;
@@ -229,10 +239,10 @@ void forgetGlyphs(const Texture* page) {
 
 }  // namespace
 
-Face& face(const std::string& font, float pixels) {
-    const float size = std::round(std::clamp(pixels, 1.0f, 400.0f) * 4) / 4;
-    const auto found = faces().find({font, size});
-    if (found != faces().end()) return found->second;
+Face& face(const std::string& name, float pixels) {
+    const float size = std::round(std::min(std::max(1.0f, pixels), 400.0f) * 4) / 4;
+    Font* font = openFont(name);
+    if (!font && !defaultFonts().empty()) font = defaultFonts().front();
     return faces().try_emplace({font, size}, font, size).first->second;
 }
 

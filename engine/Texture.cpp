@@ -33,14 +33,15 @@ std::string findPicture(const std::string& path) {
 
 // Tells whether a file is still the one that was read.
 struct Stamp {
-    int64_t changed = 0, size = 0;
+    int64_t changed = 0, size = 0, number = 0;
     bool operator==(const Stamp&) const = default;
 };
 
 Stamp stampOf(const std::string& file) {
     struct stat about {};
     if (stat(file.c_str(), &about) != 0) return {};
-    return {about.st_mtim.tv_sec * 1'000'000'000 + about.st_mtim.tv_nsec, about.st_size};
+    return {about.st_mtim.tv_sec * 1'000'000'000 + about.st_mtim.tv_nsec, about.st_size,
+            static_cast<int64_t>(about.st_ino)};
 }
 
 }  // namespace
