@@ -1,7 +1,7 @@
 #include "data/cKivoPlistManager.h"
 
 #include "core/KivoUtility.h"
-#include "data/RecipeMtrlManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Log.h"
 #include "map/animation/CanimationId.h"
 #include "platform/TrackingSDK.h"

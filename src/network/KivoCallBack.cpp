@@ -6,7 +6,7 @@
 #include "data/CommonDataManager.h"
 #include "data/DWMQuestManager.h"
 #include "data/InstanceManager.h"
-#include "data/LevelUpManager.h"
+#include "data/levels/LevelUpManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Log.h"
 #include "mercenary/CMercenaryDataManager.h"

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/NotBuilt.h"
 #include "core/Press.h"
 #include "engine/Value.h"
 #include "network/Reply.h"
@@ -42,6 +43,8 @@ public:
     static void settleActivity(const RequestHTTP& request, const Reply& reply);
     static void finish(const RequestHTTP& request, Reply* reply);    // when the answer has taken effect
     static void lost(int number);                                    // no answer will ever come
+
+    static void callConfirmLevelUp() NOT_BUILT();
 
     // As a text that travels inside another request.
     static std::string getJsonString(const engine::Value& value);

@@ -1,12 +1,18 @@
-// What was earned on the floor and is not reported yet survives the end of the game.
+// What the floor earns. What of it is not reported yet survives the end of the game.
 #include <array>
 
+#include "core/KivoUtility.h"
 #include "core/StoredValues.h"
+#include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
+#include "network/KivoSendDataMarket.h"
+#include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 
 namespace {
+
+constexpr int kOwnStalls = 100;
 
 constexpr std::array<const char*, 8> kKeys = {"SAG", "SAE", "SAH", "SAS", "SAC1", "SAC2", "SAC3", "SAC4"};
 
@@ -24,8 +30,25 @@ std::array<int, 8> withChecks(const SaveActivity& a) {
 
 }  // namespace
 
+void KivoGameData::saveSaveActivity(int64_t gold, int64_t exp) {
+    addGold(gold);
+    addEXP(exp);
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
+
+    SaveActivity& earned = recordsActivity ? pending : deferred;
+    earned.gold += static_cast<int>(gold);
+    earned.exp += static_cast<int>(exp);
+    storePendingActivity();
+    if (!recordsActivity) return;
+    ++saveActivityCount;
+
+    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
+    if (exp >= 1 && row && m_exp > row->exp) KivoSendDataMarket::callMarketList(kOwnStalls);
+}
+
 void KivoGameData::storePendingActivity() const {
-    const auto values = withChecks(pending);
+    // What was earned during a report counts, too: the game may end before its answer.
+    const auto values = withChecks(pending + deferred);
     for (size_t i = 0; i < kKeys.size(); ++i) engine::settings::set(kKeys[i], encryptString(std::to_string(values[i])));
     engine::settings::flush();
 }

@@ -1,7 +1,8 @@
 // Experience, and the level that it drives.
 #include "core/KivoUtility.h"
-#include "data/LevelExpManager.h"
-#include "data/LevelUpManager.h"
+#include "data/levels/LevelExpManager.h"
+#include "data/levels/LevelUpManager.h"
+#include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
@@ -40,3 +41,5 @@ void KivoGameData::setM_level(int level) {
     m_level = level;
     m_APlimit = LevelExpManager::getInstance()->getMaxAp();
 }
+
+void KivoGameData::LevelUp() { KivoSendData::callConfirmLevelUp(); }

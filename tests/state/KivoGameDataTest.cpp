@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Settings.h"
+#include "map/CIsometricMap.h"
+
 TEST(KivoGameData, KeepsTheFirstIdentityOfALogin) {
     KivoGameData* data = KivoGameData::sharedData();
     data->setUserID("12345");
@@ -44,4 +47,30 @@ TEST(KivoGameData, CountsTheServersClockOn) {
     EXPECT_EQ(data->get_DayOfWeek(), 4);
     EXPECT_EQ(KivoGameData::getDateDiff("240228", "240301"), 2);
     EXPECT_EQ(KivoGameData::getDateDiff("230228", "230301"), 1);
+}
+
+TEST(KivoGameData, KeepsWhatIsEarnedWhileAReportIsUnderWay) {
+    KivoGameData* data = KivoGameData::sharedData();
+    data->saveSaveActivity(50, 3);
+    data->recordsActivity = false;
+    data->saveSaveActivity(7, 0);
+    EXPECT_EQ(data->getM_gold(), 57);
+    EXPECT_EQ(data->pending.gold, 50);
+    EXPECT_EQ(data->saveActivityCount, 1);
+    EXPECT_EQ(KivoGameData::storedActivity().gold, 57);
+
+    engine::settings::set("SAG", engine::settings::text("SAE"));
+    EXPECT_EQ(KivoGameData::storedActivity(), SaveActivity());
+}
+
+TEST(KivoGameData, RemembersTheDecorationTabByKindOfFloor) {
+    KivoGameData* data = KivoGameData::sharedData();
+    CIsometricMap* map = CIsometricMap::sharedMap();
+    map->m_focusedFloor = 1;
+    data->setLastShopTab(true, {1, 2, 3});
+    map->m_focusedFloor = 2;
+    EXPECT_EQ(data->getLastShopTab(true), (ShopTab{1, 2, 3}));
+    map->m_focusedFloor = 0;
+    EXPECT_EQ(data->getLastShopTab(true), ShopTab());
+    EXPECT_EQ(data->getLastShopTab(false), ShopTab());
 }

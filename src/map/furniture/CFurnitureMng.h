@@ -44,6 +44,7 @@ public:
     const std::vector<Ptr<Furniture>>& getM_furnitureObjectIDList() const { return m_furnitureList; }
     Furniture* getFurniture(int id) const NOT_BUILT(nullptr);
     Furniture* getFurnitureByTileXY(int x, int y, int slot, int floor) const NOT_BUILT(nullptr);
+    FurnitureFunc* getFuncFurnitureWithKeyForDB(int key) const NOT_BUILT(nullptr);
     Furniture* getSelectedFurniture() const NOT_BUILT(nullptr);
     Furniture* getLinkedFurniture(int id) const NOT_BUILT(nullptr);
     KivoSpriteMap* getFurnitureBitmap(int id) const NOT_BUILT(nullptr);

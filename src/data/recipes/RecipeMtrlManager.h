@@ -1,6 +1,7 @@
 // The materials of the recipes.
 #pragma once
 
+#include "core/Engine.h"
 #include "core/NotBuilt.h"
 
 class RecipeMtrlManager {
@@ -9,5 +10,7 @@ public:
         static auto* const instance = new RecipeMtrlManager;
         return instance;
     }
+    // A material's icon, fetched if it is not there yet; a vegetable for an unknown one.
+    Sprite* createIcon(int material) NOT_BUILT(nullptr);
     void LoadMtrlImage() NOT_BUILT();  // fetches the icons that are not there yet
 };

@@ -1,13 +1,10 @@
-// What each level of the player asks for and gives.
+// The experience that fills each level, and the action points that it allows.
 #pragma once
 
 #include "data/TableStore.h"
 
 struct LevelExpData {
-    int index = -1;
-    int level = -1;
-    int exp = -1;     // that fills the level
-    int ap_max = -1;  // limit of the action points
+    int index = -1, level = -1, exp = -1, apMax = -1;
 };
 
 class LevelExpManager : public TableStore<LevelExpData> {
@@ -15,7 +12,7 @@ public:
     static LevelExpManager* getInstance();
 
     const LevelExpData* getItemByLevel(int level) const { return find(&LevelExpData::level, level); }
-    int getMaxAp() const;  // at the player's level; -1 without a row
+    int getMaxAp() const;  // at the player's level; -1 when the table lacks it
 
 private:
     LevelExpManager();

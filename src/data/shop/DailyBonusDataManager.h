@@ -1,0 +1,19 @@
+// The bonus of each day that the player comes.
+#pragma once
+
+class DailyBonusDataManager {
+public:
+    static constexpr int kSpecials = 3;  // special attendances, numbered from 1
+
+    static DailyBonusDataManager* getInstance() {
+        static DailyBonusDataManager* const manager = new DailyBonusDataManager;
+        return manager;
+    }
+
+    // Whether a reward waits: of the regular attendance (0), or of a special one.
+    bool isDue(int kind) const { return m_due[kind]; }
+    void setDue(int kind, bool due) { m_due[kind] = due; }
+
+private:
+    bool m_due[kSpecials + 1] = {};
+};

@@ -1,0 +1,12 @@
+// Requests about items, materials and the farm's harvest.
+#pragma once
+
+#include <vector>
+
+#include "core/NotBuilt.h"
+
+class KivoSendDataItem {
+public:
+    static void callHarvestRecipeMtrl(const std::vector<int>& fields, bool flag) NOT_BUILT();
+    static void callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) NOT_BUILT();
+};

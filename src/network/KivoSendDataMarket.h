@@ -1,0 +1,9 @@
+// Requests about the market.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class KivoSendDataMarket {
+public:
+    static void callMarketList(int count) NOT_BUILT();
+};

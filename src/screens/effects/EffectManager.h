@@ -1,0 +1,12 @@
+// Rewards that drop on the floor and fly to the HUD.
+#pragma once
+
+#include "core/Engine.h"
+#include "core/Lasting.h"
+#include "core/NotBuilt.h"
+
+class EffectManager : public Lasting<EffectManager, Until::floorEnds> {
+public:
+    void addEffectActionPopBonus(Node* scene, int amount, Point from, Point offset) NOT_BUILT();
+    void forget() override {}
+};

@@ -1,0 +1,114 @@
+// A drag over the fields of the farm: all that the finger passes is planted, or harvested, at once.
+#include "core/KivoUtility.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/recipes/TaskMtrlManager.h"
+#include "engine/Sprite.h"
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "network/KivoSendDataItem.h"
+#include "scene/GameScene.h"
+#include "screens/farm/UIRmtrlInfo.h"
+#include "state/KivoGameData.h"
+#include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr int kHarvest = -1, kTree = 44, kLivestock = 46, kBoat = 47;
+constexpr int kIconZ = 31;
+constexpr int kPaidInCash = 1;
+constexpr int kFirstTutorial = 1;
+enum DragEnd { kEnded = 0, kConfirmed = 1, kCancelled = 2 };
+
+const char* harvestIcon(int kind) {
+    switch (kind) {
+        case kTree: return "icon_harvest2";
+        case kLivestock: return "icon_harvest1";
+        case kBoat: return "icon_harvest4";
+        default: return "icon_harvest3";
+    }
+}
+
+Sprite* placed(Sprite* sprite, Point at, float scale, Node* map) {
+    if (!sprite) return nullptr;
+    sprite->setPosition(at);
+    sprite->setScale(scale);
+    map->add(sprite, kIconZ);
+    return sprite;
+}
+
+void remove(Ptr<Sprite>& sprite) {
+    if (sprite) sprite->removeFromParent();
+    sprite = nullptr;
+}
+
+// Takes back what the fields were to grow.
+void clearFields(const std::vector<int>& keys) {
+    for (const int key : keys) {
+        auto* field = dynamic_cast<CFurnitureField*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key));
+        if (!field) continue;
+        field->setTaskData(0);
+        field->changeState(0);
+        if (field->workerIndex() < 0) continue;
+        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->deletePlayer(field->workerIndex());
+        field->setWorkerIndex(-1);
+    }
+}
+
+}  // namespace
+
+void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor || !floor->getLayerMap()) return;
+    if (m_farmDrag) {
+        remove(m_farmDrag->icon);
+        remove(m_farmDrag->background);
+    }
+    m_farmDrag = std::make_shared<FarmDrag>();
+    m_farmDrag->task = task;
+
+    Node* map = floor->getLayerMap();
+    const float scale = 1 / map->scale();  // the icons keep their size at every zoom
+    const std::string folder = "UI_Resources_Q/Image_Farm/";
+    if (task == kHarvest) {
+        at += Point{-10, furnitureKind == kTree ? 85.0f : 50.0f} * scale;
+        m_farmDrag->background = placed(KivoUtility::spriteWithFile(folder + "pn_harvest"), at, scale, map);
+        m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)),
+                                  at + Point{-10, 10} * scale, scale, map);
+        return;
+    }
+    const TaskMtrlData* row = TaskMtrlManager::getInstance()->getItemByTaskNum(task);
+    m_farmDrag->icon = placed(RecipeMtrlManager::getInstance()->createIcon(row ? row->mtrlNum : -1),
+                              at + Point{-10, 10} * scale, scale * 0.5f, map);
+    if (!row || !m_farmDrag->icon) return;
+    auto* info = make<UIRmtrlInfo>(*row);
+    info->setScale(2);
+    info->setX(-18);
+    m_farmDrag->icon->add(info);
+}
+
+void KivoGameData::delFarmDragObject(int mode) {
+    if (!m_farmDrag) return;
+    const bool plants = m_farmDrag->task != kHarvest;
+    const bool waits = mode == kEnded && plants && !m_farmDrag->fields.empty();
+    if (waits && !m_farmDrag->icon) return;  // for the answer whether it may cost cash
+    remove(m_farmDrag->icon);
+    remove(m_farmDrag->background);
+
+    const TaskMtrlData* row = waits ? TaskMtrlManager::getInstance()->getItemByTaskNum(m_farmDrag->task) : nullptr;
+    if (row && row->costType == kPaidInCash) {
+        CommonAlertPopupHelper::showCashSeedNotice(row->costValue * static_cast<int>(m_farmDrag->fields.size()),
+                                                   KivoUtility::getGameScenePtr(), Z::top);
+        return;
+    }
+    const auto drag = std::move(m_farmDrag);
+    if (drag->fields.empty()) return;
+    if (!plants)
+        KivoSendDataItem::callHarvestRecipeMtrl(drag->fields, false);
+    else if (mode == kCancelled)
+        clearFields(drag->fields);
+    else
+        KivoSendDataItem::callMakeRecipeMtrl(drag->task, drag->fields,
+                                             GuideTutorialManager::getInstance()->isRunning(kFirstTutorial));
+}

@@ -1,0 +1,77 @@
+// Materials, the inventory's slots, the floors and what the decoration shop remembers.
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/items/InventoryExtendDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/items/RecipeMtrlInven.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/DecoPop.h"
+#include "scene/GameScene.h"
+#include "screens/decoration/UIDecoShop.h"
+#include "state/KivoGameData.h"
+
+namespace {
+
+constexpr int kMaterials = 1;  // the inventory's category
+constexpr int kShopArea = 1;
+
+int shownFloor() { return CIsometricMap::sharedMap()->m_focusedFloor; }
+
+}  // namespace
+
+bool KivoGameData::addM_MTRLreserve(int kind, int count) {
+    const size_t at = material(kind);
+    m_mtrl[at] = InventoryItemDataManager::getInstance()->getItemTotalCount(kMaterials, kind);
+    if (m_mtrl[at] < m_mtrlReserve[at] + count) return false;
+    m_mtrlReserve[at] += count;
+    return true;
+}
+
+bool KivoGameData::subM_MTRLreserve(int kind, int count) {
+    const size_t at = material(kind);
+    if (m_mtrlReserve[at] < count) return false;
+    m_mtrlReserve[at] -= count;
+    return true;
+}
+
+void KivoGameData::setInventoryData() {
+    const int slots = InventoryExtendDataManager::getInstance()->slotsOf(get_iInventoryGrade());
+    if (slots < 0) return;
+    m_usedSlots = RecipeMtrlInven::getInstance()->usedSlots();
+    m_maxSlots = slots;
+    m_emptySlots = m_maxSlots - m_usedSlots;
+}
+
+int KivoGameData::getMyDecoPoint(int floor) const {
+    return getM_mapArea() == kShopArea ? m_decoPoint[floor] : m_farmDecoPoint;
+}
+
+void KivoGameData::setMyDecoPoint(int points, int floor) {
+    (getM_mapArea() == kShopArea ? m_decoPoint[floor] : m_farmDecoPoint) = points;
+}
+
+bool KivoGameData::isOpenFloor(int floor) const {
+    return std::find(openFloors.begin(), openFloors.end(), floor) != openFloors.end();
+}
+
+int KivoGameData::popularityCatFace() const {
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    const int most = scene && scene->decoPop() ? scene->decoPop()->getPopPointMax() : 0;
+    if (most <= 0) return 0;
+    const float part = static_cast<float>(getMyDecoPoint(shownFloor())) / static_cast<float>(most);
+    return part < 0.3f ? 0 : part < 0.7f ? 1 : part < 1 ? 2 : 3;
+}
+
+PlayerValues::ShopMemory KivoGameData::shopMemory(bool isShop) const {
+    return !isShop ? kFarm : shownFloor() == 0 ? kGroundFloor : kOtherFloors;
+}
+
+void KivoGameData::setLastShopTab(bool isShop, ShopTab tab) {
+    const ShopMemory slot = shopMemory(isShop);
+    m_lastShopTab[slot] = tab;
+    if (const auto* shop = findScreen<UIDecoShop>("UIDecoShop")) m_lastShopMode[slot] = shop->mode();
+}
+
+ShopTab KivoGameData::getLastShopTab(bool isShop) const { return m_lastShopTab[shopMemory(isShop)]; }
+
+int KivoGameData::getLastShopMode(bool isShop) const { return m_lastShopMode[shopMemory(isShop)]; }

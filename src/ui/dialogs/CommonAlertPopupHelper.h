@@ -1,0 +1,10 @@
+// The alerts that many screens raise.
+#pragma once
+
+#include "core/Engine.h"
+#include "core/NotBuilt.h"
+
+class CommonAlertPopupHelper {
+public:
+    static void showCashSeedNotice(int cash, Node* parent, int z) NOT_BUILT();
+};
