@@ -113,6 +113,8 @@ bool App::start(const AppSettings& settings) {
         }
         s.renderer = std::make_unique<Renderer>(s.card);
         SDL_StopTextInput();
+    } else {
+        Renderer::setMemorySize(settings.width, settings.height);
     }
     s.started = true;
     s.ending = s.paused = s.timeKnown = false;

@@ -142,34 +142,46 @@ void Label::layOut() const {
     const Size shown{box.width > 0 ? box.width : widest, box.height > 0 ? box.height : height};
     m_shownSize = shown / kPixelsPerPoint;
 
-    // Picture pixels from the upper-left corner. Letters stand on whole ones.
+    // Letters stand on whole pixels.
     const auto part = [](auto align) { return static_cast<float>(align) / 2; };
-    float top = std::round((shown.height - height) * part(m_style.alignY) + (step - face.height) / 2);
-    const int outline =
-        m_style.outline > 0 ? std::max(static_cast<int>(std::lround(m_style.outline * kPixelsPerPoint)), 1) : 0;
-    m_glyphs.clear();
-    m_outlines.clear();
-    const auto add = [&](std::vector<Shown>& to, const Glyph& glyph, Point pen) {
-        if (!glyph.page) return;
-        const Point at = pen + glyph.offset;
-        to.push_back({glyph.page, glyph.pixels,
-                      Rect(Point{at.x, shown.height - at.y - glyph.pixels.height} / kPixelsPerPoint,
-                           glyph.pixels.size() / kPixelsPerPoint)});
-    };
+    float top = (shown.height - height) * part(m_style.alignY) + (step - face.height) / 2;
+    m_letters.clear();
+    m_scale = 0;
     for (const Line& line : lines) {
-        Point pen{std::round((shown.width - line.width) * part(m_style.alignX)), top + face.ascent};
+        float x = std::round((shown.width - line.width) * part(m_style.alignX));
         for (const char32_t letter : line.letters) {
-            const Point at{std::round(pen.x), pen.y};
-            if (outline > 0) add(m_outlines, face.glyph(letter, outline), at);
-            add(m_glyphs, face.glyph(letter, 0), at);
-            pen.x += face.advance(letter) + m_style.spacing;
+            m_letters.push_back({letter, {std::round(x), std::round(top) + face.ascent}});
+            x += face.advance(letter) + m_style.spacing;
         }
         top += step;
     }
 }
 
+// In a larger or smaller window the letters are drawn anew for it, at the same places: text is sharp at any size.
+void Label::takeGlyphs(float scale) {
+    if (m_scale == scale) return;
+    m_scale = scale;
+    m_glyphs.clear();
+    m_outlines.clear();
+    const float pixelsPerPoint = kPixelsPerPoint * scale;
+    Face& face = engine::face(m_style.font, m_style.size * pixelsPerPoint);
+    const auto add = [&](std::vector<Shown>& to, const Glyph& glyph, Point pen) {
+        if (!glyph.page) return;
+        const Point corner = Point{std::round(pen.x * scale), std::round(pen.y * scale)} + glyph.offset;
+        const Size size = glyph.pixels.size() / pixelsPerPoint;
+        const Point at = corner / pixelsPerPoint;
+        to.push_back({glyph.page, glyph.pixels, Rect({at.x, m_shownSize.height - at.y - size.height}, size)});
+    };
+    const int outline = static_cast<int>(std::lround(m_style.outline * pixelsPerPoint));
+    for (const Letter& one : m_letters) {
+        if (m_style.outline > 0) add(m_outlines, face.glyph(one.letter, std::max(outline, 1)), one.pen);
+        add(m_glyphs, face.glyph(one.letter, 0), one.pen);
+    }
+}
+
 void Label::draw(Renderer& renderer, const Transform& world) {
     layOut();
+    takeGlyphs(renderer.scale());
     const Color light = shownColor(), fade{255, 255, 255, light.a};
     const auto show = [&](const std::vector<Shown>& glyphs, Color color, Point offset) {
         const Transform moved = world * Transform{1, 0, 0, 1, offset.x, offset.y};

@@ -53,6 +53,10 @@ public:
     void draw(Renderer& renderer, const Transform& world) override;
 
 private:
+    struct Letter {
+        char32_t letter;
+        Point pen;                             // picture pixels from the upper-left corner
+    };
     struct Shown {
         Ptr<Texture> page;
         Rect pixels, box;
@@ -61,13 +65,16 @@ private:
     void change(T& value, const T& to);
     void changed();
     void layOut() const;
+    void takeGlyphs(float scale);
 
     std::string m_text;
     TextStyle m_style;
     mutable bool m_laidOut = false;
     mutable int m_lines = 0;
     mutable Size m_shownSize;
-    mutable std::vector<Shown> m_glyphs, m_outlines;
+    mutable std::vector<Letter> m_letters;
+    mutable float m_scale = 0;                 // that the glyphs were taken for; 0: they have to be taken again
+    std::vector<Shown> m_glyphs, m_outlines;
 };
 
 // Numbers from a strip of pictures, one for each character from `first` on.

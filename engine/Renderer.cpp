@@ -96,6 +96,7 @@ void spreadEdgeColors(Pixels& pixels) {
 }
 
 Renderer* g_latest = nullptr;
+std::pair<int, int> g_memorySize{1280, 720};
 
 }  // namespace
 
@@ -154,8 +155,7 @@ struct Renderer::State {
 };
 
 void Renderer::State::openHidden() {
-    const int width = static_cast<int>(kDesignSize.width * kPixelsPerPoint);
-    const int height = static_cast<int>(kDesignSize.height * kPixelsPerPoint);
+    const auto [width, height] = g_memorySize;
     if (!SDL_WasInit(SDL_INIT_VIDEO)) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         SDL_InitSubSystem(SDL_INIT_VIDEO);
@@ -234,6 +234,10 @@ Renderer::~Renderer() {
     if (g_latest == this) g_latest = nullptr;
 }
 
+void Renderer::setMemorySize(int width, int height) {
+    g_memorySize = {width, height};
+}
+
 Renderer& renderer() {
     if (!g_latest) new Renderer(nullptr);  // it stays until the process ends
     return *g_latest;
@@ -247,6 +251,12 @@ void Renderer::beginFrame() {
                     static_cast<float>(window.height) / kDesignSize.height};
     clear(kBlack);
     m_drawCalls = 0;
+}
+
+// In steps, so that dragging a window's edge does not draw all letters at every size in between.
+float Renderer::scale() const {
+    const float scale = m_state->target().scale.y / kPixelsPerPoint;
+    return std::clamp(std::round(scale * 8) / 8, 0.25f, 4.0f);
 }
 
 void Renderer::endFrame() {

@@ -22,8 +22,9 @@ struct Vertex {
 
 class Renderer {
 public:
-    // The card of a window. With null it draws into memory, 1280 × 720, and needs no display.
+    // The card of a window. With null it draws into memory and needs no display.
     explicit Renderer(SDL_Renderer* card);
+    static void setMemorySize(int width, int height);  // 1280 × 720 at first; before the first drawing
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
@@ -62,6 +63,7 @@ public:
     // A frame begins black. Ending it shows it.
     void beginFrame();
     void endFrame();
+    float scale() const;                           // pixels drawn for each one of a picture; 1 at 1280 × 720
     int drawCalls() const { return m_drawCalls; }  // of this frame, or the last one
 
 private:

@@ -95,6 +95,21 @@ TEST(Label, WritesEveryLetterThatTheGameUses) {
     EXPECT_LE(inked(written(" ", {})).width, 0);
 }
 
+TEST(Label, KeepsItsPlaceInALargerWindow) {
+    Renderer::setMemorySize(1920, 1080);
+    const TextStyle style{.size = 20, .outline = 1, .box = {90, 0}, .alignX = AlignX::right};
+    const Rect usual = inked(written("Bread 빵", style));  // in a picture 50 points high
+    Label label("Bread 빵", style);
+    label.setPosition(50, 25);
+    renderer().beginFrame();
+    label.visit(renderer(), {});
+    const Rect large = inked(renderer().readPixels());
+    EXPECT_NEAR(large.x, usual.x * 1.5f, 2);
+    EXPECT_NEAR(large.right(), usual.right() * 1.5f, 2);
+    EXPECT_NEAR(large.y, 1080 - (100 - usual.y) * 1.5f, 2);
+    EXPECT_NEAR(large.height, usual.height * 1.5f, 2);
+}
+
 TEST(Label, HasAnOutlineAndAShadow) {
     const Rect bare = inked(written("I", {.size = 20}));
     const Rect outlined = inked(written("I", {.size = 20, .outline = 2, .outlineColor = kRed}));
