@@ -48,11 +48,11 @@ void clearFields(const std::vector<int>& keys) {
     for (const int key : keys) {
         auto* field = dynamic_cast<CFurnitureField*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key));
         if (!field) continue;
-        field->setTaskData(0);
-        field->changeState(0);
-        if (field->workerIndex() < 0) continue;
-        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->deletePlayer(field->workerIndex());
-        field->setWorkerIndex(-1);
+        field->setTaskData(nullptr);
+        field->changeState(eHARVEST_FUR_STATE::empty);
+        if (field->m_workerCharacter < 0) continue;
+        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->deletePlayer(field->m_workerCharacter);
+        field->m_workerCharacter = -1;
     }
 }
 

@@ -1,10 +1,11 @@
-// A cell of a farm plot, with its piece of fence and the animal on it.
+// A cell of a farm plot, with its piece of fence and the animal on it. They move with it.
 #pragma once
 
 #include "map/furniture/Furniture.h"
 
 class CFurnitureFarm : public Furniture {
 public:
+    void moveByTile(int x, int y, bool withGroup, bool decorating) override NOT_BUILT();
     int getM_fenceObjId() const { return m_fenceObjId; }             // -1: none
     void setM_fenceObjId(int id) { m_fenceObjId = id; }
     int getM_livestockObjId() const { return m_livestockObjId; }

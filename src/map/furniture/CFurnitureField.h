@@ -1,15 +1,14 @@
 // A field of the farm.
 #pragma once
 
-#include "map/furniture/FurnitureFunc.h"
+#include "map/furniture/CFurnitureHarvest.h"
 
-class CFurnitureField : public FurnitureFunc {
+class CFurnitureField : public CFurnitureHarvest {
 public:
-    void setTaskData(int task) NOT_BUILT();   // 0 clears it
-    void changeState(int state) NOT_BUILT();  // 0 is an empty field
-    int workerIndex() const { return m_workerIndex; }  // the character that works on it, or -1
-    void setWorkerIndex(int index) { m_workerIndex = index; }
+    void checkState() override NOT_BUILT();
+    void changeState(eHARVEST_FUR_STATE state) override NOT_BUILT();
+    void makeClonCharac() NOT_BUILT();   // shows the crop while there are no people on the map
 
 private:
-    int m_workerIndex = -1;
+    Ptr<CkivoCharacter> m_clone;
 };

@@ -1,10 +1,14 @@
 // What the map, the furniture, its users and decoration mode all ask: the geometry of cells, and what a kind is.
 #pragma once
 
+#include <string>
+
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
 #include "map/IntPoint.h"
 
+class CFurnitureSofa;
+class CFurnitureTable;
 class Furniture;
 
 // A neighbour of a cell. The first four share an edge with it: up-left is back along `b`, up-right back along `a`.
@@ -16,21 +20,72 @@ public:
     static Point getScreenPos(int x, int y, int floor);               // of a tile
     static Point getScreenPosForFurniture(int x, int y, int floor);   // of what stands on it
     static IntPoint getTargetPoint(IntPoint cell, TileDirection direction);
+    static int getDirectionBetweenObjects(IntPoint from, IntPoint to) NOT_BUILT(-1);  // a TileDirection; -1: no neighbour
+    // Where a piece goes that is bound to one that moves from `base` to `newBase`.
+    static IntPoint getLinkedFurniturePointByBaseMove(IntPoint linked, IntPoint base, IntPoint newBase) NOT_BUILT(linked);
 
     // --- Kinds
-    static bool isBakingFurniture(int kind) { return kind >= 11 && kind <= 19; }
-    static bool isStandFurniture(int kind) { return kind >= 31 && kind <= 39; }
-    static bool isTrainFurniture(int kind) { return kind == 217; }
-    static bool isHarvestFurniture(int kind) { return kind == 43 || kind == 44 || kind == 46 || kind == 47; }
-    static bool isSitOnFurniture(int kind) { return kind == 53 || kind == 226; }
-    static bool isStorageFurniture(int kind) { return kind >= 202 && kind <= 206; }
-    static bool isFunctionalFurniture(int kind) {
+    static constexpr bool isBakingFurniture(int kind) { return kind >= 11 && kind <= 19; }
+    static constexpr bool isFactoryFurniture(int kind) { return kind >= 17 && kind <= 19; }
+    static constexpr bool isStandFurniture(int kind) { return kind >= 31 && kind <= 39; }
+    static constexpr bool isSpecialFurniture(int kind) { return kind == 7; }
+    static constexpr bool isTrainFurniture(int kind) { return kind == 217; }
+    static constexpr bool isStorageFurniture(int kind) { return kind >= 202 && kind <= 206; }
+    static constexpr bool isHarvestFurniture(int kind) { return kind == 43 || kind == 44 || kind == 46 || kind == 47; }
+    static constexpr bool isTreeFurniture(int kind) { return kind == 44; }
+    static constexpr bool isPlayZoneFurniture(int kind) { return kind == 53; }
+    static constexpr bool isSitOnFurniture(int kind) { return kind == 53 || kind == 226; }
+    static constexpr bool isOneTileWallFuncFurniture(int kind) { return kind == 222; }
+    static constexpr bool isTwoTileWallFuncFurniture(int kind) { return kind == 200; }
+    static constexpr bool isHasOccupiedArea(int kind) {
+        return (kind >= 12 && kind <= 17) || kind == 52 || isStorageFurniture(kind) || kind == 226;
+    }
+    static constexpr bool isFunctionalFurniture(int kind) {
         return kind == 8 || isBakingFurniture(kind) || isStandFurniture(kind) || kind == 52 || kind == 200 ||
                isStorageFurniture(kind) || kind == 217 || kind == 225 || kind == 226;
     }
+    static constexpr bool isInstallLimitFuniture(int kind) {
+        return kind == 5 || kind == 7 || kind == 8 || isBakingFurniture(kind) || isStandFurniture(kind) ||
+               (kind >= 43 && kind <= 45) || kind == 47 || kind == 52 || kind == 53;
+    }
+    static constexpr bool isDessertFurniture(int) { return false; }   // none at present
 
     // --- Pieces
     static bool isEdgeWallFurniture(const Furniture& piece);          // the corner between the back walls
-    static bool isUsableFurniture(const Furniture& piece) NOT_BUILT(true);
+    static bool isBgObjectBench(const Furniture& piece) NOT_BUILT(false);  // the bench in the street
+    static bool isUsableFurniture(const Furniture& piece) NOT_BUILT(true);  // there is room for who uses it
+    static bool isTouchFurnitureByAlpha(const Furniture& piece, Point at) NOT_BUILT(false);  // its picture is there
+    static bool getIsRotatableFurniture(int id) NOT_BUILT(false);
     static bool getIsCanChangeDirection(int id, int direction, bool checkTiles) NOT_BUILT(true);
+
+    // --- Tables and the chairs around them
+    static bool isAvailableSofa(const Furniture& chair) NOT_BUILT(false);       // it faces a table
+    static bool isAvailableTable(const Furniture& table) NOT_BUILT(false);      // a chair faces it
+    static CFurnitureTable* getPairTableFurniture(const Furniture& chair, bool keepPart) NOT_BUILT(nullptr);
+    static int getLinkedChairCountForTable(CFurnitureTable& table) NOT_BUILT(0);  // and tells the table which
+    static bool hasPairSofaWithoutDirection(const Furniture& table) NOT_BUILT(false);
+    static int getOppositeChair(const Furniture* chair) NOT_BUILT(-1);          // its object id; -1: none
+    static CFurnitureSofa* getChairForConfusedFight(const Furniture& chair) NOT_BUILT(nullptr);
+    static int getChairForDragGuest(int tableId) NOT_BUILT(-1);
+
+    // --- How many may stand
+    static int getAnimalInstallCount(int subKind) NOT_BUILT(0);
+    static bool isLimitForFuncFuniture(int kind, int floor) NOT_BUILT(false);   // the player's level allows no more
+    static int getFurnitureInstCapaByComplexity(int floor) NOT_BUILT(0);
+
+    // --- What a kind is called and looks like in the shop; empty for most
+    static std::string getFuncFurnitureName(int kind) NOT_BUILT({});
+    static std::string getFuncFurnitureIconPath(int kind) NOT_BUILT({});
+
+    // --- Signs and buildings of the street, by the name of their picture
+    static bool isDeliveryZoneLockSign(const std::string& name) NOT_BUILT(false);
+    static int getDeliveryZoneLvByFurName(const std::string& name) NOT_BUILT(0);
+    static bool isRivalRankSign(const std::string& name) NOT_BUILT(false);
+    static int getRivalRankByFurName(const std::string& name) NOT_BUILT(4);
+    static bool isLaboratoryBuilding(const std::string& name) NOT_BUILT(false);
+
+    // --- All at once
+    static void collectAllPlayZoneRewards(int floor) NOT_BUILT();
+    static void workingAllPlayZone(int floor) NOT_BUILT();
+    static bool checkFarmFieldWorkingOnTutorial() NOT_BUILT(false);             // something grows on a field
 };

@@ -16,8 +16,8 @@ namespace engine {
 class Action;
 }
 
-class CFurnitureMng;
 class CkivoCharacter;
+struct FurnitureData;
 
 enum class TileColor { unusable = 0, usable = 1 };  // of the sign tile under a piece in decoration mode
 
@@ -25,13 +25,23 @@ class Furniture : public GameObject {
 public:
     static constexpr int kGroupCells = 36;
 
-    virtual bool init(int objectId, const std::string& name, int kind, int type, int x, int y, CFurnitureMng* manager,
-                      int size, bool noImage, bool flipped, float scale, int floor) NOT_BUILT(false);
-    virtual bool init(bool isOffMap) NOT_BUILT(false);               // stands for no item
+    // What a new piece is made of.
+    struct Plan {
+        int id = -1;
+        std::string name{};                        // of its picture: "Furniture", a number and perhaps a letter
+        int kind = 0, type = -1, x = 0, y = 0, size = 1;
+        bool flipped = false;
+        float scale = 1;
+        int floor = 0;
+    };
+
+    ~Furniture() override {}
+    virtual bool init(const Plan& plan) NOT_BUILT(false);
+    bool init(bool isOffMap) { return m_isOffMap = isOffMap, true; }  // stands for no item
 
     // --- What it is
     int getM_objectID() const { return m_objectID; }
-    const std::string& name() const { return m_name; }               // of its picture: "Furniture" and a number
+    const std::string& name() const { return m_name; }
     int imageNumber() const { return m_imageNumber; }
     int getKind() const { return m_kind; }
     void changeKind(int kind) { m_kind = kind; }
@@ -39,6 +49,8 @@ public:
     int getType() const { return m_type; }                           // its item
     int getM_type() const { return m_type; }
     int getSize() const { return m_size; }                           // 1, 2, or columns * 10 + rows
+    int columns() const { return m_size > 10 ? m_size / 10 : 1; }    // of a grid
+    int rows() const { return m_size > 10 ? m_size % 10 : 1; }
     float getM_scale() const { return m_scale; }
     bool getNoCapa() const NOT_BUILT(false);                         // does not count towards the limits
 
@@ -56,8 +68,9 @@ public:
     int m_tileSlot = 0;                                              // its place on the cell; kept by the map
     bool m_isHiddenByFocus = false;                                  // another floor is looked at
     bool m_isOffMap = false;
-    bool m_isDrawnByCharacter = false;
+    bool m_isDrawnByCharacter = false;                               // its own sprite is hidden meanwhile
 
+    // With `withGroup` all its pieces move along; `decorating` puts it where decoration mode keeps what it moves.
     virtual void moveByTile(int x, int y, bool withGroup, bool decorating) NOT_BUILT();
     int getDirection() const { return m_direction; }                 // 0 to 3; 1 and 3 are drawn mirrored
     void setDirection(int direction) {
@@ -66,7 +79,7 @@ public:
     }
     void setDirectionForDeco(int direction) NOT_BUILT();             // of its whole group
     virtual void rotateByDirectionValue() NOT_BUILT();               // shows the direction that was set
-    virtual int getMaxDirectionCnt() NOT_BUILT(2);
+    int getMaxDirectionCnt() const NOT_BUILT(2);
     bool getM_flipX() const { return m_flipX; }
 
     // --- Its group
@@ -80,30 +93,35 @@ public:
         if (index >= 0 && index < kGroupCells) m_group[index] = id;
         m_isMain = true;
     }
+    // The other piece of two; of a larger group the main piece, and null on that one itself.
     Furniture* getLinkedFurniture() const NOT_BUILT(nullptr);
+    Furniture* mainPiece() NOT_BUILT(this);                          // null when it is gone
+    std::vector<Furniture*> group() NOT_BUILT({this});               // every piece of it, the main one first
+    // The partner's cell beside the main piece of two, by its direction.
+    IntPoint getSubTilePointByDirection() const NOT_BUILT(m_tile);
 
     // --- How it looks; without a picture it has no sprite
     KivoSpriteMap* getM_sprite() const { return m_sprite; }
-    void playAni(bool play) NOT_BUILT();
+    void playAni(bool play) NOT_BUILT();                             // from its first frame; a door opens once
     int frameCount() const { return m_frameCount; }                  // 0: a still picture
-    engine::Action* getM_animateDoor() const { return m_animateDoor; }
+    engine::Action* getM_animateDoor() const { return m_animateDoor; }  // plays its frames once
     void makeSignTileForDeco(int index) NOT_BUILT();
     void setVisibleSignTile(TileColor color, bool visible) NOT_BUILT();
     void hideSignTile() NOT_BUILT();
     Sprite* getSignSprite(int index) const { return index == 0 || index == 1 ? m_sign[index].get() : nullptr; }
 
     // --- Walls and doors
-    void setTextureForWallBehindDoor(int doorId) NOT_BUILT();
+    void setTextureForWallBehindDoor(int doorId) NOT_BUILT();        // cuts the door's opening out of the wall
     void restoreTextureForOriginalWall() NOT_BUILT();
     void setVisibilityAroundWallByMove(int x, int y) NOT_BUILT();
     void setTextureWallByMove(int x, int y) NOT_BUILT();
     void rotateWallDecoByMove(int x, int y) NOT_BUILT();
 
     int m_workerCharacter = -1;                                      // the character bound to it
-    virtual bool getM_bOccupied() { return m_isOccupied; }
-    virtual void setM_bOccupied(bool on) { m_isOccupied = on; }
-    virtual int getM_dVfxId() { return m_dVfxId; }
-    virtual void setM_dVfxId(int id) { m_dVfxId = id; }
+    bool getM_bOccupied() const { return m_isOccupied; }
+    void setM_bOccupied(bool on) { m_isOccupied = on; }
+    int getM_dVfxId() const { return m_dVfxId; }                     // a bird, say, that sits on it; -1: none
+    void setM_dVfxId(int id) { m_dVfxId = id; }
 
     // --- Depth
     int getIso_Y() override { return m_isOffMap ? 0 : m_tile.y; }
@@ -112,7 +130,6 @@ public:
     Point getTilePos() override { return m_isOffMap ? Point() : m_tile.point(); }
 
 protected:
-    CFurnitureMng* m_manager = nullptr;
     Ptr<KivoSpriteMap> m_sprite;
     int m_objectID = -1, m_imageNumber = 0, m_kind = 0, m_subKind = 0, m_type = -1, m_size = 1, m_floor = 0;
     std::string m_name;
@@ -123,6 +140,8 @@ protected:
     int m_partnerId = -1, m_mainId = -1;
     std::array<int, kGroupCells> m_group = [] { std::array<int, kGroupCells> none; none.fill(-1); return none; }();
     int m_frameCount = 0, m_dVfxId = -1;
-    Ptr<engine::Action> m_animateDoor;
+    Ptr<engine::Action> m_animateDoor, m_looping;
     Ptr<Sprite> m_sign[2];
+    Ptr<Texture> m_wallTexture;                                      // of a wall that a door has cut
+    std::vector<Ptr<CkivoCharacter>> m_effects;                      // play on its sprite
 };

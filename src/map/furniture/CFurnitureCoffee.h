@@ -1,0 +1,6 @@
+// A coffee machine.
+#pragma once
+
+#include "map/furniture/FurnitureFuncDessert.h"
+
+class CFurnitureCoffee : public FurnitureFuncDessert {};

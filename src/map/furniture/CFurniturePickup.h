@@ -1,0 +1,21 @@
+// A pickup counter, on which a served drink waits; and the pieces at which guests rest.
+#pragma once
+
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureFunc.h"
+
+class CFurniturePickup : public FurnitureFunc {
+public:
+    enum Fire { kNone = 0, kBurning = 1, kPutOut = 2 };
+    int m_fire = kNone;
+
+    void setRecipeSprite(int recipe) NOT_BUILT();
+    void removeRecipeSprite() NOT_BUILT();
+    Sprite* getFurnitureWaitBubble() NOT_BUILT(nullptr);     // a new one, which the caller places
+    IntPoint getPointOccupiedFour(TileDirection direction) const {
+        return CFurnitureUtil::getTargetPoint(m_tile, direction);
+    }
+
+private:
+    Ptr<Sprite> m_recipe, m_waitBubble;
+};

@@ -1,0 +1,40 @@
+// Adds up the popularity that the decoration of each floor brings.
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "core/NotBuilt.h"
+#include "core/Engine.h"
+#include "engine/Node.h"
+#include "map/IntPoint.h"
+
+class DecoPop;
+class Furniture;
+
+class DecoPopPoint : public Node {
+public:
+    explicit DecoPopPoint(DecoPop* owner) : m_owner(owner) {}
+
+    // The pieces that decorate the shop; kept until they are removed.
+    const std::vector<Furniture*>& getAllDecoFurnitures() NOT_BUILT(m_list);
+    void removeAllDecoFurnitures() { m_isListed = false, m_list.clear(); }
+
+    void setPopPointWithShopDeco(int floor, int mapArea) NOT_BUILT();   // 1 the shop, 2 the farm
+    // After furniture was moved: counts anew, and the guests come at another pace.
+    void updatePoint(Sprite* ignored, bool onlyWhenMoved) NOT_BUILT();
+    void setM_ClerkClothPopularPoint(int points, int floor) NOT_BUILT();
+    int clerkClothPoints(int floor) const NOT_BUILT(0);
+    static std::array<IntPoint, 4> getArroundPoints(const Furniture& piece) NOT_BUILT({});
+
+    bool touchPopPointEnded(Point) const { return false; }
+    void showUI() {}
+    void hideUI() {}
+
+private:
+    DecoPop* m_owner;
+    std::vector<Furniture*> m_list;
+    bool m_isListed = false;
+    std::array<int, 4> m_clothPoints{};              // from the basement up
+};
