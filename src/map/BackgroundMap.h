@@ -6,7 +6,6 @@
 #include <array>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "map/MapGrid.h"
 
 // Which place on a cell holds what.
@@ -21,24 +20,33 @@ public:
     using Slots = std::array<int, slot::kCount>;
     static constexpr int kNoFurniture = -1;
 
+    // Kinds of furniture that make up the street: what stands behind everybody, among them, and in front.
+    enum StreetKind { kStreetBack = 100, kStreetMiddle = 101, kStreetFront = 102 };
+    static constexpr bool isStreetKind(int kind) { return kind >= kStreetBack && kind <= kStreetFront; }
+    static constexpr int kBackCorner = 2998;       // the type of the post where the back walls meet
+
     // The street, laid around a shop of the present width. Its pieces get their sprites with `drawBackgroundFurniture`.
-    void setBgTilesGarosu() NOT_BUILT();
-    void setBgBuildingsGarosu() NOT_BUILT();
+    void setBgTilesGarosu();
+    void setBgBuildingsGarosu();
 
 protected:
     BackgroundMap();
 
-    // Makes a street piece by its type and puts it in the cell's main place.
-    void putStreetPiece(int type, int kind, IntPoint cell, bool flipped = false);
+    // The tiles before the shop's front edges, for a shop so many cells wide.
+    void layStreetFront(int size);
 
     MapGrid<int> m_tiles;          // tile ids
     MapGrid<Slots> m_furniture;
 
 private:
+    static int frontTile(int i, int j, int b);
+    void putStreetPiece(int type, int kind, IntPoint cell, bool flipped = false);
+    void removeStreetPiece(IntPoint cell);
+    template <class Rows, class Types>
+    void putRows(const Rows& rows, const Types& types, int kind);
     void setBgBuildingsGarosuBack();
     void setBgBuildingsGarosuFront();
     void setBgBuildingsGarosuMiddle();
     void delShopIntrudeBgObject();
     void setShopEndWall();
-    void removeStreetPiece(IntPoint cell);
 };

@@ -6,6 +6,7 @@
 // -1 to 2, each drawn 81 points above the one below.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -13,7 +14,7 @@
 #include "map/BackgroundMap.h"
 #include "map/KivoSpriteMap.h"
 
-class AStar;
+class CFurnitureFarm;
 class CFurnitureMng;
 class CTileMng;
 class Furniture;
@@ -42,11 +43,10 @@ public:
     static CIsometricMap* sharedMap();
 
     // --- Life (CIsometricMap.cpp). `init` comes once for each shop floor, before any tile or furniture.
-    void init(GameScene* scene, int width, int height, float tileWidth, float tileHeight) NOT_BUILT();
-    void MapDataInit() NOT_BUILT();                                    // empty grids
-    void deleteInfo() NOT_BUILT();                                     // forgets which cells are shop, farm and wall
-    void initDataStruct() NOT_BUILT();
-    void setCharacterManager(GCharacterManager* manager) { m_characterManager = manager; }
+    void init(GameScene* scene, int width, int height, float tileWidth, float tileHeight);
+    void MapDataInit();                                    // empty grids
+    void deleteInfo();                                     // forgets which cells are shop, farm and wall
+    void setCharacterManager(GCharacterManager* manager);
     CFurnitureMng* getM_furnitureMng() const { return m_furnitureMng; }
     int getWidth() const { return m_width; }
     int getHeight() const { return m_height; }
@@ -56,118 +56,116 @@ public:
     int GetValueTileCheckArrayWithX(int x, int y, int floor) const { return getshopType(x, y, floor); }
     int getTileArrayElement(int x, int y, int floor) const { return m_tiles.at(x, y, floor); }
     void setNewTile(int x, int y, int kind, int floor) { m_tiles.set(x, y, floor, kind); }
-    void setTileAll(int kind, int area, int floor) NOT_BUILT();
+    void setTileAll(int kind, int area, int floor);
     void setPreTileKind(int x, int y, int floor) { m_preTileKind = getTileArrayElement(x, y, floor); }
     int getPreTileKind() const { return m_preTileKind; }
     bool isRealShopWall(int x, int y, int floor) const { return m_wall.at(x, y, floor) == 1; }
-    bool isRealShopTile(int x, int y, int area, int floor) const NOT_BUILT(false);
-    bool isShopTileArea(int x, int y, int area, int floor) const NOT_BUILT(false);   // and has a shop floor tile
-    bool isShopArea(int x, int y, int area, int floor) const NOT_BUILT(false);       // or has a wall on it
-    bool isCharacterInShop(int x, int y, int floor) const NOT_BUILT(false);          // or on its wall
-    static bool isShopFloorTile(int kind) NOT_BUILT(false);
+    bool isRealShopTile(int x, int y, int area, int floor) const;
+    bool isShopTileArea(int x, int y, int area, int floor) const;   // and has a shop floor tile
+    bool isShopArea(int x, int y, int area, int floor) const;       // or has a wall on it
+    bool isCharacterInShop(int x, int y, int floor) const;          // or on its wall
+    static bool isShopFloorTile(int kind);
 
-    int getElementFurnitureArray(int x, int y, int slot, int floor) const NOT_BUILT(0);
-    bool insertFurnitureArray(int x, int y, int id, int slot, int floor) NOT_BUILT(false);
-    void removeFurnitureArray(int x, int y, int id, int floor) NOT_BUILT();
-    int spliceFurnitureArray(int x, int y, int slot, int floor) NOT_BUILT(0);    // answers what was there
-    int getLengthFurnitureArray(int x, int y, int floor) const NOT_BUILT(0);     // how many pieces stand there
-    bool isFurnitureEmptyArea(int x, int y, int floor) const NOT_BUILT(false);       // the main place is free
+    int getElementFurnitureArray(int x, int y, int slot, int floor) const;
+    void insertFurnitureArray(int x, int y, int id, int slot, int floor);
+    void removeFurnitureArray(int x, int y, int id, int floor);
+    int spliceFurnitureArray(int x, int y, int slot, int floor);    // answers what was there
+    int getLengthFurnitureArray(int x, int y, int floor) const;     // how many pieces stand there
+    bool isFurnitureEmptyArea(int x, int y, int floor) const;       // the main place is free
     bool isTileCanSetFurniture(int x, int y, int floor) const { return isFurnitureEmptyArea(x, y, floor); }
-    bool isWallTile(int x, int y, int floor) const NOT_BUILT(false);
+    bool isWallTile(int x, int y, int floor) const;
 
-    void setCheckTile(int shopLevel, int floor) NOT_BUILT();                    // marks the shop and its walls
-    void setCheckTileFarm(int farmLevel) NOT_BUILT();
-    void setOuterTile(int floor) NOT_BUILT();
-    void initAccessableTile() NOT_BUILT();
+    void setCheckTile(int shopLevel, int floor);                    // marks the shop and its walls
+    void setCheckTileFarm(int farmLevel);
+    void setOuterTile(int floor);
+    void initAccessableTile();
     // Whether a path leads there. Cells found unreachable are remembered until the layout changes; with an `occupant`,
     // the target counts as held by that character, and nothing is looked up.
-    bool checkAccessableTile(int fromX, int fromY, int toX, int toY, int floor, int occupant = -1) NOT_BUILT(false);
+    bool checkAccessableTile(int fromX, int fromY, int toX, int toY, int floor, int occupant = -1);
 
     // --- Points (CIsometricMapPoints.cpp). Map points are those of the map layer.
     void SetScreenPosWithPosX(float x, float y) { m_start = {-x, -y}; }
     Point screenStart() const { return m_start; }
     Size tileSize() const { return m_tileSize; }
-    IntPoint getMapPosFromScrPos(Point screen, int floor) const NOT_BUILT({});
-    IntPoint getTilePosFromMapPos(int x, int y) const NOT_BUILT({});              // of the ground floor, clamped to it
-    IntPoint getNextMapPosFromTilePos(IntPoint cell) const NOT_BUILT({});         // where somebody on the cell is drawn
+    IntPoint getMapPosFromScrPos(Point screen, int floor) const;
+    IntPoint getTilePosFromMapPos(int x, int y) const;              // of the ground floor, clamped to it
+    IntPoint getNextMapPosFromTilePos(IntPoint cell) const;         // where somebody on the cell is drawn
     // The cell after steps along b, back or forth, and then forward along a; it never leaves the ground floor.
-    static IntPoint getMapPosAddXY(int x, int y, int stepsB, int stepsA) NOT_BUILT({});
-    Point getTilePoint(int x, int y) const NOT_BUILT({});
-    KivoSpriteMap* getTileSprite(int x, int y, int floor) const NOT_BUILT(nullptr);
-    KivoSpriteMap* getShopTileKivoSpriteMap(int x, int y, int floor) const NOT_BUILT(nullptr);
+    static IntPoint getMapPosAddXY(int x, int y, int stepsB, int stepsA);
+    Point getTilePoint(int x, int y) const;
+    KivoSpriteMap* getTileSprite(int x, int y, int floor) const;
+    KivoSpriteMap* getShopTileKivoSpriteMap(int x, int y, int floor) const;
 
-    bool isSpriteInVisibleArea(const Node* sprite, int floor) const NOT_BUILT(false);
-    bool isSpriteInVisibleAreaCharac(const Node* sprite, int floor) const NOT_BUILT(false);
-    void setIsometricMapVisiblility() NOT_BUILT();                              // hides what lies outside the window
-    Point GetRealPositionWithMapObject(const Node* sprite, int floor = 0) const NOT_BUILT({});  // in the world
-    Point GetRealPositionWithCharacter(const Node* sprite, int floor) const NOT_BUILT({});      // above its head, for balloons
+    bool isSpriteInVisibleArea(const Node* sprite, int floor) const;
+    bool isSpriteInVisibleAreaCharac(const Node* sprite, int floor) const;
+    void setIsometricMapVisiblility();                              // hides what lies outside the window
+    Point GetRealPositionWithMapObject(const Node* sprite, int floor = 0) const;  // in the world
+    Point GetRealPositionWithCharacter(const Node* sprite, int floor) const;      // above its head, for balloons
 
-    void setFirstLastTile(int area) NOT_BUILT();                                // the corners that the view stays within
-    Point GetModifiedPointWithMovedPoint(Point drag) const NOT_BUILT({});
-    void SetMapLayerPositionByScale() NOT_BUILT();
+    void setFirstLastTile(int area);                                // the corners that the view stays within
+    Point GetModifiedPointWithMovedPoint(Point drag) const;
+    void SetMapLayerPositionByScale();
 
     // --- Tiles and floors (CIsometricMapTiles.cpp)
-    void Tileload() NOT_BUILT();
-    void mapTileload(int floor) NOT_BUILT();
-    void loadTile(int id) NOT_BUILT();
-    void MapDataLoad(int floor) NOT_BUILT();
-    void MapDataLoadForVisitFriend(int floor) NOT_BUILT();
-    void createBackgroundObjects(bool skip) NOT_BUILT();
-    bool drawBackgroundFurniture(bool = true) NOT_BUILT(false);
-    void drawAllTile(int floor) NOT_BUILT();
-    void TileCreate(int kind, Point at, int x, int y, int floor) NOT_BUILT();
+    void Tileload();
+    void mapTileload(int floor);
+    void loadTile(int id);
+    void MapDataLoad(int floor);
+    void MapDataLoadForVisitFriend(int floor);
+    void createBackgroundObjects();
+    void drawBackgroundFurniture();
+    void drawAllTile(int floor);
+    void TileCreate(int kind, Point at, int x, int y, int floor);
     void addShopTile(const KivoTileData& tile) { m_pendingShopTiles.push_back(tile); }
     void clearShopTiles() { m_pendingShopTiles.clear(); }
-    void ShopTileSetting() NOT_BUILT();                                         // lays the tiles added
-    void patchShopTile(bool, int floor) NOT_BUILT();                            // default tiles where the shop has none
-    std::vector<KivoTileData> SerchAllShopTile(int floor) NOT_BUILT({});
-    int getAllShopTileNum() const NOT_BUILT(0);
-    void reloadShopTiles(int floor) NOT_BUILT();                                // or kEveryOpenFloor
+    void ShopTileSetting();                                         // lays the tiles added
+    void patchShopTile(int floor);                                  // default tiles where the shop has none
+    std::vector<KivoTileData> SerchAllShopTile(int floor);
+    int getAllShopTileNum() const;
+    void reloadShopTiles(int floor);                                // or kEveryOpenFloor
     const std::vector<Ptr<KivoSpriteMap>>& getM_arrayTiles() const { return m_arrayTiles; }
-    const std::vector<Ptr<KivoSpriteMap>>& shopTileSprites() const { return m_shopTileSprites; }
 
     int m_focusedFloor = 0;                                         // -1 to 2, or kAllFloors
-    void setFocusedFloor(int floor) NOT_BUILT();
-    static void setVisibleByTag(Node* layer, int tag, bool visible) NOT_BUILT();
-    static int m_getFloorTag(int floor) NOT_BUILT(0);
+    void setFocusedFloor(int floor);
+    static void setVisibleByTag(Node* layer, int tag, bool visible);
+    static int m_getFloorTag(int floor);
 
-    void removeBgBuildingAll() NOT_BUILT();
-    void deleteTiles() NOT_BUILT();
-    void deleteShopFurnitures() NOT_BUILT();
-    void RemoveSpriteAllTileFurniture(bool all) NOT_BUILT();
+    void removeBgBuildingAll();
+    void deleteTiles();
+    void deleteShopFurnitures();
+    void RemoveSpriteAllTileFurniture(bool all);
 
     // --- Furniture (CIsometricMapFurniture.cpp, CIsometricMapSelection.cpp)
-    void furnitureCreate(int id, Point at, int z, int x, int y, int floor) NOT_BUILT();   // its sprite
+    void furnitureCreate(int id, Point at, int z, int x, int y, int floor);   // its sprite
     // Makes a piece with all its parts and places it: its object id, or -1.
     int setNewFurnitureByType(int x, int y, int type, int direction, int size, int kind, bool set, bool preview,
-                              int floor) NOT_BUILT(0);
-    bool setNewFurniture(int x, int y, int id, int direction, bool set, bool preview, int floor) NOT_BUILT(false);
-    void furnitureSettingFirst(int x, int y, int type, int direction, int kind, int size, int floor) NOT_BUILT();   // walls
-    void furnitureSettingSecond(int x, int y, int type, int direction, int kind, int size, int floor) NOT_BUILT();  // the others
-    void PatchShopFurniture(int floor) NOT_BUILT();                             // walls where the shop lacks them
-    void drawShopFurniture(int floor) NOT_BUILT();
+                              int floor);
+    bool setNewFurniture(int x, int y, int id, int direction, bool set, bool preview, int floor);
+    void furnitureSettingFirst(int x, int y, int type, int direction, int kind, int size, int floor);   // walls
+    void furnitureSettingSecond(int x, int y, int type, int direction, int kind, int size, int floor);  // the others
+    void PatchShopFurniture(int floor);                             // walls where the shop lacks them
+    void drawShopFurniture(int floor);
     bool isFurnitureDrawn() const { return m_isFurnitureDrawn; }
-    void changeDepthFurnitureArray(int x, int y, int id, int newSlot, int floor) NOT_BUILT();
-    // Takes a piece off the map and deletes it. Street pieces leave their own node with `background`.
-    void removeFurnitureProcessing(Furniture* piece, bool background, int kind = 2) NOT_BUILT();
-    void removeFurnitureByObjectID(int id) NOT_BUILT();                         // with all its parts
-    void removeFurnitureSpriteFromMap(Sprite* sprite, int floor) NOT_BUILT();
+    void changeDepthFurnitureArray(int x, int y, int id, int newSlot, int floor);
+    void removeFurnitureProcessing(Furniture* piece);               // takes it off the map and deletes it
+    void removeFurnitureByObjectID(int id);                         // with all its parts
+    void removeFurnitureSpriteFromMap(Sprite* sprite, int floor);
 
-    void setSelectFurniture(int id) NOT_BUILT();
-    void setSelectedFurnitureOpacity(int opacity) NOT_BUILT();
-    void setSelectedFurnitureDirection() NOT_BUILT();
-    void resetSelectedFurnitureDirection(int id) NOT_BUILT();
-    bool isChangeMousePos(int x, int y) const NOT_BUILT(false);
-    bool isFurnitureMoved() const NOT_BUILT(false);
-    bool isRotatableTile(int x, int y, int slot, int floor) const NOT_BUILT(false);
-    bool isCanMoveFurnitureAtTile(int x, int y, int kind, int floor) const NOT_BUILT(false);
-    int getMainFurniture(int id) const NOT_BUILT(0);
+    void setSelectFurniture(int id);
+    void setSelectedFurnitureOpacity(int opacity);
+    void setSelectedFurnitureDirection();
+    void resetSelectedFurnitureDirection(int id);
+    bool isChangeMousePos(int x, int y) const;
+    bool isFurnitureMoved() const;
+    bool isRotatableTile(int x, int y, int slot, int floor) const;
+    bool isCanMoveFurnitureAtTile(int x, int y, int kind, int floor) const;
+    int getMainFurniture(int id) const;
 
-    std::vector<PlacedFurniture> SearchAllShopFurniture(int floor, int area) const NOT_BUILT({});
-    std::vector<Furniture*> searchAllShopDecoFurniture() const NOT_BUILT({});
-    std::vector<int> searchAllShopDecoFurnitureObjectNum(int floor, int area) const NOT_BUILT({});  // types
-    int getFurnitureType(int id) const NOT_BUILT(0);
-    int getFurnitureSize(int id) const NOT_BUILT(0);
+    std::vector<PlacedFurniture> SearchAllShopFurniture(int floor, int area) const;
+    std::vector<Furniture*> searchAllShopDecoFurniture() const;
+    std::vector<int> searchAllShopDecoFurnitureObjectNum(int floor, int area) const;  // types
+    int getFurnitureType(int id) const;
+    int getFurnitureSize(int id) const;
 
     bool getM_isFurnitureSelected() const { return m_isFurnitureSelected; }
     void setM_isFurnitureSelected(bool on) { m_isFurnitureSelected = on; }
@@ -189,67 +187,108 @@ public:
     void setM_firstFurnitureDirection(int direction) { m_firstFurnitureDirection = direction; }
 
     // --- Pictures that are still to be downloaded (CIsometricMapDownloads.cpp)
-    static bool defaultResourceDownload() NOT_BUILT(false);
-    static bool loadTileResourceDownload(int id, bool queue, Callback<> done) NOT_BUILT(false);        // true: wait for it
+    static bool defaultResourceDownload();
+    static bool loadTileResourceDownload(int id, bool queue, Callback<> done);        // true: wait for it
     static int loadFurnitureDownloadResource(int kind, int type, int imageNumber, int size, bool queue,
-                                             Callback<> done) NOT_BUILT(0);                        // how many are missing
-    static int loadFurniture(int kind, int type, int imageNumber, int size) NOT_BUILT(0);
+                                             Callback<> done);                        // how many are missing
 
     // --- Walking and doors (CIsometricMapWalking.cpp)
-    static bool isWalkableTileNum(int tileKind) NOT_BUILT(false);
-    bool isWalkable(int x, int y, int characterIndex, int floor) const NOT_BUILT(false);
-    bool isCharacterExist(int x, int y, int floor) const NOT_BUILT(false);
-    void setCharacterObjectIDFromTile(int characterIndex, int x, int y, bool = true) NOT_BUILT();
-    bool isGuestTargetingOK(IntPoint cell, int floor) const NOT_BUILT(false);
-    IntPoint getRandomShopTilePosForCharac(int floor) const NOT_BUILT({});
-    IntPoint getNearShopTilePosForCharac(int x, int y, int floor) const NOT_BUILT({});  // (x, y) itself when none is free
-    std::vector<int> getDoorsObjectID() const NOT_BUILT({});
-    int getDoorObjectIdForAI() const NOT_BUILT(0);                               // the shop's door; -1: none
-    std::optional<IntPoint> getDoorOpenPosition(bool inside) const NOT_BUILT({});
-    int getDoorOpenPosX() const NOT_BUILT(0);
-    int getDoorOpenPosY() const NOT_BUILT(0);
-    int getDoorCount() const NOT_BUILT(0);
-    void doorAniStart() NOT_BUILT();
-    void aniStart(int id) NOT_BUILT();
-    int getFurnitureCountWithUsable(int kind) const NOT_BUILT(0);
+    static bool isWalkableTileNum(int tileKind);
+    bool isWalkable(int x, int y, int characterIndex, int floor) const;
+    bool isCharacterExist(int x, int y, int floor) const;
+    void setCharacterObjectIDFromTile(int characterIndex, int x, int y);
+    bool isGuestTargetingOK(IntPoint cell, int floor) const;
+    IntPoint getRandomShopTilePosForCharac(int floor) const;
+    IntPoint getNearShopTilePosForCharac(int x, int y, int floor) const;  // (x, y) itself when none is free
+    std::vector<int> getDoorsObjectID() const;
+    int getDoorObjectIdForAI() const;                               // the shop's door; -1: none
+    std::optional<IntPoint> getDoorOpenPosition(bool street) const;  // or its own cell
+    int getDoorOpenPosX() const;
+    int getDoorOpenPosY() const;
+    int getDoorCount() const;
+    void doorAniStart();
+    void aniStart(int id);
+    int getFurnitureCountWithUsable(int kind) const;
 
     // --- What is built around the shop (CIsometricMapWalls.cpp, CIsometricMapExtension.cpp)
     static bool getIsFrontWallType(int type) { return type >= 2987 && type <= 2994; }
-    void setWallAll(int wallType, int floor) NOT_BUILT();
-    void setShopFrontWall() NOT_BUILT();
-    void delShopFrontWall() NOT_BUILT();
-    void setExpandAndFence(int shopLevel, int floor) NOT_BUILT();
-    void delExpandAndFence(int shopLevel, int floor) NOT_BUILT();
-    void setFlowerFence(int shopLevel) NOT_BUILT();
-    void delFlowerFence(int shopLevel) NOT_BUILT();
-    void setFarmBoundary(int farmLevel) NOT_BUILT();
-    void setExpandSignInFarm(int farmLevel) NOT_BUILT();
-    void delExpandSignInFarm(int farmLevel) NOT_BUILT();
-    void createTileByFarmExtend(int farmLevel) {}                   // the farm's ground is always laid in full
-    void createTileAndWallByExtend(int shopLevel, int floor) NOT_BUILT();
-    void moveMovingwalkByExpand(int floor) NOT_BUILT();
-    void setShopEdgeTileWithLevel(int x, int y, bool on) NOT_BUILT();
+    void setWallAll(int wallType, int floor);
+    void setShopFrontWall();
+    void delShopFrontWall();
+    void setExpandAndFence(int shopLevel, int floor);
+    void delExpandAndFence(int shopLevel, int floor);
+    void setFlowerFence(int shopLevel);
+    void delFlowerFence(int shopLevel);
+    void setFarmBoundary(int farmLevel);
+    void setExpandSignInFarm(int farmLevel);
+    void delExpandSignInFarm(int farmLevel);
+    void createTileAndWallByExtend(int shopLevel, int floor);
+    void moveMovingwalkByExpand(int floor);
+    void setShopEdgeTileWithLevel(bool on);
 
 private:
-    CIsometricMap() = default;
+    CIsometricMap();
+
+    bool isInArea(int x, int y, int area, int floor) const;
+    bool isInWindow(Point world) const;
+    float mapScale() const;
+    bool isDecorating() const;
+    Node* objectLayer(int floor) const;                             // null without a shop floor
+    Node* tileLayer(int floor) const;
+
+    void showInsideGroundShop(bool shown);
+    void showStreetFolk(bool shown);
+
+    // --- Furniture
+    Node* layerFor(const Furniture& piece, int floor) const;
+    void addBlock(Furniture& main, int imageNumber, bool set, bool preview, int floor);
+    void addDoorWings(Furniture& door, int imageNumber, bool set, bool preview, int floor);
+    void addPlotFence(Furniture& plot, int imageNumber, bool set, bool preview);
+    void takeLivestock(Furniture& plot);
+    Furniture* addPart(Furniture& main, int index, int id, IntPoint cell, int direction, bool set, bool preview,
+                       int floor);
+    int addWall(IntPoint cell, int type, int floor);
+    void recordNewPiece(const Furniture& piece);
+    bool setNewFurnitureDoor(IntPoint cell, int id);
+    bool setNewFurnitureWindow(IntPoint cell, int id, int floor);
+    bool setNewFurnitureWall(IntPoint cell, Furniture& piece, bool set, int floor);
+    bool setNewFurnitureEtc(IntPoint cell, Furniture& piece, int direction, int floor);
+    Furniture* wallAt(IntPoint cell, int floor) const;              // in any place of the cell
+    std::vector<Furniture*> partsOf(Furniture& piece) const;        // of a block or a door; else the piece alone
+    void moveToSlot(Furniture& piece, int newSlot, int floor);
+    void moveWithPlot(const CFurnitureFarm& plot, int newSlot);
+    void turn(Furniture& piece, int steps);
+
+    // --- Walking
+    bool isActionCell(const Furniture& main, IntPoint cell) const;
+    bool isHisSeat(const Furniture& seat, const Furniture* main, int characterIndex) const;
+
+    // --- Around the shop
+    int putDecoration(int type, const std::string& picture, int kind, IntPoint cell, bool flipped, int floor);
+    void putStreetType(int type, int kind, IntPoint cell, bool flipped);
+    void putSign(int board, IntPoint cell);
+    void removeSign(IntPoint cell);
+    void removeMainPiece(IntPoint cell, int floor);
+    // Calls `use(a, b, cell)` where an upper floor is still smaller than the ground floor, walls included.
+    void eachOuterCell(int shopLevel, const std::function<void(int, int, IntPoint)>& use) const;
 
     struct PreviousWall {
         int id = -1;
         IntPoint cell;
     };
 
-    GameScene* m_scene = nullptr;
-    Node* m_layerMap = nullptr;
-    GCharacterManager* m_characterManager = nullptr;
-    CFurnitureMng* m_furnitureMng = nullptr;
-    CTileMng* m_tileMng = nullptr;
+    Weak<GameScene> m_scene;
+    Weak<Node> m_layerMap;
+    Weak<GCharacterManager> m_characterManager;
+    CFurnitureMng* const m_furnitureMng;
+    CTileMng* const m_tileMng;
     Size m_window, m_tileSize;
     Point m_start;                                                  // the layer's start, negated
     int m_width = 0, m_height = 0;
 
     MapGrid<int> m_area, m_wall, m_unreachable;
     MapGrid<KivoSpriteMap*> m_tileSprites;                          // the first of each cell
-    std::vector<Ptr<KivoSpriteMap>> m_arrayTiles, m_shopTileSprites, m_shopFurnitureSprites;
+    std::vector<Ptr<KivoSpriteMap>> m_arrayTiles, m_shopFurnitureSprites;
     Weak<KivoSpriteMap> m_firstTile, m_lastTile;                    // the corners of the view
     std::vector<KivoTileData> m_pendingShopTiles;
     int m_preTileKind = 0;

@@ -3,10 +3,9 @@
 #pragma once
 
 #include <string>
-#include <vector>
+#include <unordered_map>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "map/KivoTile.h"
 
 namespace engine {
@@ -19,22 +18,22 @@ public:
 
     static CTileMng* sharedMng();
 
-    void init() NOT_BUILT();                                   // every id empty, no street
+    void init();                                   // every id empty, no street
 
     // The first registration of an id wins; later ones answer false, and so does an id that does not exist.
-    bool tileAdd(int id, const std::string& name, int kind) NOT_BUILT(false);
+    bool tileAdd(int id, const std::string& name, int kind);
     const KivoTile* getTile(int id) const;         // null for an id that does not exist
-    Sprite* getTileBitmap(int id) const NOT_BUILT(nullptr);           // null without a picture
-    int getTileKind(int id) const NOT_BUILT(0);                 // 0 for an id that does not exist
-    bool isDummyTile(int id) const NOT_BUILT(false);                // not registered
+    Sprite* getTileBitmap(int id) const;           // null without a picture
+    int getTileKind(int id) const;                 // 0 for an id that does not exist
+    bool isDummyTile(int id) const;                // not registered
 
     int getEdgeTypeCenter() const { return 142; }
     int getEdgeTypeLeft() const { return 140; }
     int getEdgeTypeRight() const { return 141; }
 
     // Builds the street's nodes that are missing; the map puts them on its layer.
-    void initBatchNodeBackground() NOT_BUILT();
-    void removeBatchNodeBackground() NOT_BUILT();
+    void initBatchNodeBackground();
+    void removeBatchNodeBackground();
     engine::SpriteBatch* getM_batchNodeBackgroundTile() const { return m_batchNodeBackgroundTile; }
     engine::SpriteBatch* getM_batchNodeBackgroundBack() const { return m_batchNodeBackgroundBack; }
     engine::SpriteBatch* getM_batchNodeBackgroundFront() const { return m_batchNodeBackgroundFront; }
@@ -45,6 +44,6 @@ public:
 private:
     CTileMng() = default;
 
-    std::vector<KivoTile> m_tileList;
+    std::unordered_map<int, KivoTile> m_tiles;    // those registered
     Ptr<engine::SpriteBatch> m_batchNodeBackgroundTile, m_batchNodeBackgroundBack, m_batchNodeBackgroundFront;
 };

@@ -17,8 +17,7 @@ public:
     KivoTile() = default;
     KivoTile(const std::string& name, int kind);
     ~KivoTile();
-    KivoTile(KivoTile&&) = default;
-    KivoTile& operator=(KivoTile&&) = default;
+    KivoTile(const KivoTile&) = delete;
 
     const std::string& getM_fileName() const { return m_fileName; }  // without its extension
     Sprite* getM_sprite() const { return m_sprite; }                 // null when the picture did not load

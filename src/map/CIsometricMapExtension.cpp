@@ -1,0 +1,60 @@
+// What changes on the map when the shop has grown.
+#include "core/KivoUtility.h"
+#include "data/levels/ShopExtendDataManager.h"
+#include "map/CIsometricMap.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/Furniture.h"
+#include "scene/GameScene.h"
+
+namespace {
+
+constexpr int kDefaultTile = 10007, kDefaultWall = 10503;
+constexpr int kWallEndA = 2985, kWallEndB = 2986;   // the posts at the ends of the back walls
+
+}  // namespace
+
+void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
+    const auto& steps = *ShopExtendDataManager::getInstance();
+    const int size = steps.getMapSizeByLevel(shopLevel, floor, kShop);
+    const auto cellAt = [](int a, int b) { return KivoUtility::shiftPos(a, b, kShopOrigin); };
+    if (m_scene && !m_scene->getM_gameDeco()) m_scene->initDeco();
+
+    const IntPoint wallEnds[] = {cellAt(size - 1, -1), cellAt(-1, size - 1)};
+    for (IntPoint cell : wallEnds) removeMainPiece(cell, floor);
+    if (floor == 0 && size < steps.getMapMaxSize(kShop)) {
+        for (int b = 0; b <= size + 1; ++b) removeMainPiece(cellAt(size, b), 0);
+        if (size == 20)
+            for (int b = 7; b <= 14; ++b) removeMainPiece(cellAt(size + 2, b), 0);
+    }
+    for (IntPoint cell : wallEnds) {
+        const int id = setNewFurnitureByType(cell.x, cell.y, kDefaultWall, 0, 1, 4, true, false, floor);
+        if (GameSceneDeco* deco = m_scene ? m_scene->getM_gameDeco() : nullptr)
+            deco->generateObjectSprite(cell.x, cell.y, id, true, floor);
+    }
+    if (floor == 0) {
+        for (const auto& [type, cell] : {std::pair(kWallEndA, cellAt(size, -1)), std::pair(kWallEndB, cellAt(-1, size))}) {
+            removeMainPiece(cell, 0);
+            putStreetType(type, kStreetMiddle, cell, false);
+        }
+    }
+
+    for (int i = 0; i < size; ++i)
+        for (IntPoint cell : {cellAt(i, size - 1), cellAt(size - 1, i)}) setNewTile(cell.x, cell.y, kDefaultTile, floor);
+    if (floor != 0) return;
+    for (int a = -1; a < 19; ++a) {
+        const IntPoint cell = cellAt(a, size);
+        setNewTile(cell.x, cell.y, 110, 0);
+    }
+    layStreetFront(size);
+}
+
+void CIsometricMap::moveMovingwalkByExpand(int floor) {
+    const std::vector<Ptr<Furniture>> pieces = m_furnitureMng->getM_furnitureObjectIDList();
+    for (const Ptr<Furniture>& piece : pieces) {
+        if (!piece || piece->getM_floor() != floor || (piece->getKind() != 6 && piece->getKind() != 9)) continue;
+        const IntPoint cell = KivoUtility::shiftPos(0, 1, piece->tile());
+        piece->moveByTile(cell.x, cell.y, false, false);
+    }
+}

@@ -1,0 +1,19 @@
+// Decoration mode: the player buys furniture and floors, and moves what stands in the shop.
+#pragma once
+
+#include "core/Engine.h"
+#include "core/NotBuilt.h"
+
+class KivoSpriteMap;
+
+class GameSceneDeco : public Ref {
+public:
+    static constexpr int kTile = 3;                                  // kind of item: a floor tile
+    int itemKind() const { return m_itemKind; }
+    KivoSpriteMap* laidTile() const { return m_laidTile; }           // the tile that is being laid
+    void generateObjectSprite(int x, int y, int id, bool isMain, int floor) NOT_BUILT();
+
+private:
+    int m_itemKind = 2;
+    Weak<KivoSpriteMap> m_laidTile;
+};

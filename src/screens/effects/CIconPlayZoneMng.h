@@ -1,0 +1,16 @@
+// The icons over the play zones: how long they still run, and what they give.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class CIconPlayZoneMng {
+public:
+    static CIconPlayZoneMng* sharedMng() {
+        static auto* const manager = new CIconPlayZoneMng;
+        return manager;
+    }
+    void showIconWait(int floor) NOT_BUILT();
+    void hideIconWait(int floor) NOT_BUILT();
+    void showPlayZoneRewardIcon(int floor) NOT_BUILT();
+    void hidePlayZoneRewardIcon(int floor) NOT_BUILT();
+};
