@@ -106,6 +106,8 @@ public:
 
     // --- Loading
     void initVariable() NOT_BUILT();
+    void createMapLayers(Node* mapLayer);             // those of each floor
+    void initMap();
     void initAfterDBLoad() NOT_BUILT();
     void downloadCompleteLoadResource(int floor) NOT_BUILT();
     void downloadCompleteLoadResourceNewUser() NOT_BUILT();
@@ -132,8 +134,8 @@ public:
     void characterDelete() NOT_BUILT();
     void deleteAllPlayer() NOT_BUILT();
     void movePlayer(GCharacter* character, int x, int y) NOT_BUILT();
-    void reorderObjectByMove(GCharacter* character) NOT_BUILT();
-    void reorderObjectInShop() NOT_BUILT();
+    void reorderObjectByMove(GCharacter* character);  // he counts for the next cell once his feet are on it
+    void reorderObjectInShop();                       // by depth; every frame
     void riderCreate() NOT_BUILT();
     void chainclerkCreate() NOT_BUILT();
     void AddPasserByRide() NOT_BUILT();

@@ -37,6 +37,7 @@ public:
     int m_moveAniBase = 5;                        // the walking animation, before the direction is added
     int m_curAIWork = 0;
     int m_occupyFurObjId = -1;
+    int m_holdFurObjId = -1;                      // the piece whose places it holds, such as its chair
     bool m_bFright = false;                       // a bird that was scared from its perch
     BakingCommand* m_bakingCommand = nullptr;     // what a clerk is at
     DessertCommand* m_dessertCommand = nullptr;
