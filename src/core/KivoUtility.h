@@ -104,6 +104,7 @@ public:
     // others do nothing.
     static GameScene* getGameScenePtr();
     static GameScene* getGameScene() { return getGameScenePtr(); }
+    static Node* floorNode();  // the same, for those who only look for its children
     static MenuScene* getMenuScene();
     static GameSceneUI* getGameSceneUI();
     static UIMain* getUIMain();

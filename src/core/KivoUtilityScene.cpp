@@ -24,6 +24,8 @@ T* inRunningScene() {
 
 GameScene* KivoUtility::getGameScenePtr() { return inRunningScene<GameScene>(); }
 
+Node* KivoUtility::floorNode() { return getGameScenePtr(); }
+
 MenuScene* KivoUtility::getMenuScene() { return inRunningScene<MenuScene>(); }
 
 GameSceneUI* KivoUtility::getGameSceneUI() {

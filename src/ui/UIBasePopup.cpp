@@ -39,6 +39,10 @@ void UIBasePopup::BackToGamePlayWithIconControl(bool restoreHud) {
     removeFromParent();
 }
 
+void UIBasePopup::slideOut(tUiMove move) {
+    if (!isLeaving()) KivoUtility::MoveUiAnimation(this, move, {this, &UIBasePopup::BackToGamePlay});
+}
+
 cUIButtonAction* UIBasePopup::makeButton(const char* id, KivoSpriteTouch::TapHandler handler, Node* parent) {
     cUIButtonAction* button = createSpriteButtonActionNoAddChild(id);
     if (!button) return nullptr;

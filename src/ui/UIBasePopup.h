@@ -11,6 +11,8 @@ namespace engine {
 class Widget;
 }
 
+enum class tUiMove;
+
 class UIBasePopup : public UIBase {
 public:
     static int popupCount;  // of those alive; the floor hides its people while there is one
@@ -21,6 +23,7 @@ public:
     void BackToGamePlay() override { BackToGamePlayWithIconControl(true); }
     virtual void BackToGamePlayWithIconControl(bool restoreHud);  // leaves; false keeps the HUD hidden
     virtual void closePopup(int popupState) {}
+    void slideOut(tUiMove move);  // then BackToGamePlay; its buttons do nothing any more
 
     // A button of the layout, on the parent. Its handler runs from the popup's next poll, one a frame, and not while the
     // popup slides out.

@@ -29,6 +29,12 @@ N* placed(N* node, const UIResource* element) {
     return node;
 }
 
+// A button whose picture is missing is none.
+template <class B>
+B* drawn(B* button) {
+    return button->texture() ? button : nullptr;
+}
+
 struct Face {
     int type;
     Point eyes, mouth;
@@ -125,17 +131,17 @@ Label* LabelWithResource(UIResource* element, const UIContiner* layout) {
 
 cUIButton* createSpriteButton(UIResource* element, const std::string& text, int fontSize, Color color) {
     const std::string name = image(element);
-    return name.empty() ? nullptr : placed(cUIButton::createButton(name, text, fontSize, color), element);
+    return name.empty() ? nullptr : placed(drawn(cUIButton::createButton(name, text, fontSize, color)), element);
 }
 
 cUIButtonAction* createSpriteButtonAction(UIResource* element, const std::string& text, int fontSize, Color color) {
     const std::string name = image(element);
-    return name.empty() ? nullptr : placed(cUIButtonAction::createButton(name, text, fontSize, color), element);
+    return name.empty() ? nullptr : placed(drawn(cUIButtonAction::createButton(name, text, fontSize, color)), element);
 }
 
 cUIButtonTab* CreateSpriteTabButton(UIResource* element) {
     const std::string name = image(element);
-    return name.empty() ? nullptr : placed(cUIButtonTab::createButton(name), element);
+    return name.empty() ? nullptr : placed(drawn(cUIButtonTab::createButton(name)), element);
 }
 
 cUIButtonTab* CreateSpriteTabButton(UIResource* icon, UIResource* tab) {

@@ -1,0 +1,88 @@
+#include "ui/MadeInCode.h"
+
+#include "core/KivoStringUtils.h"
+#include "core/KivoUtility.h"
+#include "core/Letters.h"
+#include "engine/Action.h"
+#include "engine/Log.h"
+#include "engine/Sprite.h"
+#include "state/Cost.h"
+
+namespace act = engine::act;
+
+namespace {
+
+template <class N>
+N* stand(N* node, Node* parent, Place place, Point anchor, int z) {
+    node->setAnchor(anchor);
+    node->setPosition(place.in(*parent));
+    parent->add(node, z);
+    return node;
+}
+
+bool has(const Node* parent, const std::string& what) {
+    if (!parent) engine::log("nothing to put this on: " + what);
+    return parent;
+}
+
+}  // namespace
+
+Point Place::in(const Node& parent) const {
+    return isPart ? Point{parent.size().width * at.x, parent.size().height * at.y} : at;
+}
+
+Label* addText(Node* parent, const std::string& text, Place place, const TextLook& look) {
+    if (!has(parent, text)) return nullptr;
+    auto* label = make<Label>(text, engine::TextStyle{.size = look.size,
+                                                      .color = look.color,
+                                                      .outline = look.outline,
+                                                      .outlineColor = look.outlineColor,
+                                                      .spacing = look.spacing,
+                                                      .lineHeight = look.lineHeight,
+                                                      .box = look.box,
+                                                      .alignX = look.alignX,
+                                                      .alignY = look.alignY});
+    if (look.maxWidth > 0) label->setScaleX(KivoUtility::getFontScaleX(label->size().width, look.maxWidth));
+    return stand(label, parent, place, look.anchor, look.z);
+}
+
+Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor, int z) {
+    if (!has(parent, name)) return nullptr;
+    Sprite* sprite = KivoUtility::spriteWithFile(name);
+    return sprite ? stand(sprite, parent, place, anchor, z) : nullptr;
+}
+
+Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, Place place) {
+    if (!has(parent, name)) return nullptr;
+    const auto frames = engine::cut(KivoUtility::initTexture(name), strip.columns, strip.rows);
+    if (frames.empty()) return nullptr;
+    auto* sprite = make<Sprite>(frames.front().get());
+    engine::Action* pass = act::animate(make<engine::Animation>(frames, strip.seconds));
+    sprite->run(strip.loops < 0 ? act::forever(pass) : act::repeat(pass, strip.loops));
+    return stand(sprite, parent, place, {0.5f, 0.5f}, 0);
+}
+
+void typeText(Label* label, const std::string& text, float secondsPerLetter, Callback<> done) {
+    if (!label) return;
+    label->setText("");
+    const int all = static_cast<int>(letters(text).size());
+    label->every(secondsPerLetter, {label, [label, text, all, done, shown = 0]() mutable {
+                     label->setText(std::string(firstLetters(text, ++shown)));
+                     if (shown < all) return;
+                     label->stopTimer("typeText");
+                     done();
+                 }}, "typeText");
+}
+
+Node* addCost(Node* parent, const Cost& cost, Place place, const TextLook& look) {
+    constexpr float kGap = 3;
+    if (!has(parent, cost.icon())) return nullptr;
+    auto* row = make<Node>();
+    Sprite* icon = addPicture(row, cost.icon(), points(0, 0), {0, 0.5f});
+    TextLook amountLook = look;
+    amountLook.anchor = {0, 0.5f};
+    const float start = icon ? icon->size().width + kGap : 0;
+    Label* amount = addText(row, KivoStringUtils::toCommaString(cost.amount), points(start, 0), amountLook);
+    row->setSize({start + amount->size().width * amount->scaleX(), 0});
+    return stand(row, parent, place, {0.5f, 0.5f}, look.z);
+}

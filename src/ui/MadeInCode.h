@@ -1,0 +1,55 @@
+// Texts and pictures that no layout has.
+//
+//     addText(box, textOf("FULL"), part(0.5, 0.6), {.size = 14, .maxWidth = 120});
+//     addPicture(box, "UI_Resources_Q/Image_Common/icon_cash", halved(347, 49));
+//     addStrip(box, "UI_Resources/touch", {.columns = 4, .rows = 2, .seconds = 0.07}, points(20, 30));
+//
+// A missing parent or picture gives null, and a line in the log.
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+#include "engine/Label.h"
+
+struct Cost;
+
+// Where something stands in its parent's box.
+struct Place {
+    Point at;
+    bool isPart = false;
+    Point in(const Node& parent) const;
+};
+inline Place points(double x, double y) { return {{static_cast<float>(x), static_cast<float>(y)}}; }
+inline Place halved(double x, double y) { return points(x / 2, y / 2); }  // of layout pixels
+inline Place part(double x, double y) { return {{static_cast<float>(x), static_cast<float>(y)}, true}; }
+
+struct TextLook {
+    float size = 12;
+    Color color{57, 32, 12, 255};
+    float outline = 0;
+    Color outlineColor{57, 32, 12, 255};
+    float spacing = 0, lineHeight = 0;  // picture pixels
+    Size box{0, 0};                     // 0 is unbounded
+    float maxWidth = 0;                 // drawn narrower when the text is wider; 0: never
+    engine::AlignX alignX = engine::AlignX::middle;
+    engine::AlignY alignY = engine::AlignY::middle;
+    Point anchor{0.5f, 0.5f};
+    int z = 0;
+};
+
+struct StripLook {
+    int columns = 1, rows = 1;
+    float seconds = 0.1f;  // each frame
+    int loops = -1;        // -1: for ever
+};
+
+Label* addText(Node* parent, const std::string& text, Place place, const TextLook& look = {});
+Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor = {0.5f, 0.5f}, int z = 0);
+Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, Place place);
+
+// Types the text letter by letter, then calls.
+void typeText(Label* label, const std::string& text, float secondsPerLetter, Callback<> done = {});
+
+// A price: its icon and number, centred as one.
+Node* addCost(Node* parent, const Cost& cost, Place place, const TextLook& look = {});

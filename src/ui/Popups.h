@@ -1,0 +1,40 @@
+// Opening screens and popups on the shop floor, and finding those that are open.
+//
+//     auto* popup = openPopup(new PopupStock(item), {.tag = Tag::stock});                   // pops in
+//     openPopup(new UIShopClass(true), {.tag = Tag::shopClass, .z = 6, .move = tUiMove::fromBelow});
+//     if (auto* popup = findOnFloor<PopupStock>(Tag::popup)) popup->refresh();
+#pragma once
+
+#include <optional>
+
+#include "core/KivoUtility.h"
+#include "ui/Tags.h"
+#include "ui/UIBasePopup.h"
+
+struct Opening {
+    int tag = Tag::popup;
+    int z = Z::popup;
+    std::optional<tUiMove> move{};  // slides in; otherwise it pops in
+    Point offset{};                 // of a popup, from the middle of the window
+    Callback<> done{};              // when it has slid in
+};
+
+void openOnFloor(UIBase* screen, const Opening& opening);
+
+// Takes over the reference of `new`. The popup can be used until the frame ends, even when no floor takes it.
+template <class T>
+T* openPopup(T* popup, const Opening& opening = {}) {
+    openOnFloor(popup, opening);
+    return popup;
+}
+
+// The shop floor's first child of this class and tag that fits; null without one, or without a floor.
+template <class T>
+T* findOnFloor(int tag, bool (*fits)(const T&) = nullptr) {
+    const Node* floor = KivoUtility::floorNode();
+    if (!floor) return nullptr;
+    for (const auto& child : floor->children())
+        if (child->tag() == tag)
+            if (T* found = dynamic_cast<T*>(child.get()); found && (!fits || fits(*found))) return found;
+    return nullptr;
+}

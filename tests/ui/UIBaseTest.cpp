@@ -1,0 +1,100 @@
+#include "ui/UIBase.h"
+
+#include "core/Press.h"
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "engine/Stage.h"
+#include "engine/Texture.h"
+#include "ui/Buttons.h"
+#include "ui/UIBasePopup.h"
+
+namespace {
+
+constexpr const char* kLayout = R"(<scene width="1280" height="720">
+    <e id="btn_buy" img="plate" openglX="200" openglY="100"/>
+    <e img="plate" openglX="0" openglY="0"/>
+    <e type="label" id="txt" x="400" y="250" size="28" color="#39200C" txt="Fresh bread"/>
+    <e id="bg" img="plate" openglX="40" openglY="60"/>
+    <e id="btn_sell" img="plate" openglX="600" openglY="100"/>
+    <e id="btn_away" img="missing" openglX="0" openglY="0"/>
+</scene>)";
+
+struct PopupBread : UISwallowPopup {
+    PopupBread() { load("bread.xml"); }
+    void createControl(UIResource* r) override {
+        order += r->id + " ";
+        switch (hashStr(r->id)) {
+            case hashStr("btn_buy"): buy = makeButton("btn_buy", {this, &PopupBread::onBuy}, element("bg")); break;
+            case hashStr("btn_sell"): sell = makeButton("btn_sell", {this, [this] { ++sold; }}, this); break;
+            case hashStr("bg"): createSprite("bg"); break;
+            case hashStr("txt"): label = createLabel("txt"); break;
+            case hashStr("btn_away"): away = makeButton("btn_away", {}, this); break;
+        }
+    }
+    void onBuy() {
+        ++bought;
+        request = Press::current();
+    }
+    std::string order;
+    cUIButtonAction *buy = nullptr, *sell = nullptr, *away = nullptr;
+    Label* label = nullptr;
+    int bought = 0, sold = 0;
+    Press::Token request;  // as one that is not answered yet
+};
+
+}  // namespace
+
+class UIBaseTest : public Stage {
+protected:
+    UIBaseTest() {
+        engine::Pixels plate{40, 40, std::vector<uint8_t>(40 * 40 * 4, 255)};
+        engine::files::makeFolder("EN");
+        engine::writePicture("EN/plate.png", plate);
+        engine::files::write("EN/bread.xml", kLayout);
+        engine::files::addSearchPath(".");
+    }
+    static Point middle(Node* node) { return node->worldBox().middle(); }
+};
+
+TEST_F(UIBaseTest, BuildsALayoutWhateverTheOrderOfItsElements) {
+    auto* popup = make<PopupBread>();
+    EXPECT_EQ(popup->order, "btn_buy bg txt btn_sell btn_away ");
+    EXPECT_EQ(popup->size(), (Size{640, 360}));
+    ASSERT_TRUE(popup->buy);
+    EXPECT_EQ(popup->buy->parent(), popup->element("bg"));
+    EXPECT_EQ(popup->away, nullptr);
+    EXPECT_EQ(popup->label->position(), (Point{200, 235}));
+    EXPECT_EQ(popup->label->style().size, 14);
+}
+
+TEST_F(UIBaseTest, RunsOneHandlerAFrameAndLetsAButtonRestUntilItsRequestIsAnswered) {
+    auto* popup = make<PopupBread>();
+    scene->add(popup);
+    for (Node* button : {static_cast<Node*>(popup->buy), static_cast<Node*>(popup->sell)}) {
+        engine::app().touchDown(middle(button));
+        engine::app().touchUp();
+    }
+    frames(1);
+    EXPECT_EQ(popup->bought + popup->sold, 1);
+    frames(1);
+    EXPECT_EQ(popup->bought + popup->sold, 2);
+
+    engine::app().tap(middle(popup->buy));
+    frames(2);
+    EXPECT_EQ(popup->bought, 1);
+    popup->request = nullptr;
+    engine::app().tap(middle(popup->buy));
+    frames(2);
+    EXPECT_EQ(popup->bought, 2);
+}
+
+TEST_F(UIBaseTest, CountsThePopupsThatAreAlive) {
+    const int before = UIBasePopup::popupCount;
+    auto* popup = make<PopupBread>();
+    scene->add(popup);
+    EXPECT_EQ(UIBasePopup::popupCount, before + 1);
+    popup->BackToGamePlay();
+    popup->BackToGamePlay();
+    frames(1);
+    EXPECT_EQ(UIBasePopup::popupCount, before);
+}
