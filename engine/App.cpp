@@ -231,7 +231,7 @@ void App::leaveScene() {
     if (!s.scene) return;
     // Null already while the scene leaves, so that what it ends finds no stage to build on.
     const Ptr<Scene> old = std::exchange(s.scene, nullptr);
-    old->leave();
+    old->onExit();
     old->endTimersAndActions();
 }
 

@@ -48,7 +48,7 @@ void Node::insert(Node* child) {
     m_children.push_back(child);
     m_unsorted = true;
     childAdded(child);
-    if (m_running && child->m_parent == this) child->enter();
+    child->settle();
 }
 
 void Node::add(Node* child) {
@@ -77,9 +77,11 @@ void Node::add(Node* child, int z, const std::string& name) {
 
 void Node::remove(Node* child, bool cleanup) {
     if (!child || child->m_parent != this) return;
-    const Ptr<Node> held(child);
-    child->leave();
-    if (child->m_parent != this) return;  // it removed itself as it left
+    const Ptr<Node> self(this), held(child);
+    child->m_removing = true;
+    child->settle();
+    if (!child->m_removing) return;  // it removed itself as it left
+    child->m_removing = false;
     if (cleanup) child->endTimersAndActions();
     std::erase(m_children, child);
     child->m_parent = nullptr;
@@ -92,6 +94,7 @@ void Node::removeChild(int tag, bool cleanup) {
 }
 
 void Node::removeChildren(bool cleanup) {
+    const Ptr<Node> self(this);
     for (const Ptr<Node>& child : children()) remove(child, cleanup);
 }
 
@@ -260,43 +263,55 @@ Color Node::shownColor() const {
 
 // --- On stage and off
 
-// Brings a node on stage whose parent is there. In its own `onEnter` it may leave again, even before the base's part.
-void Node::enter() {
-    const Ptr<Node> held(this);
-    onEnter();
-    if (!m_parent || !m_parent->m_running) leave();
+// Whether the place in the tree asks for another state than the node has.
+bool Node::isUnsettled() const {
+    const bool belongsOnStage = m_parent && m_parent->m_running && !m_removing;
+    return !m_entering && !m_leaving && belongsOnStage != m_running;
 }
 
-void Node::leave() {
-    if (!m_running || m_leaving) return;
+// `onEnter` and `onExit` are the screens' own: in them a node may be removed or moved, before or after the base's part,
+// and that part may be left out. So this goes on until state and place agree.
+void Node::settle() {
     const Ptr<Node> held(this);
-    m_leaving = true;
-    onExit();
-    m_leaving = false;
+    while (isUnsettled()) {
+        if (m_running) {
+            m_leaving = true;
+            onExit();
+            if (m_leaving) Node::onExit();
+        } else {
+            m_entering = true;
+            onEnter();
+            if (m_entering) Node::onEnter();
+        }
+    }
 }
 
-// Both walk the list itself, for the children may change it: whoever is in it lives, and who has had its turn is told
-// by `m_running`.
+// Goes round until all agree, for each of them may change the list.
+void Node::settleChildren() {
+    for (bool again = true; again;) {
+        again = false;
+        for (size_t i = 0; i < m_children.size(); ++i) {
+            if (!m_children[i]->isUnsettled()) continue;
+            m_children[i]->settle();
+            again = true;
+        }
+    }
+}
+
 void Node::onEnter() {
+    m_entering = false;
     if (m_running) return;
     m_running = true;
     if (m_extras) Callback<>(m_extras->entered)();
-    for (size_t i = 0; m_running && i < m_children.size();) {
-        Node* child = m_children[i];
-        if (!child->m_running) child->enter();
-        i = i < m_children.size() && m_children[i] == child ? i + 1 : 0;
-    }
+    settleChildren();
 }
 
 void Node::onExit() {
+    m_leaving = false;
     if (!m_running) return;
     m_running = false;
     if (m_extras) Callback<>(m_extras->left)();
-    for (size_t i = 0; !m_running && i < m_children.size();) {
-        Node* child = m_children[i];
-        child->leave();
-        i = i < m_children.size() && m_children[i] == child ? i + 1 : 0;
-    }
+    settleChildren();
 }
 
 Node::Extras& Node::extras() {

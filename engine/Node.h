@@ -180,8 +180,9 @@ private:
 
     bool takes(const Node* child) const;
     void insert(Node* child);
-    void enter();
-    void leave();
+    bool isUnsettled() const;
+    void settle();
+    void settleChildren();
     void endTimersAndActions();                   // of the whole subtree
     size_t childrenBehind() const;                // how many are drawn before the node's own picture
     bool isInside(const Node& other) const;
@@ -201,8 +202,9 @@ private:
     float m_scaleX = 1, m_scaleY = 1, m_rotation = 0;
     Color m_color = kWhite;
     int m_opacity = 255;
-    bool m_visible = true, m_running = false, m_anchorOnlyPivot = false, m_passesOpacity = false,
-         m_passesColor = false, m_unsorted = false, m_paused = false, m_leaving = false;
+    bool m_visible = true, m_anchorOnlyPivot = false, m_passesOpacity = false, m_passesColor = false;
+    bool m_unsorted = false, m_paused = false;
+    bool m_running = false, m_entering = false, m_leaving = false, m_removing = false;
     mutable bool m_transformKnown = false;
     mutable Transform m_transform;
 };

@@ -173,6 +173,22 @@ TEST_F(NodeTest, MayLeaveWithinItsOwnOnEnterAndOnExit) {
     }
     scene->add(group);
     EXPECT_EQ(group->childCount(), 0u);
+
+    // As it leaves, the last child ends the parent that is just removing it, and moves on.
+    auto* parent = new Node;
+    Actor* mover = actor("mover");
+    parent->add(mover);
+    scene->add(parent);
+    parent->release();
+    mover->leaving = [&] {
+        parent->removeFromParent();
+        mover->removeFromParent();
+        scene->add(mover);
+        mover->leaving = nullptr;
+    };
+    parent->removeChildren();
+    EXPECT_EQ(mover->parent(), scene);
+    EXPECT_TRUE(mover->isRunning());
 }
 
 TEST_F(NodeTest, StartsTimersAndActionsInFullWhenItEnters) {
