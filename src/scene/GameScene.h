@@ -19,6 +19,7 @@ class ColorLayer;
 }  // namespace engine
 
 class CIsometricMap;
+class CNameBalloon;
 class CStateBalloon;
 class CleaningController;
 class ClerkData;
@@ -158,7 +159,7 @@ public:
     void DeleteStateBalloonDirect(CStateBalloon* balloon) NOT_BUILT();
     bool IsBalloonObject(const CStateBalloon* balloon) const NOT_BUILT(false);
     void AddNameBalloonWithJob(int job, GCharacter* character) NOT_BUILT();
-    void DeleteNameBalloon(CStateBalloon* balloon) NOT_BUILT();
+    void DeleteNameBalloon(CNameBalloon* balloon) NOT_BUILT();
     void DeleteAllFurnitureBubble() NOT_BUILT();
     void UpdateMtrlFurnitureBubble() NOT_BUILT();
     void setVisibleAllBubbleIcon(bool visible) NOT_BUILT();

@@ -1,5 +1,6 @@
 #include "state/KivoGameData.h"
 
+#include "data/StringDefineDataManager.h"
 #include "engine/Containers.h"
 #include "engine/Value.h"
 
@@ -40,6 +41,14 @@ bool KivoGameData::getPushOption(int index) const {
 void KivoGameData::setPushOption(int index, bool on) {
     const auto at = static_cast<size_t>(index);
     if (index >= 0 && at < m_pushOptions.size()) m_pushOptions[at] = on;
+}
+
+bool KivoGameData::isDevServer() {
+    if (m_isDevServer < 0) {
+        const std::string server = textOf("QZ_SERVER_NAME");
+        m_isDevServer = server == "DEV" || server == "ALPHA";
+    }
+    return m_isDevServer;
 }
 
 void KivoGameData::reduceGold(int64_t amount) { m_gold = std::max<int64_t>(0, m_gold - amount); }

@@ -21,14 +21,17 @@ double turn(int view) {
     return view == 0 || view == 4 ? 0 : view == 2 ? 1 : 0.5;
 }
 
-void drawHead(Canvas& c, const Look& look, int view) {
-    const double side = turn(view);
-    if (view != 0 && view != 4) c.oval(22 + 10 * side, 25, 4, 4.5).fill(look.skin.dark(0.06)).outline(rim, thin);
-    if (view == 0)
-        for (const double x : {4.5, 39.5}) c.oval(x, 25, 3, 4).fill(look.skin.dark(0.06)).outline(rim, thin);
-    c.oval(22, 22, 18, 17.5).fill(look.skin.light(0.25), look.skin).outline(rim, thin);
-    if (view > 2) return;
-    const double middle = 22 - side * 9, apart = 7.5 - side * 1.5;
+// Draws within the shape that was set last, and nothing beyond it.
+template <class Draw>
+void inside(Canvas& c, const Draw& draw) {
+    cairo_save(c.cairo());
+    cairo_clip(c.cairo());
+    draw();
+    cairo_restore(c.cairo());
+}
+
+void drawFace(Canvas& c, int view) {
+    const double side = turn(view), middle = 22 - side * 9, apart = 7.5 - side * 1.5;
     for (const double eye : {middle - apart, middle + apart}) {
         if (view == 2 && eye < middle) continue;  // one eye in profile
         const double x = view == 2 ? 11 : eye;
@@ -36,19 +39,23 @@ void drawHead(Canvas& c, const Look& look, int view) {
         c.oval(x - 0.6, 22.8, 0.9, 1.1).fill(ink::white);
         c.oval(x + (eye < middle ? -2.5 : 2.5), 29.5, 3.2, 1.9).fill(Ink(0xF58B7A, 0.5));
     }
-    const double mouth = view == 2 ? 8.5 : middle;
+    const double mouth = view == 2 ? 7.5 : middle;
     c.placed(mouth, 30.5, 1, 0, [&] { c.path("M -2.8 0 Q 0 3.4 2.8 0").outline(Ink(0xA84A3A), 1.6); });
 }
 
-void drawTorso(Canvas& c, const Look& look, int view) {
-    const double half = 12.5 - turn(view) * 3;
-    const auto outline = [&] {
-        const double x0 = 17 - half, x1 = 17 + half;
-        c.shape({{x0 + 3, 3}, {x1 - 3, 3}, {x1, 9}, {x1 - 1, 31}, {x0 + 1, 31}, {x0, 9}});
-    };
-    outline();
-    c.fill(look.top.light(0.25), look.top).shade(2.5, 0).outline(rim, thin);
-    const double front = 17 - turn(view) * 5;
+void drawHead(Canvas& c, const Look& look, int view) {
+    const double side = turn(view);
+    if (view != 0 && view != 4) c.oval(22 + 10 * side, 25, 4, 4.5).fill(look.skin.dark(0.06)).outline(rim, thin);
+    if (view == 0)
+        for (const double x : {4.5, 39.5}) c.oval(x, 25, 3, 4).fill(look.skin.dark(0.06)).outline(rim, thin);
+    const auto head = [&]() -> Canvas& { return c.oval(22, 22, 18, 17.5); };
+    head().fill(look.skin.light(0.25), look.skin);
+    if (view < 3) inside(c, [&] { drawFace(c, view); });
+    head().outline(rim, thin);
+}
+
+void drawFront(Canvas& c, const Look& look, int view) {
+    const double half = 12.5 - turn(view) * 3, front = 17 - turn(view) * 5;
     if (look.apron && view < 3) {
         c.box(front - 7, 10, 14, 21, 3).fill(ink::milk).outline(rim.clear(0.7), 1.2);
         c.shape({{front - 5, 11}, {front - 7, 3}}).outline(ink::milk, 2);
@@ -61,6 +68,16 @@ void drawTorso(Canvas& c, const Look& look, int view) {
         c.shape({{front - 4.5, 3}, {front, 9}, {front + 4.5, 3}}).fill(ink::milk).outline(rim.clear(0.6), 1.1);
         for (const double y : {15., 21., 27.}) c.oval(front, y, 1.1, 1.1).fill(look.top.dark(0.45));
     }
+}
+
+void drawTorso(Canvas& c, const Look& look, int view) {
+    const double half = 12.5 - turn(view) * 3, x0 = 17 - half, x1 = 17 + half;
+    const auto body = [&]() -> Canvas& {
+        return c.shape({{x0 + 3, 3}, {x1 - 3, 3}, {x1, 9}, {x1 - 1, 31}, {x0 + 1, 31}, {x0, 9}});
+    };
+    body().fill(look.top.light(0.25), look.top).shade(2.5, 0);
+    inside(c, [&] { drawFront(c, look, view); });
+    body().outline(rim, thin);
 }
 
 void drawHips(Canvas& c, const Look& look, int view) {
@@ -98,7 +115,7 @@ void drawHairBehind(Canvas& c, const Look& look, int view) {
     const bool away = view > 2;  // seen from behind, the hair covers the whole head
     const double side = turn(view), back = 26 + side * 4;
     const Ink light = look.hair.light(0.18), dark = look.hair.dark(away ? 0.05 : 0.16);
-    double low = 36;
+    double low = away ? 39 : 36;
     switch (look.style) {
         case Hair::bob:
             low = 45;

@@ -5,13 +5,10 @@
 #pragma once
 
 #include <atomic>
-#include <string>
 
-#include "core/NotBuilt.h"
-#include "engine/Sprite.h"
 #include "core/Engine.h"
+#include "engine/Sprite.h"
 
-class CkivoCharacter;
 struct _TEXTUREINFO;
 
 class CbaseSprite : public Sprite {
@@ -19,51 +16,44 @@ public:
     static constexpr int kFramesPerRow = 1000;
 
     CbaseSprite() = default;
-    ~CbaseSprite() override {}
-
-    void setParent(CkivoCharacter* character) { m_character = character; }
+    ~CbaseSprite() override;
 
     // The strip to show; null for none. The loader thread calls this, too.
-    void setTextureInfoData(const _TEXTUREINFO* strip) NOT_BUILT();
+    void setTextureInfoData(const _TEXTUREINFO* strip);
     const _TEXTUREINFO* getTextureInfo() const { return m_strip.load(std::memory_order_acquire); }
 
-    // Forgets the strip, and what the loader thread may still have for it.
-    void changeClotheAndRemoveResource() NOT_BUILT();
+    // Forgets the strip, and what the loader thread or a download may still bring.
+    void changeClotheAndRemoveResource();
 
-    // Binds the picture of the strip. False while it is downloading.
-    bool setTextureKivo() NOT_BUILT(false);
-    void setTextureKivo(Texture* texture) NOT_BUILT();
+    // Whether the strip's picture can be drawn; it is bound now if it has only just come.
+    bool isReady();
+    // Binds the strip's picture. False while it is downloading.
+    bool setTextureKivo();
+    void setTextureKivo(Texture* texture);  // this one, and blended as the strip says
+    bool isWaitingForDownload() const { return m_isDownloading; }
+    void finishDownloadTexture();        // the download tells this
+    void callbackFromAsyncAddImage(Texture* texture);  // and loading in the background this
 
-    // Ready to be drawn. Binds the picture first if it has only just arrived.
-    bool isReady() NOT_BUILT(false);
+    void setTextureAniByFrame(int frame, int framesPerRow = kFramesPerRow);
+    void setOffset(float x, float y);    // texture pixels, y downwards
 
-    void setTextureAniByFrame(int frame, int framesPerRow = kFramesPerRow) NOT_BUILT();
-    void setOffset(float x, float y) NOT_BUILT();
+    void kill();                         // shows nothing any more, and lets go of its picture
 
-    void finishDownloadTexture() NOT_BUILT()        // the picture has been downloaded
-    void poolingForTextureLoad() NOT_BUILT()        // binds it then
-    void callbackFromAsyncAddImage(Texture* texture) NOT_BUILT();
-    bool isWaitingForDownload() const { return m_downloading; }
-
-    void kill() NOT_BUILT();
-    engine::Transform getMatrix() const { return toWorld(); }
-
-    engine::Transform toParent() const override NOT_BUILT({});
-    void visit(engine::Renderer& renderer, const engine::Transform& parent) override NOT_BUILT();
+    engine::Transform toParent() const override;
+    void visit(engine::Renderer& renderer, const engine::Transform& parent) override;
 
 private:
     friend class CtextureManager;
 
-    void bind(Texture* texture) NOT_BUILT();
-    void stopWaiting() NOT_BUILT();
+    void bind(Texture* texture);
+    void poolingForTextureLoad();
+    void stopWaiting();
 
-    CkivoCharacter* m_character = nullptr;
     std::atomic<const _TEXTUREINFO*> m_strip = nullptr;
     std::atomic<bool> m_isNew = false;      // the strip's picture must be bound
     std::atomic<bool> m_isChanged = false;  // the bound picture is not the strip's
-    bool m_requested = false;               // the loader thread may have a strip for it
-    bool m_downloading = false, m_downloaded = false;
+    bool m_isRequested = false;             // the loader thread may have a strip for it
+    bool m_isDownloading = false, m_isDownloaded = false;
     int m_frame = -1;
-    Point m_offset;                         // texture pixels, y downwards
-    std::string m_pendingFile;
+    Point m_offset;
 };

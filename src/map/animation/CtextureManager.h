@@ -6,6 +6,7 @@
 
 #include <array>
 #include <atomic>
+#include <memory>
 #include <mutex>
 #include <semaphore>
 #include <string>
@@ -14,7 +15,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "map/animation/AnimationRecords.h"
 
 class CbaseSprite;
@@ -25,15 +25,12 @@ public:
     static constexpr int kMaxRequests = 1300;
 
     // The one that everybody uses. The first call loads the tables: the data must be complete by then.
-    static CtextureManager* sharedCtextureManager() {
-        static auto* const instance = new CtextureManager;
-        return instance;
-    }
+    static CtextureManager* sharedCtextureManager();
 
-    CtextureManager() {}
-    ~CtextureManager() override {}
+    CtextureManager();
+    ~CtextureManager() override;
 
-    bool loadKivoData() NOT_BUILT(false);
+    bool loadKivoData();
 
     // --- The records by their place; null outside their table
     const _ANIMATION_DATA* getAnimationDataById(int index) const { return at(m_animations, index); }
@@ -43,30 +40,27 @@ public:
     const _TEXTUREINFO* getTextureInfoByIndex(int index) const { return at(m_strips, index); }
 
     // --- The strips by what they show; null when there is none
-    const _TEXTUREINFO* getTextureInfoByKindType(int kind, int type) const NOT_BUILT(nullptr);
-    const _TEXTUREINFO* getTextureInfoBasePart(int kind, int sex) const NOT_BUILT(nullptr)  // the bare body
-    bool isThisFurItem(int kind, int type) const NOT_BUILT(false)                         // belongs to an item set
-    bool isOnePiece(int kind, int type) const NOT_BUILT(false)                            // covers the legs, too
+    const _TEXTUREINFO* getTextureInfoByKindType(int kind, int type) const;
+    const _TEXTUREINFO* getTextureInfoBasePart(int kind, int sex) const;  // the bare body
+    bool isThisFurItem(int kind, int type) const;                         // belongs to an item set
+    bool isOnePiece(int kind, int type) const;                            // covers the legs, too
 
     // Has the thread find the strip and give it to the sprite. The latest request is served first; a full stack drops
     // it.
-    void getTextureInfoByKindTypeThread(int kind, int type, CbaseSprite* sprite) NOT_BUILT();
-    // Takes back what was asked for the sprite. After this the thread does not touch it.
-    void forgetRequests(const CbaseSprite* sprite) NOT_BUILT();
+    void getTextureInfoByKindTypeThread(int kind, int type, CbaseSprite* sprite);
+    // Takes back what was asked for the sprite: after this the thread does not touch it.
+    void forgetRequests(CbaseSprite* sprite);
 
-    // --- Pictures by the place of their name
-    std::string pictureFile(int name) const NOT_BUILT({})      // "set_3.png"; empty for no name
-    Texture* getTextureId(int name) const NOT_BUILT(nullptr)        // null when it is not on the device
+    // --- Pictures, by the place of their name
     struct Picture {
         std::string path;
         Texture* texture;                         // null while it is downloading
     };
-    Picture getTextureId(int name, Ref* owner, Callback<> downloaded) const NOT_BUILT({});
-    // Loads it in the background and hands it to the sprite.
-    void getTextureIdAsync(CbaseSprite* sprite, int name) const NOT_BUILT();
-    void getTextureIdAsync(CbaseSprite* sprite, int name, Ref* owner, Callback<> downloaded) const NOT_BUILT();
-    // Fetches every picture that is not on the device yet.
-    void preDownloadLiftPartsImage() const NOT_BUILT();
+    Texture* getTextureId(int name) const;        // null when it is not on the device
+    Picture getTextureId(int name, Callback<> downloaded) const;
+    void getTextureIdAsync(CbaseSprite* sprite, int name) const;  // in the background; the sprite shows it then
+    void getTextureIdAsync(CbaseSprite* sprite, int name, Callback<> downloaded) const;
+    void preDownloadLiftPartsImage() const;       // fetches all that are not on the device
 
 private:
     struct Request {
@@ -78,13 +72,11 @@ private:
     static const Record* at(const std::vector<Record>& table, int index) {
         return index >= 0 && static_cast<size_t>(index) < table.size() ? &table[static_cast<size_t>(index)] : nullptr;
     }
-    static uint64_t key(int kind, int type) {
-        return uint64_t{static_cast<uint32_t>(kind)} << 32 | static_cast<uint32_t>(type);
-    }
-    void loadLayerData() NOT_BUILT();
-    void loadTextureName() NOT_BUILT();
-    void findBasePartTextureInfoAndSave() NOT_BUILT();
-    void runThread() NOT_BUILT();
+    void loadLayerData(const std::string& root);
+    void loadTextureName(const std::string& root);
+    void findBasePartTextureInfoAndSave();
+    std::string pictureFile(int name) const;      // "set_3.png"; empty without a name
+    void runThread();
 
     std::vector<_ANIMATION_DATA> m_animations;
     std::vector<_FRAMEDATA> m_frames;
@@ -93,12 +85,12 @@ private:
     std::vector<_TEXTUREINFO> m_strips;
     std::vector<_FURINFO> m_furs;
     std::vector<std::string> m_names;
-    std::unordered_map<uint64_t, const _TEXTUREINFO*> m_stripsByKind;
+    std::unordered_map<uint64_t, const _TEXTUREINFO*> m_stripsByKindType;
     std::array<std::array<const _TEXTUREINFO*, kPartKinds>, 2> m_baseParts{};
 
-    std::mutex m_lock;                            // of the requests
-    std::counting_semaphore<> m_requested{0};
+    std::mutex m_lock;                            // of the requests, and of the strips that the thread hands over
+    std::counting_semaphore<> m_wake{0};
     std::vector<Request> m_requests;
-    std::atomic<bool> m_running{true};
-    std::thread m_thread;                         // last: it uses all of the above
+    std::atomic<bool> m_isRunning = true;
+    std::thread m_thread;                         // the last member: it uses those above
 };

@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-#include "core/NotBuilt.h"
 #include "data/NpcKinds.h"
 #include "map/GameObject.h"
 #include "map/IntPoint.h"
@@ -32,12 +31,12 @@ public:
     };
 
     GCharacter() = default;
-    ~GCharacter() override {}
-    bool init(int index, int sex, int npcType, int playerType, int job) NOT_BUILT(false);
+    ~GCharacter() override;
+    bool init(int index, int sex, int npcType, int playerType, int job);
 
     // --- As an object of the map
     int getIso_Y() override { return m_currTileY; }
-    GameIsoSprite* getIso_Sprite() override NOT_BUILT(nullptr);
+    GameIsoSprite* getIso_Sprite() override;
     eObjectType getObjectType() override { return eObjectType::character; }
     Point getTilePos() override { return currentCell().point(); }
 
@@ -74,7 +73,7 @@ public:
     void setM_targetY(int y) { m_targetY = y; }
     IntPoint targetCell() const { return {m_targetX, m_targetY}; }
     void setTargetCell(IntPoint cell) { m_targetX = cell.x, m_targetY = cell.y; }
-    float getRemainDist() const NOT_BUILT(0)                 // in steps, as the crow flies
+    float getRemainDist() const;                 // in steps, as the crow flies
     IntPoint& getM_start() { return m_start; }   // of the path
     IntPoint& getM_goal() { return m_goal; }
     void setStartTile() { m_start = currentCell(); }
@@ -88,23 +87,23 @@ public:
     void setM_speed(float speed) { m_speed = speed; }
     int64_t getM_delayTime() const { return m_delayTime; }  // device milliseconds at which the wait ends; 0: none
     void setM_delayTime(int64_t end) { m_delayTime = end; }
-    void SetIdleAnimation() NOT_BUILT();
+    void SetIdleAnimation();
 
     // --- Talk, in balloons over the head. Kinds are speech types + 50; 0 lets the mind choose.
-    bool CreateMent(int kind) NOT_BUILT(false);
-    bool CreateMentReply(int kind, int delay, int ignored, int line, int sex) NOT_BUILT(false)  // milliseconds
-    void RunMentTimer() NOT_BUILT()                         // every step of the walk
-    void initMent() NOT_BUILT();
-    void removeStateBalloon() NOT_BUILT();
+    bool CreateMent(int kind);
+    void CreateMentReply(int kind, int delay, int line, int sex);  // after so many milliseconds
+    void RunMentTimer();                         // every step of the walk
+    void initMent();
+    void removeStateBalloon();
 
     // --- A clerk's name tag
-    void setM_NickName(const std::string& name) NOT_BUILT();
+    void setM_NickName(const std::string& name);
     const std::string& nickname() const { return m_nickname; }  // its first ten characters
     int nicknameWidth() const { return m_nicknameWidth; }       // Latin letters count 1, wide ones 2
-    void addNicknameBalloon() NOT_BUILT();
-    void deleteNicknameBalloon() NOT_BUILT();
+    void addNicknameBalloon();
+    void deleteNicknameBalloon();
 
-    void showChairBack(bool show) NOT_BUILT()               // draws the back of his chair over him
+    void showChairBack(bool show);               // draws the back of his chair over him
     void deleteObject() {}
 
     // --- Numbers that screens and machines leave with him
@@ -135,6 +134,8 @@ public:
     Weak<Node> m_mapSprite;                      // leaves the map layer with him
 
 private:
+    void startChat();
+
     int m_charIndex = -1, m_sex = 0, m_playerType = 0;
     Ptr<CkivoCharacter> m_kivoCharacter;
     Ptr<NpcAI> m_ai;

@@ -25,70 +25,69 @@ public:
     static constexpr float kSpeedUpDown = 3.3f, kSpeed = 4.4f;  // map points a step; directions 2 and 3, and the others
     static constexpr IntPoint kExitTile{7, 80};                 // where guests walk to leave the map
 
-    GCharacterManager() {}
-    ~GCharacterManager() override {}
-    bool init(GameScene* scene) NOT_BUILT(false);
+    GCharacterManager();
+    ~GCharacterManager() override;
+    bool init(GameScene* scene);
 
     // --- For the scene alone. The answer is the character's index, or -1 when the floor is full.
-    int addChar(int npcType, int ignored, int playerType, int x, int y, int job) NOT_BUILT(0);
-    void deleteChar(int index) NOT_BUILT();
-    void removeSpriteFromScene(int index) NOT_BUILT();
+    int addChar(int npcType, int ignored, int playerType, int x, int y, int job);
+    void deleteChar(int index);
+    void removeSpriteFromScene(int index);
 
     // --- Everybody
     int getM_maxChar() const { return kMaxCharacters; }
-    int count() const { return static_cast<int>(m_alive.size()); }
+    int getM_currTotCharNum() const { return static_cast<int>(m_alive.size()); }
     // In the order of their coming; a copy, to be walked whatever happens meanwhile.
     std::vector<Ptr<GCharacter>> getM_charInstance() const { return m_alive; }
-    GCharacter* getGcharacterByCharindex(int index) const NOT_BUILT(nullptr)      // null for a free index
+    GCharacter* getGcharacterByCharindex(int index) const;      // null for a free index
     GCharacter* getM_character(int index) const { return getGcharacterByCharindex(index); }
 
     // --- Questions. npcAny and jobAny fit everybody; the first who came is answered, or null.
-    bool isCreateGcharac(int npcType) const NOT_BUILT(false);
-    int GetCharacterCount(int npcType) const NOT_BUILT(0);
-    int GetClerkCount() const NOT_BUILT(0);
-    int GetClerkCount(int job) const NOT_BUILT(0);
-    GCharacter* GetClerkCharacter(int job) const NOT_BUILT(nullptr);
-    GCharacter* GetGuestCharacter(int job) const NOT_BUILT(nullptr);
-    std::optional<IntPoint> GetPosClerk(int job) const NOT_BUILT({})         // the cell of whoever does the job
-    int getGuestCntInFloor(int floor) const NOT_BUILT(0);
-    bool isFloorNpcSet(int floor) const NOT_BUILT(false)                        // the upper floors have a figure of their own
-    bool IsCharExist(int x, int y, int floor) const NOT_BUILT(false);
-    bool IsGuestTargetedTile(int x, int y, int floor) const NOT_BUILT(false);
-    GCharacter* getCharacterByTilePos(int x, int y, int npcType, int floor, int exceptIndex) const NOT_BUILT(nullptr);
-    int getCloseGuestDirection(int x, int y, int floor) const NOT_BUILT(0)  // towards a guest beside the cell; 100: none
-    bool isToDeleteCharacter(GCharacter* character) const NOT_BUILT(false)      // furniture now stands where he is
-    bool isOverMoved(const GCharacter* character, float = 0, float = 0) const NOT_BUILT(false)  // has passed the next point of his path
+    bool isCreateGcharac(int npcType) const;
+    int GetCharacterCount(int npcType) const;
+    int GetClerkCount() const;
+    int GetClerkCount(int job) const;
+    GCharacter* GetClerkCharacter(int job) const;
+    GCharacter* GetGuestCharacter(int job) const;
+    std::optional<IntPoint> GetPosClerk(int job) const;         // the cell of whoever does the job
+    int getGuestCntInFloor(int floor) const;
+    bool isFloorNpcSet(int floor) const;                        // the upper floors have a figure of their own
+    bool IsCharExist(int x, int y, int floor) const;
+    bool IsGuestTargetedTile(int x, int y, int floor) const;
+    GCharacter* getCharacterByTilePos(int x, int y, int npcType, int floor, int exceptIndex) const;
+    int getCloseGuestDirection(int x, int y, int floor) const;  // towards a guest beside the cell; 100: none
+    bool isToDeleteCharacter(const GCharacter* character) const;      // furniture now stands where he is
+    bool isOverMoved(const GCharacter* character, float = 0, float = 0) const;  // has passed the next point of his path
 
     // --- Clothes, by clothing type
-    int getClothTypeForGuestJob(bool offset, int job) NOT_BUILT(0);
-    int getClothTypeForGuest(bool offset) NOT_BUILT(0);
-    void setCharClothType(GCharacter* character, int clothType) NOT_BUILT();
-    void setVIPClothType(GCharacter*) {}
+    int getClothTypeForGuestJob(bool offset, int job) const;
+    int getClothTypeForGuest(bool offset) const;
+    void setCharClothType(GCharacter* character, int clothType) const;
 
     // --- Showing and hiding
-    void hideAllCharacter() NOT_BUILT();
-    void showAllCharacter() NOT_BUILT()                                    // those whom new furniture covers are gone
-    void setVisibleAllBalloon(bool visible) NOT_BUILT();
+    void hideAllCharacter();
+    void showAllCharacter();                                    // those whom new furniture covers are gone
+    void setVisibleAllBalloon(bool visible);
 
     // --- Replies to what somebody said
-    bool CreateMentToGuest(int index, int kind, int line, int sex) NOT_BUILT(false);
-    bool CreateMentToClerk(GCharacter* speaker, int kind, int line, int sex) NOT_BUILT(false);
+    bool CreateMentToGuest(int index, int kind, int line, int sex);
+    bool CreateMentToClerk(GCharacter* speaker, int kind, int line, int sex);
 
     // --- Where passers-by appear
-    IntPoint getM_PasserbyMove_CreateTilePos(int route) const NOT_BUILT({});
-    IntPoint getM_PasserbyStand_CreateTilePos(int spot) const NOT_BUILT({});
+    IntPoint getM_PasserbyMove_CreateTilePos(int route) const;
+    IntPoint getM_PasserbyStand_CreateTilePos(int spot) const;
 
     // --- Who is in which place
-    void addMapSecondFloorMercenary(int mercenary, GCharacter* character) NOT_BUILT();
-    bool isInMapSecondFloorMercenary(int mercenary) const NOT_BUILT(false);
-    GCharacter* getGCharacSecondFloorMercenary(int mercenary) const NOT_BUILT(nullptr);
+    void addMapSecondFloorMercenary(int mercenary, GCharacter* character);
+    bool isInMapSecondFloorMercenary(int mercenary) const;
+    GCharacter* getGCharacSecondFloorMercenary(int mercenary) const;
     void clearMapSecondFloorMercenary() { m_mercenaries.clear(); }
     void initRiderCharacIdx() { m_riders.fill(-1); }
-    void addRiderCharacIdx(int slot, int index) NOT_BUILT();
-    int getRiderCharacIdx(int slot) const NOT_BUILT(0);
+    void addRiderCharacIdx(int slot, int index);
+    int getRiderCharacIdx(int slot) const;
     void initChainCharIdx() { m_chains.fill(-1); }
-    void addChainCharIdx(int slot, int index) NOT_BUILT();
-    int getChainCharIdx(int slot) const NOT_BUILT(0);
+    void addChainCharIdx(int slot, int index);
+    int getChainCharIdx(int slot) const;
 
     // --- Visitors with a story of their own
     void createNoticeNPC() NOT_BUILT();
@@ -127,11 +126,15 @@ public:
     void frightenBird(Point screen) NOT_BUILT();
 
 private:
+    template <class Fits>
+    GCharacter* first(Fits fits) const;
+    template <class Fits>
+    int count(Fits fits) const;
+
     GameScene* m_scene = nullptr;
     std::array<Ptr<GCharacter>, kMaxCharacters> m_slots;        // by index
     std::vector<Ptr<GCharacter>> m_alive;
     std::vector<int> m_freeIndexes;                             // the last is taken first
-    std::array<int, 4> m_lastClothes;                           // of the four groups of guests
     std::map<int, Weak<GCharacter>> m_mercenaries;              // on the first upper floor
     std::array<int, kRiderSlots> m_riders;
     std::array<int, kChainSlots> m_chains;

@@ -1,0 +1,17 @@
+// The missions of the special orders.
+#pragma once
+
+class FournitureMissionDataManager {
+public:
+    static FournitureMissionDataManager* getInstance() {
+        static auto* const instance = new FournitureMissionDataManager;
+        return instance;
+    }
+
+    // The character who brought the current order; -1: nobody.
+    int getFournitureNpcId() const { return m_fournitureNpcId; }
+    void setFournitureNpcId(int index) { m_fournitureNpcId = index; }
+
+private:
+    int m_fournitureNpcId = -1;
+};
