@@ -12,4 +12,14 @@ std::vector<int> numbersIn(std::string_view text, std::string_view delimiters) {
     }
 }
 
+std::vector<std::vector<int>> listsIn(std::string_view text, char between) {
+    std::vector<std::vector<int>> lists;
+    for (size_t start = 0; start < text.size();) {
+        const size_t end = std::min(text.find(between, start), text.size());
+        if (end > start) lists.push_back(numbersIn(text.substr(start, end - start)));
+        start = end + 1;
+    }
+    return lists;
+}
+
 }  // namespace cells

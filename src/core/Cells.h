@@ -15,6 +15,8 @@ namespace cells {
 
 // The leading numbers of a list such as "3,5;8". Empty pieces are skipped.
 std::vector<int> numbersIn(std::string_view text, std::string_view delimiters = ",");
+// Several such lists, as in "3,5^8,1".
+std::vector<std::vector<int>> listsIn(std::string_view text, char between = '^');
 
 inline void read(const char* text, std::string& out) {
     out = text;
