@@ -87,6 +87,9 @@ void UIBasePopup::loopCheckTouched(float) {
     const auto buttons = m_buttons;
     for (const auto& button : buttons)
         if (button->isSelected()) return;
+    const auto tabControls = m_tabControls;
+    for (UITabControl* tabs : tabControls)
+        if (tabs->isSelected()) return;
     for (PolledWidget& polled : m_widgets) {
         if (!polled.clicked) continue;
         polled.clicked = false;
@@ -97,6 +100,26 @@ void UIBasePopup::loopCheckTouched(float) {
         handler(widget);
         return;
     }
+}
+
+CellList* UIBasePopup::fillList(const ListLook& look, const std::vector<Ptr<cUIScrollitem>>& cells) {
+    Node* page = look.tab ? look.tab : this;
+    for (const auto& list : m_lists) {
+        if (list->parent() != page || list->position() != look.at) continue;
+        list->setItems(cells);
+        return list;
+    }
+    auto* list = make<CellList>(look);
+    m_lists.emplace_back(list);
+    page->add(list);
+    list->setItems(cells);
+    return list;
+}
+
+void UIBasePopup::onTouchEnded(Touch& touch) {
+    const auto lists = m_lists;
+    for (const auto& list : lists)
+        if (list->tap(touch)) return;
 }
 
 void UIBasePopup::onEnter() {

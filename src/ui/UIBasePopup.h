@@ -1,11 +1,14 @@
 // The base of popups and most screens: while one is on stage the main HUD is hidden, and its buttons are polled.
 //
 //     makeButton("btn_close", {this, &PopupStock::BackToGamePlay}, element("bg"));
+//     fillList({.cell = {103, 80}, .visible = 5, .at = {20, 30}}, ids, [](int id) { return new CraftCell(id); });
 #pragma once
 
 #include <vector>
 
+#include "ui/CellList.h"
 #include "ui/UIBase.h"
+#include "ui/UITabControl.h"
 
 namespace engine {
 class Widget;
@@ -39,6 +42,21 @@ public:
     void poll(engine::Widget* button, Callback<engine::Widget*> handler);
     void stopPolling(Node* button);
 
+    // A list of cells, one for each item. Filling a list at the same place of the same tab again replaces its cells; it
+    // keeps its place, within bounds. `make` answers a new cell, or null for none.
+    template <class Items, class Make>
+    CellList* fillList(const ListLook& look, const Items& items, Make make) {
+        std::vector<Ptr<cUIScrollitem>> cells;
+        for (const auto& item : items)
+            if (cUIScrollitem* cell = make(item)) cells.push_back(Ptr<cUIScrollitem>::adopt(cell));
+        return fillList(look, cells);
+    }
+    CellList* fillList(const ListLook& look, const std::vector<Ptr<cUIScrollitem>>& cells);
+
+    // Tabs of the popup, polled with its buttons.
+    void poll(UITabControl& tabs) { m_tabControls.push_back(&tabs); }
+
+    void onTouchEnded(Touch& touch) override;  // hands a tap to the lists' cells
     void onEnter() override;
     void onExit() override;
 
@@ -59,6 +77,8 @@ private:
 
     std::vector<Ptr<KivoSpriteTouch>> m_buttons;
     std::vector<PolledWidget> m_widgets;
+    std::vector<UITabControl*> m_tabControls;  // members of the popup
+    std::vector<Ptr<CellList>> m_lists;
 };
 
 // A modal popup: nothing below it hears of a touch while it is open.

@@ -1,0 +1,96 @@
+#include "ui/CellList.h"
+
+#include "engine/Stage.h"
+#include "ui/UIBasePopup.h"
+#include "ui/cUIPickerScroll.h"
+
+namespace {
+
+struct RowCell : cUIScrollitem {
+    explicit RowCell(int n) : number(n) { setSize({100, 40}); }
+    void loadSprite() override { shown = true; }
+    void removeSprites() override { shown = false; }
+    bool touchEndedWithLocation(Point at) override {
+        if (!worldBox().contains(at)) return false;
+        tapped = number;
+        return true;
+    }
+    int number;
+    bool shown = false;
+    static inline int tapped = -1;
+};
+
+struct PopupRows : UISwallowPopup {
+    CellList* fill(int count) {
+        std::vector<int> numbers;
+        for (int i = 0; i < count; ++i) numbers.push_back(i);
+        return fillList({.cell = {100, 40}, .visible = 4, .at = {200, 100}}, numbers, [](int n) { return new RowCell(n); });
+    }
+};
+
+RowCell* cell(CellList* list, int index) { return dynamic_cast<RowCell*>(list->getItemIdx(index)); }
+
+}  // namespace
+
+class CellListTest : public Stage {
+protected:
+    CellListTest() { scene->add(popup); }
+    PopupRows* popup = make<PopupRows>();
+};
+
+TEST_F(CellListTest, StartsAtItsTopAndLoadsWhatComesIntoView) {
+    CellList* list = popup->fill(50);
+    frames(2);
+    EXPECT_EQ(list->worldBox(), (Rect{200, 100, 100, 160}));
+    EXPECT_FLOAT_EQ(cell(list, 0)->worldBox().top(), 260);
+    EXPECT_TRUE(cell(list, 3)->shown);
+    EXPECT_FALSE(cell(list, 30)->shown);
+
+    engine::app().tap({250, 240});
+    EXPECT_EQ(RowCell::tapped, 0);
+    list->setItem(30);
+    frames(2);
+    EXPECT_TRUE(cell(list, 30)->shown);
+    engine::app().tap({250, 240});
+    EXPECT_EQ(RowCell::tapped, 30);
+    RowCell::tapped = -1;
+    engine::app().tap({250, 300});  // above the list, where hidden cells lie
+    EXPECT_EQ(RowCell::tapped, -1);
+}
+
+TEST_F(CellListTest, KeepsItsPlaceWhenItIsFilledAgain) {
+    CellList* list = popup->fill(50);
+    list->setItem(10);
+    EXPECT_EQ(popup->fill(49), list);
+    frames(1);
+    EXPECT_EQ(list->getItemCount(), 49);
+    EXPECT_EQ(list->currentRow(), 10);
+    popup->fill(2);
+    frames(1);
+    EXPECT_FLOAT_EQ(cell(list, 0)->worldBox().top(), 260);  // a short list hangs from the top
+    popup->fill(0);
+    frames(1);
+}
+
+TEST_F(CellListTest, APickerRestsOnARowAndActivatesItsCell) {
+    auto* picker = make<cUIPickerScroll>(ListLook{.cell = {100, 40}, .visible = 1, .at = {20, 20}});
+    scene->add(picker);
+    int picked = -1;
+    for (int i = 0; i < 5; ++i) {
+        auto* row = make<RowCell>(i);
+        row->setCommand({row, [&picked, i] { picked = i; }});
+        picker->addItem(row);
+    }
+    frames(1);
+    engine::app().touchDown({60, 30});
+    for (int y = 30; y <= 110; y += 8) {
+        engine::app().touchMove({60, static_cast<float>(y)});
+        frames(1);
+    }
+    frames(20);
+    engine::app().touchUp();
+    frames(120);
+    EXPECT_EQ(picked, picker->currentRow());
+    EXPECT_GT(picked, 0);
+    EXPECT_FLOAT_EQ(picker->offset().y, picker->leastOffset().y + 40 * static_cast<float>(picked));
+}
