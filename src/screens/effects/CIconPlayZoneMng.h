@@ -3,6 +3,8 @@
 
 #include "core/NotBuilt.h"
 
+class CFurniturePlayZone;
+
 class CIconPlayZoneMng {
 public:
     static CIconPlayZoneMng* sharedMng() {
@@ -13,4 +15,8 @@ public:
     void hideIconWait(int floor) NOT_BUILT();
     void showPlayZoneRewardIcon(int floor) NOT_BUILT();
     void hidePlayZoneRewardIcon(int floor) NOT_BUILT();
+    void createIconWait(CFurniturePlayZone* zone) NOT_BUILT();
+    void removeIconWaitAll(int id) NOT_BUILT();                      // of the zone with this object id
+    void creeatePlayZoneRewardIcon(CFurniturePlayZone* zone) NOT_BUILT();
+    void removeIconCollectPlayZone(CFurniturePlayZone* zone) NOT_BUILT();
 };

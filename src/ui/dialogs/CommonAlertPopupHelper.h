@@ -6,5 +6,8 @@
 
 class CommonAlertPopupHelper {
 public:
+    static void showCashLack(Node* parent, int z) NOT_BUILT();
+    static void showGoldLack(Node* parent, int z) NOT_BUILT();
+    static void showNoSpaceMtrlInventory(Node* parent, int z) NOT_BUILT();
     static void showCashSeedNotice(int cash, Node* parent, int z) NOT_BUILT();
 };

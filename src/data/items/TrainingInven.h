@@ -1,0 +1,16 @@
+// The player's training, and the requests of part-timers.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+struct TrainingRequest;
+
+class TrainingInven {
+public:
+    static TrainingInven* getInstance() {
+        static auto* const inventory = new TrainingInven;
+        return inventory;
+    }
+    // A part-timer's request for the play zone with this server key that is still open, or null.
+    const TrainingRequest* getNotCompleteReceiveRequest(int playZoneKey) const NOT_BUILT(nullptr);
+};

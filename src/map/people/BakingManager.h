@@ -1,0 +1,14 @@
+// The work of the clerks who make goods: what each is to do next, and where the goods go.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class BakingManager {
+public:
+    static BakingManager* getInstance() {
+        static auto* const manager = new BakingManager;
+        return manager;
+    }
+    // The clerk's job at a production piece of kind 11 to 19; 0 at any other.
+    static constexpr int getJobTypeByFurKind(int kind) { return kind >= 11 && kind <= 19 ? kind - 10 : 0; }
+};

@@ -1,0 +1,10 @@
+// Requests about machines for desserts and coffee.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class KivoSendDataCoffee {
+public:
+    static void callCoffeeReady(int key, int objectId, int recipe, int count, int materials, int price, bool interactive,
+                                int npcId) NOT_BUILT();
+};
