@@ -22,8 +22,13 @@ struct Area {
 constexpr Area kStreet{7, 23, 42, 109};
 constexpr IntPoint kCorners[] = {{10, 23}, {110, 33}, {139, 99}};  // of what the player may see
 
-// The way from the edge of the map to the shop's door, behind its back wall.
-bool isPavement(IntPoint steps) { return steps.x >= -2 && steps.x <= 33 && steps.y >= -6 && steps.y <= -2; }
+// The way from the edge of the map to the shop's door, behind its back wall, and from there round the shop to the street
+// before it.
+bool isPavement(IntPoint steps) {
+    const bool toDoor = steps.x >= -6 && steps.x <= 33 && steps.y >= -6 && steps.y <= -2;
+    const bool roundShop = steps.x >= -6 && steps.x <= -4 && steps.y >= -2;
+    return toDoor || roundShop;
+}
 
 // Always the same for a cell, without a pattern that one would see.
 int variety(int x, int y) { return static_cast<int>((static_cast<unsigned>(x) * 73 ^ static_cast<unsigned>(y) * 151) >> 2); }
@@ -40,12 +45,13 @@ struct PieceRow {
     int count;
 };
 
-// Above the pavement and beside the shop; nobody walks behind these.
+// Above the pavement and beyond the way round the shop; nobody walks behind these.
 constexpr PieceRow kBehind[] = {
-    {kCreamHouse, {-6, -12}, {9, 0}, 5}, {kMintHouse, {-2, -12}, {9, 0}, 4}, {kLamp, {-4, -8}, {6, 0}, 7},
-    {kTree, {0, -9}, {6, 0}, 6},         {kFlowers, {2, -8}, {6, 0}, 6},     {kAppleTree, {1, -16}, {5, 0}, 6},
-    {kTree, {-8, -2}, {0, 5}, 8},        {kAppleTree, {-11, 0}, {0, 6}, 7},  {kBush, {-6, 0}, {0, 5}, 8},
-    {kFlowers, {-5, 2}, {0, 5}, 7},      {kTree, {-14, 3}, {0, 5}, 7},       {kBench, {-5, 4}, {0, 10}, 4},
+    {kCreamHouse, {-4, -12}, {10, 0}, 4}, {kMintHouse, {1, -12}, {10, 0}, 4}, {kLamp, {-6, -8}, {5, 0}, 8},
+    {kFlowers, {-4, -8}, {5, 0}, 8},      {kTree, {-2, -9}, {10, 0}, 4},      {kAppleTree, {-1, -17}, {5, 0}, 6},
+    {kTree, {-9, -1}, {0, 6}, 6},         {kAppleTree, {-12, 2}, {0, 6}, 5},  {kBush, {-8, 1}, {0, 6}, 5},
+    {kBench, {-8, 4}, {0, 12}, 3},        {kFlowers, {-8, 10}, {0, 12}, 2},   {kTree, {-15, 3}, {0, 5}, 5},
+    {kCreamHouse, {-13, -3}, {0, 10}, 1},
 };
 
 // Below the shop at its largest, nearest to the player.

@@ -64,7 +64,7 @@ void CTileMng::initBatchNodeBackground() {
         if (node) return;
         node = KivoUtility::batchNodeWithFile(kStreetSheets + sheet);
         if (!node) return;
-        KivoUtility::addSpriteFrames(kStreetSheets + sheet);
+        KivoUtility::addSpriteFrames(kStreetSheets + sheet + ".plist");
         for (int number = 0; number < kFarmPieces; ++number)
             if (hasPiece(number)) addFarmPiece(*node, number);
     };

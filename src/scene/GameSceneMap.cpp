@@ -37,10 +37,8 @@ Standing standing(Node* node) {
     if (!object) return {node, {}, eObjectType::furniture, 0};
     const Point cell = object->getTilePos();
     Standing result{node, {static_cast<int>(cell.x), static_cast<int>(cell.y)}, object->getObjectType(), 0};
-    if (result.type == eObjectType::character)
-        result.order = static_cast<GCharacter*>(object)->m_sameTileOrder;
-    else if (const auto* piece = dynamic_cast<Furniture*>(object))
-        result.order = piece->m_tileSlot;
+    if (const auto* character = dynamic_cast<GCharacter*>(object)) result.order = character->m_sameTileOrder;
+    if (const auto* piece = dynamic_cast<Furniture*>(object)) result.order = piece->m_tileSlot;
     return result;
 }
 

@@ -59,6 +59,7 @@ const Picture oakFloor("/Tile/Furniture1000", 88, 44, [](Canvas& c) { boards(c, 
 const Picture pineFloor("/Tile/Furniture499", 88, 44, [](Canvas& c) { boards(c, Ink(0xF0CB93)); });
 const Picture skyFloor("/Tile/Furniture21062", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF2F7F4), Ink(0xC6E0EA)); });
 const Picture plumFloor("/Tile/Furniture21063", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF7EFF2), Ink(0xDCC8E0)); });
+const Picture leafFloor("/Tile/Furniture8105", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xDDE3B4)); });
 const Picture plainFloor("/Tile/Tile20", 88, 44, [](Canvas& c) { boards(c, Ink(0xE8BC84)); });
 const Picture darkFloor("/Tile/Tile21", 88, 44, [](Canvas& c) { boards(c, Ink(0xC98F58)); });
 

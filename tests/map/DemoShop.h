@@ -1,0 +1,106 @@
+// The first shop of the demo world, laid out on the map without the rest of the game.
+#pragma once
+
+#include "World.h"
+#include "core/KivoUtility.h"
+#include "data/cKivoPlistManager.h"
+#include "data/levels/ShopExtendDataManager.h"
+#include "engine/App.h"
+#include "engine/Files.h"
+#include "engine/Scene.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/Furniture.h"
+#include "scene/GameScene.h"
+
+class DemoShop {
+public:
+    // On the running scene. The ground floor is loaded; the others wait for `load`.
+    explicit DemoShop(int shopLevel = 5) : m_level(shopLevel) {
+        namespace fs = std::filesystem;
+        for (const char* folder : {"Tile", "Furniture", "Plist"}) {
+            const fs::path link = fs::path(engine::files::writablePath()) / folder;
+            if (!fs::exists(link)) fs::create_directory_symlink(builtWorld() / "cdn/patch_new" / folder, link);
+        }
+        engine::files::addSearchPath(builtWorld() / "package/");
+        cKivoPlistManager::GetInstance()->loadAllPlistFiles();
+
+        mapLayer = make<Layer>();
+        scene = make<GameScene>();
+        engine::runningScene()->add(mapLayer, 1, GameScene::kMapTag);
+        engine::runningScene()->add(scene, 3, GameScene::kTag);
+        scene->createMapLayers(mapLayer);
+        scene->initMap();
+        map.Tileload();
+        open(0, shopLevel);
+        KivoGameData::sharedData()->setM_farmLevel(1);
+        map.setCheckTileFarm(1);
+        map.MapDataLoad(0);
+        load(0);
+    }
+
+    void open(int floor, int level) {
+        KivoGameData& player = *KivoGameData::sharedData();
+        const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, floor, 1);
+        player.setM_shopLevel(level, floor);
+        player.setM_shopSizeX(size, floor);
+        player.setM_shopSizeY(size, floor);
+        player.openFloors.push_back(floor);
+        map.setCheckTile(level, floor);
+    }
+
+    void load(int floor) {
+        map.patchShopTile(floor);
+        map.PatchShopFurniture(floor);
+        if (floor == 0) {
+            for (const PlacedFurniture& piece : kPieces)
+                map.furnitureSettingSecond(piece.x, piece.y, piece.type, 0, piece.kind, piece.size, 0);
+            map.setFlowerFence(m_level);
+            map.setFarmBoundary(1);
+            map.setExpandSignInFarm(1);
+        }
+        map.setOuterTile(floor);
+        map.drawAllTile(floor);
+        map.drawShopFurniture(floor);
+        map.setFocusedFloor(0);
+        map.setIsometricMapVisiblility();
+        scene->reorderObjectInShop();
+    }
+
+    // A stand on every free cell.
+    void fill() {
+        const int size = KivoGameData::sharedData()->getM_shopSizeX(0);
+        for (int a = 0; a < size; ++a)
+            for (int b = 0; b < size; ++b) {
+                const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+                if (map.isFurnitureEmptyArea(cell.x, cell.y, 0))
+                    map.furnitureSettingSecond(cell.x, cell.y, 22006, 0, 33, 1, 0);
+            }
+        map.drawShopFurniture(0);
+    }
+
+    // Puts a cell into the middle of the window.
+    void lookAt(IntPoint cell, float scale) {
+        mapLayer->setScale(scale);
+        const Point at = mapLayer->toWorld(CFurnitureUtil::getScreenPos(cell.x, cell.y, 0));
+        const Size window = engine::app().windowSize();
+        mapLayer->setPosition(mapLayer->position() + Point{window.width / 2, window.height / 2} - at);
+        map.SetMapLayerPositionByScale();
+        map.setIsometricMapVisiblility();
+    }
+
+    CIsometricMap& map = *CIsometricMap::sharedMap();
+    Ptr<Layer> mapLayer;
+    Ptr<GameScene> scene;
+
+private:
+    static constexpr PlacedFurniture kPieces[] = {
+        {22, 56, 1201, 0, 1},   // the door
+        {21, 61, 23001, 8, 1},  // carts
+        {25, 56, 24013, 52, 1}, // the counter
+        {25, 62, 22006, 33, 1}, {23, 65, 22006, 33, 1}, {26, 65, 22006, 33, 1}, {25, 68, 22006, 33, 1},
+        {29, 63, 35000, 6, 32}, // the stairs
+    };
+    int m_level;
+};
