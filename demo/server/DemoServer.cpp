@@ -1,5 +1,6 @@
 #include "server/DemoServer.h"
 
+#include <algorithm>
 #include <chrono>
 #include <fstream>
 #include <iterator>
@@ -83,13 +84,23 @@ HttpAnswer DemoServer::file(const std::string& path) const {
     return {404, "text/plain", ""};
 }
 
+// What the player earned on the floor comes along with any request, and counts even when that is refused.
+bool DemoServer::bookActivity(const Value& earned) {
+    if (!earned.isArray()) return false;
+    m_player["gold"] += std::max<int64_t>(0, numberOf(earned[0]));
+    m_player["exp"] += std::max<int64_t>(0, numberOf(earned[1]));
+    return true;
+}
+
 Value DemoServer::play(const Value& request) {
     const std::lock_guard lock(m_mutex);
     Value answer(Json::objectValue);
     answer["retCode"] = 0;
     if (!request.isMember("mode")) return answer;
 
-    Player before = m_player;
+    const auto walletBefore = m_player.wallet;
+    const bool booked = bookActivity(request["saveactivity"]);
+    const Player before = m_player;
     Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
               .tables = m_tables, .now = now()};
     ++m_asked[call.mode];
@@ -107,11 +118,12 @@ Value DemoServer::play(const Value& request) {
     // The client finds the handler by the first echo, and what its caller wanted by the second.
     answer["rdata"] = request["mode"];
     if (request.isMember("rdata2")) answer["rdata2"] = request["rdata2"];
+    if (booked) answer["sakey"] = activityKey();
     Value& totals = answer["sdata"];
     totals["dttm"] = dateText(call.now);
     totals["unixtm"] = call.now;
     for (const auto& [money, amount] : m_player.wallet)
-        if (const auto old = before.wallet.find(money); old == before.wallet.end() || old->second != amount)
+        if (const auto old = walletBefore.find(money); old == walletBefore.end() || old->second != amount)
             totals[money] = amount;
     return answer;
 }

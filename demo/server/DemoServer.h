@@ -50,6 +50,7 @@ private:
     demo::HttpAnswer serve(const demo::HttpRequest& request);
     demo::HttpAnswer file(const std::string& path) const;
     demo::Value play(const demo::Value& request);
+    bool bookActivity(const demo::Value& earned);
     void writeTexts(const Options& options) const;
 
     std::filesystem::path m_world;

@@ -55,12 +55,15 @@ TEST(DemoWorld, AnswersAndIsMissedOnlyUntilItIsBack) {
     EXPECT_EQ(KivoGameData::sharedData()->get_totalsecond(), kNow);
 
     server.reset();
+    KivoGameData::sharedData()->saveSaveActivity(70, 0);
     ask("second");
     ask("third");
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     server.emplace(options);
     ASSERT_TRUE(playUntilDates(3));
     EXPECT_EQ(server->asked("rdate"), 2);
+    EXPECT_EQ((*server->player())["gold"], 5070);
+    EXPECT_EQ(KivoGameData::sharedData()->pending, SaveActivity());
     EXPECT_EQ(g_dates, (std::vector<std::string>{"261223042640 first", "261223042640 second", "261223042640 third"}));
     QZCurl::sharedQZCurl()->kill();
 }

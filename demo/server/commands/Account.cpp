@@ -47,7 +47,7 @@ Value init(Call& call) {
     data["payitemurl"] = "";
     for (const char* none : {"C", "D", "M", "J"}) data["package2"][none] = list();
     data["package2"]["V"] = "0";
-    data["sakey"] = list("00112233445566778899aabbccddeeff", "ffeeddccbbaa99887766554433221100", 0);
+    data["sakey"] = activityKey();
     return data;
 }
 
@@ -58,4 +58,7 @@ const Commands account{
 };
 
 }  // namespace
+
+Value activityKey() { return list("00112233445566778899aabbccddeeff", "ffeeddccbbaa99887766554433221100", 0); }
+
 }  // namespace demo
