@@ -22,4 +22,14 @@ std::vector<std::vector<int>> listsIn(std::string_view text, char between) {
     return lists;
 }
 
+std::vector<std::string> partsIn(std::string_view text, char between) {
+    std::vector<std::string> parts;
+    while (!text.empty()) {
+        const size_t end = text.find(between);
+        parts.emplace_back(text.substr(0, end));
+        text = end == std::string_view::npos ? std::string_view() : text.substr(end + 1);
+    }
+    return parts;
+}
+
 }  // namespace cells

@@ -18,6 +18,9 @@ std::vector<int> numbersIn(std::string_view text, std::string_view delimiters = 
 // Several such lists, as in "3,5^8,1".
 std::vector<std::vector<int>> listsIn(std::string_view text, char between = '^');
 
+// The pieces of a list, empty ones too.
+std::vector<std::string> partsIn(std::string_view text, char between);
+
 inline void read(const char* text, std::string& out) {
     out = text;
 }

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "state/KivoValue.h"
 
 namespace engine {
 class Array;
@@ -19,15 +20,6 @@ class Dictionary;
 }  // namespace engine
 
 struct tFriendInfo;
-
-// One value with its getter and setter.
-#define KIVO_VALUE(type, getter, setter, initial)    \
-public:                                              \
-    type getter() const { return m_##getter; }       \
-    void setter(type value) { m_##getter = value; }  \
-                                                     \
-private:                                             \
-    type m_##getter = initial;
 
 // Floors are numbered -1 (basement), 0, 1 and 2.
 inline constexpr int kLowestFloor = -1, kHighestFloor = 2;
