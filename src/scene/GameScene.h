@@ -12,6 +12,8 @@
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
 #include "engine/Scene.h"
+#include "network/cMsgFurnitureData.h"
+#include "network/cMsgTileMap.h"
 
 namespace engine {
 class Array;
@@ -33,8 +35,6 @@ class GameSceneDeco;
 class GameSceneTouch;
 class GameSceneUI;
 class KivoBaseLayer;
-class cMsgFurnitureData;
-class cMsgTileMap;
 
 class GameScene : public engine::Layer {
 public:
@@ -68,8 +68,8 @@ public:
     GameSceneDeco* getM_gameDeco() const { return m_gameDeco; }
     CleaningController* cleaningController() const { return m_cleaningController; }
     DecoPop* decoPop() const { return m_decoPop; }
-    cMsgTileMap* getM_tileData() const { return m_tileData; }
-    cMsgFurnitureData* getM_furnitureData() const { return m_furnitureData; }
+    cMsgTileMap* getM_tileData() { return &m_tileData; }
+    cMsgFurnitureData* getM_furnitureData() { return &m_furnitureData; }
 
     // --- States and modes
     int getGameState() const { return m_gameState; }
@@ -110,10 +110,12 @@ public:
     void createMapLayers(Node* mapLayer);             // those of each floor
     void initMap();
     void initAfterDBLoad() NOT_BUILT();
-    void downloadCompleteLoadResource(int floor) NOT_BUILT();
+    void downloadCompleteLoadResource(int floor);         // registers the floor's tiles, now that they are here
     void downloadCompleteLoadResourceNewUser() NOT_BUILT();
-    void processAfterLoadTile(int floor) NOT_BUILT();
-    void processAfterLoadFurniture(int floor) NOT_BUILT();
+    void processAfterLoadTile(int floor);                 // lays them
+    void processAfterLoadFurniture(int floor) NOT_BUILT();  // begins with `placeFurniture`
+    void placeFurniture(int floor);
+    void drawFloor(int floor);
     void checkExtraFloorFurniureLoad(int floor) NOT_BUILT();
     int getM_extraFloorDownCnt(int floor) const NOT_BUILT(0);
     void setM_extraFloorDownCnt(int count, int floor) NOT_BUILT();
@@ -221,8 +223,8 @@ private:
     GameSceneDeco* m_gameDeco = nullptr;
     CleaningController* m_cleaningController = nullptr;
     DecoPop* m_decoPop = nullptr;
-    cMsgTileMap* m_tileData = nullptr;
-    cMsgFurnitureData* m_furnitureData = nullptr;
+    cMsgTileMap m_tileData;                // what the server told of the floors
+    cMsgFurnitureData m_furnitureData;
     std::vector<Ptr<ClerkData>> m_clerkList;
     std::map<std::string, std::tuple<unsigned, float, float>> m_effectInfoMap;
     Point m_screenStart;

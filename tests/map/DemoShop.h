@@ -17,7 +17,7 @@
 class DemoShop {
 public:
     // On the running scene. The ground floor is loaded; the others wait for `load`.
-    explicit DemoShop(int shopLevel = 5) : m_level(shopLevel) {
+    explicit DemoShop(int shopLevel = 5) {
         namespace fs = std::filesystem;
         for (const char* folder : {"Tile", "Furniture", "Plist"}) {
             const fs::path link = fs::path(engine::files::writablePath()) / folder;
@@ -32,11 +32,11 @@ public:
         engine::runningScene()->add(scene, 3, GameScene::kTag);
         scene->createMapLayers(mapLayer);
         scene->initMap();
-        map.Tileload();
         open(0, shopLevel);
         KivoGameData::sharedData()->setM_farmLevel(1);
         map.setCheckTileFarm(1);
         map.MapDataLoad(0);
+        scene->getM_furnitureData()->setFurnitureData(kPieces, 0, true);
         load(0);
     }
 
@@ -51,20 +51,10 @@ public:
     }
 
     void load(int floor) {
-        map.patchShopTile(floor);
-        map.PatchShopFurniture(floor);
-        if (floor == 0) {
-            for (const PlacedFurniture& piece : kPieces)
-                map.furnitureSettingSecond(piece.x, piece.y, piece.type, 0, piece.kind, piece.size, 0);
-            map.setFlowerFence(m_level);
-            map.setFarmBoundary(1);
-            map.setExpandSignInFarm(1);
-        }
-        map.setOuterTile(floor);
-        map.drawAllTile(floor);
-        map.drawShopFurniture(floor);
-        map.setFocusedFloor(0);
-        map.setIsometricMapVisiblility();
+        scene->downloadCompleteLoadResource(floor);
+        scene->processAfterLoadTile(floor);
+        scene->placeFurniture(floor);
+        scene->drawFloor(floor);
         scene->reorderObjectInShop();
     }
 
@@ -95,12 +85,8 @@ public:
     Ptr<GameScene> scene;
 
 private:
-    static constexpr PlacedFurniture kPieces[] = {
-        {22, 56, 1201, 0, 1},   // the door
-        {21, 61, 23001, 8, 1},  // carts
-        {25, 56, 24013, 52, 1}, // the counter
-        {25, 62, 22006, 33, 1}, {23, 65, 22006, 33, 1}, {26, 65, 22006, 33, 1}, {25, 68, 22006, 33, 1},
-        {29, 63, 35000, 6, 32}, // the stairs
-    };
-    int m_level;
+    // The door, carts, the counter and four stands; the stairs come by themselves.
+    static constexpr const char* kPieces =
+        "[[22,56,1201,0,1,0,0],[21,61,23001,8,1,0,0],[25,56,24013,52,1,0,0],[25,62,22006,33,1,0,0],"
+        "[23,65,22006,33,1,0,0],[26,65,22006,33,1,0,0],[25,68,22006,33,1,0,0]]";
 };

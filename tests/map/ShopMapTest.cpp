@@ -178,12 +178,3 @@ TEST_F(ShopMapTest, DrawsWhatStandsFurtherForwardLater) {
     EXPECT_EQ(order(1), "12WAPF5");
     EXPECT_EQ(order(5), "12WAPF5");
 }
-
-TEST_F(ShopMapTest, LooksRight) {
-    engine::printLog(true);
-    DemoShop shop;
-    shop.lookAt({25, 60}, 1.2f);
-    engine::app().savePicture("/tmp/map_1.png");
-    shop.lookAt({25, 66}, 0.6f);
-    engine::app().savePicture("/tmp/map_2.png");
-}

@@ -1,0 +1,62 @@
+// Building the floors of the shop from what the server told of them.
+#include <algorithm>
+
+#include "map/CIsometricMap.h"
+#include "scene/GameScene.h"
+
+namespace {
+
+constexpr int kLastStreetType = 2499, kFirstStreetType = 2000;  // the street is laid by the map itself
+constexpr int kLastWallType = 50000;
+
+}  // namespace
+
+void GameScene::downloadCompleteLoadResource(int floor) {
+    if (floor == 0) m_isometricManager->Tileload();
+    m_isNewUser = false;
+    constexpr int kLeftAlone[] = {0, 3, 62, 133};
+    for (int i = 0; const tTILE_INFO* tile = m_tileData.getTileInfoByIdx(i, floor);) {
+        const bool isShop = m_isometricManager->isRealShopTile(tile->x, tile->y, CIsometricMap::kShop, floor);
+        const bool isLeftAlone = std::find(std::begin(kLeftAlone), std::end(kLeftAlone), tile->type) != std::end(kLeftAlone);
+        if (!isLeftAlone && !isShop) {
+            m_tileData.removeTileData(i, floor);
+            continue;
+        }
+        if (!isLeftAlone) m_isometricManager->loadTile(tile->type);
+        ++i;
+    }
+}
+
+void GameScene::processAfterLoadTile(int floor) {
+    m_isometricManager->clearShopTiles();
+    for (const tTILE_INFO& tile : m_tileData.tiles(floor))
+        if (tile.type >= 500) m_isometricManager->addShopTile({tile.x, tile.y, floor, tile.type});
+    m_isometricManager->ShopTileSetting();
+    m_isometricManager->patchShopTile(floor);
+}
+
+void GameScene::placeFurniture(int floor) {
+    for (const tFURNITURE_DATA& piece : m_furnitureData.pieces(floor))
+        if (piece.type <= kLastWallType)
+            m_isometricManager->furnitureSettingFirst(piece.x, piece.y, piece.type, piece.order, piece.num, piece.size,
+                                                      floor);
+    m_isometricManager->PatchShopFurniture(floor);
+    for (const tFURNITURE_DATA& piece : m_furnitureData.pieces(floor))
+        if (piece.type != -1 && (piece.type < kFirstStreetType || piece.type > kLastStreetType))
+            m_isometricManager->furnitureSettingSecond(piece.x, piece.y, piece.type, piece.order, piece.num, piece.size,
+                                                       floor);
+    m_isometricManager->setOuterTile(floor);
+    if (floor != 0 || m_isNewUser) return;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    m_isometricManager->setFlowerFence(player.getM_shopLevel(0));
+    m_isometricManager->setFarmBoundary(player.getM_farmLevel());
+    m_isometricManager->setExpandSignInFarm(player.getM_farmLevel());
+}
+
+void GameScene::drawFloor(int floor) {
+    if (floor == 0) m_isometricManager->deleteTiles();
+    m_isometricManager->drawAllTile(floor);
+    m_isometricManager->drawShopFurniture(floor);
+    m_isometricManager->setFocusedFloor(m_isometricManager->m_focusedFloor);
+    m_isometricManager->setIsometricMapVisiblility();
+}
