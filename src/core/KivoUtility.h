@@ -256,6 +256,9 @@ public:
     static IntPoint shiftPos(int a, int b, IntPoint from);
     static IntPoint arcShiftPos(int fromX, int fromY, int x, int y);  // the steps (a, b) from one cell to another
     static IntPoint arcShiftPos(IntPoint from, IntPoint to);
+    // Where in the window a touch hits somebody on the map: a box of this size around him, scaled with the map, moved by
+    // the offset. Empty without a shop floor.
+    static Rect getRectInMapWithCharacterSprite(const Node* sprite, Size box, Point offset, int floor);
 
     // --- Downloaded files (KivoUtilityDownloads.cpp). Folders begin with "/", as in "/Furniture".
     static std::string getResourceFilePath(const std::string& folder, const std::string& file);  // empty for one with ".."

@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "core/KivoUtility.h"
-#include "map/IntPoint.h"
+#include "map/CIsometricMap.h"
+#include "scene/GameScene.h"
 
 IntPoint KivoUtility::shiftPos(int a, int b, int x, int y) {
     const int across = b - a;
@@ -15,3 +18,13 @@ IntPoint KivoUtility::arcShiftPos(int fromX, int fromY, int x, int y) {
 }
 
 IntPoint KivoUtility::arcShiftPos(IntPoint from, IntPoint to) { return arcShiftPos(from.x, from.y, to.x, to.y); }
+
+Rect KivoUtility::getRectInMapWithCharacterSprite(const Node* sprite, Size box, Point offset, int floor) {
+    const GameScene* scene = getGameScenePtr();
+    if (!sprite || !scene || !scene->getLayerMap()) return {};
+    const float zoom = scene->getLayerMap()->scaleX();
+    const Size size = sprite->size();
+    const Point growth{std::max(0.f, box.width - size.width), std::max(0.f, box.height - size.height)};
+    const Point at = CIsometricMap::sharedMap()->GetRealPositionWithMapObject(sprite, floor);
+    return Rect(at + (offset - growth / 2) * zoom, box * zoom);
+}

@@ -8,6 +8,12 @@ bool continues(char byte) {
     return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
 }
 
+// How many bytes a character has, by its first one.
+size_t bytesOf(char first) {
+    const auto byte = static_cast<unsigned char>(first);
+    return byte < 0xC0 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
+}
+
 }  // namespace
 
 std::vector<std::string_view> letters(std::string_view text) {
@@ -16,7 +22,7 @@ std::vector<std::string_view> letters(std::string_view text) {
     for (size_t start = 0; start < text.size();) {
         const size_t end =
             static_cast<size_t>(std::find_if_not(text.begin() + start + 1, text.end(), continues) - text.begin());
-        found.push_back(text.substr(start, end - start));
+        if (end < text.size() || end - start >= bytesOf(text[start])) found.push_back(text.substr(start, end - start));
         start = end;
     }
     return found;

@@ -7,6 +7,7 @@
 #include <vector>
 
 // for (std::string_view letter : letters(text)) …   They point into the text, up to its first zero byte.
+// A last character of which bytes are missing is left out.
 std::vector<std::string_view> letters(std::string_view text);
 template <std::same_as<std::string> T>
 void letters(T&& text) = delete;  // a passing text would be gone before its letters

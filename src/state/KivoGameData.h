@@ -56,7 +56,7 @@ struct SaveActivity {
 struct FarmDrag {
     int task = -1;
     std::vector<int> fields;   // server keys, in the order passed
-    int lastFieldObjectId = -1;
+    int lastWorker = -1;       // character index of the farm worker who was harvested last
     Ptr<Sprite> icon, background;
 };
 

@@ -55,6 +55,8 @@ public:
     void setClothes(const std::array<int, 20>& values);       // notes what is worn, and dresses nobody
     void clothesAllOff();
     void fursAllOff();
+    void linkItemPartsAllOneTime();                           // puts on anew what is noted
+    void linkFurPartsAllOneTime();
     bool isOnepiece(int kind, int type) const;
     Clothes getClothesInfo() const;                           // the sex's defaults read 0
     Clothes getClothes() const { return getClothesInfo(); }
@@ -88,6 +90,7 @@ public:
     void setScaleObject(float scale) { setScale(scale); }
     void setFlipCharacter(float flip) { m_flip = flip; }      // 1 or -1, until the next animation
     void setCoord(float x, float y) { M_coordPos = {x, y}; }
+    void setChrOffsetFromAniData(const _ANIDATA_LAYER& layer);  // stands where its owner does, moved by the layer
     void setLvAndNickLabel(int level, const std::string& nickname);
     void setColorToLift(int color);                           // of the extra sprites: 1 to 5, else white
     void setSkipEnable();                                     // a tap anywhere ends the animation

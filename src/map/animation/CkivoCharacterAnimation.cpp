@@ -197,6 +197,10 @@ void CkivoCharacter::makeItemPartLayer(const _ANIDATA_LAYER& layer, CbaseSprite&
     m_drawList.push_back(&part);
 }
 
+void CkivoCharacter::setChrOffsetFromAniData(const _ANIDATA_LAYER& layer) {
+    if (m_owner) setPosition(m_owner->getM_mapPos() + Point{m_flip == -1 ? layer.x : -layer.x, layer.y} / 2);
+}
+
 // --- Extra sprites. They stay in their slots from frame to frame.
 
 void CkivoCharacter::makeLiftPart(const _ANIDATA_LAYER& original) {

@@ -135,6 +135,16 @@ void CkivoCharacter::fursAllOff() {
     m_furs.fill(0);
 }
 
+void CkivoCharacter::linkItemPartsAllOneTime() {
+    for (int kind = 0; kind < kPartKinds; ++kind)
+        if (m_clothes[kind] > 0 && kind != kItemSetEntry) linkItemParts(kind, m_clothes[kind]);
+}
+
+void CkivoCharacter::linkFurPartsAllOneTime() {
+    for (int kind = 0; kind < kPartKinds; ++kind)
+        if (m_furs[kind] > 0) linkFurParts(kind, m_furs[kind]);
+}
+
 bool CkivoCharacter::isOnepiece(int kind, int type) const {
     return CtextureManager::sharedCtextureManager()->isOnePiece(kind, type);
 }

@@ -6,7 +6,7 @@
 
 #include <array>
 #include <atomic>
-#include <memory>
+#include <map>
 #include <mutex>
 #include <semaphore>
 #include <string>
@@ -18,6 +18,11 @@
 #include "map/animation/AnimationRecords.h"
 
 class CbaseSprite;
+class SimpleSortGameObject;
+
+namespace engine {
+class SpriteBatch;
+}
 
 class CtextureManager : public Ref {
 public:
@@ -62,10 +67,36 @@ public:
     void getTextureIdAsync(CbaseSprite* sprite, int name, Callback<> downloaded) const;
     void preDownloadLiftPartsImage() const;       // fetches all that are not on the device
 
+    // --- People drawn into one picture for each frame (CtextureManagerMerged.cpp). A column is a frame's place in its
+    // animation; a negative action is mirrored.
+    using Look = std::array<int, 7>;
+    // Null when it would not pay or look well: while frames are slow, the map is near, or a picture is still missing.
+    Sprite* mergeRenderParts(int action, const Look& look, int column, const std::vector<CbaseSprite*>& parts);
+    void setMergedParts(int action, const Look& look, int column, Sprite* sprite);
+    Sprite* getMergedParts(int action, const Look& look, int column);
+    void delMergedParts(const Look& look);
+
+    // --- Things on the shop floor that are drawn from one sheet each, by key; the first under a key stays
+    void addBatchNode(const std::string& picture, const std::string& key);
+    Texture* getBatchTexture(const std::string& key) const;       // null, too, for an unknown one
+    engine::SpriteBatch* getBatchNode(const Texture* texture) const;
+    engine::SpriteBatch* getRandomBatchNode() const;
+    void addSceneBatchNode() const;
+
 private:
     struct Request {
         int kind, type;
         CbaseSprite* sprite;
+    };
+
+    struct MergedFrame {
+        Ptr<Sprite> sprite;
+        bool isMirrored = false;
+    };
+    struct Merged {
+        int action;                               // without its sign
+        Look look;
+        std::map<int, MergedFrame> frames;        // by column
     };
 
     template <class Record>
@@ -87,6 +118,10 @@ private:
     std::vector<std::string> m_names;
     std::unordered_map<uint64_t, const _TEXTUREINFO*> m_stripsByKindType;
     std::array<std::array<const _TEXTUREINFO*, kPartKinds>, 2> m_baseParts{};
+
+    std::vector<Merged> m_merged;
+    int m_mergedCount = 0;
+    std::map<std::string, Ptr<SimpleSortGameObject>> m_batches;
 
     std::mutex m_lock;                            // of the requests, and of the strips that the thread hands over
     std::counting_semaphore<> m_wake{0};

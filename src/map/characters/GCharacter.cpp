@@ -22,7 +22,6 @@ namespace {
 
 constexpr int kNicknameLetters = 10;
 constexpr int kTalkBalloons = 50;                      // a talk balloon's kind is this and the speech type
-constexpr int kAnswersGuest = 0, kAnswersClerk = 2;    // who answers a chat: the served guest, or the cashier
 constexpr int kSeats = 226;                            // the furniture kind whose back covers who sits on it
 constexpr int kOverBody = 415;                         // z
 
@@ -96,11 +95,11 @@ bool GCharacter::CreateMent(int kind) {
 void GCharacter::startChat() {
     const auto* remarks = ServiceMentManager::getInstance();
     const int type = m_talk.kind - kTalkBalloons;
-    const int partner = remarks->isChatTypeMent(type) ? remarks->getChatMentPartner(type) : -1;
-    if ((partner != kAnswersClerk && partner != kAnswersGuest) || !people()) return;
-    const auto lines = remarks->getListByKind(type, partner == kAnswersClerk ? m_sex : m_talk.sex);
+    const int partner = remarks->getChatMentPartner(type);
+    if (partner == ServiceMentManager::kNobody || !people()) return;
+    const auto lines = remarks->getListByKind(type, partner == ServiceMentManager::kClerk ? m_sex : m_talk.sex);
     if (!lines.empty()) m_talk.line = engine::randomBetween(0, static_cast<int>(lines.size()) - 1);
-    if (partner == kAnswersClerk)
+    if (partner == ServiceMentManager::kClerk)
         people()->CreateMentToClerk(this, m_talk.kind, m_talk.line, m_talk.sex);
     else if (const GCharacter* guest = m_ai->m_partner.get())
         people()->CreateMentToGuest(guest->getM_charIndex(), m_talk.kind, m_talk.line, m_talk.sex);

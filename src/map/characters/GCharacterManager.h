@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "data/NpcKinds.h"
 #include "map/IntPoint.h"
 
@@ -89,47 +88,49 @@ public:
     void addChainCharIdx(int slot, int index);
     int getChainCharIdx(int slot) const;
 
-    // --- Visitors with a story of their own
-    void createNoticeNPC() NOT_BUILT();
-    void createDelivery(Furniture* furniture) NOT_BUILT();
-    void createRiderForWait(int slot) NOT_BUILT();
-    void changeRiderState(int slot, int state) NOT_BUILT();     // 1 and 2 send him off, 3 lets him wait
-    void fournitureRiderGo(int slot) NOT_BUILT();
-    void chainCharGo(int chainIndex) NOT_BUILT();
+    // --- Visitors with a story of their own (GCharacterManagerVisitors.cpp)
+    void createNoticeNPC();
+    void createDelivery(Furniture* furniture);                  // to this piece
+    void createRiderForWait(int slot);
+    void changeRiderState(int slot, int state);                 // 1 and 2 send him off, 3 lets him wait
+    void fournitureRiderGo(int slot);
+    void chainCharGo(int chainIndex);
 
-    // --- The icons over those who bring something back
-    void createIconCollectChain(GCharacter* character, int task1, int task2, int rewardType, int rewardId,
-                                int rewardCount) NOT_BUILT();
-    void deleteIconCollectChain(CIconCollecting* icon) NOT_BUILT();
-    void deleteIconCollectChainAll() NOT_BUILT();
-    void setVisibleCollectChain(bool visible) NOT_BUILT();
-    CIconCollecting* getIconWithTargetChar(const GCharacter* character) const NOT_BUILT(nullptr);
+    // The icons over those who bring something back.
+    void createIconCollectChain(GCharacter* character, int gold, int exp, int itemKind, int itemId, int reserved);
+    void deleteIconCollectChain(CIconCollecting* icon);         // it removes itself
+    void deleteIconCollectChainAll();
+    void setVisibleCollectChain(bool visible);
+    CIconCollecting* getIconWithTargetChar(const GCharacter* character) const;
 
-    // --- The confused fight: guests become fighters, and guests again
-    void setFighters() NOT_BUILT();
-    void changeFightersAniFight() NOT_BUILT();
-    void changeFightersAniDie(int loserIndex) NOT_BUILT();      // -1: all of them
-    void delFighters() NOT_BUILT();
+    // --- Clerks (the same file)
+    void CreateClerkName();
+    void checkSpecialNPCFinishTime();                           // those hired for a time leave when it is over
+    void checkAskLoveByTimer();
 
-    // --- Games at a table
-    void changeTableAIAfterDrop(int tableId, int aiState) NOT_BUILT();
-    void setArmWrestlingResult(int tableId) NOT_BUILT();
+    // --- What happens among the guests (GCharacterManagerEvents.cpp). In the confused fight, guests become fighters and
+    // guests again.
+    void setFighters();
+    void changeFightersAniFight();
+    void changeFightersAniDie(int loserIndex);                  // -1: all of them
+    void delFighters();
+    void changeTableAIAfterDrop(int tableId, int aiState);      // the others at the table join a guest's game
+    void setArmWrestlingResult(int tableId);
 
-    // --- Clerks
-    void CreateClerkName() NOT_BUILT();
-    void checkSpecialNPCFinishTime() NOT_BUILT();
-    void checkAskLoveByTimer() NOT_BUILT();
-
-    // --- The farm
-    void harvestInFarm(Point screen) NOT_BUILT();
-    void createBird() NOT_BUILT();
-    void frightenBird(Point screen) NOT_BUILT();
+    // --- The farm (GCharacterManagerFarm.cpp); points of the window
+    void harvestInFarm(Point touch);
+    void createBird();
+    void frightenBird(Point touch);
 
 private:
     template <class Fits>
     GCharacter* first(Fits fits) const;
     template <class Fits>
     int count(Fits fits) const;
+    GCharacter* create(int npcType, IntPoint cell, int playerType, int job);  // on the ground floor; null when it is full
+    void showBalloon(GCharacter* character, int kind);          // and he says nothing meanwhile
+    void shareIn(GCharacter& guest, int game);
+    GCharacter* makeFighter(GCharacter& guest, IntPoint cell, int facing, int action);
 
     GameScene* m_scene = nullptr;
     std::array<Ptr<GCharacter>, kMaxCharacters> m_slots;        // by index

@@ -23,6 +23,8 @@ public:
     int getM_AIStep() const NOT_BUILT(-1);
     void setM_AIStep(int step) NOT_BUILT();
     int getMentType() const NOT_BUILT(0);         // what it wants to say; 0: nothing
+    bool getEnableAskLove() const NOT_BUILT(false);  // a clerk may ask the player for affection now
+    void startActionAskLove() NOT_BUILT();
 
     int getM_State() const { return m_State; }    // 0 stands, 1 and 2 walks
     void setM_State(int state) { m_State = state; }
@@ -44,6 +46,8 @@ public:
     Weak<GCharacter> m_partner, m_cashier, m_waiter;
     Weak<Furniture> m_targetFurniture;
     int m_routeFrom = 0, m_routeTo = 0;           // of a passer-by
-    int m_partnerStep = -1;
+    int m_partnerStep = -1;                       // of what it does with them; a waiter's serving phase
+    int m_seatedStep = 0;                         // of a guest at a table
+    int m_beerFurObjId = -1;                      // where a waiter fetches the beer
     int m_savedAIState = -1, m_savedAIStep = -1;  // to return to after an interruption
 };

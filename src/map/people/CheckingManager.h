@@ -1,0 +1,13 @@
+// The queues before the cashiers, and the orders that waiters serve.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class CheckingManager {
+public:
+    static CheckingManager* getInstance() {
+        static auto* const instance = new CheckingManager;
+        return instance;
+    }
+    void cancelOrderBeerForCheck(int guest) NOT_BUILT();
+};
