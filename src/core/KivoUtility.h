@@ -40,6 +40,7 @@ class UIBase;
 class UIBasePopup;
 class UIMain;
 class UIResource;
+class cKivoIcon;
 class cKivoSprite;
 class cUIScrollitem;
 struct IntPoint;
@@ -262,12 +263,23 @@ public:
 
     // --- Downloaded files (KivoUtilityDownloads.cpp). Folders begin with "/", as in "/Furniture".
     static std::string getResourceFilePath(const std::string& folder, const std::string& file);  // empty for one with ".."
+    static uint32_t calcCRC(std::string_view bytes, uint32_t before = 0);
+    static uint32_t getCRC32(const std::string& path);  // 0 for a missing file
     static bool isExistFile(const std::string& folder, const std::string& file);
+    static bool isCurrent(const std::string& folder, const std::string& file);  // as the download list has it
+    static bool isExistFileDelete(const std::string& folder, const std::string& file);  // whether it was there
+    static bool isExistResourceDeleteFile(const std::string& folder, const std::string& file);  // whether it is missing now
     // Whether the file is there and current. Else it is fetched, at once or, with `hold`, when the queue starts, and
-    // `done` is called when it has come; with `share`, also when somebody else has asked for it before.
-    static bool isExistResourceFile(const std::string& folder, const std::string& file, bool hold, Callback<> done,
-                                    bool share) NOT_BUILT(isExistFile(folder, file));
-    static void removeDownloadCallBack(Ref* owner) NOT_BUILT();
+    // `done` is called when it has come.
+    static bool isExistResourceFile(const std::string& folder, const std::string& file, bool hold,
+                                    Callback<> done);
+    static bool isExistDirectDownResourceFile(const std::string& url, const std::string& folder, const std::string& file,
+                                              Callback<> done);
+    static void removeDownloadCallBack(Ref* owner);  // the downloads go on
+    // A picture that shows a loading mark until it has come.
+    static cKivoIcon* createDownloadSprite(const std::string& folder, const std::string& file, Size size, Point anchor);
+    static cKivoIcon* createDirectDownloadSprite(const std::string& url, const std::string& folder,
+                                                 const std::string& file, Size size, Point anchor);
 
     // --- Photos, notices and folders (KivoUtilityFiles.cpp)
     static std::string getRootPath(bool downloaded);     // the private files folder without its "/", or "EN/"

@@ -12,7 +12,7 @@ bool CIsometricMap::defaultResourceDownload() {
                                              "2992",  "2993",  "2994",   "2995",  "2996",  "2997",  "24013", "24014"};
     bool isThere = true;
     const auto fetch = [&](const char* folder, const std::string& name) {
-        isThere = KivoUtility::isExistResourceFile(folder, name + ".png", true, {}, false) && isThere;
+        isThere = KivoUtility::isExistResourceFile(folder, name + ".png", true, {}) && isThere;
     };
     for (const char* name : kFloors) fetch("/Tile", name);
     for (const char* number : kFurniture) fetch("/Furniture", std::string("Furniture") + number);
@@ -20,7 +20,7 @@ bool CIsometricMap::defaultResourceDownload() {
 }
 
 bool CIsometricMap::loadTileResourceDownload(int id, bool queue, Callback<> done) {
-    return !KivoUtility::isExistResourceFile("/Tile", "Furniture" + std::to_string(id) + ".png", queue, done, false);
+    return !KivoUtility::isExistResourceFile("/Tile", "Furniture" + std::to_string(id) + ".png", queue, done);
 }
 
 int CIsometricMap::loadFurnitureDownloadResource(int kind, int type, int imageNumber, int size, bool queue,

@@ -1,6 +1,7 @@
 // The platform manager: logins and facts about the device, through the Java host.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "core/NotBuilt.h"
@@ -12,4 +13,5 @@ public:
         return instance;
     }
     std::string getClientVersion() NOT_BUILT({});
+    int64_t getFree_InternalMemory() NOT_BUILT(1024);  // megabytes
 };

@@ -165,7 +165,7 @@ CtextureManager::Picture CtextureManager::getTextureId(int name, Callback<> down
     const std::string path = KivoUtility::getResourceFilePath(kPictures, file);
     // A picture in the cache was current when it was loaded; people share theirs, so this saves reading most files.
     Texture* texture = engine::textures().cached(path);
-    if (!texture && KivoUtility::isExistResourceFile(kPictures, file, false, std::move(downloaded), true))
+    if (!texture && KivoUtility::isExistResourceFile(kPictures, file, false, std::move(downloaded)))
         texture = engine::textures().load(path);
     return {path, texture};
 }
@@ -179,7 +179,7 @@ void CtextureManager::getTextureIdAsync(CbaseSprite* sprite, int name) const {
 
 void CtextureManager::getTextureIdAsync(CbaseSprite* sprite, int name, Callback<> downloaded) const {
     const std::string file = pictureFile(name);
-    if (!file.empty() && KivoUtility::isExistResourceFile(kPictures, file, false, std::move(downloaded), true))
+    if (!file.empty() && KivoUtility::isExistResourceFile(kPictures, file, false, std::move(downloaded)))
         getTextureIdAsync(sprite, name);
 }
 
