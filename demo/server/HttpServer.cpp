@@ -152,7 +152,8 @@ HttpServer::HttpServer(int port, Handler handler)
     address.sin_port = htons(static_cast<uint16_t>(port));
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     socklen_t length = sizeof address;
-    checked(bind(m_listener, reinterpret_cast<sockaddr*>(&address), length), "bind");
+    checked(bind(m_listener, reinterpret_cast<sockaddr*>(&address), length),
+            ("port " + std::to_string(port)).c_str());
     checked(listen(m_listener, SOMAXCONN), "listen");
     checked(getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &length), "getsockname");
     m_port = ntohs(address.sin_port);

@@ -1,0 +1,44 @@
+#!/usr/bin/env bash
+# Starts the game as a person does, with ./run: what cannot work ends with one clear line, the rest leaves a picture.
+# usage: run-test.sh [OPTION...]   the options go to every ./run
+set -uo pipefail
+cd "$(dirname "$0")/../.."
+folder=$(mktemp -d)
+trap 'kill "${taken_PID:-}" 2>/dev/null; rm -rf "$folder"' EXIT
+failures=0
+play() { ./run --headless --data="$folder/data" --pictures="$folder/pictures" "$@" </dev/null; }
+
+refuses() { # WORDS RUN-OPTION...: exit code not 0, and one line that contains the words
+  local words=$1 complaint code
+  shift
+  complaint=$(play "$@" 2>&1 >/dev/null)
+  code=$?
+  if [ $code -ne 0 ] && [ "$(wc -l <<<"$complaint")" -eq 1 ] && [[ $complaint == *"$words"* ]]; then
+    echo "refuses $*: $complaint"
+  else
+    echo "FAILED: ./run $* ended with $code and said: $complaint"
+    failures=$((failures + 1))
+  fi
+}
+
+coproc taken { exec python3 -c 'import socket, sys
+taken = socket.create_server(("127.0.0.1", 0))
+print(taken.getsockname()[1], flush=True)
+sys.stdin.read()'; }
+read -r port <&"${taken[0]}"
+mkdir -p "$folder/broken"
+echo "no archive" >"$folder/broken/package.zip"
+
+refuses "unknown option '--fast'" --fast
+refuses "--size needs a size" --size=big
+refuses "no demo world" --world="$folder/nowhere" "$@"
+refuses "package.zip is broken" --world="$folder/broken" "$@"
+refuses "$port" --port="$port" "$@"
+
+if play --seconds=6 "$@" && [ -s "$folder/pictures/play-005.png" ]; then
+  echo "plays and leaves a picture"
+else
+  echo "FAILED: ./run left no picture of the game"
+  failures=$((failures + 1))
+fi
+exit $((failures > 0))
