@@ -10,5 +10,6 @@ public:
         return manager;
     }
 
+    void PlaySoundBGM_Idx(int ignored, bool loop) NOT_BUILT();
     void PlaySoundEffecIdx(int soundId, bool remember, bool loop) NOT_BUILT();
 };

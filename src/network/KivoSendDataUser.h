@@ -5,6 +5,8 @@
 
 class KivoSendDataUser {
 public:
+    static void callGetGuestSocialID();  // for a device without an account
+    static void callUpdateApData() NOT_BUILT();
     static void callGetServerTime() NOT_BUILT();
     static void callGetActionPoint(int amount, bool timed) NOT_BUILT();
 };

@@ -3,17 +3,14 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 #include <limits>
 #include <optional>
 
-#include "data/cKivoPlistManager.h"
 #include "engine/App.h"
-#include "engine/Files.h"
 #include "engine/JavaHost.h"
 #include "engine/Scene.h"
-#include "engine/Sprite.h"
 #include "platform/HostPanel.h"
+#include "scene/GameApplication.h"
 #include "scene/Tour.h"
 
 using engine::app;
@@ -24,28 +21,6 @@ namespace {
 Ptr<HostPanel>& panel() {
     static auto* panel = new Ptr<HostPanel>;
     return *panel;
-}
-
-// Until the title scene downloads them: the patched files as they lie in the demo world, beside its package.
-void patchFrom(const std::string& package) {
-    namespace fs = std::filesystem;
-    std::error_code ignored;
-    for (const auto& folder : fs::directory_iterator(package + "../cdn/patch_new", ignored)) {
-        const fs::path place = engine::files::writablePath() / folder.path().filename();
-        if (fs::is_symlink(place)) fs::remove(place, ignored);
-        fs::create_directory_symlink(fs::absolute(folder), place, ignored);
-    }
-    cKivoPlistManager::GetInstance()->loadAllPlistFiles();
-}
-
-Scene* firstScene() {
-    auto* scene = make<Scene>();
-    auto* layer = make<Layer>();
-    auto* logo = make<Sprite>("Intro/phone/intro_ci-hd");
-    logo->setPosition(app().windowSize().width / 2, app().windowSize().height / 2);
-    layer->add(logo);
-    scene->add(layer, 0, 112);
-    return scene;
 }
 
 }  // namespace
@@ -68,8 +43,7 @@ JNIEXPORT jboolean Java_desktop_Core_start(JNIEnv* java, jclass, jstring writabl
     settings.height = height;
     settings.window = settings.sound = window;
     if (!app().start(settings)) return false;
-    patchFrom(settings.searchPaths.back());
-    engine::replaceScene(firstScene());
+    GameApplication::getInstance()->start();
     return true;
 }
 

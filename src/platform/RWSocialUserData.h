@@ -5,13 +5,26 @@
 
 class RWSocialUserData {
 public:
+    enum LoginPlatform { kGuest = 0, kFacebook = 2, kGooglePlay = 3 };
+
     static RWSocialUserData* sharedRWSocialUserData() {
         static RWSocialUserData* const data = new RWSocialUserData;
         return data;
     }
+
+    // The guest account of this device, which the settings keep; empty for none.
+    static std::string GetSocialGuestID();
+    static void SetSocialGuestID(const std::string& id);
+
     const std::string& getUserId() const { return m_userId; }
     void setUserId(const std::string& id) { m_userId = id; }
+    bool isGuest() const { return m_isGuest; }
+    void loginAsGuest(const std::string& id);
+    LoginPlatform getLoginPlatform() const { return m_platform; }
+    void setLoginPlatform(LoginPlatform platform) { m_platform = platform; }
 
 private:
     std::string m_userId;
+    bool m_isGuest = false;
+    LoginPlatform m_platform = kGuest;
 };

@@ -6,12 +6,24 @@
 
 #include "core/NotBuilt.h"
 
+class MenuScene;
+
 class VXRManagerAndroid {
 public:
+    enum LoginStep { kFetchMessengerUser = 10 };
+
     static VXRManagerAndroid* getInstance() {
         static auto* const instance = new VXRManagerAndroid;
         return instance;
     }
-    std::string getClientVersion() NOT_BUILT({});
-    int64_t getFree_InternalMemory() NOT_BUILT(1024);  // megabytes
+
+    void init(MenuScene* title) NOT_BUILT();              // begins the platform's login
+    void forgetMenuScene(const MenuScene* title) NOT_BUILT();
+    void setLoginStep(LoginStep step) NOT_BUILT();
+
+    std::string getClientVersion();                       // "1.0.0"; empty without a host
+    std::string getIMEI();                                // names the device
+    int64_t getFree_InternalMemory() NOT_BUILT(1024);     // megabytes
+    void openUrl(const std::string& url) NOT_BUILT();     // in the browser
+    void openLaunchingUrl(const char* key) NOT_BUILT();   // one that the platform gave at its start
 };

@@ -73,7 +73,7 @@ void cPatchManager::clientInfoArrived() {
     const bool mayTest = isTestId(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()));
     if (isMaintenance() && !mayTest)
         title->showUiforGQT(eMENU_POPUP_MAINTENANCE, 0);
-    else if (!isMaintenance() && getClientVersion() < getClientValue("google"))
+    else if (!isMaintenance() && getClientVersion() > 0 && getClientVersion() < getClientValue("google"))
         title->showUiforGQT(eMENU_POPUP_NEW_CLIENT_VERSION, 0);
     else
         title->showUiforGQT(eMENU_UI_VERSION_CHECK, 0);

@@ -1,10 +1,17 @@
-// The first scene: the makers' logo.
+// The first scene: the makers' logo, for a moment or until it is tapped.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include "core/Engine.h"
 #include "engine/Scene.h"
 
 class RWGameLogoScene : public engine::Layer {
 public:
-    static engine::Scene* scene() NOT_BUILT(engine::make<engine::Scene>());
+    static constexpr int kTag = 112;  // in the engine's scene
+    static engine::Scene* scene();
+
+    RWGameLogoScene();
+    void menuSceneStart();            // on to the next scene; twice is harmless
+
+private:
+    bool m_left = false;
 };

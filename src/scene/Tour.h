@@ -32,6 +32,7 @@ struct StartScene {
 };
 inline constexpr StartScene kStart[] = {
     {"logo", 112, 0.5f},
+    {"title", 109, 1},
 };
 
 struct Settings {

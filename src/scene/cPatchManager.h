@@ -73,7 +73,7 @@ public:
     const std::string& getMaintenanceMsg() const { return m_maintenance.message; }
     const std::string& getMaintenanceUrl() const { return m_maintenance.url; }
     bool isTestId(int64_t id) const { return m_maintenance.testIds.contains(id); }
-    static int getClientVersion();             // "1.10.2" is 1102
+    static int getClientVersion();             // "1.10.2" is 1102; 0 when the host tells none
     uint32_t getCRC(const std::string& folder, const std::string& file) const;  // 0 for a file that is not listed
     bool isListed(const std::string& folder, const std::string& file) const;
 

@@ -1,12 +1,16 @@
 // The missions of the special orders.
 #pragma once
 
+#include "core/NotBuilt.h"
+
 class FournitureMissionDataManager {
 public:
     static FournitureMissionDataManager* getInstance() {
         static auto* const instance = new FournitureMissionDataManager;
         return instance;
     }
+
+    void saveSkipData() NOT_BUILT();
 
     // The character who brought the current order; -1: nobody.
     int getFournitureNpcId() const { return m_fournitureNpcId; }

@@ -1,0 +1,18 @@
+// The host's logins: messenger, store account and guest.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class RWLumoMain {
+public:
+    static RWLumoMain* getInstance() {
+        static RWLumoMain* const logins = new RWLumoMain;
+        return logins;
+    }
+    bool lumoLogInChk() NOT_BUILT(false);      // a messenger login is stored on the host
+    void lumoLogIn() NOT_BUILT();
+    void googleLogIn() NOT_BUILT();
+    void lumoGuestLoginInfoAlert() NOT_BUILT();  // tells what a guest login means, then logs in
+    void createFacebookLoginBtn() NOT_BUILT();
+    void removeFacebookLoginBtn() NOT_BUILT();
+};

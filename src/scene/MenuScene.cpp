@@ -1,0 +1,346 @@
+#include "scene/MenuScene.h"
+
+#include "core/Format.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoSpriteTouch.h"
+#include "core/KivoUtility.h"
+#include "data/CommonDataManager.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
+#include "engine/App.h"
+#include "engine/Random.h"
+#include "engine/Settings.h"
+#include "engine/Sprite.h"
+#include "network/KivoSendDataUser.h"
+#include "network/QZSsl.h"
+#include "platform/RWLumoMain.h"
+#include "platform/RWSocialUserData.h"
+#include "platform/TrackingSDK.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameScene.h"
+#include "scene/MenuSceneClause.h"
+#include "scene/SplitKivoDataDownloadLayer.h"
+#include "scene/cPatchManager.h"
+#include "state/KivoGameData.h"
+#include "ui/MadeInCode.h"
+#include "ui/dialogs/RWPopupServerErr.h"
+
+namespace act = engine::act;
+namespace settings = engine::settings;
+
+namespace {
+
+constexpr int kReviews = 11;
+constexpr int kLoginTries = 5;                // before the player is told
+constexpr int kPatienceSeconds = 601;         // for a patch, before the player may start it anew
+constexpr int kNoticeZ = 1000, kTermsZ = 2000;
+constexpr float kPatchGaugeSeconds = 50;
+
+KivoSpriteTouch* button(Node* parent, const char* picture, Place place, Callback<> pressed) {
+    auto* sprite = KivoSpriteTouchCallback::kivoSpriteTouchWithfileCallback(std::string("Intro/phone/") + picture,
+                                                                            {parent, [pressed] { pressed(); }});
+    sprite->setPosition(place.in(*parent));
+    parent->add(sprite, 1);
+    return sprite;
+}
+
+}  // namespace
+
+// What a popup state says, and what its buttons do.
+struct MenuScene::Notice {
+    int state;
+    const char* message;
+    void (*confirmed)(MenuScene&);                // null: no such button
+    void (*orange)(MenuScene&) = nullptr;
+    const char *confirmCaption = "SCRIPT_STR_CONFIRM", *orangeCaption = "SCRIPT_GAMESTART_STR04";
+};
+
+engine::Scene* MenuScene::scene() {
+    auto* scene = make<engine::Scene>();
+    scene->add(make<MenuScene>(), 0, kTag);
+    return scene;
+}
+
+MenuScene::MenuScene() {
+    bl_startGameCene = false;
+    add(make<TitlePicture>());
+    m_gauge = make<TitleGauge>();
+    add(m_gauge);
+    m_gauge->setStatus("login_mg_01-hd");
+    if (!CommonDataManager::getInstance()->getIsGuestLogin()) {
+        m_facebook = button(this, "facebook_btn", part(0.5, 0.084375), {this, &MenuScene::facebookPressed});
+        m_google = button(this, "google_btn", part(0.5, 0.1875), {this, &MenuScene::googlePressed});
+    }
+    m_guest = button(this, "login_btn_guest-hd", part(0.91, 0.94), {this, &MenuScene::guestPressed});
+    const TextLook small{.size = 8, .color = engine::kWhite, .outline = 1, .anchor = {1, 0.5f}};
+    addText(this, MakeStr("Version %s", VXRManagerAndroid::getInstance()->getClientVersion()), points(630, 10), small);
+    addText(this, MakeStr("Server %s", textOf("QZ_SERVER_NAME")), points(630, 20), small);
+    showLoginButtons(false, false, false);
+    startMusic();
+    setUpdating(true);
+
+    settings::set("client_user_social_id", "A");
+    VXRManagerAndroid::getInstance()->init(this);
+    const bool cameBack = KivoGameData::sharedData()->getIsReturnMenuScene();
+    if (!cameBack && RWLumoMain::getInstance()->lumoLogInChk())
+        VXRManagerAndroid::getInstance()->setLoginStep(VXRManagerAndroid::kFetchMessengerUser);
+    else if (RWSocialUserData::GetSocialGuestID().empty() && !CommonDataManager::getInstance()->getIsGuestLogin())
+        lumoLoginReady();
+    else
+        guestLoginProc();
+}
+
+MenuScene::~MenuScene() { VXRManagerAndroid::getInstance()->forgetMenuScene(this); }
+
+void MenuScene::startMusic() {
+    if (settings::text("OPTION_BGM").empty())
+        for (const char* option : {"OPTION_BGM", "OPTION_SOUND_EFFECT", "OPTION_VOICE_EFFECT"})
+            settings::set(option, "true");
+    if (settings::text("OPTION_BGM") == "true") KivoSoundManager::getInstance()->PlaySoundBGM_Idx(1, true);
+}
+
+void MenuScene::showUiforGQT(int state, int detail) {
+    m_detail = detail;
+    m_wanted = state;
+}
+
+void MenuScene::update(float) {
+    if (m_wanted != m_state) {
+        stopTimer("login");
+        ShowUI(m_wanted);
+    }
+    QZSsl::sharedQZSsl()->pooling();
+}
+
+void MenuScene::showLoginButtons(bool facebook, bool google, bool guest) {
+    if (m_facebook) m_facebook->setVisible(facebook);
+    if (m_google) m_google->setVisible(google);
+    m_guest->setVisible(guest);
+}
+
+void MenuScene::ShowUI(int state) {
+    m_state = state;
+    showLoginButtons(false, false, false);
+    static const Notice notices[] = {
+        {eMENU_POPUP_SERVER_INSPECTION, "SCRIPT_GAMESTART_STR07",
+         [](MenuScene&) { VXRManagerAndroid::getInstance()->openLaunchingUrl("maintenanceInfoUrl"); }},
+        {eMENU_POPUP_NETWORK_ERROR, "SCRIPT_GAMESTART_STR08", [](MenuScene& title) { title.loginAgain(2); }},
+        {eMENU_POPUP_NEW_CLIENT_VERSION, "SCRIPT_GAMESTART_STR09", nullptr,
+         [](MenuScene&) {
+             VXRManagerAndroid::getInstance()->openUrl(cPatchManager::getInstance()->getPlatformUrl());
+             engine::app().end();
+         }},
+        {eMENU_POPUP_NEW_CLIENT_VERSION_EXIST, "SCRIPT_GAMESTART_STR10",
+         [](MenuScene& title) {
+             title.once(0.1f, {&title, [] { RWLumoMain::getInstance()->lumoLogIn(); }});
+         },
+         [](MenuScene&) { VXRManagerAndroid::getInstance()->openLaunchingUrl("downloadUrl"); }, "SCRIPT_STR_NO",
+         "SCRIPT_STR_YES"},
+        {eMENU_POPUP_AUTH_ERROR, "SCRIPT_GAMESTART_STR11", [](MenuScene& title) { title.loginAgain(2); }},
+        // The player is still logged in: only the patch begins anew.
+        {eMENU_POPUP_PATCH_FAILED, "SCRIPT_GAMESTART_STR12",
+         [](MenuScene& title) {
+             title.m_patchPrepared = false;
+             title.showUiforGQT(eMENU_UI_SERVER_CHECK, 0);
+         }},
+        {eMENU_POPUP_PATCH_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR13", [](MenuScene& title) { title.loginAgain(1); }},
+        {eMENU_POPUP_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR21", [](MenuScene&) { KivoUtility::gotoLogoScene(true); }},
+        {eMENU_POPUP_MEMBER_OUT, "SCRIPT_GAMESTART_STR17", [](MenuScene& title) { title.loginAgain(1); }},
+        {eMENU_POPUP_GET_GAMESVR_FAILED, "SCRIPT_GAMESTART_STR18",
+         [](MenuScene& title) { title.showUiforGQT(eMENU_UI_LOGIN, 0); }},
+        {eMENU_POPUP_PATCH_MEMORY_LACK, "SCRIPT_GAMESTART_STR22", [](MenuScene&) { engine::app().end(); }},
+    };
+    for (const Notice& notice : notices)
+        if (notice.state == state) return showNotice(notice);
+
+    auto* patch = cPatchManager::getInstance();
+    switch (state) {
+        case eMENU_UI_LOGIN:
+            showLoginButtons(true, true, true);
+            showGauge(false);
+            break;
+        case eMENU_UI_SERVER_CHECK:
+            showGauge(true);
+            if (settings::number("NOTICE") == 0) showReview();
+            m_patchSeconds = 0;
+            every(1, {this, &MenuScene::countPatchSeconds});
+            patch->getClientInfoFileDown();
+            break;
+        case eMENU_UI_VERSION_CHECK:
+            m_gauge->setStatus("login_mg_03-hd");
+            m_gauge->climb(0, 100, kPatchGaugeSeconds);
+            if (m_patchPrepared) {
+                patch->loadPlist();
+                bl_startGameCene = true;
+                showUiforGQT(eMENU_UI_PATCH_DONE, 0);
+            } else {
+                m_patchPrepared = true;
+                CommonDataManager::getInstance()->getIsLauncher() ? patch->checkVersion() : patch->preparePatch();
+            }
+            break;
+        case eMENU_UI_PATCH: m_gauge->setStatus("login_mg_05-hd"); break;
+        case eMENU_UI_PATCH_DONE:
+        case eMENU_UI_GAME_START:
+            removeChild(kRepatchNotice);
+            m_patchSeconds = -1;
+            m_loginFailures = 0;
+            m_gauge->setStatus("login_mg_06-hd");
+            m_gauge->stop();
+            m_gauge->show(100);
+            every(0.5f, {this, &MenuScene::onGameStart});
+            break;
+        case eMENU_POPUP_LOGIN_FAILED:
+            if (++m_loginFailures <= kLoginTries) {
+                loginAgain(2);
+                break;
+            }
+            m_loginFailures = 0;
+            showNotice({state, "SCRIPT_GAMESTART_STR16", [](MenuScene& title) { title.loginAgain(2); }});
+            break;
+        case eMENU_POPUP_MAINTENANCE: add(make<RWPopupServerErr>(RWPopupServerErr::kMaintenance), kNoticeZ); break;
+        case eMENU_POPUP_CLAUSE:
+            if (!CommonDataManager::getInstance()->getIsGuestLogin()) add(make<MenuSceneClause>(), kTermsZ);
+            break;
+        case eMENU_UI_GUEST_LOGIN: guestLoginProc(); break;
+        case eMENU_LUMO_LOGIN_READY:
+            RWLumoMain::getInstance()->createFacebookLoginBtn();
+            showLoginButtons(true, true, true);
+            showGauge(false);
+            break;
+        case eMENU_LUMO_LOGIN_START: showLoginButtons(true, false, true); break;
+        default: break;
+    }
+}
+
+void MenuScene::showGauge(bool visible) { m_gauge->setVisible(visible); }
+
+void MenuScene::showNotice(const Notice& notice) {
+    std::vector<TitleNotice::Answer> answers;
+    const auto answer = [&](void (*pressed)(MenuScene&), const char* caption, bool isOrange) {
+        if (pressed) answers.push_back({textOf(caption), {this, [this, pressed] { pressed(*this); }}, isOrange});
+    };
+    answer(notice.orange, notice.orangeCaption, true);
+    answer(notice.confirmed, notice.confirmCaption, false);
+    if (m_notice) m_notice->removeFromParent();
+    m_notice = make<TitleNotice>(textOf(notice.message, m_detail.load()), answers);
+    add(m_notice, kNoticeZ);
+}
+
+// --- Logins
+
+void MenuScene::guestLoginProc() {
+    const std::string id = RWSocialUserData::GetSocialGuestID();
+    if (id.empty()) return KivoSendDataUser::callGetGuestSocialID();  // its answer asks for the guest login again
+    RWLumoMain::getInstance()->removeFacebookLoginBtn();
+    RWSocialUserData::sharedRWSocialUserData()->loginAsGuest(id);
+    showUiforGQT(eMENU_UI_SERVER_CHECK, 0);
+}
+
+void MenuScene::loginAgain(float seconds) {
+    showUiforGQT(eMENU_UI_INIT, 0);
+    m_state = eMENU_UI_INIT;
+    once(seconds, {this, &MenuScene::retryGQTAuth}, "login");
+}
+
+void MenuScene::retryGQTAuth() { VXRManagerAndroid::getInstance()->init(this); }
+
+void MenuScene::guestPressed() { RWLumoMain::getInstance()->lumoGuestLoginInfoAlert(); }
+
+void MenuScene::facebookPressed() {
+    TrackingSDK::getInstance()->setAdjustEvent("LoginButtonClick", "");
+    RWSocialUserData::sharedRWSocialUserData()->setLoginPlatform(RWSocialUserData::kFacebook);
+    showUiforGQT(eMENU_LUMO_LOGIN_START, 0);
+    RWLumoMain::getInstance()->lumoLogIn();
+}
+
+void MenuScene::googlePressed() {
+    TrackingSDK::getInstance()->setAdjustEvent("LoginButtonClick", "");
+    RWSocialUserData::sharedRWSocialUserData()->setLoginPlatform(RWSocialUserData::kGooglePlay);
+    showUiforGQT(eMENU_LUMO_LOGIN_START, 0);
+    RWLumoMain::getInstance()->googleLogIn();
+}
+
+// --- The patch
+
+void MenuScene::setDownloadFileCountInfo(int files) {
+    if (files > 0) m_gauge->setStatus("login_mg_07-hd");
+}
+
+void MenuScene::startSplitKivoDataDownload() { add(make<SplitKivoDataDownloadLayer>()); }
+
+void MenuScene::PatchComplete() {
+    showUiforGQT(eMENU_UI_PATCH, 0);
+    cPatchManager::getInstance()->savePatchVersion();
+    cPatchManager::getInstance()->endPlistDownload();
+    TrackingSDK::getInstance()->setAdjustEvent("PlistDownloadComplete", "");
+}
+
+void MenuScene::countPatchSeconds() {
+    const bool waitsForPlayer = m_state >= eMENU_POPUP_SERVER_INSPECTION && m_state <= eMENU_POPUP_PATCH_MEMORY_LACK;
+    if (m_patchSeconds < 0 || waitsForPlayer || ++m_patchSeconds < kPatienceSeconds) return;
+    m_patchSeconds = -1;
+    if (!child(kRepatchNotice)) add(make<RWPopupServerErr>(RWPopupServerErr::kRepatch), kNoticeZ, kRepatchNotice);
+}
+
+void MenuScene::passRepatchNotice() {
+    removeChild(kRepatchNotice);
+    m_patchSeconds = 0;
+}
+
+void MenuScene::startRepatch() {
+    removeChild(kRepatchNotice);
+    cPatchManager::getInstance()->stopDownloadPatchData();
+    cPatchManager::getInstance()->removeAllPatchLocalData();
+    engine::app().end();
+}
+
+void MenuScene::showPopupFaildDownlist() {
+    if (child(kDownlistNotice)) return;
+    m_patchSeconds = -1;
+    m_gauge->stop();
+    add(make<RWPopupServerErr>(RWPopupServerErr::kNoDownloadList), kNoticeZ, kDownlistNotice);
+}
+
+void MenuScene::popupFailDownlistOk() {
+    if (!child(kDownlistNotice)) return;
+    removeChild(kDownlistNotice);
+    m_patchSeconds = 0;
+    m_gauge->climb(0, 100, kPatchGaugeSeconds);
+}
+
+// Pictures of the shop's reviews, one after the other, while a new player waits.
+void MenuScene::showReview() {
+    if (m_review) remove(m_review);
+    int next = m_reviewNumber;
+    while (next == m_reviewNumber) next = engine::randomBetween(0, kReviews - 1);
+    m_reviewNumber = next;
+    m_review = addPicture(this, MakeStr("UI_Resources_Q/Image_Main/review_%d", next), part(0.5, 0.5));
+    if (!m_review) return;
+    m_review->setOpacity(0);
+    m_review->run(act::sequence({act::fadeIn(0.3f), act::delay(4), act::fadeOut(0.3f),
+                                 act::call({this, &MenuScene::showReview})}));
+}
+
+// --- On to the shop floor
+
+void MenuScene::setStartGameCene(bool start) {
+    m_started = false;
+    bl_startGameCene = start;
+}
+
+void MenuScene::onGameStart() {
+    if (!m_started && bl_startGameCene) setStartGameScene();
+}
+
+void MenuScene::setStartGameScene() {
+    if (!bl_startGameCene) return;
+    bl_startGameCene = false;
+    m_started = true;
+    engine::Scene* scene = GameScene::scene();
+    scene->add(make<engine::Layer>(), 0, GameScene::kPlainTag);
+    scene->add(make<engine::Layer>(), 1, GameScene::kMapTag);
+    auto* floor = make<GameScene>();
+    scene->add(floor, 3, GameScene::kTag);
+    floor->initVariable();
+    engine::replaceScene(scene);
+}

@@ -1,0 +1,33 @@
+#include "scene/MenuSceneClause.h"
+
+#include "core/KivoUtility.h"
+#include "platform/MobileKivoImplAndroid.h"
+#include "scene/MenuScene.h"
+#include "ui/Buttons.h"
+
+MenuSceneClause::MenuSceneClause() {
+    if (load("UI_Resources/TermsUi.xml")) MobileKivoImplAndroid::getInstance()->showAgreeMent();
+    setPositionCenter();
+}
+
+void MenuSceneClause::createControl(UIResource* element) {
+    const uint32_t id = hashStr(element->id);
+    if (id != hashStr("btn_right") && id != hashStr("btn_left")) return;
+    cUIButtonAction* mark = makeButton(element, {this, &MenuSceneClause::tick}, this);
+    if (!mark) return;
+    mark->setSoundOn(false);
+    mark->setMinTouchSize(30);
+    mark->setForceTouch();  // an unticked mark is invisible
+    mark->setVisible(false);
+    m_marks[id == hashStr("btn_right")] = mark;
+}
+
+void MenuSceneClause::tick(KivoSpriteTouch* mark) {
+    mark->setVisible(!mark->isVisible());
+    if (!m_marks[0] || !m_marks[1] || !m_marks[0]->isVisible() || !m_marks[1]->isVisible()) return;
+    MobileKivoImplAndroid::getInstance()->HideAgreeMent();
+    MenuScene* title = KivoUtility::getMenuScene();
+    if (!title) return;
+    title->lumoLoginReady();
+    BackToGamePlay();
+}

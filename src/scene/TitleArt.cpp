@@ -1,0 +1,115 @@
+#include "scene/TitleArt.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoSpriteTouch.h"
+#include "core/KivoUtility.h"
+#include "engine/Action.h"
+#include "engine/App.h"
+#include "engine/Sprite.h"
+#include "engine/Touch.h"
+#include "ui/MadeInCode.h"
+
+namespace act = engine::act;
+
+namespace {
+
+constexpr const char *kArt = "UI_Resources_Q/Image_Main/", *kIntro = "Intro/phone/";
+constexpr Point kGauge{163, 22.5f};
+
+struct Detail {
+    const char* sheet;
+    int columns, rows;
+    Point at;  // layout pixels
+};
+constexpr Detail kDetails[] = {
+    {"sweatA1(4x4)", 4, 4, {465, 640}},       {"redhood_foodA1(5x3)", 5, 3, {88, 540}},
+    {"glass_shineA1(6x5)", 6, 5, {1003, 570}}, {"fish_shineA1(5x3)", 5, 3, {744, 620}},
+    {"captain_shine(5x3)", 5, 3, {512, 594}}, {"bubleGumA1(4x4)", 4, 4, {800, 122}},
+};
+
+engine::Action* bobbing() {
+    constexpr float kStep = 0.15f, kWay = 0.7f;
+    return act::forever(act::sequence({act::moveBy(3 * kStep, {0, 3 * kWay}), act::moveBy(6 * kStep, {0, -6 * kWay}),
+                                       act::moveBy(3 * kStep, {0, 3 * kWay})}));
+}
+
+}  // namespace
+
+TitlePicture::TitlePicture() {
+    addPicture(this, std::string(kArt) + "Rivivoz_A_Title_with_Title", points(0, 0), {0, 0});
+    if (Sprite* logo = addPicture(this, std::string(kArt) + "company_logo", points(65, 45))) {
+        logo->setScale(0.8f);
+        logo->run(bobbing());
+    }
+    for (const Detail& d : kDetails)
+        if (Sprite* detail = addStrip(this, std::string(kArt) + d.sheet, {.columns = d.columns, .rows = d.rows},
+                                      halved(d.at.x, d.at.y)))
+            detail->setAnchor({0, 0});
+}
+
+TitleGauge::TitleGauge() {
+    addPicture(this, std::string(kIntro) + "loading_bg-hd", {kGauge}, {0, 0});
+    m_bar = addPicture(this, std::string(kIntro) + "loading_gauge-hd", {kGauge}, {0, 0});
+    if (m_bar) m_full = m_bar->size();
+    m_number = addText(this, "", {kGauge + Point{m_full.width, m_full.height} / 2},
+                       {.size = 9, .color = engine::kWhite, .z = 1});
+    draw(0);
+}
+
+void TitleGauge::draw(float percent) {
+    if (m_bar) m_bar->setCrop({0, 0, m_full.width * std::clamp(percent, 0.0f, 100.0f) / 100, m_full.height});
+}
+
+void TitleGauge::show(float percent) {
+    draw(percent);
+    showNumber(MakeStr("%d%%", static_cast<int>(percent)));
+}
+
+void TitleGauge::showNumber(const std::string& text) { m_number->setText(text); }
+
+void TitleGauge::climb(int from, int to, float seconds) {
+    stop();
+    if (from >= to) return;
+    m_climbed = from;
+    every(std::max(seconds / static_cast<float>(to - from), 0.01f), {this, [this, to] {
+              draw(static_cast<float>(++m_climbed));
+              if (m_climbed >= to) stop();
+          }}, "climb");
+}
+
+void TitleGauge::stop() { stopTimer("climb"); }
+
+void TitleGauge::setStatus(const std::string& picture) {
+    if (m_status) remove(m_status);
+    m_status = nullptr;
+    if (picture.empty()) return;
+    const Size window = engine::app().windowSize();
+    m_status = addPicture(this, kIntro + picture, points(window.width / 2, window.height * 0.11875), {0.5f, 0});
+}
+
+TitleNotice::TitleNotice(const std::string& message, const std::vector<Answer>& answers) {
+    Node* panel = addPicture(this, "UI_Resources_Q/Image_Popup/popup_2", part(0.5, 0.5));
+    if (!panel) return;
+    addPicture(panel, "UI_Resources_Q/Image_Popup/title_notice", part(0.5, 0.89));
+    addText(panel, message, part(0.5, 0.5), {.size = 14, .maxWidth = panel->size().width - 20});
+    for (size_t i = 0; i < answers.size(); ++i) {
+        const Answer& answer = answers[i];
+        auto* button = KivoSpriteTouchCallback::kivoSpriteTouchWithfileCallback(
+            answer.isOrange ? "UI_Resources_Q/Image_Common/btn_orange_4" : "UI_Resources_Q/Image_Common/btn_yellow_4",
+            {this, [this, pressed = answer.pressed] {
+                 removeFromParent();
+                 pressed();
+             }});
+        const double place = (static_cast<double>(i) + 1) / (static_cast<double>(answers.size()) + 1);
+        button->setPosition(part(place, 0.15).in(*panel));
+        panel->add(button);
+        addText(button, answer.caption, part(0.5, 0.5), {.size = 14, .maxWidth = button->size().width - 10});
+    }
+}
+
+void TitleNotice::onEnter() {
+    setTouchHandler({.began = {this, [](Touch&) { return true; }}});
+    Layer::onEnter();
+}

@@ -1,0 +1,47 @@
+// What the scenes before the shop show: the title's picture with its moving details, and the loading gauge.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+#include "engine/Scene.h"
+
+// The title picture, the company's logo bobbing in its corner, and six small animations.
+class TitlePicture : public engine::Layer {
+public:
+    TitlePicture();
+};
+
+// A gauge with its percentage, and above it a picture that says what is being done.
+class TitleGauge : public engine::Node {
+public:
+    TitleGauge();
+
+    void show(float percent);                         // with its number
+    void showNumber(const std::string& text);
+    void climb(int from, int to, float seconds);      // one percent after the other
+    void stop();
+    void setStatus(const std::string& picture);       // such as "login_mg_03-hd"; empty for none
+
+private:
+    void draw(float percent);
+
+    Ptr<Sprite> m_bar, m_status;
+    Ptr<Label> m_number;
+    Size m_full;
+    int m_climbed = 0;
+};
+
+// A message over the title, with one or two buttons. It takes all touches until one is pressed, and then closes.
+class TitleNotice : public engine::Layer {
+public:
+    struct Answer {
+        std::string caption;
+        Callback<> pressed{};
+        bool isOrange = false;
+    };
+    TitleNotice(const std::string& message, const std::vector<Answer>& answers);
+    void onEnter() override;
+};

@@ -1,0 +1,79 @@
+#include "scene/UnzipApkScene.h"
+
+#include <thread>
+
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/App.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Zip.h"
+#include "scene/MenuScene.h"
+#include "scene/TitleArt.h"
+
+namespace files = engine::files;
+
+namespace {
+
+// The host lays the package's archive beside the folder in which it shows the package's files.
+std::string packageArchive() {
+    for (std::string path : files::searchPaths()) {
+        while (path.ends_with('/')) path.pop_back();
+        if (files::exists(path + ".zip")) return path + ".zip";
+    }
+    return {};
+}
+
+}  // namespace
+
+engine::Scene* UnzipApkScene::scene() {
+    auto* scene = make<engine::Scene>();
+    scene->add(make<UnzipApkScene>(), 0, kTag);
+    return scene;
+}
+
+UnzipApkScene::~UnzipApkScene() { m_progress->stop = true; }
+
+void UnzipApkScene::onEnter() {
+    Layer::onEnter();
+    if (m_gauge) return;
+    if (files::exists(KivoUtility::getUnzipCompleteFilePath())) return engine::replaceScene(MenuScene::scene());
+    add(make<TitlePicture>());
+    m_gauge = make<TitleGauge>();
+    m_gauge->setStatus("login_mg_02-hd");
+    add(m_gauge);
+    setUpdating(true);
+    unzipApk();
+}
+
+void UnzipApkScene::unzipApk() {
+    std::thread([archive = packageArchive(), folder = files::writablePath() + "data", progress = m_progress,
+                 scene = Weak<UnzipApkScene>(this)] {
+        const bool unpacked = !archive.empty() && engine::zip::unpack(archive, folder, "assets/", [&](int done, int all) {
+            progress->done = done;
+            progress->all = all;
+            return !progress->stop;
+        });
+        KivoUtility::addThread([scene, unpacked] {
+            if (scene.get()) unpacked ? scene->unzipApkComplete() : scene->unzipApkError();
+        });
+    }).detach();
+}
+
+void UnzipApkScene::update(float) {
+    const int all = m_progress->all;
+    m_gauge->show(all > 0 ? 100 * static_cast<float>(m_progress->done) / static_cast<float>(all) : 0);
+}
+
+void UnzipApkScene::unzipApkComplete() {
+    files::write(KivoUtility::getUnzipCompleteFilePath(), "");
+    engine::replaceScene(MenuScene::scene());
+}
+
+// The marker is missing, so the next start tries again.
+void UnzipApkScene::unzipApkError() {
+    engine::log("the package could not be unpacked");
+    add(make<TitleNotice>(textOf("STR_XAPK_DOWNLOAD_EXC_ETC_03"),
+                          std::vector<TitleNotice::Answer>{
+                              {textOf("SCRIPT_STR_CONFIRM"), {this, [] { engine::app().end(); }}}}));
+}
