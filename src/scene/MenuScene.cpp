@@ -314,7 +314,7 @@ void MenuScene::showReview() {
     int next = m_reviewNumber;
     while (next == m_reviewNumber) next = engine::randomBetween(0, kReviews - 1);
     m_reviewNumber = next;
-    m_review = addPicture(this, MakeStr("UI_Resources_Q/Image_Main/review_%d", next), part(0.5, 0.5));
+    m_review = addPicture(this, MakeStr("UI_Resources_Q/Image_Main/review_%d", next), part(0.5, 0.15));
     if (!m_review) return;
     m_review->setOpacity(0);
     m_review->run(act::sequence({act::fadeIn(0.3f), act::delay(4), act::fadeOut(0.3f),

@@ -81,12 +81,12 @@ void TitleGauge::climb(int from, int to, float seconds) {
 
 void TitleGauge::stop() { stopTimer("climb"); }
 
-void TitleGauge::setStatus(const std::string& picture) {
+void TitleGauge::setStatus(const std::string& picture, float height) {
     if (m_status) remove(m_status);
     m_status = nullptr;
     if (picture.empty()) return;
     const Size window = engine::app().windowSize();
-    m_status = addPicture(this, kIntro + picture, points(window.width / 2, window.height * 0.11875), {0.5f, 0});
+    m_status = addPicture(this, kIntro + picture, points(window.width / 2, window.height * height), {0.5f, 0});
 }
 
 TitleNotice::TitleNotice(const std::string& message, const std::vector<Answer>& answers) {

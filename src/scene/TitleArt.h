@@ -14,7 +14,7 @@ public:
     TitlePicture();
 };
 
-// A gauge with its percentage, and above it a picture that says what is being done.
+// A gauge with its percentage, and below or above it a picture that says what is being done.
 class TitleGauge : public engine::Node {
 public:
     TitleGauge();
@@ -23,7 +23,8 @@ public:
     void showNumber(const std::string& text);
     void climb(int from, int to, float seconds);      // one percent after the other
     void stop();
-    void setStatus(const std::string& picture);       // such as "login_mg_03-hd"; empty for none
+    // Such as "login_mg_03-hd"; empty for none. Its lower edge lies at that part of the window's height.
+    void setStatus(const std::string& picture, float height = 0.02f);
 
 private:
     void draw(float percent);

@@ -32,7 +32,8 @@ struct StartScene {
 };
 inline constexpr StartScene kStart[] = {
     {"logo", 112, 0.5f},
-    {"title", 109, 1},
+    {"title", 109, 0.4f},
+    {"shop floor", 101, 2},
 };
 
 struct Settings {

@@ -40,7 +40,7 @@ void UnzipApkScene::onEnter() {
     if (files::exists(KivoUtility::getUnzipCompleteFilePath())) return engine::replaceScene(MenuScene::scene());
     add(make<TitlePicture>());
     m_gauge = make<TitleGauge>();
-    m_gauge->setStatus("login_mg_02-hd");
+    m_gauge->setStatus("login_mg_02-hd", 0.11875f);
     add(m_gauge);
     setUpdating(true);
     unzipApk();
