@@ -147,7 +147,8 @@ Writer::~Writer() {
 }
 
 bool Writer::add(std::string_view bytes) {
-    m_whole = m_whole && m_file && std::fwrite(bytes.data(), 1, bytes.size(), m_file) == bytes.size();
+    m_whole = m_whole && m_file &&
+              (bytes.empty() || std::fwrite(bytes.data(), 1, bytes.size(), m_file) == bytes.size());
     return m_whole;
 }
 
