@@ -51,10 +51,6 @@ void CkivoCharacter::prepareForRendering(int sex) {
 
 void CkivoCharacter::startRendering() { every(kStep, {this, &CkivoCharacter::updateAniFrame}); }
 
-void CkivoCharacter::removeSpriteFromLayer(Node* layer) {
-    if (layer) layer->remove(this);
-}
-
 void CkivoCharacter::kill() {
     m_isPrepared = false;
     removeChildren();
@@ -131,4 +127,5 @@ static TourStop stop{"people", [] {
                          }
                          if (Scene* scene = engine::runningScene()) scene->add(page);
                          return page;
-                     }};
+                     },
+                     3};

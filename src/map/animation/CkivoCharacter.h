@@ -39,7 +39,6 @@ public:
     void readyToRender(int sex, int action, bool fast);
     void prepareForRendering(int sex);                        // the shop floor steps it
     void startRendering();                                    // on the map, but stepping by itself
-    void removeSpriteFromLayer(Node* layer);
     virtual void kill();                                      // lets go of all pictures, and stands still
 
     // --- Clothes (CkivoCharacterClothes.cpp). 0 takes the default of the sex for the parts 9 and 10, else nothing.

@@ -34,11 +34,9 @@ void readRecords(const std::string& path, std::vector<Record>& records) {
 }  // namespace
 
 CtextureManager* CtextureManager::sharedCtextureManager() {
-    static auto* const instance = [] {
-        auto* const manager = new CtextureManager;
-        manager->loadKivoData();
-        return manager;
-    }();
+    static auto* const instance = new CtextureManager;
+    // Until the data has been unpacked or downloaded there is nothing to load; once it is, the records never move.
+    if (instance->m_animations.empty() && instance->m_strips.empty()) instance->loadKivoData();
     return instance;
 }
 
@@ -52,7 +50,8 @@ CtextureManager::~CtextureManager() {
 
 // --- The tables
 
-bool CtextureManager::loadKivoData() {
+void CtextureManager::loadKivoData() {
+    const std::lock_guard guard(m_lock);
     const bool isSplit = CommonDataManager::getInstance()->getSplitKivoData();
     const std::string root = KivoUtility::getRootPath(isSplit) + "/Kivodata/";
     readRecords(root + "ANIMATION_DATA_CAT.kivo", m_animations);
@@ -67,7 +66,6 @@ bool CtextureManager::loadKivoData() {
     loadTextureName(root);
     readRecords(root + "FURINFO_CAT.kivo", m_furs);
     findBasePartTextureInfoAndSave();
-    return true;
 }
 
 void CtextureManager::loadLayerData(const std::string& root) {

@@ -29,13 +29,13 @@ public:
     static constexpr int kPartKinds = 34;
     static constexpr int kMaxRequests = 1300;
 
-    // The one that everybody uses. The first call loads the tables: the data must be complete by then.
+    // The one that everybody uses. It loads the tables as soon as they are there.
     static CtextureManager* sharedCtextureManager();
 
     CtextureManager();
     ~CtextureManager() override;
 
-    bool loadKivoData();
+    void loadKivoData();
 
     // --- The records by their place; null outside their table
     const _ANIMATION_DATA* getAnimationDataById(int index) const { return at(m_animations, index); }

@@ -123,9 +123,8 @@ void GCharacterManager::deleteChar(int index) {
 }
 
 void GCharacterManager::removeSpriteFromScene(int index) {
-    const GCharacter* character = getGcharacterByCharindex(index);
-    if (character && m_scene)
-        character->getM_kivoCharacter()->removeSpriteFromLayer(m_scene->getLayerIso(character->getFloor()));
+    if (const GCharacter* character = getGcharacterByCharindex(index))
+        character->getM_kivoCharacter()->removeFromParent();
 }
 
 // --- Clothes
