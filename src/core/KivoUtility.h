@@ -260,6 +260,8 @@ public:
     // Where in the window a touch hits somebody on the map: a box of this size around him, scaled with the map, moved by
     // the offset. Empty without a shop floor.
     static Rect getRectInMapWithCharacterSprite(const Node* sprite, Size box, Point offset, int floor);
+    // Where a sprite of the map stands in the window, grown by so much; empty without a shop floor.
+    static Rect getRectInMap(const Sprite* sprite, int floor, float growth);
 
     // --- Downloaded files (KivoUtilityDownloads.cpp). Folders begin with "/", as in "/Furniture".
     static std::string getResourceFilePath(const std::string& folder, const std::string& file);  // empty for one with ".."

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
 
@@ -27,4 +28,16 @@ Rect KivoUtility::getRectInMapWithCharacterSprite(const Node* sprite, Size box, 
     const Point growth{std::max(0.f, box.width - size.width), std::max(0.f, box.height - size.height)};
     const Point at = CIsometricMap::sharedMap()->GetRealPositionWithMapObject(sprite, floor);
     return Rect(at + (offset - growth / 2) * zoom, box * zoom);
+}
+
+Rect KivoUtility::getRectInMap(const Sprite* sprite, int floor, float growth) {
+    const GameScene* scene = getGameScenePtr();
+    if (!sprite || !scene || !scene->getLayerMap()) return {};
+    const float zoom = scene->getLayerMap()->scale();
+    const Point scale{zoom * sprite->scaleX(), zoom * sprite->scaleY()};
+    const Size size{sprite->size().width * scale.x, sprite->size().height * scale.y};
+    const Point at = CIsometricMap::sharedMap()->GetRealPositionWithMapObject(sprite, floor);
+    return {at.x - size.width * sprite->anchor().x - scale.x * growth / 2,
+            at.y - size.height * sprite->anchor().y - scale.y * growth / 2, size.width + scale.x * growth,
+            size.height + scale.y * growth};
 }

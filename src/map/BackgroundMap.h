@@ -13,6 +13,18 @@ namespace slot {
 inline constexpr int kCount = 9;
 inline constexpr int kMain = 0, kLivestock = 1, kWindow = 2, kInWall = 3, kInWallTurned = 4, kFront = 5;
 inline constexpr int kMoving = 6, kMovingLivestock = 7, kMovingFront = 8;  // in decoration mode
+
+// Where a kind of furniture stands, and where it is while it is moved.
+constexpr int of(int kind, int direction) {
+    switch (kind) {
+        case 1: return kWindow;
+        case 5: case 48: return kFront;
+        case 46: return kLivestock;
+        case 218: return direction ? kInWallTurned : kInWall;
+        default: return kMain;
+    }
+}
+constexpr int moving(int kind) { return kind == 46 ? kMovingLivestock : kind == 48 ? kMovingFront : kMoving; }
 }  // namespace slot
 
 class BackgroundMap : public Ref {

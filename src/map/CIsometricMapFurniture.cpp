@@ -16,7 +16,7 @@ namespace {
 
 // Kinds of furniture.
 constexpr int kDoor = 0, kWindow = 1, kWall = 4, kStairs = 6, kMovingWalk = 9, kPlot = 45, kLivestock = 46,
-              kPlotFence = 48, kTriedWall = 216, kInWall = 218;
+              kPlotFence = 48, kTriedWall = 216;
 
 constexpr int kDefaultWall = 10503;
 constexpr int kTopWallX = 25;        // from this column on, walls run the other way
@@ -26,20 +26,6 @@ constexpr int kWallZ = 15, kGroundZ = 30, kUpperZ = 900;
 
 bool isWall(int kind) { return kind == kWall || kind == kTriedWall; }
 bool isBlock(int size) { return size > 10; }
-
-int slotOf(int kind, int direction) {
-    switch (kind) {
-        case kWindow: return slot::kWindow;
-        case 5: case kPlotFence: return slot::kFront;
-        case kLivestock: return slot::kLivestock;
-        case kInWall: return direction ? slot::kInWallTurned : slot::kInWall;
-        default: return slot::kMain;
-    }
-}
-
-int movingSlotOf(int kind) {
-    return kind == kLivestock ? slot::kMovingLivestock : kind == kPlotFence ? slot::kMovingFront : slot::kMoving;
-}
 
 std::string pictureName(int number, const char* suffix = "") { return "Furniture" + std::to_string(number) + suffix; }
 
@@ -241,7 +227,7 @@ bool CIsometricMap::setNewFurniture(int x, int y, int id, int direction, bool se
     if (!piece) return false;
     const int kind = piece->getKind();
     if (preview) {
-        insertFurnitureArray(x, y, id, movingSlotOf(kind), floor);
+        insertFurnitureArray(x, y, id, slot::moving(kind), floor);
         piece->setDirection(direction);
         return true;
     }
@@ -299,7 +285,7 @@ bool CIsometricMap::setNewFurnitureWall(IntPoint cell, Furniture& piece, bool se
 }
 
 bool CIsometricMap::setNewFurnitureEtc(IntPoint cell, Furniture& piece, int direction, int floor) {
-    const int slot = slotOf(piece.getKind(), direction);
+    const int slot = slot::of(piece.getKind(), direction);
     if (getElementFurnitureArray(cell.x, cell.y, slot, floor) != kNoFurniture) return false;
     insertFurnitureArray(cell.x, cell.y, piece.getM_objectID(), slot, floor);
     piece.setDirection(direction);

@@ -56,6 +56,7 @@ struct SaveActivity {
 struct FarmDrag {
     int task = -1;
     std::vector<int> fields;   // server keys, in the order passed
+    int lastField = -1;        // object id of the field that the crop was dragged over last
     int lastWorker = -1;       // character index of the farm worker who was harvested last
     Ptr<Sprite> icon, background;
 };
@@ -375,6 +376,7 @@ public:
     void setM_shopSizeY(int size, int floor) { m_shopSizeY[floor] = size; }
     int getMyDecoPoint(int floor) const;                     // the farm's while the farm is shown
     void setMyDecoPoint(int points, int floor);
+    void setFarmDecoPoint(int points) { m_farmDecoPoint = points; }
     bool isOpenFloor(int floor) const;
     int popularityCatFace() const;                           // 0 sad to 3 happy
 

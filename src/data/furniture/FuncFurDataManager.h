@@ -25,27 +25,28 @@ struct PlayZoneRewardInfo {
 
 struct FuncFurnitureData {
     int index = -1, objectNum = -1;
-    int shopTile = -1;                                   // its footprint: columns * 10 + rows
-    std::vector<int> pathTypes;                          // who may walk through it
-    std::array<int, 4> action_tile{};                    // steps a and b to where one uses it
+    int shopTile = -1;                 // its footprint: columns * 10 + rows
+    std::vector<int> pathTypes;        // who may walk through it
+    std::array<int, 4> action_tile{};  // steps a and b to where one uses it
     std::vector<ActionTile> guestTiles, clerkTiles;
-    int npc = 0, npcSex = 0;                             // not 0: somebody of the shop stands there
-    std::array<int, 2> npcLocation{};                    // the cell of the footprint, and the facing
-    int entryLine = -1, exitLine = -1;                   // what he says
+    int npc = 0, npcSex = 0;            // not 0: somebody of the shop stands there
+    std::array<int, 2> npcLocation{};   // the cell of the footprint, and the facing
+    int entryLine = -1, exitLine = -1;  // what he says
     std::string npcClothes;
-    int aniIdle = 0, aniWork = 0, aniCustomer = 0;       // animation numbers
-    int albaGold = 0, albaExp = 0, albaImage = -1;       // the part-timer's
+    int aniIdle = 0, aniWork = 0, aniCustomer = 0;  // animation numbers
+    int albaGold = 0, albaExp = 0, albaImage = -1;  // the part-timer's
     std::string albaName, iconType;
     int jobTime = 0, rejectTime = 0, changeTile = -1;
-    int playCount = 1;                                   // how often a guest's animation plays
-    int playTime = -1;                                   // seconds of a shift, or of a training
+    int playCount = 1;  // how often a guest's animation plays
+    int playTime = -1;  // seconds of a shift, or of a training
     int clothesChange = 0;
     std::array<int, 8> maleParts{-1, -1, -1, -1, -1, -1, -1, -1}, femaleParts = maleParts;
     std::array<PlayZoneWorkNeedItem, 3> needs;
     PlayZoneRewardInfo reward;
 
     int needCount() const {
-        return static_cast<int>(std::count_if(needs.begin(), needs.end(), [](const auto& item) { return item.type > 0; }));
+        return static_cast<int>(
+            std::count_if(needs.begin(), needs.end(), [](const auto& item) { return item.type > 0; }));
     }
     int columns() const { return std::max(0, shopTile) / 10; }
     int rows() const { return std::max(0, shopTile) % 10; }

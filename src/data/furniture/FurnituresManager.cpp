@@ -42,7 +42,7 @@ std::vector<Column<FurnitureData>> columns() {
             {"VFXIndex", &D::vfxIndex},
             {"GroupNum", &D::groupNum},
             {"GroupName", &D::groupName},
-            {"floor", &D::groupName},        // takes the place of the group's name
+            {"floor", &D::groupName},  // takes the place of the group's name
             {"Time_Bonus", &D::timeBonus},
             {"Spin", isOne(&D::spins)},
             {"location_kind", &D::locationKind},

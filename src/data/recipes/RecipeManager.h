@@ -13,11 +13,11 @@ struct RecipeMtrl {
 
 struct RecipeData {
     int index = -1, recipeNum = -1, lv = -1;
-    int kind = -1;                           // 1 to 9: made on a piece of kind 10 + kind, shown on a stand of 30 + kind
-    int job = -1;                            // 1 to 4: the group of guests that wears it
-    int partsNum = -1;                       // what it looks like in hands, on tables and on stands
+    int kind = -1;      // 1 to 9: made on a piece of kind 10 + kind, shown on a stand of 30 + kind
+    int job = -1;       // 1 to 4: the group of guests that wears it
+    int partsNum = -1;  // what it looks like in hands, on tables and on stands
     int price = -1, sellingQuantity = -1, exp = -1;
-    int64_t makingTime = -1;                 // seconds
+    int64_t makingTime = -1;  // seconds
     int battlePower = -1;
     std::array<RecipeMtrl, 3> materials;
     std::string name, imageName;

@@ -7,8 +7,8 @@
 
 struct RecipeMtrlData {
     int index = -1, mtrlNum = -1, kind = -1;
-    int parts = -1;                          // what a clerk holds while he works with it
-    std::string name, image;                 // its icon, in "/Icon_Resources/Rmtrl"
+    int parts = -1;           // what a clerk holds while he works with it
+    std::string name, image;  // its icon, in "/Icon_Resources/Rmtrl"
 };
 
 class RecipeMtrlManager : public TableStore<RecipeMtrlData> {

@@ -7,8 +7,8 @@
 
 struct SpecialRecipeData {
     int index = -1, number = -1, lv = -1;
-    int time = 0, timeForCash = 0;           // seconds of making, on a bench bought for gold and for cash
-    std::vector<int> needFurniture;          // items that must stand in the shop
+    int time = 0, timeForCash = 0;   // seconds of making, on a bench bought for gold and for cash
+    std::vector<int> needFurniture;  // items that must stand in the shop
 };
 
 class SpecialRecipeDataManager : public TableStore<SpecialRecipeData> {

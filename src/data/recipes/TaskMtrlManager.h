@@ -8,11 +8,11 @@
 
 struct TaskMtrlData {
     int index = -1, taskNum = 0, limitLevel = 10;
-    int mtrlNum = 0;                         // what it gives
+    int mtrlNum = 0;                               // what it gives
     int furnitureType = 1500, furnitureKind = 43;  // where it grows
-    int costType = 0, costValue = 0;         // 0 gold, else cash; for one field
+    int costType = 0, costValue = 0;               // 0 gold, else cash; for one field
     int rewardExp = 0, rewardCount = 1;
-    int time = 10000;                        // seconds
+    int time = 10000;  // seconds
     int sortNum = 0, harvestToRemove = 0;
     std::string explain;
     std::array<int, 6> actions{-1, -1, -1, -1, -1, -1};  // animations of its steps

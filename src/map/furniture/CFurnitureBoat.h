@@ -5,15 +5,20 @@
 
 class CFurnitureBoat : public CFurnitureHarvest {
 public:
-    ~CFurnitureBoat() override {}
-    void checkState() override NOT_BUILT();
-    void changeState(eHARVEST_FUR_STATE state) override NOT_BUILT();
-    void makeMovingCharac() NOT_BUILT();                   // sails out, or in when it is ripe
-    void delMovingCharac() NOT_BUILT();
+    ~CFurnitureBoat() override;
+    void makeMovingCharac();  // sails out, or in when it is ripe
+    void delMovingCharac();
     bool getM_bMovingAniReserve() const { return m_sailsNext; }
     void setM_bMovingAniReserve(bool on) { m_sailsNext = on; }  // its next state begins with sailing
 
+protected:
+    eHARVEST_FUR_STATE stateByTime(int64_t left) override;
+    int look() const override;
+    void show(GCharacter& character) override;
+
 private:
+    void arrived();
+
     Ptr<CkivoCharacter> m_sailing;
     bool m_sailsNext = false;
 };

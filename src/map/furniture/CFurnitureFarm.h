@@ -5,8 +5,8 @@
 
 class CFurnitureFarm : public Furniture {
 public:
-    void moveByTile(int x, int y, bool withGroup, bool decorating) override NOT_BUILT();
-    int getM_fenceObjId() const { return m_fenceObjId; }             // -1: none
+    void moveByTile(int x, int y, bool withGroup, bool decorating) override;
+    int getM_fenceObjId() const { return m_fenceObjId; }  // -1: none
     void setM_fenceObjId(int id) { m_fenceObjId = id; }
     int getM_livestockObjId() const { return m_livestockObjId; }
     void setM_livestockObjId(int id) { m_livestockObjId = id; }

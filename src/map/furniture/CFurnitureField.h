@@ -5,9 +5,12 @@
 
 class CFurnitureField : public CFurnitureHarvest {
 public:
-    void checkState() override NOT_BUILT();
-    void changeState(eHARVEST_FUR_STATE state) override NOT_BUILT();
-    void makeClonCharac() NOT_BUILT();   // shows the crop while there are no people on the map
+    void makeClonCharac();  // shows the crop while there are no people on the map
+
+protected:
+    eHARVEST_FUR_STATE stateByTime(int64_t left) override;
+    int look() const override;
+    void show(GCharacter& character) override;
 
 private:
     Ptr<CkivoCharacter> m_clone;

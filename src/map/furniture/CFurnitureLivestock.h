@@ -1,10 +1,11 @@
-// An animal on a farm plot.
+// An animal on a farm plot. It walks about by itself until it is ripe.
 #pragma once
 
 #include "map/furniture/CFurnitureHarvest.h"
 
 class CFurnitureLivestock : public CFurnitureHarvest {
-public:
-    void checkState() override NOT_BUILT();
-    void changeState(eHARVEST_FUR_STATE state) override NOT_BUILT();
+protected:
+    eHARVEST_FUR_STATE stateByTime(int64_t left) override;
+    int look() const override;
+    void show(GCharacter& character) override;
 };

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
+#include "map/furniture/Furniture.h"
 #include "map/furniture/OccupyPos.h"
 #include "map/furniture/SavedPiece.h"
 
@@ -17,8 +17,8 @@ class CFurnitureMtrl;
 class CFurniturePlayZone;
 class CFurniturePos;
 class CFurnitureStair;
+class CFurnitureWallIn;
 class CStateBalloon;
-class Furniture;
 class FurnitureFunc;
 class FurnitureFuncStand;
 class KivoSpriteMap;
@@ -32,46 +32,45 @@ public:
         static auto* const manager = new CFurnitureMng;
         return manager;
     }
-    void init() NOT_BUILT();                                          // for a new map: without pieces and rows
-    void furnitureInit() NOT_BUILT();                                 // the floor is left for the title
+    void init();           // for a new map: without pieces and rows
+    void furnitureInit();  // the floor is left for the title
 
     // --- Making and removing (CFurnitureMngPieces.cpp). All answer the object id, or -1.
-    int furnitureCreate(int type, const std::string& name, int kind, bool flipped, float scale = 1) NOT_BUILT(-1);
+    int furnitureCreate(int type, const std::string& name, int kind, bool flipped, float scale = 1);
     int furnitureCreateByFurnitureType(int type, int imageNumber, int x, int y, int direction, int size, int kind,
-                                       int floor) NOT_BUILT(-1);
-    int getObjectIdForNewFurniture() const NOT_BUILT(0);
-    void furnitureBind2(int mainId, int partId) NOT_BUILT();
-    void deleteObjectFromList(Furniture* piece) NOT_BUILT();
+                                       int floor);
+    int getObjectIdForNewFurniture() const;
+    void furnitureBind2(int mainId, int partId);
+    void deleteObjectFromList(Furniture* piece);
     int loadFurniture(int, int, int, int) { return 0; }
     // How many of its pictures are missing; they are fetched, and `done` is called for each.
-    int loadFurnitureDownloadResource(int kind, int type, int imageNumber, int size, bool queue, Callback<> done)
-        NOT_BUILT(0);
+    int loadFurnitureDownloadResource(int kind, int type, int imageNumber, int size, bool queue, Callback<> done);
 
     // --- What the server keeps of the functional pieces. A new piece has a row from the start, without a key.
     std::vector<SavedPiece>& savedPieces() { return m_saved; }
     void addNewPiece(const SavedPiece& piece) { m_saved.push_back(piece); }
-    SavedPiece* getInfoFurnitureFunc(int x, int y, int kind, int floor) NOT_BUILT(nullptr);
-    SavedPiece* getM_InfoFurnitureSisByType(int type) NOT_BUILT(nullptr);
-    bool getIsTrainingMercenary(int mercenary) const NOT_BUILT(false);
+    SavedPiece* getInfoFurnitureFunc(int x, int y, int kind, int floor);
+    SavedPiece* getM_InfoFurnitureSisByType(int type);
+    bool getIsTrainingMercenary(int mercenary) const;
 
     // --- Finding by object id (CFurnitureMngFinding.cpp); null for an id without a piece
     const std::vector<Ptr<Furniture>>& getM_furnitureObjectIDList() const { return m_furnitureList; }
-    Furniture* getFurniture(int id) const NOT_BUILT(nullptr);
-    FurnitureFunc* getFuncFurniture(int id) const NOT_BUILT(nullptr);
-    Furniture* getLinkedFurniture(int id) const NOT_BUILT(nullptr);
-    KivoSpriteMap* getFurnitureBitmap(int id) const NOT_BUILT(nullptr);
-    int getFurnitureKind(int id) const NOT_BUILT(-1);
-    int getCFurnitureType(int id) const NOT_BUILT(-1);
-    int getCFurnitureDirection(int id) const NOT_BUILT(-1);
-    bool getCFurnitureFlipX(int id) const NOT_BUILT(false);
-    int getFurnitureSizeByID(int id) const NOT_BUILT(1);
-    int getDbKeyByObjectNumber(int id) const NOT_BUILT(0);            // of a stand or play zone, else 0
-    Sprite* getFurnitureBubble(int id) const NOT_BUILT(nullptr);      // bubbles of a storage place
-    Sprite* getFurnitureMtrlBox(int id) const NOT_BUILT(nullptr);
-    Sprite* getMaterialBubble(int id, int state) const NOT_BUILT(nullptr);
-    void getFurnitureBubbleRemove(int id) const NOT_BUILT();
-    void getFurnitureMtrlBoxRemove(int id) const NOT_BUILT();
-    void getFurnitureMaterialRemove(int id) const NOT_BUILT();
+    Furniture* getFurniture(int id) const;
+    FurnitureFunc* getFuncFurniture(int id) const;
+    Furniture* getLinkedFurniture(int id) const;
+    KivoSpriteMap* getFurnitureBitmap(int id) const;
+    int getFurnitureKind(int id) const;
+    int getCFurnitureType(int id) const;
+    int getCFurnitureDirection(int id) const;
+    bool getCFurnitureFlipX(int id) const;
+    int getFurnitureSizeByID(int id) const;
+    int getDbKeyByObjectNumber(int id) const;  // of a stand or play zone, else 0
+    Sprite* getFurnitureBubble(int id) const;  // bubbles of a storage place
+    Sprite* getFurnitureMtrlBox(int id) const;
+    Sprite* getMaterialBubble(int id, int state) const;
+    void getFurnitureBubbleRemove(int id) const;
+    void getFurnitureMtrlBoxRemove(int id) const;
+    void getFurnitureMaterialRemove(int id) const;
 
     // --- Finding by something else; the first one that was made, or null
     template <class T, class Fits>
@@ -80,15 +79,15 @@ public:
             if (T* found = dynamic_cast<T*>(piece); found && fits(*found)) return found;
         return nullptr;
     }
-    Furniture* getFurnitureByTileXY(int x, int y, int slot, int floor) const NOT_BUILT(nullptr);
-    Furniture* getSelectedFurniture() const NOT_BUILT(nullptr);
-    FurnitureFunc* getFuncFurnitureWithKeyForDB(int key) const NOT_BUILT(nullptr);
-    FurnitureFunc* getFuncFurnitureWithJoinedClerk(int clerkKey) const NOT_BUILT(nullptr);
-    FurnitureFunc* getFurnitureWithType(int type) const NOT_BUILT(nullptr);
-    Furniture* getAnyFurnitureWithKind(int kind) const NOT_BUILT(nullptr);
-    CFurnitureStair* getStairFurnitureByFloor(int floor) const NOT_BUILT(nullptr);
-    std::optional<IntPoint> GetPosFirstFurniture(int kind) const NOT_BUILT({});
-    FurnitureFuncStand* getStandObjEquipBuffItem() const NOT_BUILT(nullptr);  // a stand without a bonus
+    Furniture* getFurnitureByTileXY(int x, int y, int slot, int floor) const;
+    Furniture* getSelectedFurniture() const;
+    FurnitureFunc* getFuncFurnitureWithKeyForDB(int key) const;
+    FurnitureFunc* getFuncFurnitureWithJoinedClerk(int clerkKey) const;
+    FurnitureFunc* getFurnitureWithType(int type) const;
+    Furniture* getAnyFurnitureWithKind(int kind) const;
+    CFurnitureStair* getStairFurnitureByFloor(int floor) const;
+    std::optional<IntPoint> GetPosFirstFurniture(int kind) const;
+    FurnitureFuncStand* getStandObjEquipBuffItem() const;  // a stand without a bonus
 
     // --- All that fit, in the order of their making
     template <class T, class Fits>
@@ -98,112 +97,121 @@ public:
             if (T* one = dynamic_cast<T*>(piece); one && fits(*one)) found.push_back(one);
         return found;
     }
-    std::vector<Furniture*> getArrayFurnitureKind(int kind, bool mainOnly, int floor) const NOT_BUILT({});
-    std::vector<FurnitureFuncStand*> getArrFurnitureStand() const NOT_BUILT({});
-    std::vector<FurnitureFunc*> getArrFurnitureBaking() const NOT_BUILT({});
-    std::vector<CFurniturePlayZone*> getArrFurniturePlayZone() const NOT_BUILT({});
-    std::vector<CFurnitureMtrl*> getArrayFurnitureMtrl() const NOT_BUILT({});
-    int getCountFurnitureKind(int kind, int floor) const NOT_BUILT(0);   // main pieces, as all counts here
-    int getCountFurniture(int type) const NOT_BUILT(0);
-    int getLivestockHouseCountBySubkind(int subKind) const NOT_BUILT(0);
-    int getDisplayingRecipeCnt(int recipe) const NOT_BUILT(0);        // goods on their way to a stand
-    bool getCanDragUnexpected() const NOT_BUILT(false);               // a party table has a free chair
+    std::vector<Furniture*> getArrayFurnitureKind(int kind, bool mainOnly, int floor) const;
+    std::vector<FurnitureFuncStand*> getArrFurnitureStand() const;
+    std::vector<FurnitureFunc*> getArrFurnitureBaking() const;
+    std::vector<CFurniturePlayZone*> getArrFurniturePlayZone() const;
+    std::vector<CFurnitureMtrl*> getArrayFurnitureMtrl() const;
+    int getCountFurnitureKind(int kind, int floor) const;  // main pieces, as all counts here
+    int getCountFurniture(int type) const;
+    int getLivestockHouseCountBySubkind(int subKind) const;
+    int getDisplayingRecipeCnt(int recipe) const;  // goods on their way to a stand
+    bool getCanDragUnexpected() const;             // a party table has a free chair
 
     // --- One by chance, or null
-    FurnitureFunc* getCloseRandomUsableFur(int x, int y, int floor) const NOT_BUILT(nullptr);  // a stand or play zone
-    CFurniturePlayZone* getRandomUsablePlayZone(int fromX, int fromY, int floor, int character) const NOT_BUILT(nullptr);
-    CFurniturePos* getRandomUsableCounter() const NOT_BUILT(nullptr);
-    Furniture* getRandomFurnitureForBird(int effectId) const NOT_BUILT(nullptr);
+    FurnitureFunc* getCloseRandomUsableFur(int x, int y, int floor) const;  // a stand or play zone
+    CFurniturePlayZone* getRandomUsablePlayZone(int fromX, int fromY, int floor, int character) const;
+    CFurniturePos* getRandomUsableCounter() const;
+    Furniture* getRandomFurnitureForBird(int effectId) const;
 
     // --- Where people stand at a piece (CFurnitureMngPlaces.cpp). The game fills no places: all these find none.
-    void setOccupyPos() NOT_BUILT();
-    OccupyPos* getOccupyPosForAI(int kind, int character) NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPosForAIByFurniture(int id, int character) NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPosByFurniture(int id, int character) NOT_BUILT(nullptr);
-    std::vector<OccupyPos*> getOccupyPosArrByFurniture(int id) NOT_BUILT({});
-    OccupyPos* getOccupyPosByKind(int kind, bool clerkSide) NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPosRandomEmptyChar() NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPosEmptyChar(int sofaId) NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPosForRestfurniture(int character, bool pick, int kind = kAnyKind) NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPos(int x, int y, int kind = kAnyKind) NOT_BUILT(nullptr);
-    OccupyPos* getOccupyPosByCharacterID(int character) NOT_BUILT(nullptr);
+    void setOccupyPos();
+    OccupyPos* getOccupyPosForAI(int kind, int character);
+    OccupyPos* getOccupyPosForAIByFurniture(int id, int character);
+    OccupyPos* getOccupyPosByFurniture(int id, int character);
+    std::vector<OccupyPos*> getOccupyPosArrByFurniture(int id);
+    OccupyPos* getOccupyPosByKind(int kind, bool clerkSide);
+    OccupyPos* getOccupyPosRandomEmptyChar();
+    OccupyPos* getOccupyPosEmptyChar(int sofaId);
+    OccupyPos* getOccupyPosForRestfurniture(int character, bool pick, int kind = kAnyKind);
+    OccupyPos* getOccupyPos(int x, int y, int kind = kAnyKind);
+    OccupyPos* getOccupyPosByCharacterID(int character);
     bool isOccupyPos(int x, int y, int kind) { return getOccupyPos(x, y, kind); }
-    void setOccupyPosFree(int character) NOT_BUILT();                 // frees every place that he holds
-    void setOccupyPosFreeByFurniture(int id) NOT_BUILT();
-    void resetOccupyPosCheckFlag() NOT_BUILT();
-    bool isAccessibleStand(const Furniture& piece) const NOT_BUILT(true);
+    void setOccupyPosFree(int character);  // frees every place that he holds
+    void setOccupyPosFreeByFurniture(int id);
+    void resetOccupyPosCheckFlag();
+    bool isAccessibleStand(const Furniture& piece) const;
 
     // --- Where somebody stands at a piece, and which way he faces: 0 to 7
     struct Place {
         IntPoint point;
         int face = 0;
     };
-    std::optional<Place> getFrontPosForTalbe(int id) const NOT_BUILT({});
-    Place getActionTile(int id, int npcType, std::optional<IntPoint> from) const NOT_BUILT({});
+    std::optional<Place> getFrontPosForTalbe(int id) const;
+    Place getActionTile(int id, int npcType, std::optional<IntPoint> from) const;
 
     // --- Who is at a piece now
-    void setUnusedForAI(int character) NOT_BUILT();                   // he leaves them all
-    void resetAllUsingValueForAllFurniture() NOT_BUILT();             // everybody does
+    void setUnusedForAI(int character);        // he leaves them all
+    void resetAllUsingValueForAllFurniture();  // everybody does
 
     // --- Balloons over the pieces, one each at most (CFurnitureMngBalloons.cpp). Floors: kAnyFloor is every one.
-    void createBalloon(Furniture* piece, int kind, bool flag) NOT_BUILT();
-    void removeUnusableSign() NOT_BUILT();
-    void removeBalloonByKind(int kind) NOT_BUILT();
-    void removeBalloon(int id) NOT_BUILT();
-    void removeAllBalloon() NOT_BUILT();
-    void removeCareBalloon() NOT_BUILT();
-    bool isShowBalloon(int id) const NOT_BUILT(false);
-    CStateBalloon* getStateBalloonInFurniture(int id) const NOT_BUILT(nullptr);
+    void createBalloon(Furniture* piece, int kind, bool flag);
+    void removeUnusableSign();
+    void removeBalloonByKind(int kind);
+    void removeBalloon(int id);
+    void removeAllBalloon();
+    void removeCareBalloon();
+    bool isShowBalloon(int id) const { return getStateBalloonInFurniture(id) != nullptr; }
+    CStateBalloon* getStateBalloonInFurniture(int id) const;
     const std::vector<Ptr<CStateBalloon>>& balloons() const { return m_balloons; }
-    void setAllBalloonVisible(bool visible, int floor) NOT_BUILT();
-    void createFriendCareBalloonAll(int floor) NOT_BUILT();
-    void setNewBalloonOnOrderBoard(bool show) NOT_BUILT();
-    void showSpRcpFurBalloon(int floor, bool visible) NOT_BUILT();
-    void showRcpMakeFurBalloon(int floor, bool visible) NOT_BUILT();
-    void showCounterFurBalloon(int floor, bool visible) NOT_BUILT();
-    void showTrainFurBalloon(int floor, bool visible) NOT_BUILT();
-    void delSpRcpFurBalloonAll() NOT_BUILT();
-    void delRcpMakeFurBalloonAll() NOT_BUILT();
-    void delCounterFurBalloonAll() NOT_BUILT();
-    void delTrainFurBalloonAll() NOT_BUILT();
-    void checkFuncFurState() NOT_BUILT();                             // every frame; acts on each twentieth
+    void setAllBalloonVisible(bool visible, int floor);
+    void createFriendCareBalloonAll(int floor);
+    void setNewBalloonOnOrderBoard(bool show);
+    void showSpRcpFurBalloon(int floor, bool visible);
+    void showRcpMakeFurBalloon(int floor, bool visible);
+    void showCounterFurBalloon(int floor, bool visible);
+    void showTrainFurBalloon(int floor, bool visible);
+    void delSpRcpFurBalloonAll();
+    void delRcpMakeFurBalloonAll();
+    void delCounterFurBalloonAll();
+    void delTrainFurBalloonAll();
+    void checkFuncFurState();  // every frame; acts on each twentieth
 
     // --- The whole shop (CFurnitureMngShop.cpp)
-    void setUnusableSign() NOT_BUILT();                               // marks what has no room to be used
-    void setLinkedChairCntAtTable() NOT_BUILT();
-    void setFurnituresAni(bool play) NOT_BUILT();
-    void hideSignTileAll() NOT_BUILT();
-    void arrangeAllChairFurniture() NOT_BUILT();
-    void arrangeAllTableFurniture() NOT_BUILT();
-    void initAllCounterWaitingGuest() NOT_BUILT();
-    void initAllHarvestFurState() NOT_BUILT();
-    void allTableRemoveGoldIcon() NOT_BUILT();
+    void setUnusableSign();  // marks what has no room to be used
+    void setLinkedChairCntAtTable();
+    void setFurnituresAni(bool play);
+    void hideSignTileAll();
+    void arrangeAllChairFurniture();
+    void arrangeAllTableFurniture();
+    void initAllCounterWaitingGuest();
+    void initAllHarvestFurState();
+    void allTableRemoveGoldIcon();
 
     // --- The farm
-    void seedAtField(Point at) NOT_BUILT();                           // the finger drags a crop over this map point
-    int getWaitingFieldCnt() const NOT_BUILT(0);
-    int getLivestockCntInFarm(int id, int slot) const NOT_BUILT(0);
+    void seedAtField(Point at);  // the finger drags a crop over this map point
+    int getWaitingFieldCnt() const;
+    int getLivestockCntInFarm(int id, int slot) const;
 
     // --- Walls built into the first upper floor
-    void setInWallSide() NOT_BUILT();
-    void chanageInWallOpacity(int opacity, float seconds) NOT_BUILT();  // -1 toggles
-    bool isSeparateByWall(int id) const NOT_BUILT(false);
-    bool isSeparateByWall(int x, int y, int direction, int floor) const NOT_BUILT(false);
-    bool isContainWallIn(int x, int y, int columns, int rows, int floor) const NOT_BUILT(false);
+    void setInWallSide();
+    void chanageInWallOpacity(int opacity, float seconds);  // -1 toggles
+    bool isSeparateByWall(int id) const;
+    bool isSeparateByWall(int x, int y, int direction, int floor) const;
+    bool isContainWallIn(int x, int y, int columns, int rows, int floor) const;
 
     // --- How much fits on a floor
-    int getFurnitureInstTot(int floor) const NOT_BUILT(0);
-    bool getCanInstFurCounterComplexity(int type) const NOT_BUILT(true);
-    int getCurComplexityPercent() const NOT_BUILT(0);
-    bool isCanSetDecoMinusFurnitur(int type) const NOT_BUILT(true);
-    bool isCanKeepDecoPlusFurnitur(int type) const NOT_BUILT(true);
+    int getFurnitureInstTot(int floor) const;
+    bool getCanInstFurCounterComplexity(int type) const;
+    int getCurComplexityPercent() const;
+    bool isCanSetDecoMinusFurnitur(int type) const;
+    bool isCanKeepDecoPlusFurnitur(int type) const;
 
     // --- What flies to a piece (CFurnitureMngFlights.cpp)
-    void inputMtrlAni(Furniture* piece, int material1, int material2) NOT_BUILT();
-    void inputDpRecipeAni(Furniture* piece, const RecipeData* recipe) NOT_BUILT();
+    void inputMtrlAni(Furniture* piece, int material1, int material2);
+    void inputDpRecipeAni(Furniture* piece, const RecipeData* recipe);
 
 private:
     CFurnitureMng() = default;
+
+    int add(Furniture* made, Furniture::Plan plan);  // takes it over
+    template <class T, class Use>
+    void eachMain(Use use) const {  // of a class
+        for (T* piece : all<T>([](const auto& one) { return one.isMainFurniture(); })) use(*piece);
+    }
+    template <class Fits>
+    OccupyPos* firstPlace(Fits fits);
+    std::vector<CFurnitureWallIn*> innerWalls() const;
 
     std::vector<Ptr<Furniture>> m_furnitureList;
     std::vector<SavedPiece> m_saved;

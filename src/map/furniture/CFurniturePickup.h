@@ -9,9 +9,9 @@ public:
     enum Fire { kNone = 0, kBurning = 1, kPutOut = 2 };
     int m_fire = kNone;
 
-    void setRecipeSprite(int recipe) NOT_BUILT();
-    void removeRecipeSprite() NOT_BUILT();
-    Sprite* getFurnitureWaitBubble() NOT_BUILT(nullptr);     // a new one, which the caller places
+    void setRecipeSprite(int recipe);
+    void removeRecipeSprite();
+    Sprite* getFurnitureWaitBubble();  // a new one, which the caller places
     IntPoint getPointOccupiedFour(TileDirection direction) const {
         return CFurnitureUtil::getTargetPoint(m_tile, direction);
     }

@@ -14,21 +14,21 @@ public:
     // Store these first; then `setPlayZoneState_…` shows them.
     PlayZoneState m_state = PlayZoneState::wait;
     int m_workSeconds = -1;
-    int64_t m_workStart = -1;                      // server seconds
+    int64_t m_workStart = -1;  // server seconds
 
-    void takeSaved(const SavedPiece& row) override NOT_BUILT();
-    void selectFurniture() override NOT_BUILT();   // collects the reward
+    void takeSaved(const SavedPiece& row) override;
+    void selectFurniture() override;  // collects the reward
 
-    void setPlayZoneState_WAIT() NOT_BUILT();
-    void setPlayZoneState_DOING() NOT_BUILT();
-    void setPlayZoneState_COLLECTING() NOT_BUILT();
-    void initState() NOT_BUILT();                  // without icons
-    void initPlayZoneState() NOT_BUILT();
-    void initPlayZoneViewState() NOT_BUILT();
-    void completeCollectingProgress(Node* bubble) NOT_BUILT();
+    void setPlayZoneState_WAIT();
+    void setPlayZoneState_DOING();
+    void setPlayZoneState_COLLECTING();
+    void initState();  // without icons
+    void initPlayZoneState();
+    void initPlayZoneViewState();
+    void completeCollectingProgress(Node* bubble);
 
-    void setCounter(CkivoCharacter* character) NOT_BUILT();  // gives him the piece into his hands
-    bool IsCanAlba() const NOT_BUILT(false);       // a part-timer can be sent now
+    void setCounter(CkivoCharacter* character);  // gives him the piece into his hands
+    bool IsCanAlba() const;                      // a part-timer can be sent now
 
     int getLevel() const { return m_level; }
     void setLevel(int level) { m_level = level; }

@@ -10,30 +10,28 @@ enum class eCOUNTER_FUR_STATE {
     unset = -1,
     noCashier = 0,
     open = 1,
-    held = 2,          // checks leave it alone
+    held = 2,  // checks leave it alone
 };
 
 class CFurniturePos : public FurnitureStaffed {
 public:
-    static constexpr int kPlaces = 3;                                 // 0 is the front
+    static constexpr int kPlaces = 3;  // 0 is the front
 
-    void takeSaved(const SavedPiece& row) override NOT_BUILT();
-    void checkState() override NOT_BUILT();
-    void changeState(eCOUNTER_FUR_STATE state) NOT_BUILT();
+    void takeSaved(const SavedPiece& row) override;
+    void checkState() override;
+    void changeState(eCOUNTER_FUR_STATE state);
     eCOUNTER_FUR_STATE getCounterState() const { return m_counterState; }
     void setCounterState(eCOUNTER_FUR_STATE state) { m_counterState = state; }
 
     // --- The queue, by character index
     bool isCanWait() const { return m_waiting[kPlaces - 1] < 0; }
-    bool moveForwardWaitPos(int character) NOT_BUILT(false);          // joins at the back, or moves up a place
-    int getWaitingGuestIdx(int character) const NOT_BUILT(-1);        // his place
-    std::optional<IntPoint> getWaitingGuestPos(int character) const NOT_BUILT({});
-    void delWaitingGuest(int character) NOT_BUILT();                  // from the front alone
+    bool moveForwardWaitPos(int character);       // joins at the back, or moves up a place
+    int getWaitingGuestIdx(int character) const;  // his place
+    std::optional<IntPoint> getWaitingGuestPos(int character) const;
+    void delWaitingGuest(int character);  // from the front alone
     void clearWaitingGuest() { m_waiting.fill(-1); }
 
 private:
-    void addGCharacter();
-
     eCOUNTER_FUR_STATE m_counterState = eCOUNTER_FUR_STATE::unset;
     std::array<int, kPlaces> m_waiting{-1, -1, -1};
 };

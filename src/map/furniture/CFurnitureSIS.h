@@ -5,15 +5,15 @@
 
 class CFurnitureSIS : public FurnitureFunc {
 public:
-    int m_level = -1;                              // 1 to 3
-    bool m_isCollectable = false;                  // its earnings wait
+    int m_level = -1;              // 1 to 3
+    bool m_isCollectable = false;  // its earnings wait
 
-    bool init(const Plan& plan) override NOT_BUILT(false);
-    void takeSaved(const SavedPiece& row) override NOT_BUILT();
-    void setSisSprite() NOT_BUILT();               // the picture of its level
-    void setStaffCloth() NOT_BUILT();
-    void setStaffAni(int action) NOT_BUILT();      // 0 idle, 1 work
-    void completeCollectingProgress(Node* bubble) NOT_BUILT();
+    bool init(const Plan& plan) override;
+    void takeSaved(const SavedPiece& row) override;
+    void setSisSprite();  // the picture of its level
+    void setStaffCloth();
+    void setStaffAni(int action);  // 0 idle, 1 work
+    void completeCollectingProgress(Node* bubble);
 
 private:
     int m_staffCharacter = -1;

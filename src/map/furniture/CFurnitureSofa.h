@@ -5,13 +5,16 @@
 
 class CFurnitureSofa : public FurnitureFunc {
 public:
-    void messUpChair() NOT_BUILT();
-    void arrangeChair() NOT_BUILT();
-    bool isMessedUp() const { return m_isMessedUp; }
-    Sprite* balloon() const { return m_balloon; }   // null as long as it was never out of place
+    void messUpChair();
+    void arrangeChair();
+    bool isMessedUp() const;
+    Sprite* balloon() const { return m_balloon; }  // null while the chair is in its place
 
 private:
-    bool m_isMessedUp = false;
-    int m_mainDirection = 0, m_partnerDirection = 0;
+    CFurnitureSofa* main();
+    void showBalloon();
+
+    bool m_isMessedUp = false;  // these stay with the main piece
+    int m_ownDirection = 0, m_partnerDirection = 0;
     Ptr<Sprite> m_balloon;
 };

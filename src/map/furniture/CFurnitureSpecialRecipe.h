@@ -8,14 +8,14 @@ enum class eSP_RCP_FUR_STATE {
     free = 0,
     making = 1,
     done = 2,
-    waiting = 3,       // for the server's answer: checks leave it alone
+    waiting = 3,  // for the server's answer: checks leave it alone
 };
 
 class CFurnitureSpecialRecipe : public FurnitureStaffed {
 public:
-    void takeSaved(const SavedPiece& row) override NOT_BUILT();
-    void checkState() override NOT_BUILT();
-    void changeState(eSP_RCP_FUR_STATE state) NOT_BUILT();
+    void takeSaved(const SavedPiece& row) override;
+    void checkState() override;
+    void changeState(eSP_RCP_FUR_STATE state);
     eSP_RCP_FUR_STATE getMakeState() const { return m_makeState; }
     void setMakeState(eSP_RCP_FUR_STATE state) { m_makeState = state; }
 

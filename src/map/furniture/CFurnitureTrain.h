@@ -8,15 +8,15 @@ enum class eTRAIN_FUR_STATE {
     free = 0,
     training = 1,
     done = 2,
-    waiting = 3,       // for the server's answer: checks leave it alone
+    waiting = 3,  // for the server's answer: checks leave it alone
 };
 
 class CFurnitureTrain : public FurnitureStaffed {
 public:
-    bool init(const Plan& plan) override NOT_BUILT(false);
-    void takeSaved(const SavedPiece& row) override NOT_BUILT();
-    void checkState() override NOT_BUILT();
-    void changeState(eTRAIN_FUR_STATE state) NOT_BUILT();  // sends the mercenary there, or away
+    bool init(const Plan& plan) override;
+    void takeSaved(const SavedPiece& row) override;
+    void checkState() override;
+    void changeState(eTRAIN_FUR_STATE state);  // sends the mercenary there, or away
     eTRAIN_FUR_STATE getTrainState() const { return m_trainState; }
     void setTrainState(eTRAIN_FUR_STATE state) { m_trainState = state; }
 
@@ -29,6 +29,10 @@ public:
     void setTrainTimeSec(int seconds) { m_trainSeconds = seconds; }
 
 private:
+    WorkPlace trainingPlace() const;
+    void bring(const WorkPlace& place);
+    void sendAway(GCharacter& mercenary);
+
     eTRAIN_FUR_STATE m_trainState = eTRAIN_FUR_STATE::unset;
     int m_mercenary = -1, m_rewardExp = 0, m_trainSeconds = 0;
 };

@@ -4,7 +4,8 @@
 #include "map/furniture/CFurnitureHarvest.h"
 
 class CFurnitureTree : public CFurnitureHarvest {
-public:
-    void checkState() override NOT_BUILT();
-    void changeState(eHARVEST_FUR_STATE state) override NOT_BUILT();
+protected:
+    eHARVEST_FUR_STATE stateByTime(int64_t left) override;
+    int look() const override;
+    void show(GCharacter& character) override;
 };

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "map/IntPoint.h"
 
 class CFurnitureSofa;
@@ -17,12 +16,12 @@ enum class TileDirection { upLeft, upRight, downRight, downLeft, up, down, left,
 class CFurnitureUtil {
 public:
     // --- Points of the map layer
-    static Point getScreenPos(int x, int y, int floor);               // of a tile
-    static Point getScreenPosForFurniture(int x, int y, int floor);   // of what stands on it
+    static Point getScreenPos(int x, int y, int floor);              // of a tile
+    static Point getScreenPosForFurniture(int x, int y, int floor);  // of what stands on it
     static IntPoint getTargetPoint(IntPoint cell, TileDirection direction);
-    static int getDirectionBetweenObjects(IntPoint from, IntPoint to) NOT_BUILT(-1);  // a TileDirection; -1: no neighbour
+    static int getDirectionBetweenObjects(IntPoint from, IntPoint to);  // a TileDirection; -1: no neighbour
     // Where a piece goes that is bound to one that moves from `base` to `newBase`.
-    static IntPoint getLinkedFurniturePointByBaseMove(IntPoint linked, IntPoint base, IntPoint newBase) NOT_BUILT(linked);
+    static IntPoint getLinkedFurniturePointByBaseMove(IntPoint linked, IntPoint base, IntPoint newBase);
 
     // --- Kinds
     static constexpr bool isBakingFurniture(int kind) { return kind >= 11 && kind <= 19; }
@@ -48,44 +47,44 @@ public:
         return kind == 5 || kind == 7 || kind == 8 || isBakingFurniture(kind) || isStandFurniture(kind) ||
                (kind >= 43 && kind <= 45) || kind == 47 || kind == 52 || kind == 53;
     }
-    static constexpr bool isDessertFurniture(int) { return false; }   // none at present
+    static constexpr bool isDessertFurniture(int) { return false; }  // none at present
 
     // --- Pieces
-    static bool isEdgeWallFurniture(const Furniture& piece);          // the corner between the back walls
-    static bool isBgObjectBench(const Furniture& piece) NOT_BUILT(false);  // the bench in the street
-    static bool isUsableFurniture(const Furniture& piece) NOT_BUILT(true);  // there is room for who uses it
-    static bool isTouchFurnitureByAlpha(const Furniture& piece, Point at) NOT_BUILT(false);  // its picture is there
-    static bool getIsRotatableFurniture(int id) NOT_BUILT(false);
-    static bool getIsCanChangeDirection(int id, int direction, bool checkTiles) NOT_BUILT(true);
+    static bool isEdgeWallFurniture(const Furniture& piece);                // the corner between the back walls
+    static bool isBgObjectBench(const Furniture& piece);                    // the bench in the street
+    static bool isUsableFurniture(const Furniture& piece);                  // there is room for who uses it
+    static bool isTouchFurnitureByAlpha(const Furniture& piece, Point at);  // its picture is there
+    static bool getIsRotatableFurniture(int id);
+    static bool getIsCanChangeDirection(int id, int direction, bool checkTiles);
 
     // --- Tables and the chairs around them
-    static bool isAvailableSofa(const Furniture& chair) NOT_BUILT(false);       // it faces a table
-    static bool isAvailableTable(const Furniture& table) NOT_BUILT(false);      // a chair faces it
-    static CFurnitureTable* getPairTableFurniture(const Furniture& chair, bool keepPart) NOT_BUILT(nullptr);
-    static int getLinkedChairCountForTable(CFurnitureTable& table) NOT_BUILT(0);  // and tells the table which
-    static bool hasPairSofaWithoutDirection(const Furniture& table) NOT_BUILT(false);
-    static int getOppositeChair(const Furniture* chair) NOT_BUILT(-1);          // its object id; -1: none
-    static CFurnitureSofa* getChairForConfusedFight(const Furniture& chair) NOT_BUILT(nullptr);
-    static int getChairForDragGuest(int tableId) NOT_BUILT(-1);
+    static bool isAvailableSofa(const Furniture& chair);   // it faces a table
+    static bool isAvailableTable(const Furniture& table);  // a chair faces it
+    static CFurnitureTable* getPairTableFurniture(const Furniture& chair, bool keepPart);
+    static int getLinkedChairCountForTable(CFurnitureTable& table);  // and tells the table which
+    static bool hasPairSofaWithoutDirection(const Furniture& table);
+    static int getOppositeChair(const Furniture* chair);  // its object id; -1: none
+    static CFurnitureSofa* getChairForConfusedFight(const Furniture& chair);
+    static int getChairForDragGuest(int tableId);
 
     // --- How many may stand
-    static int getAnimalInstallCount(int subKind) NOT_BUILT(0);
-    static bool isLimitForFuncFuniture(int kind, int floor) NOT_BUILT(false);   // the player's level allows no more
-    static int getFurnitureInstCapaByComplexity(int floor) NOT_BUILT(0);
+    static int getAnimalInstallCount(int subKind);
+    static bool isLimitForFuncFuniture(int kind, int floor);  // the player's level allows no more
+    static int getFurnitureInstCapaByComplexity(int floor);
 
     // --- What a kind is called and looks like in the shop; empty for most
-    static std::string getFuncFurnitureName(int kind) NOT_BUILT({});
-    static std::string getFuncFurnitureIconPath(int kind) NOT_BUILT({});
+    static std::string getFuncFurnitureName(int kind);
+    static std::string getFuncFurnitureIconPath(int kind);
 
     // --- Signs and buildings of the street, by the name of their picture
-    static bool isDeliveryZoneLockSign(const std::string& name) NOT_BUILT(false);
-    static int getDeliveryZoneLvByFurName(const std::string& name) NOT_BUILT(0);
-    static bool isRivalRankSign(const std::string& name) NOT_BUILT(false);
-    static int getRivalRankByFurName(const std::string& name) NOT_BUILT(4);
-    static bool isLaboratoryBuilding(const std::string& name) NOT_BUILT(false);
+    static bool isDeliveryZoneLockSign(const std::string& name);
+    static int getDeliveryZoneLvByFurName(const std::string& name);
+    static bool isRivalRankSign(const std::string& name);
+    static int getRivalRankByFurName(const std::string& name);
+    static bool isLaboratoryBuilding(const std::string& name);
 
     // --- All at once
-    static void collectAllPlayZoneRewards(int floor) NOT_BUILT();
-    static void workingAllPlayZone(int floor) NOT_BUILT();
-    static bool checkFarmFieldWorkingOnTutorial() NOT_BUILT(false);             // something grows on a field
+    static void collectAllPlayZoneRewards(int floor);
+    static void workingAllPlayZone(int floor);
+    static bool checkFarmFieldWorkingOnTutorial();  // something grows on a field
 };

@@ -1,12 +1,13 @@
-// A piece built into a wall of the upper floor. Its neighbours decide whether it must close the wall beside and above it.
+// A piece built into a wall of the upper floor. Its neighbours decide whether it must close the wall beside and above
+// it.
 #pragma once
 
 #include "map/furniture/Furniture.h"
 
 class CFurnitureWallIn : public Furniture {
 public:
-    void setWallSide(bool show) NOT_BUILT();
-    void setWallTopFill(bool show) NOT_BUILT();
+    void setWallSide(bool show);
+    void setWallTopFill(bool show);
 
 private:
     void cover(Ptr<Sprite>& overlay, const char* frame, bool show);

@@ -5,7 +5,6 @@
 #include <optional>
 #include <vector>
 
-#include "core/NotBuilt.h"
 #include "core/Engine.h"
 #include "engine/Node.h"
 #include "map/IntPoint.h"
@@ -18,15 +17,15 @@ public:
     explicit DecoPopPoint(DecoPop* owner) : m_owner(owner) {}
 
     // The pieces that decorate the shop; kept until they are removed.
-    const std::vector<Furniture*>& getAllDecoFurnitures() NOT_BUILT(m_list);
+    const std::vector<Furniture*>& getAllDecoFurnitures();
     void removeAllDecoFurnitures() { m_isListed = false, m_list.clear(); }
 
-    void setPopPointWithShopDeco(int floor, int mapArea) NOT_BUILT();   // 1 the shop, 2 the farm
+    void setPopPointWithShopDeco(int floor, int mapArea);  // 1 the shop, 2 the farm
     // After furniture was moved: counts anew, and the guests come at another pace.
-    void updatePoint(Sprite* ignored, bool onlyWhenMoved) NOT_BUILT();
-    void setM_ClerkClothPopularPoint(int points, int floor) NOT_BUILT();
-    int clerkClothPoints(int floor) const NOT_BUILT(0);
-    static std::array<IntPoint, 4> getArroundPoints(const Furniture& piece) NOT_BUILT({});
+    void updatePoint(Sprite* ignored, bool onlyWhenMoved);
+    void setM_ClerkClothPopularPoint(int points, int floor);
+    int clerkClothPoints(int floor) const;
+    static std::array<IntPoint, 4> getArroundPoints(const Furniture& piece);
 
     bool touchPopPointEnded(Point) const { return false; }
     void showUI() {}
@@ -36,5 +35,5 @@ private:
     DecoPop* m_owner;
     std::vector<Furniture*> m_list;
     bool m_isListed = false;
-    std::array<int, 4> m_clothPoints{};              // from the basement up
+    std::array<int, 4> m_clothPoints{};  // from the basement up
 };

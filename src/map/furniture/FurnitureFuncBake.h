@@ -5,19 +5,20 @@
 
 class FurnitureFuncBake : public FurnitureFuncMake {
 public:
-    void selectFurniture() override NOT_BUILT();
-    void selectRecipeMake(const RecipeData* recipe, int count) override NOT_BUILT();
-    void make_step3_finish() override NOT_BUILT();
+    void selectFurniture() override;
+    void selectRecipeMake(const RecipeData* recipe, int count) override;
+    void make_step3_finish() override;
     void make_complete_finish() override { m_makeStep = MakeStep::waiting; }
-    void completeCollectingProgress(Node* bubble) override NOT_BUILT();
+    void completeCollectingProgress(Node* bubble) override;
 
-    void initBakeState() NOT_BUILT();              // after the shop was loaded
-    void initViewStandState() NOT_BUILT();
-    void initState() NOT_BUILT();                  // as if nothing had ever been made
-    void setStepMake_NONE() NOT_BUILT();
-    void setStepMake_WAIT() NOT_BUILT();
+    void initBakeState();  // after the shop was loaded
+    void initViewStandState();
+    void initState();  // as if nothing had ever been made
+    void setStepMake_NONE();
+    void setStepMake_WAIT();
 
 protected:
-    void answerStep(int type, int next) override NOT_BUILT();
-    void hasSoldOut() override NOT_BUILT();
+    void changeCommand(int type) override NOT_BUILT();
+    void orderStep(int step) override NOT_BUILT();
+    void hasSoldOut() override;
 };

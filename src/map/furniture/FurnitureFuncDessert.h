@@ -5,25 +5,27 @@
 
 class FurnitureFuncDessert : public FurnitureFuncMake {
 public:
-    ~FurnitureFuncDessert() override {}
-    bool init(const Plan& plan) override NOT_BUILT(false);
-    void selectFurniture() override NOT_BUILT();
-    void selectRecipeMake(const RecipeData* recipe, int count) override NOT_BUILT();
-    void make_step3_finish() override NOT_BUILT();
-    void showIconMake(bool visible) override NOT_BUILT();
+    void selectFurniture() override;
+    void selectRecipeMake(const RecipeData* recipe, int count) override;
+    void make_step3_finish() override;
+    void showIconMake(bool visible) override;  // makes no gauges
 
-    void displayItem(const RecipeData* recipe, int count, int makerId) override NOT_BUILT();
-    void completeCollecting() override NOT_BUILT();
-    void completeCollectingProgress(Node* bubble) override NOT_BUILT();
+    void displayItem(const RecipeData* recipe, int count, int makerId) override;
+    void completeCollecting() override;
+    void completeCollectingProgress(Node* bubble) override;
 
-    void initDessertMachineState() NOT_BUILT();    // after the shop was loaded
-    void initViewDessertMachineState() NOT_BUILT();
+    void initDessertMachineState();  // after the shop was loaded
+    void initViewDessertMachineState();
     void dessert_serve_start() {}
     void dessert_serve_finish() { m_workerCharacter = -1; }
     bool addDessertReserve() const { return m_state == SaleState::selling && m_remaining > 0; }
 
 protected:
-    void answerStep(int type, int next) override NOT_BUILT();
-    void hasSold() override NOT_BUILT();
+    void changeCommand(int type) override NOT_BUILT();
+    void orderStep(int step) override NOT_BUILT();
+    void hasSold() override;
     float iconEase() const override { return 2.5f; }
+
+private:
+    void waitForRecipe();
 };

@@ -11,32 +11,32 @@ enum class SaleState {
     unset = -1,
     empty = 0,
     selling = 1,
-    soldOut = 2,       // the takings wait
-    busy = 3,          // it is being filled
+    soldOut = 2,  // the takings wait
+    busy = 3,     // it is being filled
 };
 
 class FurnitureSelling : public FurnitureFunc {
 public:
-    void takeSaved(const SavedPiece& row) override NOT_BUILT();
+    void takeSaved(const SavedPiece& row) override;
 
-    virtual void displayItem(const RecipeData* recipe, int count, int makerId) NOT_BUILT();
-    void soldItem(int remaining) NOT_BUILT();      // 0: sold out; -1: nothing is on it any more
-    virtual void completeCollecting() NOT_BUILT();
+    virtual void displayItem(const RecipeData* recipe, int count, int makerId);
+    void soldItem(int remaining);  // 0: sold out; -1: nothing is on it any more
+    virtual void completeCollecting();
     virtual void completeCollectingProgress(Node* bubble) {}
-    virtual int getRemainCntBySimulation() const NOT_BUILT(-1);  // what is left now, by the clock
+    virtual int getRemainCntBySimulation() const;  // what is left now, by the clock
 
     SaleState state() const { return m_state; }
-    int recipeId() const { return m_recipeId; }    // -1: nothing on it
+    int recipeId() const { return m_recipeId; }  // -1: nothing on it
     void setRecipeId(int recipe) { m_recipeId = recipe; }
     int recipeLevel() const { return m_recipeLevel; }
     void setRecipeLevel(int level) { m_recipeLevel = level; }
 
     // --- Its row. Dates are the server's YYMMDDhhmmss; empty: none.
-    int getRemainCntForDB() const override { return m_remaining; }   // -1: nothing is on it
+    int getRemainCntForDB() const override { return m_remaining; }  // -1: nothing is on it
     void setRemainCntForDB(int count) override { m_remaining = count; }
-    int getMakeCntForDB() const { return m_count; }                  // how many were put on it
+    int getMakeCntForDB() const { return m_count; }  // how many were put on it
     void setMakeCntForDB(int count) { m_count = count; }
-    int64_t getSalePeriodForDB() const { return m_salePeriod; }      // seconds that all of it takes to sell
+    int64_t getSalePeriodForDB() const { return m_salePeriod; }  // seconds that all of it takes to sell
     void setSalePeriodForDB(int64_t seconds) { m_salePeriod = seconds; }
     const std::string& getMakeTimeForDB() const { return m_displayTime; }
     void setMakeTimeForDB(const std::string& date) { m_displayTime = date; }
@@ -44,10 +44,10 @@ public:
     void setMakeNpcIDForDB(int npcId) { m_makerId = npcId; }
 
 protected:
-    void deriveState();                            // of a piece that was just loaded
+    void deriveState();  // of a piece that was just loaded
     void clearGoods();
     virtual void hasSoldOut() {}
-    virtual void hasSold() {}                      // some of it, all of it, or what was left is gone
+    virtual void hasSold() {}  // some of it, all of it, or what was left is gone
 
     SaleState m_state = SaleState::unset;
     int m_count = -1, m_remaining = -1, m_recipeId = -1, m_recipeLevel = -1, m_makerId = -1;

@@ -1,0 +1,200 @@
+// Making and removing pieces, and what the server keeps of them.
+#include "core/KivoUtility.h"
+#include "data/furniture/FurnituresManager.h"
+#include "engine/Log.h"
+#include "map/furniture/CFurniture.h"
+#include "map/furniture/CFurnitureBeverage.h"
+#include "map/furniture/CFurnitureBoat.h"
+#include "map/furniture/CFurnitureData.h"
+#include "map/furniture/CFurnitureFarm.h"
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureLivestock.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureMtrl.h"
+#include "map/furniture/CFurniturePickup.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "map/furniture/CFurniturePos.h"
+#include "map/furniture/CFurnitureSIS.h"
+#include "map/furniture/CFurnitureSofa.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "map/furniture/CFurnitureStair.h"
+#include "map/furniture/CFurnitureStandBread.h"
+#include "map/furniture/CFurnitureTable.h"
+#include "map/furniture/CFurnitureTrain.h"
+#include "map/furniture/CFurnitureTree.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/CFurnitureWallIn.h"
+#include "map/furniture/ShopFloor.h"
+#include "scene/CStateBalloon.h"
+
+namespace {
+
+constexpr int kDoor = 0, kStairs = 6, kPlot = 45, kLivestock = 46, kChair = 226, kShopInShop = 223;
+
+Furniture* makeOfKind(int kind) {
+    if (CFurnitureUtil::isBakingFurniture(kind)) return new CFurnitureMake;
+    if (CFurnitureUtil::isStandFurniture(kind)) return new CFurnitureStandBread;
+    if (CFurnitureUtil::isStorageFurniture(kind)) return new CFurnitureMtrl;
+    switch (kind) {
+        case 6:
+        case 9:
+            return new CFurnitureStair;
+        case 7:
+            return new CFurnitureSpecialRecipe;
+        case 43:
+            return new CFurnitureField;
+        case 44:
+            return new CFurnitureTree;
+        case 45:
+            return new CFurnitureFarm;
+        case 46:
+            return new CFurnitureLivestock;
+        case 47:
+            return new CFurnitureBoat;
+        case 52:
+            return new CFurniturePos;
+        case 53:
+            return new CFurniturePlayZone;
+        case 200:
+            return new CFurnitureBeverage;
+        case 201:
+        case 219:
+        case 220:
+        case 221:
+        case 222:
+            return new CFurniturePickup;
+        case 217:
+            return new CFurnitureTrain;
+        case 218:
+            return new CFurnitureWallIn;
+        case 223:
+            return new CFurnitureSIS;
+        case 225:
+            return new CFurnitureTable;
+        case 226:
+            return new CFurnitureSofa;
+        default:
+            return new CFurniture;
+    }
+}
+
+}  // namespace
+
+void CFurnitureMng::init() {
+    m_balloons.clear();
+    m_furnitureList.clear();
+    m_saved.clear();
+    m_places.clear();
+    m_checkCount = 0;
+}
+
+void CFurnitureMng::furnitureInit() {
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    if (Node* layer = scene ? scene->getLayerIso(0) : nullptr) layer->removeChildren();
+    m_balloons.clear();
+    m_furnitureList.clear();
+}
+
+int CFurnitureMng::getObjectIdForNewFurniture() const {
+    return m_furnitureList.empty() ? 0 : m_furnitureList.back()->getM_objectID() + 1;
+}
+
+int CFurnitureMng::add(Furniture* made, Furniture::Plan plan) {
+    const auto piece = Ptr<Furniture>::adopt(made);
+    plan.id = getObjectIdForNewFurniture();
+    if (!piece->init(plan)) return -1;
+    m_furnitureList.push_back(piece);
+    return plan.id;
+}
+
+int CFurnitureMng::furnitureCreate(int type, const std::string& name, int kind, bool flipped, float scale) {
+    return add(new CFurniture, {.name = name, .kind = kind, .type = type, .flipped = flipped, .scale = scale});
+}
+
+int CFurnitureMng::furnitureCreateByFurnitureType(int type, int imageNumber, int x, int y, int direction, int size,
+                                                  int kind, int floor) {
+    if (kind == kLivestock && !shopfloor::isDecorating()) {
+        const SavedPiece* row = getInfoFurnitureFunc(x, y, kind, 0);
+        const FurnitureData* item = row ? FurnituresManager::getInstance()->getItemByID(row->type) : nullptr;
+        if (!row || (item && item->kind != kLivestock)) return -1;
+    }
+    const int id = add(makeOfKind(kind), {.name = "Furniture" + std::to_string(imageNumber),
+                                          .kind = kind,
+                                          .type = type,
+                                          .x = x,
+                                          .y = y,
+                                          .size = size,
+                                          .flipped = direction != 0,
+                                          .floor = floor});
+    if (Furniture* piece = getFurniture(id)) piece->setDirection(direction);
+    return id;
+}
+
+void CFurnitureMng::furnitureBind2(int mainId, int partId) {
+    if (mainId < 0 || partId < 0) return;
+    if (Furniture* main = getFurniture(mainId)) main->setSubFurniture(partId);
+    if (Furniture* part = getFurniture(partId)) part->setMainFurniture(mainId);
+}
+
+void CFurnitureMng::deleteObjectFromList(Furniture* piece) {
+    const auto found = std::find(m_furnitureList.begin(), m_furnitureList.end(), piece);
+    if (found == m_furnitureList.end()) return;
+    removeBalloon(piece->getM_objectID());
+    // What was placed and taken away again before a save has never been there.
+    if (auto* used = dynamic_cast<FurnitureFunc*>(piece); used && shopfloor::isDecorating())
+        if (const SavedPiece* row = used->getKeyForDB() == SavedPiece::kNoKey ? used->unsavedRow() : nullptr)
+            m_saved.erase(m_saved.begin() + (row - m_saved.data()));
+    m_furnitureList.erase(found);
+}
+
+// --- Pictures
+
+int CFurnitureMng::loadFurnitureDownloadResource(int kind, int type, int imageNumber, int size, bool queue,
+                                                 Callback<> done) {
+    int missing = 0;
+    const auto need = [&](int number, const char* suffix = "") {
+        const std::string file = "Furniture" + std::to_string(number) + suffix + ".png";
+        if (!KivoUtility::isExistResourceFile("/Furniture", file, queue, done)) ++missing;
+    };
+    need(imageNumber);
+    if (size == 2 || CFurnitureData::getSpin(type)) need(imageNumber + 1);
+    const int cells = size > 10 ? size / 10 * (size % 10) : 0;
+    for (int i = 0; i < cells; ++i) {
+        if (i != 0) need(imageNumber + i);
+        if (kind == kPlot && (i < 3 || i % 3 == 0)) need(imageNumber + i, "F");
+        if (kind == kStairs && i == 0) need(imageNumber, "F");
+    }
+    if (kind == kChair) need(imageNumber, "B");
+    if (CFurnitureData::getReverse(type)) {
+        need(imageNumber, "A");
+        if (size == 2) need(imageNumber + 1, "A");
+    }
+    if (kind == kDoor) {
+        need(imageNumber, "L");
+        need(imageNumber, "R");
+    }
+    return missing;
+}
+
+// --- What the server keeps
+
+SavedPiece* CFurnitureMng::getInfoFurnitureFunc(int x, int y, int kind, int floor) {
+    for (SavedPiece& row : m_saved)
+        if (row.kind == kind && row.cell() == IntPoint{x, y} &&
+            (row.floor == floor || row.floor == SavedPiece::kAnyFloor))
+            return &row;
+    return nullptr;
+}
+
+SavedPiece* CFurnitureMng::getM_InfoFurnitureSisByType(int type) {
+    for (SavedPiece& row : m_saved)
+        if (row.kind == kShopInShop && row.type == type) return &row;
+    return nullptr;
+}
+
+bool CFurnitureMng::getIsTrainingMercenary(int mercenary) const {
+    return std::any_of(m_saved.begin(), m_saved.end(), [mercenary](const SavedPiece& row) {
+        return CFurnitureUtil::isTrainFurniture(row.kind) && Row(row.state).number(0, -1) == mercenary;
+    });
+}

@@ -1,0 +1,79 @@
+#include "map/furniture/CFurniturePlayZone.h"
+
+#include "core/KivoUtility.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/items/TrainingInven.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/furniture/SavedPiece.h"
+#include "map/furniture/ShopFloor.h"
+#include "network/KivoSendDataStand.h"
+#include "screens/effects/CIconPlayZoneMng.h"
+#include "state/KivoGameData.h"
+#include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
+
+void CFurniturePlayZone::takeSaved(const SavedPiece& row) {
+    FurnitureFunc::takeSaved(row);
+    const Row state(row.state);
+    m_state = static_cast<PlayZoneState>(state.number(0, -1));
+    m_workSeconds = static_cast<int>(state.number(1, -1));
+    m_workStart = state.number(2, -1);
+    m_password = static_cast<int>(state.number(3));
+}
+
+void CFurniturePlayZone::selectFurniture() {
+    const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(m_type);
+    if (!m_isAccessible || m_state != PlayZoneState::collecting || !row) return;
+    const PlayZoneRewardInfo& reward = row->reward;
+    if (reward.count > 0 &&
+        !InventoryItemDataManager::getInstance()->checkCanReciveItme(reward.type, reward.id, reward.count))
+        return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
+    KivoSendDataStand::callPlayZoneCollect(m_key, m_objectID, m_type,
+                                           TrainingInven::getInstance()->getNotCompleteReceiveRequest(m_key), 0);
+}
+
+// --- Its icons
+
+void CFurniturePlayZone::initState() {
+    CIconPlayZoneMng::sharedMng()->removeIconWaitAll(m_objectID);
+}
+
+void CFurniturePlayZone::setPlayZoneState_WAIT() {
+    initState();
+    CIconPlayZoneMng::sharedMng()->createIconWait(this);
+}
+
+void CFurniturePlayZone::setPlayZoneState_DOING() {
+    initState();
+}
+
+void CFurniturePlayZone::setPlayZoneState_COLLECTING() {
+    if (m_state == PlayZoneState::collecting) CIconPlayZoneMng::sharedMng()->creeatePlayZoneRewardIcon(this);
+}
+
+void CFurniturePlayZone::initPlayZoneState() {
+    if ((shopfloor::isVisited() || m_isAccessible) && m_state == PlayZoneState::wait) setPlayZoneState_WAIT();
+}
+
+void CFurniturePlayZone::initPlayZoneViewState() {
+    if (!shopfloor::isVisited() && m_isAccessible) setPlayZoneState_COLLECTING();
+}
+
+void CFurniturePlayZone::completeCollectingProgress(Node* bubble) {
+    if (bubble) CIconPlayZoneMng::sharedMng()->removeIconCollectPlayZone(this);
+}
+
+// --- Who works there
+
+void CFurniturePlayZone::setCounter(CkivoCharacter* character) {
+    constexpr int kHands = 15;
+    if (character) character->setClothesWithSubParts(kHands, m_type);
+}
+
+bool CFurniturePlayZone::IsCanAlba() const {
+    constexpr int64_t kNpcFriend = 100;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    if (shopfloor::isVisited() && player.visitedFriendNumber == kNpcFriend) return true;
+    return m_state == PlayZoneState::doing && player.get_totalsecond() < m_workStart + m_workSeconds;
+}

@@ -1,0 +1,91 @@
+#include "map/furniture/FurnitureFuncBake.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/recipes/RecipeManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/ShopFloor.h"
+#include "screens/effects/CIconFunitureMakeMng.h"
+
+namespace {
+
+CIconFunitureMakeMng& icons() {
+    return *CIconFunitureMakeMng::sharedMng();
+}
+
+}  // namespace
+
+// --- The player
+
+void FurnitureFuncBake::selectFurniture() {
+    constexpr int kNoStand = 4, kFromMachineToStand = 20;  // a notice; kinds of furniture
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!m_isAccessible || !scene) return;
+    const int standKind = m_kind + kFromMachineToStand;
+    if (m_makeStep == MakeStep::none &&
+        CFurnitureMng::sharedMng()->getCountFurnitureKind(standKind, CFurnitureMng::kAnyFloor) == 0)
+        scene->onPopupLockNotice(kNoStand, standKind);
+    if ((m_makeStep == MakeStep::none || m_makeStep == MakeStep::made) && m_state == SaleState::soldOut)
+        scene->openBakingSelectBubble(this);
+}
+
+void FurnitureFuncBake::selectRecipeMake(const RecipeData* recipe, int count) {
+    if (m_makeStep != MakeStep::waiting) return;
+    setM_recipeMake(recipe, count, RecipeManager::getInstance()->getCnt_PutMTRL(recipe, count));
+    if (!m_order) return;
+    for (int picture : {0, 1})
+        KivoUtility::isExistResourceFile("/Icon_Resources/Stand",
+                                         MakeStr("dp_recipe_%d_%d.png", picture, recipe->partsNum), false, {});
+    icons().removeIconWaitAll(m_objectID);
+    m_makeStep = MakeStep::chosen;
+    m_streak = 0;
+}
+
+void FurnitureFuncBake::make_step3_finish() {
+    m_makeStep = MakeStep::made;
+    m_order.reset();
+    m_workerCharacter = -1;
+    m_streak = 0;
+}
+
+// --- What it sells
+
+void FurnitureFuncBake::initBakeState() {
+    if (m_isAccessible || shopfloor::isVisited()) deriveState();
+}
+
+void FurnitureFuncBake::initViewStandState() {
+    if (!shopfloor::isVisited() && m_isAccessible && m_state == SaleState::soldOut) hasSoldOut();
+}
+
+void FurnitureFuncBake::hasSoldOut() {
+    icons().createIconRecipe(this, m_recipeId);
+}
+
+void FurnitureFuncBake::completeCollectingProgress(Node* bubble) {
+    if (!bubble) return;
+    icons().removeIconCollecting(this);
+    KivoUtility::removeDownloadCallBack(this);
+}
+
+// --- Waiting for a recipe
+
+void FurnitureFuncBake::initState() {
+    m_makeStep = MakeStep::none;
+    icons().removeIconWaitAll(m_objectID);
+    removeIconAll();
+    m_streak = 0;
+}
+
+void FurnitureFuncBake::setStepMake_NONE() {
+    if (m_makeStep != MakeStep::none && m_makeStep != MakeStep::waiting) return;
+    icons().removeIconWaitAll(m_objectID);
+    m_makeStep = MakeStep::none;
+}
+
+void FurnitureFuncBake::setStepMake_WAIT() {
+    if (m_makeStep != MakeStep::none && m_makeStep != MakeStep::waiting) return;
+    icons().removeIconWaitAll(m_objectID);
+    icons().createIconWait(this);
+    m_makeStep = MakeStep::waiting;
+}

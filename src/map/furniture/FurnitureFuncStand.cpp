@@ -1,0 +1,247 @@
+#include "map/furniture/FurnitureFuncStand.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/furniture/StandBuffDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeInven.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Action.h"
+#include "engine/Widget.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/ShopFloor.h"
+#include "network/KivoSendDataStand.h"
+#include "scene/CStateBalloon.h"
+#include "screens/decoration/PopupDPItemQuickSell.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/recipes/UIDisplay.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace act = engine::act;
+
+namespace {
+
+constexpr int kRecipeBalloon = 12;  // offers the recipe that the player chose to put on stands
+constexpr const char *kCareFolder = "UI_Resources_Q/Image_Care/", *kGoodsFolder = "/Icon_Resources/Stand";
+
+std::string pictureOf(const FurnitureFuncStand& stand, const RecipeData& recipe) {
+    return MakeStr("dp_recipe_%d_%d.png", stand.getSubKind(), recipe.partsNum);
+}
+
+void remove(Ptr<Sprite>& sprite) {
+    if (sprite) sprite->removeFromParent();
+    sprite = nullptr;
+}
+
+}  // namespace
+
+FurnitureFuncStand::~FurnitureFuncStand() {
+    KivoUtility::removeDownloadCallBack(this);
+}
+
+// --- A tap
+
+void FurnitureFuncStand::selectFurniture() {
+    if (shopfloor::isVisited()) return;
+    if (m_state == SaleState::empty && !offerChosenRecipe()) openPicker();
+    if (m_state == SaleState::selling) openPopup(new PopupDPItemQuickSell(this), {.tag = Tag::question});
+}
+
+// The player chose a recipe for his stands: one tap fills each of them, as far as the goods go.
+bool FurnitureFuncStand::offerChosenRecipe() {
+    CIconFurnitureStandMng& icons = *CIconFurnitureStandMng::sharedMng();
+    KivoGameData& player = *KivoGameData::sharedData();
+    const auto [recipe, amount] = player.getM_dpRecipe();
+    const CStateBalloon* balloon = icons.getIconWait(m_objectID);
+    if (recipe == -1 || !balloon || balloon->m_kind != kRecipeBalloon) return false;
+    const int count = std::min(m_item ? m_item->displayCapacity : 0, amount);
+    callRecipeDisplay(recipe, RecipeInven::getInstance()->getMyMaximumLevelById(recipe), count, false);
+    if (amount - count < 1) {
+        player.setM_dpRecipe(-1, -1);
+        icons.convertRecipeToWait();
+    } else {
+        player.setM_dpRecipe(recipe, amount - count);
+        icons.updateRecipeCnt();
+    }
+    return true;
+}
+
+void FurnitureFuncStand::openPicker() {
+    constexpr int kPickerTag = 143;
+    const auto picker = Ptr<UIDisplay>::adopt(new UIDisplay(this));
+    if (picker->isListEmpty()) return tell(textOf("STR_NO_DP_ITEM"));
+    picker->retain();  // openPopup takes it over
+    openPopup(picker.get(),
+              {.tag = kPickerTag, .move = tUiMove::fromBelow, .done = {picker.get(), &UIDisplay::initGuideTutorial}});
+    if (GameScene* scene = KivoUtility::getGameScenePtr()) scene->moveMapAtMapObject(m_sprite, 0, 9, 0.25f);
+}
+
+// --- Goods are put on it
+
+void FurnitureFuncStand::callRecipeDisplay(int recipe, int level, int count, bool tutorial) {
+    if (m_key == -1) {  // the server does not know this stand yet, so it could not keep the goods
+        engine::showMessageBox("DBKEY ERROR.", "Error");
+        return;
+    }
+    m_state = SaleState::busy;
+    m_recipeId = recipe;
+    m_count = count;
+    CIconFurnitureStandMng::sharedMng()->removeIconWait(m_objectID);
+    CFurnitureMng::sharedMng()->inputDpRecipeAni(this, RecipeManager::getInstance()->getItemByID(recipe));
+    showFillingGauge({this, [=, this] {
+                          KivoSendDataStand::callRecipeDisplayFromInventory(m_key, m_objectID, recipe, level, count,
+                                                                            tutorial);
+                      }});
+}
+
+void FurnitureFuncStand::refuseRecipeDisplay() {
+    if (m_state != SaleState::busy) return;
+    clearGoods();
+    updateRecipeSprite();
+}
+
+void FurnitureFuncStand::showFillingGauge(Callback<> filled) {
+    constexpr float kSeconds = 2.5f;
+    Sprite* gauge = m_sprite ? KivoUtility::initSprite("gauge_put_bg", kCareFolder) : nullptr;
+    if (!gauge) return filled();
+    const float scale = 1 / m_sprite->scale();
+    gauge->setPosition(m_sprite->size().width / 2, m_sprite->size().height + 3 * scale);
+    gauge->setScale(scale);
+    m_sprite->add(gauge);
+    auto* bar = make<engine::ProgressTimer>(KivoUtility::initSprite("gauge_put_y", kCareFolder));
+    bar->setMidpoint({0, 0});
+    bar->setRate({1, 0});
+    bar->setAnchor({0, 0});
+    gauge->add(bar);
+    bar->run(act::gauge(kSeconds, 1, 100));
+    gauge->run(act::sequence({act::delay(kSeconds), act::call({this, filled}), act::removeSelf()}));
+}
+
+// --- The sale
+
+void FurnitureFuncStand::initStandState() {
+    if (m_isAccessible || shopfloor::isVisited()) deriveState();
+}
+
+void FurnitureFuncStand::initViewStandState() {
+    if (shopfloor::isVisited() || !m_isAccessible) return;
+    if (m_state == SaleState::empty) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
+    if (m_state == SaleState::soldOut) hasSoldOut();
+    showRecipeSprite();
+}
+
+void FurnitureFuncStand::hasSoldOut() {
+    CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this);
+}
+
+void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
+    if (!bubble) return;
+    CIconFurnitureStandMng::sharedMng()->removeIconFurnitureStand(this);
+    dropGoods();
+}
+
+// Before the first quests nothing sells by itself.
+int FurnitureFuncStand::getRemainCntBySimulation() const {
+    constexpr int kFirstLevel = 4, kMainLine = 1;
+    const bool sells =
+        KivoGameData::sharedData()->getM_level() >= kFirstLevel && QuestBook::getInstance()->get_cur_quest(kMainLine);
+    return sells ? FurnitureSelling::getRemainCntBySimulation() : m_remaining;
+}
+
+// --- What lies on it
+
+FurnitureFuncStand::Fill FurnitureFuncStand::fill() const {
+    if (m_state == SaleState::soldOut) return kEmpty;
+    if (m_state != SaleState::selling) return kNothing;
+    if (shopfloor::isVisited()) return kFull;
+    const int left = getRemainCntBySimulation(), half = m_count / 2;
+    return left < 0 ? kNothing : half < left && half < m_remaining ? kFull : kHalf;
+}
+
+void FurnitureFuncStand::updateRecipeSprite() {
+    if (m_state == SaleState::unset || m_state == SaleState::empty) return removeRecipeSprite();
+    dropGoods();
+    initRecipeSprite();
+}
+
+void FurnitureFuncStand::initRecipeSprite() {
+    const RecipeData* recipe = fill() == kNothing ? nullptr : RecipeManager::getInstance()->getItemByID(m_recipeId);
+    if (!recipe) return;
+    const std::string file = pictureOf(*this, *recipe);
+    const auto draw = [this, file] { drawGoods(file, fill()); };
+    if (KivoUtility::isExistResourceFile(kGoodsFolder, file, false, {this, draw})) draw();
+}
+
+void FurnitureFuncStand::showRecipeSpriteSync(const RecipeData* recipe) {
+    dropGoods();
+    const std::string file = recipe ? pictureOf(*this, *recipe) : std::string();
+    if (recipe && KivoUtility::isExistResourceFile(kGoodsFolder, file, false, {})) drawGoods(file, kFull);
+}
+
+void FurnitureFuncStand::drawGoods(const std::string& file, Fill fill) {
+    constexpr int kFills = 3;
+    if (fill == kNothing || !m_sprite || m_goods) return;
+    const std::string path = KivoUtility::getResourceFilePath(kGoodsFolder, file);
+    const auto frames = engine::cut(KivoUtility::initTextureDown(path), kFills, 1);
+    if (frames.empty()) return;
+    m_goods = make<Sprite>(frames[static_cast<size_t>(fill)]);
+    m_goods->setAnchor({0.5f, 0});
+    m_goods->setPosition(m_sprite->size().width / 2, 0);
+    m_goods->setFlipX(m_flipX);
+    m_sprite->add(m_goods, 1);
+}
+
+void FurnitureFuncStand::dropGoods() {
+    KivoUtility::removeDownloadCallBack(this);
+    remove(m_goods);
+}
+
+void FurnitureFuncStand::removeRecipeSprite() {
+    dropGoods();
+    if (m_state == SaleState::empty) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
+}
+
+void FurnitureFuncStand::hideRecipeSprite() {
+    if (m_goods) m_goods->setVisible(false);
+}
+
+void FurnitureFuncStand::rotateByDirectionValue() {
+    FurnitureSelling::rotateByDirectionValue();
+    if (m_goods) m_goods->setFlipX(m_flipX);
+    showBuffItemSprite();
+}
+
+// --- Its bonus
+
+void FurnitureFuncStand::showBuffItemSprite() {
+    if (m_buffEnd.empty() || m_buffEnd == "0" || !m_sprite ||
+        !StandBuffDataManager::getInstance()->getItemByID(m_buffItem))
+        return;
+    removeBuffItemSprite();
+    m_buff = KivoUtility::initKivoSprite(MakeStr(m_flipX ? "buff_kind%d_%dA" : "buff_kind%d_%d", m_kind, m_buffItem),
+                                         "UI_Resources/Image_Share_Sub/");
+    if (!m_buff) return;
+    m_buff->setAnchor({0, 0});
+    m_buff->setFlipX(m_flipX);
+    m_sprite->add(m_buff, 2);
+}
+
+void FurnitureFuncStand::removeBuffItemSprite() {
+    remove(m_buff);
+}
+
+void FurnitureFuncStand::startAnimationBuff() {
+    remove(m_burst);
+    const auto frames = engine::cut(KivoUtility::initTexture("UI_Resources/Image_UI_Share/bonusUP.png"), 5, 5);
+    if (frames.empty() || !m_sprite) return;
+    m_burst = make<Sprite>(frames.front());
+    m_burst->setPosition(m_sprite->size().width / 2 * m_sprite->scale(), 46);
+    m_sprite->add(m_burst, 100);
+    m_burst->run(act::sequence({act::delay(0.5f), act::animate(make<engine::Animation>(frames, 0.05f)),
+                                act::call({this, [this] { remove(m_burst); }})}));
+}

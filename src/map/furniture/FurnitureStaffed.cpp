@@ -1,0 +1,91 @@
+#include "map/furniture/FurnitureStaffed.h"
+
+#include "core/KivoUtility.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "data/staff/NpcManager.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/ShopFloor.h"
+#include "scene/CStateBalloon.h"
+
+namespace {
+
+bool isShown(int floor) {
+    return CIsometricMap::sharedMap()->m_focusedFloor == floor;
+}
+
+const NpcData* personOf(const ClerkData& clerk) {
+    return NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId);
+}
+
+}  // namespace
+
+FurnitureStaffed::~FurnitureStaffed() = default;
+
+bool FurnitureStaffed::init(const Plan& plan) {
+    if (const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(plan.type)) {
+        m_aniIdle = row->aniIdle;
+        m_aniWork = row->aniWork;
+    }
+    return FurnitureFunc::init(plan);
+}
+
+std::optional<FurnitureStaffed::WorkPlace> FurnitureStaffed::getActionTileData(int number) const {
+    const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(m_type);
+    if (!row || row->clerkTiles.empty()) return std::nullopt;
+    const ActionTile tile = nearest(row->clerkTiles, number).turned(m_direction != 0);
+    return WorkPlace{KivoUtility::shiftPos(tile.a, tile.b, m_tile), tile.face};
+}
+
+// --- The balloon
+
+void FurnitureStaffed::putBalloon(const std::function<void(CStateBalloon&)>& fill) {
+    m_balloon = Ptr<CStateBalloon>::adopt(new CStateBalloon);
+    fill(*m_balloon);
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    if ((scene && scene->isMakingMode()) || !isShown(m_floor)) m_balloon->setBalloonVisible(false);
+}
+
+void FurnitureStaffed::dropBalloon() {
+    m_balloon = nullptr;
+}
+
+void FurnitureStaffed::showBallon(int floor, bool visible) {
+    if (!m_balloon || (floor != -1 && floor != m_floor)) return;
+    m_balloon->update(0);
+    m_balloon->setBalloonVisible(visible);
+}
+
+// --- Who works there
+
+GCharacter* FurnitureStaffed::addClerk(const WorkPlace& place, int job) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene) return nullptr;
+    GCharacter* character =
+        shopfloor::character(scene->addPlayer(npcClerk, place.cell.x, place.cell.y, 0, 0, job, m_floor, false));
+    if (!character) return nullptr;
+    character->m_seatFacing = place.face;
+    const ClerkData* clerk = scene->getClerkDataByClerkID(m_clerkKey);
+    CkivoCharacter* body = character->getM_kivoCharacter();
+    if (!body) return character;
+    if (const NpcData* person = clerk ? personOf(*clerk) : nullptr) {
+        CkivoCharacter::Look look;
+        std::copy_n(person->clothes.begin(), look.size(), look.begin());
+        body->setSetClothes(look);
+    }
+    if (!isShown(m_floor)) body->M_bShowOnMap = false;
+    return character;
+}
+
+void FurnitureStaffed::bindClerk(GCharacter& character) {
+    m_workerCharacter = character.getM_charIndex();
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    ClerkData* clerk = scene ? scene->getClerkDataByClerkID(m_clerkKey) : nullptr;
+    if (!clerk) return;
+    clerk->m_charIndex = m_workerCharacter;
+    const NpcData* person = personOf(*clerk);
+    if (CkivoCharacter* body = character.getM_kivoCharacter())
+        body->setLvAndNickLabel(clerk->m_level, person ? person->nickname : clerk->m_nickname);
+}
