@@ -1,42 +1,12 @@
 // The road of a start against the demo world's content server, with a title that only notes what it is asked for.
-#include "scene/cPatchManager.h"
-
-#include <chrono>
-#include <filesystem>
-#include <thread>
-
-#include "World.h"
 #include "core/KivoUtility.h"
 #include "data/levels/LevelExpManager.h"
-#include "engine/Files.h"
 #include "engine/Settings.h"
-#include "engine/Stage.h"
-#include "server/DemoServer.h"
+#include "scene/PatchStage.h"
 
 namespace fs = std::filesystem;
 
-class PatchTest : public Stage {
-protected:
-    PatchTest() {
-        engine::files::addSearchPath((fs::current_path() / "texts").string());
-        engine::files::addSearchPath((builtWorld() / "package").string());
-    }
-    void run(ePatch_State until) {
-        for (int i = 0; i < 4000 && patch->state() != until; ++i) {
-            frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_EQ(patch->state(), until);
-    }
-    void patchOnce() {
-        patch->getClientInfoFileDown();
-        patch->preparePatch();
-        run(ePatchState_PatchDone);
-    }
-
-    DemoServer server{{.world = builtWorld(), .texts = fs::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}};
-    cPatchManager* patch = cPatchManager::getInstance();
-};
+class PatchTest : public PatchStage {};
 
 TEST_F(PatchTest, FetchesTheTablesOnceAndThenOnlyWhatHasChanged) {
     patchOnce();
