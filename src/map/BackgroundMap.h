@@ -6,6 +6,7 @@
 #include <array>
 
 #include "core/Engine.h"
+#include "data/furniture/FurnitureKind.h"
 #include "map/MapGrid.h"
 
 // Which place on a cell holds what.
@@ -17,14 +18,22 @@ inline constexpr int kMoving = 6, kMovingLivestock = 7, kMovingFront = 8;  // in
 // Where a kind of furniture stands, and where it is while it is moved.
 constexpr int of(int kind, int direction) {
     switch (kind) {
-        case 1: return kWindow;
-        case 5: case 48: return kFront;
-        case 46: return kLivestock;
-        case 218: return direction ? kInWallTurned : kInWall;
-        default: return kMain;
+        case kindWindow:
+            return kWindow;
+        case kindRug:
+        case kindPlotFence:
+            return kFront;
+        case kindLivestock:
+            return kLivestock;
+        case kindWallIn:
+            return direction ? kInWallTurned : kInWall;
+        default:
+            return kMain;
     }
 }
-constexpr int moving(int kind) { return kind == 46 ? kMovingLivestock : kind == 48 ? kMovingFront : kMoving; }
+constexpr int moving(int kind) {
+    return kind == kindLivestock ? kMovingLivestock : kind == kindPlotFence ? kMovingFront : kMoving;
+}
 }  // namespace slot
 
 class BackgroundMap : public Ref {
@@ -35,7 +44,7 @@ public:
     // Kinds of furniture that make up the street: what stands behind everybody, among them, and in front.
     enum StreetKind { kStreetBack = 100, kStreetMiddle = 101, kStreetFront = 102 };
     static constexpr bool isStreetKind(int kind) { return kind >= kStreetBack && kind <= kStreetFront; }
-    static constexpr int kBackCorner = 2998;       // the type of the post where the back walls meet
+    static constexpr int kBackCorner = 2998;  // the type of the post where the back walls meet
 
     // The street, laid around a shop of the present width. Its pieces get their sprites with `drawBackgroundFurniture`.
     void setBgTilesGarosu();
@@ -47,7 +56,7 @@ protected:
     // The tiles before the shop's front edges, for a shop so many cells wide.
     void layStreetFront(int size);
 
-    MapGrid<int> m_tiles;          // tile ids
+    MapGrid<int> m_tiles;  // tile ids
     MapGrid<Slots> m_furniture;
 
 private:

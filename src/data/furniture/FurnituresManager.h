@@ -5,12 +5,11 @@
 #include <vector>
 
 #include "data/TableStore.h"
+#include "data/furniture/FurnitureKind.h"
 
 struct FurnitureData {
-    static constexpr int kNoKind = 500;
-
     int index = -1, objectNum = 0, imageNum = 0;
-    int kind = kNoKind, subKind = 0, partition = 0, locationKind = -1, subCategory = 0;
+    int kind = kindNone, subKind = 0, partition = 0, locationKind = -1, subCategory = 0;
     int tile = 0;   // 1, 2, or columns * 10 + rows
     int level = 0;  // the player's, that unlocks it
     int priceType = 0, price = 0, priceCash = 0, priceHeart = 0, sell = 0, saleValue = 0;
@@ -39,7 +38,7 @@ public:
 
     const FurnitureData* getItemByID(int type) const { return find(&FurnitureData::objectNum, type); }
     int getFurnitureKindByObjectID(int type) const {
-        return value(&FurnitureData::objectNum, type, &FurnitureData::kind, FurnitureData::kNoKind);
+        return value(&FurnitureData::objectNum, type, &FurnitureData::kind, kindNone);
     }
     int getFurSubKindByObjNum(int type) const {
         return value(&FurnitureData::objectNum, type, &FurnitureData::subKind, 0);

@@ -19,13 +19,13 @@ using State = eHARVEST_FUR_STATE;
 
 namespace {
 
-constexpr int kField = 43, kPlant = 0;
+constexpr int kPlant = 0;
 
 }  // namespace
 
 bool CFurnitureHarvest::init(const Plan& plan) {
     FurnitureFunc::init(plan);
-    if (!m_task && m_kind != kField) m_task = TaskMtrlManager::getInstance()->getItemByFurnitureType(m_type);
+    if (!m_task && m_kind != kindField) m_task = TaskMtrlManager::getInstance()->getItemByFurnitureType(m_type);
     return true;
 }
 
@@ -40,7 +40,7 @@ void CFurnitureHarvest::checkState() {
     if (m_makeState == State::busy || m_isActionRunning) return;
     if (m_task)
         changeState(stateByTime(m_time - KivoGameData::sharedData()->get_totalsecond()));
-    else if (m_kind == kField)
+    else if (m_kind == kindField)
         changeState(State::empty);
 }
 
@@ -65,7 +65,7 @@ void CFurnitureHarvest::changeState(State state) {
     addWorker(look());
     GCharacter* character = worker();
     if (!character || !character->getM_kivoCharacter()) return;
-    if (m_kind != kField) {
+    if (m_kind != kindField) {
         m_isDrawnByCharacter = true;
         if (m_sprite) m_sprite->setVisible(false);
     }
@@ -83,7 +83,8 @@ void CFurnitureHarvest::playActionAni(int action) {
     addWorker(jobField);
     GCharacter* character = worker();
     if (CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr) {
-        if (action == kPlant && m_kind == kField && character->ai()) character->ai()->setM_occupyFurObjId(m_objectID);
+        if (action == kPlant && m_kind == kindField && character->ai())
+            character->ai()->setM_occupyFurObjId(m_objectID);
         body->setAnimation(*animation, 1, 0, true, true);
         body->setEndListener({this, [this, action](Node*) { actionEnded(action); }});
         m_isActionRunning = true;
@@ -93,15 +94,15 @@ void CFurnitureHarvest::playActionAni(int action) {
 
 void CFurnitureHarvest::actionEnded(int action) {
     m_isActionRunning = false;
-    if (action == kPlant && m_kind == kField) return;  // it grows once the server has answered
+    if (action == kPlant && m_kind == kindField) return;  // it grows once the server has answered
     if (m_task && m_sprite) {
         GameScene* scene = KivoUtility::getGameScenePtr();
         const Point at = m_sprite->position();
         EffectManager::sharedMng()->addEffectActionLicMtrl(
-            scene, m_task->mtrlNum, at + Point{0, m_kind == kField ? 15.0f : 30.0f}, {}, m_task->furnitureKind);
+            scene, m_task->mtrlNum, at + Point{0, m_kind == kindField ? 15.0f : 30.0f}, {}, m_task->furnitureKind);
         EffectManager::sharedMng()->addEffectActionExp(scene, m_task->rewardExp, at, {0, 8});
     }
-    if (m_kind != kField) return;
+    if (m_kind != kindField) return;
     shopfloor::removeCharacter(m_workerCharacter);
     if (m_makeState == State::unset) m_task = nullptr;  // the answer came first, and named no next crop
 }
@@ -109,12 +110,11 @@ void CFurnitureHarvest::actionEnded(int action) {
 void CFurnitureHarvest::setLuckyBonusDropAction(int material, int count) {
     if (!m_sprite) return;
     const auto drop = [this, material, count] {
-        constexpr int kNoKind = 500;
         GameScene* scene = KivoUtility::getGameScenePtr();
         EffectManager* effects = EffectManager::sharedMng();
         for (int i = 1; i <= count; ++i) {
             const Point beside{static_cast<float>(i), static_cast<float>(i + 15)};
-            effects->addEffectActionLicMtrl(scene, material, m_sprite->position() + beside, {}, kNoKind);
+            effects->addEffectActionLicMtrl(scene, material, m_sprite->position() + beside, {}, kindNone);
         }
         effects->addEffectStar(scene, 1,
                                CIsometricMap::sharedMap()->GetRealPositionWithMapObject(m_sprite, 0) + Point{0, 15});

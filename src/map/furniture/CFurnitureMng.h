@@ -26,7 +26,7 @@ struct RecipeData;
 
 class CFurnitureMng : public Ref {
 public:
-    static constexpr int kAnyFloor = -100, kAnyKind = 500;
+    static constexpr int kAnyFloor = -100, kAnyKind = kindNone;
 
     static CFurnitureMng* sharedMng() {
         static auto* const manager = new CFurnitureMng;

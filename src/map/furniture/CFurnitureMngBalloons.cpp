@@ -102,7 +102,7 @@ void CFurnitureMng::delRcpMakeFurBalloonAll() {
         piece.changeState(eRCP_MAKE_FUR_STATE::unset);
         piece.m_workerCharacter = -1;
         piece.setM_nSecondCharID(-1);
-        if (piece.getKind() == 18 || piece.getKind() == 19) piece.delDpImage();
+        if (piece.getKind() == kindIndustrial || piece.getKind() == kindFresh) piece.delDpImage();
     });
 }
 void CFurnitureMng::delCounterFurBalloonAll() {
@@ -125,7 +125,7 @@ void CFurnitureMng::checkFuncFurState() {
     for (FurnitureFunc* piece : all<FurnitureFunc>([](const FurnitureFunc& one) {
              const int kind = one.getKind();
              return one.isMainFurniture() &&
-                    (kind == 7 || kind == 52 || CFurnitureUtil::isTrainFurniture(kind) ||
+                    (kind == kindSpecialRecipe || kind == kindCounter || CFurnitureUtil::isTrainFurniture(kind) ||
                      CFurnitureUtil::isBakingFurniture(kind) || CFurnitureUtil::isHarvestFurniture(kind));
          }))
         piece->checkState();

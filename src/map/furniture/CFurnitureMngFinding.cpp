@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr int kStairs = 6, kPlot = 45, kCounter = 52;
-
 bool isOn(const Furniture& piece, int floor) {
     return floor == CFurnitureMng::kAnyFloor || piece.getM_floor() == floor;
 }
@@ -135,7 +133,7 @@ Furniture* CFurnitureMng::getAnyFurnitureWithKind(int kind) const {
 
 CFurnitureStair* CFurnitureMng::getStairFurnitureByFloor(int floor) const {
     return first<CFurnitureStair>([floor](const auto& piece) {
-        return piece.isMainFurniture() && piece.getKind() == kStairs && piece.getSize() != 1 &&
+        return piece.isMainFurniture() && piece.getKind() == kindStairs && piece.getSize() != 1 &&
                piece.getM_floor() == floor;
     });
 }
@@ -186,7 +184,7 @@ int CFurnitureMng::getCountFurniture(int type) const {
 
 int CFurnitureMng::getLivestockHouseCountBySubkind(int subKind) const {
     return static_cast<int>(all<CFurnitureFarm>([subKind](const auto& plot) {
-                                return plot.getKind() == kPlot && plot.isMainFurniture() && plot.getM_floor() == 0 &&
+                                return plot.getKind() == kindPlot && plot.isMainFurniture() && plot.getM_floor() == 0 &&
                                        plot.getSubKind() == subKind;
                             }).size());
 }
@@ -251,7 +249,7 @@ CFurniturePlayZone* CFurnitureMng::getRandomUsablePlayZone(int fromX, int fromY,
 
 CFurniturePos* CFurnitureMng::getRandomUsableCounter() const {
     const auto counters = all<CFurniturePos>([](const auto& counter) {
-        return counter.getKind() == kCounter && counter.isMainFurniture() && counter.getM_floor() == 0 &&
+        return counter.getKind() == kindCounter && counter.isMainFurniture() && counter.getM_floor() == 0 &&
                counter.getCounterState() != eCOUNTER_FUR_STATE::noCashier && counter.isCanWait();
     });
     return pick(counters);

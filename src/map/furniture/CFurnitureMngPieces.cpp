@@ -30,49 +30,47 @@
 
 namespace {
 
-constexpr int kDoor = 0, kStairs = 6, kPlot = 45, kLivestock = 46, kChair = 226, kShopInShop = 223;
-
 Furniture* makeOfKind(int kind) {
     if (CFurnitureUtil::isBakingFurniture(kind)) return new CFurnitureMake;
     if (CFurnitureUtil::isStandFurniture(kind)) return new CFurnitureStandBread;
     if (CFurnitureUtil::isStorageFurniture(kind)) return new CFurnitureMtrl;
     switch (kind) {
-        case 6:
-        case 9:
+        case kindStairs:
+        case kindMovingWalk:
             return new CFurnitureStair;
-        case 7:
+        case kindSpecialRecipe:
             return new CFurnitureSpecialRecipe;
-        case 43:
+        case kindField:
             return new CFurnitureField;
-        case 44:
+        case kindTree:
             return new CFurnitureTree;
-        case 45:
+        case kindPlot:
             return new CFurnitureFarm;
-        case 46:
+        case kindLivestock:
             return new CFurnitureLivestock;
-        case 47:
+        case kindBoat:
             return new CFurnitureBoat;
-        case 52:
+        case kindCounter:
             return new CFurniturePos;
-        case 53:
+        case kindPlayZone:
             return new CFurniturePlayZone;
-        case 200:
+        case kindBeverage:
             return new CFurnitureBeverage;
-        case 201:
-        case 219:
-        case 220:
-        case 221:
-        case 222:
+        case kindPickup:
+        case kindRest:
+        case kindRest + 1:
+        case kindRest + 2:
+        case kindWallRest:
             return new CFurniturePickup;
-        case 217:
+        case kindTraining:
             return new CFurnitureTrain;
-        case 218:
+        case kindWallIn:
             return new CFurnitureWallIn;
-        case 223:
+        case kindShopInShop:
             return new CFurnitureSIS;
-        case 225:
+        case kindTable:
             return new CFurnitureTable;
-        case 226:
+        case kindChair:
             return new CFurnitureSofa;
         default:
             return new CFurniture;
@@ -114,10 +112,10 @@ int CFurnitureMng::furnitureCreate(int type, const std::string& name, int kind, 
 
 int CFurnitureMng::furnitureCreateByFurnitureType(int type, int imageNumber, int x, int y, int direction, int size,
                                                   int kind, int floor) {
-    if (kind == kLivestock && !shopfloor::isDecorating()) {
+    if (kind == kindLivestock && !shopfloor::isDecorating()) {
         const SavedPiece* row = getInfoFurnitureFunc(x, y, kind, 0);
         const FurnitureData* item = row ? FurnituresManager::getInstance()->getItemByID(row->type) : nullptr;
-        if (!row || (item && item->kind != kLivestock)) return -1;
+        if (!row || (item && item->kind != kindLivestock)) return -1;
     }
     const int id = add(makeOfKind(kind), {.name = "Furniture" + std::to_string(imageNumber),
                                           .kind = kind,
@@ -162,15 +160,15 @@ int CFurnitureMng::loadFurnitureDownloadResource(int kind, int type, int imageNu
     const int cells = size > 10 ? size / 10 * (size % 10) : 0;
     for (int i = 0; i < cells; ++i) {
         if (i != 0) need(imageNumber + i);
-        if (kind == kPlot && (i < 3 || i % 3 == 0)) need(imageNumber + i, "F");
-        if (kind == kStairs && i == 0) need(imageNumber, "F");
+        if (kind == kindPlot && (i < 3 || i % 3 == 0)) need(imageNumber + i, "F");
+        if (kind == kindStairs && i == 0) need(imageNumber, "F");
     }
-    if (kind == kChair) need(imageNumber, "B");
+    if (kind == kindChair) need(imageNumber, "B");
     if (CFurnitureData::getReverse(type)) {
         need(imageNumber, "A");
         if (size == 2) need(imageNumber + 1, "A");
     }
-    if (kind == kDoor) {
+    if (kind == kindDoor) {
         need(imageNumber, "L");
         need(imageNumber, "R");
     }
@@ -189,7 +187,7 @@ SavedPiece* CFurnitureMng::getInfoFurnitureFunc(int x, int y, int kind, int floo
 
 SavedPiece* CFurnitureMng::getM_InfoFurnitureSisByType(int type) {
     for (SavedPiece& row : m_saved)
-        if (row.kind == kShopInShop && row.type == type) return &row;
+        if (row.kind == kindShopInShop && row.type == type) return &row;
     return nullptr;
 }
 

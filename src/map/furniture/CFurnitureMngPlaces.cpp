@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr int kCounter = 52, kPickup = 201, kRest = 219, kTable = 225, kChair = 226;
 // What goes on at a table while nobody may sit down there.
 constexpr int kFirstEvent = 4, kLastEvent = 5;
 
@@ -30,7 +29,7 @@ bool isClerkSide(const OccupyPos& place) {
     return place.face == 6 || place.face == 7;
 }
 bool hasTwoSides(int kind) {
-    return kind == kCounter || kind == kPickup;
+    return kind == kindCounter || kind == kindPickup;
 }
 
 bool isGuest(int character) {
@@ -67,13 +66,13 @@ public:
         } else if (isOneOf({12, 14, 16, 17, 31, 32, 33, 34, 37, 200})) {
             const auto front = m_piece.getOccupiedTilePointByDirection(), side = m_piece.getOccupiedSideTilePoint();
             if (m_piece.isMainFurniture() && front && side && isFree(*side)) add(*front, turned ? 4 : 5);
-        } else if (kind == kRest) {
+        } else if (kind == kindRest) {
             addAround();
-        } else if (kind == 220 && m_piece.isMainFurniture()) {
+        } else if (kind == kindRest + 1 && m_piece.isMainFurniture()) {
             put(m_piece.tile(), turned ? 6 : 7);
-        } else if (kind == 223 && m_piece.isMainFurniture()) {
+        } else if (kind == kindShopInShop && m_piece.isMainFurniture()) {
             addShopInShop();
-        } else if (kind == kChair && CFurnitureUtil::isAvailableSofa(m_piece)) {
+        } else if (kind == kindChair && CFurnitureUtil::isAvailableSofa(m_piece)) {
             constexpr std::array<int, 4> kFaces{7, 6, 4, 5};
             put(m_piece.tile(), nearest(kFaces, direction));
         }
@@ -137,10 +136,11 @@ OccupyPos* CFurnitureMng::getOccupyPosForAI(int kind, int character) {
     OccupyPos* place = firstPlace([&](const OccupyPos& one) {
         if (!one.reachable || one.kind != kind || one.occupant != -1) return false;
         if (hasTwoSides(kind)) return guest ? isGuestSide(one) : isClerkSide(one);
-        return kind != kChair || isFreeSeat(one, false);
+        return kind != kindChair || isFreeSeat(one, false);
     });
-    const bool isShared = (hasTwoSides(kind) && guest) || kind == 200 || CFurnitureUtil::isStorageFurniture(kind) ||
-                          kind == 208 || kind == 211 || (kind >= kRest && kind <= 222);
+    const bool isShared = (hasTwoSides(kind) && guest) || kind == kindBeverage ||
+                          CFurnitureUtil::isStorageFurniture(kind) || kind == kindTurnable || kind == kindRouteStart ||
+                          (kind >= kindRest && kind <= kindWallRest);
     if (place && !isShared) place->occupant = character;
     return place;
 }
@@ -171,7 +171,7 @@ std::vector<OccupyPos*> CFurnitureMng::getOccupyPosArrByFurniture(int id) {
 
 OccupyPos* CFurnitureMng::getOccupyPosByKind(int kind, bool clerkSide) {
     OccupyPos* place = firstPlace([=](const OccupyPos& one) {
-        if (!one.reachable || one.kind != kind || (kind == kCounter && one.marked)) return false;
+        if (!one.reachable || one.kind != kind || (kind == kindCounter && one.marked)) return false;
         return !hasTwoSides(kind) || (clerkSide ? isClerkSide(one) : isGuestSide(one));
     });
     if (place && clerkSide && hasTwoSides(kind)) place->marked = true;
@@ -181,26 +181,27 @@ OccupyPos* CFurnitureMng::getOccupyPosByKind(int kind, bool clerkSide) {
 OccupyPos* CFurnitureMng::getOccupyPosRandomEmptyChar() {
     std::vector<OccupyPos*> seats;
     for (OccupyPos& place : m_places)
-        if (place.kind == kChair && isFreeSeat(place, false)) seats.push_back(&place);
+        if (place.kind == kindChair && isFreeSeat(place, false)) seats.push_back(&place);
     return pick(seats);
 }
 
 OccupyPos* CFurnitureMng::getOccupyPosEmptyChar(int sofaId) {
-    return firstPlace(
-        [=](const OccupyPos& one) { return one.kind == kChair && one.furnitureId == sofaId && isFreeSeat(one, true); });
+    return firstPlace([=](const OccupyPos& one) {
+        return one.kind == kindChair && one.furnitureId == sofaId && isFreeSeat(one, true);
+    });
 }
 
 OccupyPos* CFurnitureMng::getOccupyPosForRestfurniture(int character, bool pickOne, int kind) {
     std::vector<OccupyPos*> found;
     for (OccupyPos& place : m_places) {
-        if (!place.reachable || place.kind < kRest || place.kind > 222 || (kind != kAnyKind && place.kind != kind))
+        if (!place.reachable || place.kind < kindRest || place.kind > kindWallRest || (kind != kAnyKind && place.kind != kind))
             continue;
         if (!pickOne) {
             if (place.occupant == character) return &place;
             continue;
         }
         const auto* piece = dynamic_cast<const CFurniturePickup*>(getFurniture(place.furnitureId));
-        if (place.occupant == -1 && (place.kind != kRest || (piece && piece->m_fire == CFurniturePickup::kPutOut)))
+        if (place.occupant == -1 && (place.kind != kindRest || (piece && piece->m_fire == CFurniturePickup::kPutOut)))
             found.push_back(&place);
     }
     OccupyPos* place = pick(found);
@@ -249,7 +250,7 @@ bool CFurnitureMng::isAccessibleStand(const Furniture& piece) const {
 
 std::optional<CFurnitureMng::Place> CFurnitureMng::getFrontPosForTalbe(int id) const {
     const Furniture* table = getFurniture(id);
-    if (!table || table->getKind() != kTable) return std::nullopt;
+    if (!table || table->getKind() != kindTable) return std::nullopt;
     const auto beside = [table](TileDirection direction, int face) {
         return Place{CFurnitureUtil::getTargetPoint(table->tile(), direction), face};
     };

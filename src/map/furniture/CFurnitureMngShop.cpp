@@ -24,8 +24,6 @@
 
 namespace {
 
-constexpr int kDoor = 0, kTable = 225, kChair = 226;
-
 const CIsometricMap& map() {
     return *CIsometricMap::sharedMap();
 }
@@ -37,8 +35,8 @@ bool isHeld(IntPoint cell, int slot, int floor) {
 // The balloon that tells what is wrong with a piece that can't be used.
 int signOf(const Furniture& piece) {
     constexpr int kNoRoom = 5, kNoTable = 8, kNoChair = 9, kChairTurned = 10;
-    if (piece.getKind() == kChair) return kNoTable;
-    if (piece.getKind() != kTable) return kNoRoom;
+    if (piece.getKind() == kindChair) return kNoTable;
+    if (piece.getKind() != kindTable) return kNoRoom;
     return CFurnitureUtil::hasPairSofaWithoutDirection(piece) ? kChairTurned : kNoChair;
 }
 
@@ -83,7 +81,7 @@ void CFurnitureMng::setLinkedChairCntAtTable() {
 
 void CFurnitureMng::setFurnituresAni(bool play) {
     for (Furniture* piece : m_furnitureList)
-        if (piece->frameCount() != 0 && piece->getKind() != kDoor) piece->playAni(play);
+        if (piece->frameCount() != 0 && piece->getKind() != kindDoor) piece->playAni(play);
 }
 
 void CFurnitureMng::hideSignTileAll() {
@@ -231,7 +229,7 @@ void CFurnitureMng::chanageInWallOpacity(int opacity, float seconds) {
 
 bool CFurnitureMng::isSeparateByWall(int id) const {
     const Furniture* wall = getFurniture(id);
-    return wall && wall->getKind() == 218 &&
+    return wall && wall->getKind() == kindWallIn &&
            isSeparateByWall(wall->getM_tileX(), wall->getM_tileY(), wall->getDirection(), wall->getM_floor());
 }
 
@@ -274,7 +272,7 @@ int CFurnitureMng::getFurnitureInstTot(int floor) const {
 
 bool CFurnitureMng::getCanInstFurCounterComplexity(int type) const {
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(type);
-    if (!item || item->kind == 3 || item->kind == 4 || item->kind == 6) return true;
+    if (!item || item->kind == kindTile || item->kind == kindWall || item->kind == kindStairs) return true;
     const int floor = map().m_focusedFloor;
     return CFurnitureUtil::getFurnitureInstCapaByComplexity(floor) >= getFurnitureInstTot(floor) + item->cells();
 }

@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr int kChair = 226, kTable = 225, kLivestock = 46;
 constexpr IntPoint kStairFoot{19, 54};  // on the ground floor, people come and go there and beside it
 constexpr IntPoint kBesideStairFoot{18, 53};
 
@@ -45,7 +44,7 @@ bool isKeptClear(IntPoint cell, int floor) {
 
 bool isWallAt(IntPoint cell) {
     const Furniture* wall = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
-    return wall && (wall->getKind() == 4 || wall->getKind() == 216);
+    return wall && (wall->getKind() == kindWall || wall->getKind() == kindTriedWall);
 }
 
 std::string numberAfter(const std::string& name, size_t start) {
@@ -122,23 +121,24 @@ bool CFurnitureUtil::isUsableFurniture(const Furniture& piece) {
     const auto* used = dynamic_cast<const FurnitureFunc*>(&piece);
     const auto at = [&](int a, int b) { return KivoUtility::shiftPos(a, b, tile); };
 
-    if (kind == 8 || isStandFurniture(kind))
+    if (kind == kindCart || isStandFurniture(kind))
         return row && std::any_of(row->guestTiles.begin(), row->guestTiles.end(), [&](const ActionTile& guest) {
                    const ActionTile place = guest.turned(turned);
                    return isFree(at(place.a, place.b));
                });
-    if (kind == kTable) return isAvailableTable(piece);
-    if (kind == kChair) return isAvailableSofa(piece);
-    if (isSpecialFurniture(kind) || isBakingFurniture(kind) || isPlayZoneFurniture(kind) || kind == 223) return true;
+    if (kind == kindTable) return isAvailableTable(piece);
+    if (kind == kindChair) return isAvailableSofa(piece);
+    if (isSpecialFurniture(kind) || isBakingFurniture(kind) || isPlayZoneFurniture(kind) || kind == kindShopInShop)
+        return true;
     if (!used) return false;
 
-    if (kind == 52) return isFree(at(0, 1)) && isFree(at(-1, 1)) && isFree(at(-2, 1));  // the queue
+    if (kind == kindCounter) return isFree(at(0, 1)) && isFree(at(-1, 1)) && isFree(at(-2, 1));  // the queue
     if (isTwoTileWallFuncFurniture(kind)) {
         const auto front = used->getOccupiedTilePointByDirection(), side = used->getOccupiedSideTilePoint();
         return piece.isMainFurniture() && front && side && isFree(*front, floor) && isInShopArea(*front) &&
                isFree(*side);
     }
-    if (kind == 201) {
+    if (kind == kindPickup) {
         const IntPoint clerk = used->getPointOccupiedByClerk(), guest = used->getPointOccupiedByGuest();
         return isFree(clerk) && isInShopArea(clerk) && isFree(guest) && isInShopArea(guest);
     }
@@ -174,14 +174,16 @@ bool CFurnitureUtil::getIsRotatableFurniture(int id) {
     const Furniture* piece = CFurnitureMng::sharedMng()->getFurniture(id);
     if (!piece) return false;
     const int kind = piece->getKind();
-    return kind == 2 || kind == 5 || kind == 7 || kind == 8 || isBakingFurniture(kind) || isStandFurniture(kind) ||
-           kind == 53 || (kind >= 201 && kind <= 206) || kind == 208 || kind == 211 || kind == 218 || kind == 223;
+    return kind == kindDecoration || kind == kindRug || kind == kindSpecialRecipe || kind == kindCart ||
+           isBakingFurniture(kind) || isStandFurniture(kind) || kind == kindPlayZone ||
+           (kind >= kindPickup && kind <= kindLastStorage) || kind == kindTurnable || kind == kindRouteStart ||
+           kind == kindWallIn || kind == kindShopInShop;
 }
 
 bool CFurnitureUtil::getIsCanChangeDirection(int id, int direction, bool checkTiles) {
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
     Furniture* piece = furniture.getFurniture(id);
-    if (!piece || (piece->getKind() == 218 && furniture.isSeparateByWall(id))) return false;
+    if (!piece || (piece->getKind() == kindWallIn && furniture.isSeparateByWall(id))) return false;
     if (!checkTiles) return direction != 0;
     if (!getIsRotatableFurniture(id)) return false;
 
@@ -227,7 +229,7 @@ bool CFurnitureUtil::getIsCanChangeDirection(int id, int direction, bool checkTi
 int CFurnitureUtil::getAnimalInstallCount(int subKind) {
     return static_cast<int>(CFurnitureMng::sharedMng()
                                 ->all<Furniture>([subKind](const auto& piece) {
-                                    return piece.getKind() == kLivestock && piece.isMainFurniture() &&
+                                    return piece.getKind() == kindLivestock && piece.isMainFurniture() &&
                                            piece.getSubKind() == subKind;
                                 })
                                 .size());
@@ -237,10 +239,11 @@ bool CFurnitureUtil::isLimitForFuncFuniture(int kind, int floor) {
     constexpr int kFewestChairs = 4;
     const LevelCapManager& caps = *LevelCapManager::getInstance();
     const int level = KivoGameData::sharedData()->getM_level();
-    const bool hasLimit = isInstallLimitFuniture(kind) || isTrainFurniture(kind) || kind == kTable || kind == kChair;
+    const bool hasLimit =
+        isInstallLimitFuniture(kind) || isTrainFurniture(kind) || kind == kindTable || kind == kindChair;
     if (!hasLimit || !caps.getItemByLevel(level)) return false;
     int cap = caps.getMaxCountByFurnitureKind(level, kind);
-    if (kind == kChair) cap = std::max(cap, kFewestChairs);
+    if (kind == kindChair) cap = std::max(cap, kFewestChairs);
     const auto standing = CFurnitureMng::sharedMng()->all<Furniture>([=](const auto& piece) {
         return piece.getKind() == kind && piece.isMainFurniture() && piece.getM_floor() == floor && !piece.getNoCapa();
     });

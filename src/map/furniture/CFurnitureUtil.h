@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "data/furniture/FurnitureKind.h"
 #include "map/IntPoint.h"
 
 class CFurnitureSofa;
@@ -24,28 +25,35 @@ public:
     static IntPoint getLinkedFurniturePointByBaseMove(IntPoint linked, IntPoint base, IntPoint newBase);
 
     // --- Kinds
-    static constexpr bool isBakingFurniture(int kind) { return kind >= 11 && kind <= 19; }
-    static constexpr bool isFactoryFurniture(int kind) { return kind >= 17 && kind <= 19; }
-    static constexpr bool isStandFurniture(int kind) { return kind >= 31 && kind <= 39; }
-    static constexpr bool isSpecialFurniture(int kind) { return kind == 7; }
-    static constexpr bool isTrainFurniture(int kind) { return kind == 217; }
-    static constexpr bool isStorageFurniture(int kind) { return kind >= 202 && kind <= 206; }
-    static constexpr bool isHarvestFurniture(int kind) { return kind == 43 || kind == 44 || kind == 46 || kind == 47; }
-    static constexpr bool isTreeFurniture(int kind) { return kind == 44; }
-    static constexpr bool isPlayZoneFurniture(int kind) { return kind == 53; }
-    static constexpr bool isSitOnFurniture(int kind) { return kind == 53 || kind == 226; }
-    static constexpr bool isOneTileWallFuncFurniture(int kind) { return kind == 222; }
-    static constexpr bool isTwoTileWallFuncFurniture(int kind) { return kind == 200; }
+    static constexpr bool isBakingFurniture(int kind) { return kind >= kindVegetables && kind <= kindFresh; }
+    static constexpr bool isFactoryFurniture(int kind) { return kind >= kindFreeze && kind <= kindFresh; }
+    static constexpr bool isStandFurniture(int kind) {
+        return kind >= kindVegetablesDisplay && kind <= kindFreshDisplay;
+    }
+    static constexpr bool isSpecialFurniture(int kind) { return kind == kindSpecialRecipe; }
+    static constexpr bool isTrainFurniture(int kind) { return kind == kindTraining; }
+    static constexpr bool isStorageFurniture(int kind) { return kind >= kindStorage && kind <= kindLastStorage; }
+    static constexpr bool isHarvestFurniture(int kind) {
+        return kind == kindField || kind == kindTree || kind == kindLivestock || kind == kindBoat;
+    }
+    static constexpr bool isTreeFurniture(int kind) { return kind == kindTree; }
+    static constexpr bool isPlayZoneFurniture(int kind) { return kind == kindPlayZone; }
+    static constexpr bool isSitOnFurniture(int kind) { return kind == kindPlayZone || kind == kindChair; }
+    static constexpr bool isOneTileWallFuncFurniture(int kind) { return kind == kindWallRest; }
+    static constexpr bool isTwoTileWallFuncFurniture(int kind) { return kind == kindBeverage; }
     static constexpr bool isHasOccupiedArea(int kind) {
-        return (kind >= 12 && kind <= 17) || kind == 52 || isStorageFurniture(kind) || kind == 226;
+        return (kind >= kindGrain && kind <= kindFreeze) || kind == kindCounter || isStorageFurniture(kind) ||
+               kind == kindChair;
     }
     static constexpr bool isFunctionalFurniture(int kind) {
-        return kind == 8 || isBakingFurniture(kind) || isStandFurniture(kind) || kind == 52 || kind == 200 ||
-               isStorageFurniture(kind) || kind == 217 || kind == 225 || kind == 226;
+        return kind == kindCart || isBakingFurniture(kind) || isStandFurniture(kind) || kind == kindCounter ||
+               kind == kindBeverage || isStorageFurniture(kind) || kind == kindTraining || kind == kindTable ||
+               kind == kindChair;
     }
     static constexpr bool isInstallLimitFuniture(int kind) {
-        return kind == 5 || kind == 7 || kind == 8 || isBakingFurniture(kind) || isStandFurniture(kind) ||
-               (kind >= 43 && kind <= 45) || kind == 47 || kind == 52 || kind == 53;
+        return kind == kindRug || kind == kindSpecialRecipe || kind == kindCart || isBakingFurniture(kind) ||
+               isStandFurniture(kind) || (kind >= kindField && kind <= kindPlot) || kind == kindBoat ||
+               kind == kindCounter || kind == kindPlayZone;
     }
     static constexpr bool isDessertFurniture(int) { return false; }  // none at present
 

@@ -13,19 +13,18 @@
 
 namespace {
 
-constexpr int kDoor = 0, kHidden = 215;
 constexpr int kDoorFrames = 7, kNarrowDoor = 100;  // picture pixels: a narrower one is a single frame
 constexpr float kDoorFrameSeconds = 0.2f, kBigScale = 0.714f;
 
 bool isStreetPiece(int kind) {
-    return kind >= 100 && kind <= 102;
+    return kind >= kindStreet && kind <= kindStreetFront;
 }
 
 // Each picture of an item has effects of its own.
 std::vector<VfxData::Entry> effectsOf(const Furniture& piece) {
     const std::string& name = piece.name();
     int variant = piece.imageNumber() - piece.getType();
-    if (piece.getKind() == kDoor)
+    if (piece.getKind() == kindDoor)
         variant = name.find('L') != std::string::npos ? 1 : name.find('R') != std::string::npos ? 2 : 0;
     std::vector<VfxData::Entry> found;
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(piece.getType());
@@ -89,19 +88,19 @@ int Furniture::getMaxDirectionCnt() const {
 }
 
 bool Furniture::facesFourWays() const {
-    return m_kind == 226 || (m_item && m_item->spins);
+    return m_kind == kindChair || (m_item && m_item->spins);
 }
 
 eObjectType Furniture::getObjectType() {
     switch (m_kind) {
-        case 1:
+        case kindWindow:
             return eObjectType::window;
-        case 5:
-        case 48:
+        case kindRug:
+        case kindPlotFence:
             return eObjectType::kinds5And48;
-        case 46:
+        case kindLivestock:
             return eObjectType::livestock;
-        case 218:
+        case kindWallIn:
             return eObjectType::inWall;
         default:
             return eObjectType::furniture;
@@ -123,7 +122,7 @@ void Furniture::loadPicture() {
     if (!texture) return;
     m_sprite = Ptr<KivoSpriteMap>::adopt(new KivoSpriteMap(this));
     m_sprite->setM_floor(m_floor);
-    if (m_kind == kDoor) {
+    if (m_kind == kindDoor) {
         if (m_frameCount == 0) m_frameCount = kDoorFrames;
         if (texture->pixelWidth() < kNarrowDoor) m_frameCount = 1;
     }
@@ -133,13 +132,13 @@ void Furniture::loadPicture() {
         m_sprite->setPicture(texture);
     addEffects();
     if (m_item && m_item->isBig) m_sprite->setScale(kBigScale);
-    if (m_kind == kHidden) m_sprite->setVisible(false);
+    if (m_kind == kindHidden) m_sprite->setVisible(false);
 }
 
 void Furniture::setFrames(Texture* texture) {
     const float width = static_cast<float>(texture->pixelWidth() / m_frameCount);
     const float height = static_cast<float>(texture->pixelHeight());
-    const bool isDoor = m_kind == kDoor;
+    const bool isDoor = m_kind == kindDoor;
     const float seconds =
         isDoor ? kDoorFrameSeconds : static_cast<float>(CFurnitureData::getAniFrameRate(m_type)) / 1000;
     auto* animation = make<engine::Animation>(seconds);
@@ -161,8 +160,8 @@ void Furniture::setFrames(Texture* texture) {
 }
 
 void Furniture::playAni(bool play) {
-    engine::Action* action = m_kind == kDoor ? m_animateDoor : m_looping;
-    if (!m_sprite || !action || (m_kind == kDoor && m_frameCount < 2)) return;
+    engine::Action* action = m_kind == kindDoor ? m_animateDoor : m_looping;
+    if (!m_sprite || !action || (m_kind == kindDoor && m_frameCount < 2)) return;
     m_sprite->stop(action);
     m_sprite->setPicture(m_firstFrame);
     if (play) m_sprite->run(action);

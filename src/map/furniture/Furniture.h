@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "data/furniture/FurnitureKind.h"
 #include "map/GameObject.h"
 #include "map/IntPoint.h"
 #include "map/KivoSpriteMap.h"

@@ -25,12 +25,13 @@ void FurnitureFuncDessert::selectFurniture() {
     if (shopfloor::isVisited() || !m_isAccessible) return;
     if (m_makeStep == MakeStep::waiting) {
         // The warnings of the three kinds of machine: nobody to work it, and nowhere to serve.
-        constexpr int kPickup = 201, kNoBarista = 7, kNoPickup = 10;
+        constexpr int kNoBarista = 7, kNoPickup = 10;
         constexpr int kMachines[] = {12, 15, 16};
         const GCharacterManager* people = shopfloor::characters();
         const auto* machine = std::find(std::begin(kMachines), std::end(kMachines), m_kind);
         const bool hasBarista = people && people->GetClerkCount(jobBarista) > 0;
-        const bool hasPickup = CFurnitureMng::sharedMng()->getCountFurnitureKind(kPickup, CFurnitureMng::kAnyFloor) > 0;
+        const bool hasPickup =
+            CFurnitureMng::sharedMng()->getCountFurnitureKind(kindPickup, CFurnitureMng::kAnyFloor) > 0;
         GameScene* scene = KivoUtility::getGameScenePtr();
         if (scene && machine != std::end(kMachines) && (!hasBarista || !hasPickup))
             scene->onPopupWarning((hasBarista ? kNoPickup : kNoBarista) +

@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kDoor = 0, kWindow = 1, kWall = 4;
 constexpr IntPoint kBackCorner{25, 50};  // of the shop; from its column on, the walls run the other way
 
 Furniture* pieceAt(IntPoint cell, int slot, int floor) {
@@ -62,7 +61,7 @@ void Furniture::moveByTile(int x, int y, bool withGroup, bool decorating) {
                 m_direction == 0 ? KivoUtility::shiftPos(step, 0, x, y) : KivoUtility::shiftPos(0, step, x, y);
             linked->moveByTile(at.x, at.y, false, decorating);
         }
-    } else if (withGroup && (m_size > 10 || m_kind == kDoor)) {
+    } else if (withGroup && (m_size > 10 || m_kind == kindDoor)) {
         const IntPoint steps = KivoUtility::arcShiftPos(m_tile, {x, y});
         for (Furniture* piece : group()) {
             if (piece == this) continue;
@@ -90,7 +89,7 @@ void Furniture::moveByTile(int x, int y, bool withGroup, bool decorating) {
 
 // What hangs on a wall faces away from the one it is moved to.
 void Furniture::rotateWallDecoByMove(int x, int y) {
-    if ((m_kind != kWall && m_kind != kWindow) || !m_isMain || IntPoint{x, y} == kBackCorner) return;
+    if ((m_kind != kindWall && m_kind != kindWindow) || !m_isMain || IntPoint{x, y} == kBackCorner) return;
     const int direction = x >= kBackCorner.x ? 1 : 0;
     if (direction == m_direction) return;
     setDirection(direction);
@@ -157,7 +156,7 @@ void Furniture::rotateByDirectionValue() {
 // The wall behind a door is cut along the slope of its lower edge, so that the street shows through.
 void Furniture::setTextureForWallBehindDoor(int doorId) {
     const Furniture* door = CFurnitureMng::sharedMng()->getFurniture(doorId);
-    if (m_kind != kWall || !m_sprite || !m_sprite->texture() || !door || !door->m_sprite) return;
+    if (m_kind != kindWall || !m_sprite || !m_sprite->texture() || !door || !door->m_sprite) return;
     if (!m_wallTexture) m_wallTexture = m_sprite->texture();
     engine::Pixels wall = m_wallTexture->pixels();
     constexpr int kFirstColumn = 33, kSlopeStart = 87;  // picture pixels
@@ -167,22 +166,22 @@ void Furniture::setTextureForWallBehindDoor(int doorId) {
 }
 
 void Furniture::restoreTextureForOriginalWall() {
-    if (m_kind == kWall && m_wallTexture && m_sprite) m_sprite->setPicture(m_wallTexture);
+    if (m_kind == kindWall && m_wallTexture && m_sprite) m_sprite->setPicture(m_wallTexture);
 }
 
 // A wallpaper that is tried on hides the wall that it would replace.
 void Furniture::setVisibilityAroundWallByMove(int x, int y) {
-    if (m_kind != kWall) return;
+    if (m_kind != kindWall) return;
     const auto show = [this](IntPoint cell, int opacity) {
         Furniture* wall = pieceAt(cell, slot::kMain, m_floor);
-        if (wall && wall != this && wall->m_kind == kWall && wall->m_sprite) wall->m_sprite->setOpacity(opacity);
+        if (wall && wall != this && wall->m_kind == kindWall && wall->m_sprite) wall->m_sprite->setOpacity(opacity);
     };
     show(m_tile, 255);
     if (x >= 1 && y >= 1) show({x, y}, 0);
 }
 
 void Furniture::setTextureWallByMove(int x, int y) {
-    if (m_kind != kDoor) return;
+    if (m_kind != kindDoor) return;
     const auto behind = [](IntPoint cell) {
         const IntPoint at = CFurnitureUtil::getTargetPoint(cell, TileDirection::upLeft);
         return pieceAt(at, slot::kMain, 0);
