@@ -68,8 +68,10 @@ public final class Main {
     /** The loop; answers the exit code. */
     private static int play() throws IOException {
         boolean alone = !Settings.window && Settings.tour == null;
-        if (!Settings.window || Settings.tour != null) Files.createDirectories(Settings.pictures);
-        if (Settings.tour != null) Core.startTour(Settings.pictures.toString(), Settings.tour);
+        if (alone || Settings.tour != null) {
+            Files.createDirectories(Settings.pictures);
+            Core.startTour(Settings.pictures.toString(), Settings.tour);
+        }
         endOnSignal(Thread.currentThread());
 
         long rest = 1_000_000_000L / FRAMES_PER_SECOND / (Settings.tour == null ? 1 : TOUR_SPEED);
