@@ -7,6 +7,7 @@
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Texture.h"
 #include "map/animation/CanimationId.h"
 #include "map/animation/CkivoCharacter.h"
 
@@ -19,6 +20,9 @@ void openWorld() {
     engine::files::setSearchPaths({(builtWorld() / "package").string()});
     engine::files::setWritablePath((builtWorld() / "cdn/patch_new").string());
     CanimationId::sharedCanimationId()->loadJson();
+    static std::vector<Ptr<Texture>> pictures;  // as if others wore them, too
+    for (const auto& file : fs::directory_iterator(builtWorld() / "cdn/patch_new/Images"))
+        pictures.push_back(engine::textures().load(file.path()));
 }
 
 void crowdWalks(benchmark::State& state) {

@@ -224,7 +224,9 @@ static const Held underFeet(shadow, 1, 44, 16, [](Canvas& c, int) { drawShadow(c
 
 std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
     const bool away = view > 2, sideways = view == 1 || view == 2 || view == 3;
-    const double shoulder = view == 2 ? 2 : sideways ? 13 : 16, hip = view == 2 ? 1 : sideways ? 5 : 7;
+    const double shoulder = view == 2 ? 2 : sideways ? 13 : 16;
+    // Legs that swing wide hang closer together, or every other stride would be a short one.
+    const double hip = view == 2 ? 1 : sideways ? 5 - 4 * std::abs(swing) : 7;
     const double leg = sideways ? 22 * swing : 0, arm = sideways ? -18 * swing : 0;
     // Seen from the front or from behind, the feet are lifted in turn instead.
     const double farFoot = sideways ? 0 : 5 * std::max(swing, 0.), nearFoot = sideways ? 0 : 5 * std::max(-swing, 0.);

@@ -8,6 +8,7 @@
 #include "map/characters/GCharacter.h"
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
+#include "scene/cPatchManager.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -125,6 +126,7 @@ static TourStop stop{"people", [] {
                              shopper->addRecipeItem(kRolls);
                              show(9, turned(kWithCart), x + 320, 30)->setClothesWithSubParts(kCart, kCartStand);
                          }
+                         cPatchManager::getInstance()->downloadQueueRun();  // their pictures, without a shop floor too
                          if (Scene* scene = engine::runningScene()) scene->add(page);
                          return page;
                      },
