@@ -70,6 +70,5 @@ void CFurnitureBoat::arrived() {
 }
 
 void CFurnitureBoat::delMovingCharac() {
-    if (m_sailing) m_sailing->removeFromParent();
-    m_sailing = nullptr;
+    shopfloor::takeOff(m_sailing);
 }

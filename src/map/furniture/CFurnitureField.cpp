@@ -4,6 +4,7 @@
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/furniture/ShopFloor.h"
 
 using State = eHARVEST_FUR_STATE;
 
@@ -17,8 +18,7 @@ State CFurnitureField::stateByTime(int64_t left) {
 }
 
 void CFurnitureField::show(GCharacter& character) {
-    if (m_clone) m_clone->removeFromParent();
-    m_clone = nullptr;
+    shopfloor::takeOff(m_clone);
     play(character, static_cast<int>(m_makeState));
 }
 

@@ -194,7 +194,8 @@ OccupyPos* CFurnitureMng::getOccupyPosEmptyChar(int sofaId) {
 OccupyPos* CFurnitureMng::getOccupyPosForRestfurniture(int character, bool pickOne, int kind) {
     std::vector<OccupyPos*> found;
     for (OccupyPos& place : m_places) {
-        if (!place.reachable || place.kind < kindRest || place.kind > kindWallRest || (kind != kAnyKind && place.kind != kind))
+        if (!place.reachable || place.kind < kindRest || place.kind > kindWallRest ||
+            (kind != kAnyKind && place.kind != kind))
             continue;
         if (!pickOne) {
             if (place.occupant == character) return &place;

@@ -6,16 +6,13 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
 
+using shopfloor::takeOff;
+
 namespace {
 
 Sprite* newBubble(Ptr<Sprite>& bubble) {
     bubble = KivoUtility::initSprite("balloon_bg2", "UI_Resources_Q/Image_Care/");
     return bubble;
-}
-
-void remove(Ptr<Sprite>& bubble) {
-    if (bubble) bubble->removeFromParent();
-    bubble = nullptr;
 }
 
 }  // namespace
@@ -74,11 +71,11 @@ Sprite* CFurnitureMtrl::getMtrlStateBalloon() const {
 }
 
 void CFurnitureMtrl::remove_bSprite() {
-    remove(m_orderBubble);
+    takeOff(m_orderBubble);
 }
 void CFurnitureMtrl::remove_bMtrlBoxSprite() {
-    remove(m_boxBubble);
+    takeOff(m_boxBubble);
 }
 void CFurnitureMtrl::remove_spSprite() {
-    remove(m_materialBubble);
+    takeOff(m_materialBubble);
 }

@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Sprite.h"
+#include "map/furniture/ShopFloor.h"
 
 void CFurniturePickup::setRecipeSprite(int recipe) {
     removeRecipeSprite();
@@ -18,8 +19,7 @@ void CFurniturePickup::setRecipeSprite(int recipe) {
 }
 
 void CFurniturePickup::removeRecipeSprite() {
-    if (m_recipe) m_recipe->removeFromParent();
-    m_recipe = nullptr;
+    shopfloor::takeOff(m_recipe);
 }
 
 Sprite* CFurniturePickup::getFurnitureWaitBubble() {

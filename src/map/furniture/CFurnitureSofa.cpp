@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "map/furniture/ShopFloor.h"
 
 namespace act = engine::act;
 
@@ -53,8 +54,7 @@ void CFurnitureSofa::arrangeChair() {
     m_isMessedUp = false;
     turn(*this, m_ownDirection);
     if (Furniture* partner = getLinkedFurniture()) turn(*partner, m_partnerDirection);
-    if (m_balloon) m_balloon->removeFromParent();
-    m_balloon = nullptr;
+    shopfloor::takeOff(m_balloon);
 }
 
 void CFurnitureSofa::showBalloon() {

@@ -4,8 +4,11 @@
 #include "data/recipes/RecipeManager.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/ShopFloor.h"
 #include "screens/effects/CIconBattleProgress.h"
 #include "screens/effects/CIconFurnitureSISMng.h"
+
+using shopfloor::takeOff;
 
 namespace {
 
@@ -20,11 +23,6 @@ constexpr Seat kSeatPlates[CFurnitureTable::kSeats] = {
 
 const Seat* seatOf(int seat) {
     return seat >= 0 && seat < CFurnitureTable::kSeats ? &kSeatPlates[seat] : nullptr;
-}
-
-void remove(Ptr<Sprite>& sprite) {
-    if (sprite) sprite->removeFromParent();
-    sprite = nullptr;
 }
 
 // False at a full table.
@@ -83,7 +81,7 @@ bool CFurnitureTable::setRecipeSprite(int seat, int recipe, bool onMain, bool wi
         return false;
     }
     Ptr<Sprite>& plate = m_food[place->plate];
-    remove(plate);
+    takeOff(plate);
     const float scale = 0.5f / m_sprite->scale();
     plate = make<Sprite>(KivoUtility::getResourceFilePath(kFolder, kPlate));
     plate->setPosition(place->at * scale);
@@ -110,11 +108,11 @@ void CFurnitureTable::removeRecipeSprite(int seat, bool onMain) {
         if (!m_isMain) return;
         for (CFurnitureTable* piece : {this, pieceFor(false)})
             if (piece)
-                for (Ptr<Sprite>& plate : piece->m_food) remove(plate);
+                for (Ptr<Sprite>& plate : piece->m_food) takeOff(plate);
         return;
     }
     const Seat* place = seatOf(seat);
-    if (CFurnitureTable* piece = pieceFor(onMain); piece && place) remove(piece->m_food[place->plate]);
+    if (CFurnitureTable* piece = pieceFor(onMain); piece && place) takeOff(piece->m_food[place->plate]);
 }
 
 void CFurnitureTable::messUpTable(int seat) {
@@ -138,8 +136,8 @@ void CFurnitureTable::arrangeTable(int seat) {
     if (!m_sprite) return;
     const Seat* place = seatOf(seat);
     for (size_t plate = 0; plate < m_dirt.size(); ++plate)
-        if (seat == kAllSeats || (place && place->plate == plate)) remove(m_dirt[plate]);
-    remove(m_arrow);
+        if (seat == kAllSeats || (place && place->plate == plate)) takeOff(m_dirt[plate]);
+    takeOff(m_arrow);
     m_needsAttention = m_isRewardShown = m_isPartyFormed = false;
     m_state = TableState::idle;
     m_guestAction = 0;

@@ -1,6 +1,7 @@
 #include "map/furniture/CFurnitureWallIn.h"
 
 #include "engine/Sprite.h"
+#include "map/furniture/ShopFloor.h"
 
 void CFurnitureWallIn::setWallSide(bool show) {
     cover(m_side, "wall_side.png", show);
@@ -10,11 +11,7 @@ void CFurnitureWallIn::setWallTopFill(bool show) {
 }
 
 void CFurnitureWallIn::cover(Ptr<Sprite>& overlay, const char* frame, bool show) {
-    if (!show) {
-        if (overlay) overlay->removeFromParent();
-        overlay = nullptr;
-        return;
-    }
+    if (!show) return shopfloor::takeOff(overlay);
     if (!overlay) {
         engine::Frame* picture = engine::sheets().frame(frame);
         if (!picture) return;

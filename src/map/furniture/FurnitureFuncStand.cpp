@@ -24,6 +24,8 @@
 
 namespace act = engine::act;
 
+using shopfloor::takeOff;
+
 namespace {
 
 constexpr int kRecipeBalloon = 12;  // offers the recipe that the player chose to put on stands
@@ -31,11 +33,6 @@ constexpr const char *kCareFolder = "UI_Resources_Q/Image_Care/", *kGoodsFolder 
 
 std::string pictureOf(const FurnitureFuncStand& stand, const RecipeData& recipe) {
     return MakeStr("dp_recipe_%d_%d.png", stand.getSubKind(), recipe.partsNum);
-}
-
-void remove(Ptr<Sprite>& sprite) {
-    if (sprite) sprite->removeFromParent();
-    sprite = nullptr;
 }
 
 }  // namespace
@@ -198,7 +195,7 @@ void FurnitureFuncStand::drawGoods(const std::string& file, Fill fill) {
 
 void FurnitureFuncStand::dropGoods() {
     KivoUtility::removeDownloadCallBack(this);
-    remove(m_goods);
+    takeOff(m_goods);
 }
 
 void FurnitureFuncStand::removeRecipeSprite() {
@@ -232,16 +229,16 @@ void FurnitureFuncStand::showBuffItemSprite() {
 }
 
 void FurnitureFuncStand::removeBuffItemSprite() {
-    remove(m_buff);
+    takeOff(m_buff);
 }
 
 void FurnitureFuncStand::startAnimationBuff() {
-    remove(m_burst);
+    takeOff(m_burst);
     const auto frames = engine::cut(KivoUtility::initTexture("UI_Resources/Image_UI_Share/bonusUP.png"), 5, 5);
     if (frames.empty() || !m_sprite) return;
     m_burst = make<Sprite>(frames.front());
     m_burst->setPosition(m_sprite->size().width / 2 * m_sprite->scale(), 46);
     m_sprite->add(m_burst, 100);
     m_burst->run(act::sequence({act::delay(0.5f), act::animate(make<engine::Animation>(frames, 0.05f)),
-                                act::call({this, [this] { remove(m_burst); }})}));
+                                act::call({this, [this] { takeOff(m_burst); }})}));
 }

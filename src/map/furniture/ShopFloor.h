@@ -42,4 +42,11 @@ inline void removeCharacter(int& index) {
     index = -1;
 }
 
+// Takes a node off its parent and forgets it.
+template <class T>
+void takeOff(Ptr<T>& node) {
+    if (node) node->removeFromParent();
+    node = nullptr;
+}
+
 }  // namespace shopfloor
