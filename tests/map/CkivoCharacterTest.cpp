@@ -1,8 +1,11 @@
 // The people's bodies: what they wear, and how they play their animations.
-#include "engine/Renderer.h"
+#include "data/InstanceManager.h"
+#include "engine/Pictures.h"
 #include "map/SmallAnimations.h"
 #include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
 #include "state/KivoGameData.h"
+#include "ui/UIBasePopup.h"
 
 namespace {
 
@@ -150,4 +153,20 @@ TEST_F(Body, DrawsNothingThatIsGone) {
     body.draw(engine::renderer(), {});
     body.kill();
     body.draw(engine::renderer(), {});
+}
+
+TEST_F(Body, HidesBehindPopupsOnTheShopFloorAlone) {
+    GCharacter owner;
+    CkivoCharacter shopper(&owner, false);
+    for (CkivoCharacter* one : {&shopper, &body}) one->readyToRender(0, 0, false);
+    const auto shows = [](CkivoCharacter& one) { return drawn(&one, 50, 63).at(30, 26) != engine::kBlack; };
+    EXPECT_TRUE(shows(shopper));
+    {
+        UIBasePopup popup;
+        EXPECT_FALSE(shows(shopper));
+        EXPECT_TRUE(shows(body)) << "a portrait may stand on the popup";
+        InstanceManager::Entry display{"UIDisplay", &popup};
+        EXPECT_TRUE(shows(shopper));
+    }
+    EXPECT_TRUE(shows(shopper)) << "no popup is open any more";
 }

@@ -51,7 +51,8 @@ TEST_F(People, GivesTheIndexThatWasFreedLast) {
     EXPECT_FALSE(people.getGcharacterByCharindex(998));
     EXPECT_EQ(people.addChar(npcClerk, 0, 0, 0, 0, jobCashier), 998);
     EXPECT_EQ(people.GetClerkCount(jobBaker), 2);
-    while (people.getM_currTotCharNum() < GCharacterManager::kMaxCharacters) people.addChar(npcGuest2, 0, 0, 0, 0, jobAny);
+    while (people.getM_currTotCharNum() < GCharacterManager::kMaxCharacters)
+        people.addChar(npcGuest2, 0, 0, 0, 0, jobAny);
     EXPECT_EQ(people.addChar(npcGuest, 0, 0, 0, 0, jobAny), -1);
     people.deleteChar(5000);
     EXPECT_EQ(people.getM_currTotCharNum(), GCharacterManager::kMaxCharacters);

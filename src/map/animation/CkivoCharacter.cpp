@@ -97,37 +97,37 @@ void CkivoCharacter::draw(engine::Renderer& renderer, const engine::Transform& w
 }
 
 // Twenty looks; below them people standing, walking, and with a basket and a cart, turned all around.
-static TourStop stop{"people", [] {
-                         constexpr int kItemSets[] = {3,  5,  7,  9,  11, 13, 15, 17, 19, 21,
-                                                      23, 25, 27, 29, 31, 33, 35, 37, 40, 91};
-                         constexpr int kViews[] = {0, 1, 2, 3, 4, -3, -2, -1};  // from the front, clockwise; mirrored
-                         constexpr int kStand = 0, kWalk = 5, kWithBasket = 45, kWithCart = 50;
-                         constexpr int kBasket = 11, kCart = 19, kCartStand = 23001, kRolls = 1;
-                         auto* page = make<engine::ColorLayer>(Color{238, 222, 196, 255});
-                         const auto show = [page](int itemSet, int action, float x, float y) {
-                             auto* person = make<CkivoCharacter>();
-                             person->readyToRender(0, action, false);
-                             person->setSetFurs(itemSet);
-                             person->setPosition(x, y);
-                             page->add(person);
-                             return person;
-                         };
-                         for (int i = 0; i < 20; ++i)
-                             show(kItemSets[i], kStand, 8.f + 63 * static_cast<float>(i % 10), i < 10 ? 290 : 215);
-                         for (int i = 0; i < 8; ++i) {
-                             const auto turned = [&](int action) {
-                                 return kViews[i] < 0 ? -action + kViews[i] : action + kViews[i];
-                             };
-                             const float x = -4.f + 39 * static_cast<float>(i);
-                             show(3, turned(kStand), x, 125);
-                             show(5, turned(kWalk), x + 320, 125);
-                             auto* shopper = show(7, turned(kWithBasket), x, 30);
-                             shopper->setClothesWithSubParts(kBasket, kCartStand);
-                             shopper->addRecipeItem(kRolls);
-                             show(9, turned(kWithCart), x + 320, 30)->setClothesWithSubParts(kCart, kCartStand);
-                         }
-                         cPatchManager::getInstance()->downloadQueueRun();  // their pictures, without a shop floor too
-                         if (Scene* scene = engine::runningScene()) scene->add(page);
-                         return page;
-                     },
-                     3};
+static Node* showPeople() {
+    constexpr int kItemSets[] = {3,  5,  7,  9,  11, 13, 15, 17, 19, 21,
+                                 23, 25, 27, 29, 31, 33, 35, 37, 40, 91};
+    constexpr int kViews[] = {0, 1, 2, 3, 4, -3, -2, -1};  // from the front, clockwise; mirrored
+    constexpr int kStand = 0, kWalk = 5, kWithBasket = 45, kWithCart = 50;
+    constexpr int kBasket = 11, kCart = 19, kCartStand = 23001, kRolls = 1;
+    auto* page = make<engine::ColorLayer>(Color{238, 222, 196, 255});
+    const auto show = [page](int itemSet, int action, float x, float y) {
+        auto* person = make<CkivoCharacter>();
+        person->readyToRender(0, action, false);
+        person->setSetFurs(itemSet);
+        person->setPosition(x, y);
+        page->add(person);
+        return person;
+    };
+    for (int i = 0; i < 20; ++i)
+        show(kItemSets[i], kStand, 8.f + 63 * static_cast<float>(i % 10), i < 10 ? 290 : 215);
+    for (int i = 0; i < 8; ++i) {
+        const auto turned = [&](int action) {
+            return kViews[i] < 0 ? -action + kViews[i] : action + kViews[i];
+        };
+        const float x = -4.f + 39 * static_cast<float>(i);
+        show(3, turned(kStand), x, 125);
+        show(5, turned(kWalk), x + 320, 125);
+        auto* shopper = show(7, turned(kWithBasket), x, 30);
+        shopper->setClothesWithSubParts(kBasket, kCartStand);
+        shopper->addRecipeItem(kRolls);
+        show(9, turned(kWithCart), x + 320, 30)->setClothesWithSubParts(kCart, kCartStand);
+    }
+    cPatchManager::getInstance()->downloadQueueRun();  // their pictures, without a shop floor too
+    if (Scene* scene = engine::runningScene()) scene->add(page);
+    return page;
+}
+static TourStop stop{"people", showPeople, 3};

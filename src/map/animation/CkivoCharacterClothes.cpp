@@ -158,7 +158,8 @@ CkivoCharacter::Clothes CkivoCharacter::getClothesInfo() const {
 
 CkivoCharacter::Look CkivoCharacter::getClothesCore() const {
     Look look{};
-    std::transform(std::begin(kLookParts), std::end(kLookParts), look.begin(), [this](int kind) { return m_clothes[kind]; });
+    std::transform(std::begin(kLookParts), std::end(kLookParts), look.begin(),
+                   [this](int kind) { return m_clothes[kind]; });
     look.back() = m_clothes[kItemSetEntry];
     return look;
 }
