@@ -1,5 +1,6 @@
 #include "scene/GameScene.h"
 
+#include "map/IntPoint.h"
 #include "ui/KivoBaseLayer.h"
 
 GameScene* GameScene::sInstance = nullptr;

@@ -1,38 +1,140 @@
-// The HUD layer of the shop floor: it holds the main HUD, the loading screen and the notices above the shop.
+// What lies in front of the shop map: the main HUD with its labels, the loading screen, and notices that come and go.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
 #include "engine/Scene.h"
 
+class AlarmPopupVisitor;
+class KivoSpriteTouch;
+class PopupMainNotice;
+class TitlePicture;
+class UIDailyMakeMode;
+class UIFriendQuick;
 class UIMain;
+class cKivoIcon;
+class cUIButtonAction;
+struct DungeonData;
+struct RecipeData;
+
+// What the banner at the top tells.
+enum eMAIN_NOTICE_TYPE { kNoticeNothing = 3, kNoticeOrder = 5, kNoticeAchievement = 6 };
 
 class GameSceneUI : public engine::Layer {
 public:
     static constexpr int kTag = 1, kZ = 6;  // in the shop floor's layer
+    static GameSceneUI* sInstance;
+
+    explicit GameSceneUI(Node* scene);
+    ~GameSceneUI() override;
+    void initWithScene();                                     // with the main HUD, on the floor's first frame
 
     UIMain* getUIMain() const { return m_uiMain; }
-    bool isLoading() const { return m_loading; }              // the loading screen shows
+    bool isFriendListOpen() const { return m_isFriendListOpen; }
+    void setFriendListOpen(bool on) { m_isFriendListOpen = on; }
+    bool isIntruderGame() const { return m_isIntruderGame; }  // its popup is open: furniture takes no taps
+    void setIntruderGame(bool on) { m_isIntruderGame = on; }
     bool isRejoinNoticeOpen() const { return m_rejoinNotice; }
     void setRejoinNoticeOpen(bool on) { m_rejoinNotice = on; }
+    void setEventNoticeClosed(bool on) { m_isEventNoticeClosed = on; }
 
-    void showMainUI() NOT_BUILT();
-    void hideMainUI() NOT_BUILT();
-    void showLoadingUI() NOT_BUILT();
-    void hideLoadingUI(bool flag) NOT_BUILT();
+    // --- The main HUD
+    void showMainUI() { setVisibleUIAll(true); }
+    void hideMainUI() { setVisibleUIAll(false); }
+    void setVisibleUIAll(bool show);
+    void setMoveAllUI(bool slideIn);
+    void startAction();                                       // it slides in for the first time
+    void showMenu(bool open);                                 // the pop-out menu
 
-    // --- Labels of the top bar
-    void updateTopInfo() NOT_BUILT();
-    void LabelTTFWithGold() NOT_BUILT();
-    void LabelTTFWithCash() NOT_BUILT();
-    void LabelTTFWithExp() NOT_BUILT();
-    void LabelTTFWithLevel() NOT_BUILT();
-    void LabelTTF() NOT_BUILT();
+    // --- Labels of the top bar. UIMain counts gold and cash by itself.
+    void updateTopInfo();
+    void LabelTTFWithGold() {}
+    void LabelTTFWithCash() {}
+    void LabelTTFWithExp();
+    void LabelTTFWithLevel();
+    void LabelTTF();
+    void setHiddenPkgIcon();
 
-    void showLiveNoticeBg() NOT_BUILT();
-    void hideLiveNoticeBg() NOT_BUILT();
-    void ShowBpOrderState() NOT_BUILT();
+    // --- Friends, maps and panels
+    void onBtnFriend();                                       // opens the friend list, or closes it
+    void showFriendListQuick();
+    void hideFriendListQuick();
+    void BackToGameFromFriendList(bool ignored);
+    void onBtnWorldMap(const DungeonData* dungeon);           // straight to the dungeon's lobby
+    void WorldMapToStatge(const DungeonData* dungeon);
+    void onBtnMtrlShop();
+    void showUserPhoto(Texture* picture);             // null: the one that is known
+    void SetUIDailyMakeMode(const RecipeData* recipe);
+    void RemoveUIDailyMakeMode();
+    void createBgShadow();
+    void removeBgShadow();
+
+    // --- The loading screen (GameSceneUILoading.cpp). Mode 0 shows the title, mode 1 the way to a friend.
+    void showLoadingUI(int mode = 0);
+    void hideLoadingUI(bool onlyClearFlag);
+    bool isLoading() const { return m_isLoadingShown; }
+    bool isLoadingDone() const { return m_isLoadingDone; }    // play may begin
+    bool hasLoadingScreen() const { return m_gaugeBar; }
+    void UpdateLoadingGauge(float percent);
+    void createTouchMessage();                                // the player begins with a tap
+    void removeTouchMessage();
+    void loadingAnimationTouched();
+    void RemoveSpritesLoading();
+
+    // --- Notices and timed buttons (GameSceneUINotices.cpp)
+    void setMainTopNotice(int kind, int value);
+    void aniShowMainTopNotice(eMAIN_NOTICE_TYPE kind);
+    void aniHideMainTopNotice();
+    void removeMainTopNotice();                               // a little later
+    void showLiveNoticeBg();
+    void hideLiveNoticeBg();
+    void showMercRequest(bool left);
+    void showMercCameBack(bool left);
+    void createBoostIcon();
+    void createFairySecretShop();
+    void setVisibleFairySecretShop(bool visible);
+    void removeFairySecretShop();
+
+    // --- Storage places on the map (GameSceneUIStorage.cpp); one changes its picture in each frame
+    void ShowBpOrderState();
 
 private:
-    UIMain* m_uiMain = nullptr;
-    bool m_loading = false, m_rejoinNotice = false;
+    void loopCheckTouched(float seconds);
+    void generatesSpritesLoading(int mode);
+    void animateGauge(int target, int step, float interval);
+    void stepGauge();
+    void drawGauge(int percent);
+    template <class T>
+    void takeOff(Ptr<T>& node);
+    void toggleBubble(Node* bubble);
+    void updateBoostIcon();
+    void onBtnMercBoost();
+    void onBtnFairySecretShop();
+    void createLiveNoticeBar();
+
+    Node* const m_scene;                              // the shop floor; it owns this
+    Ptr<UIMain> m_uiMain;
+    Ptr<Label> m_expLabel;
+    bool m_isFriendListOpen = false, m_isIntruderGame = false, m_rejoinNotice = false, m_isEventNoticeClosed = false;
+    Ptr<UIFriendQuick> m_quickFriendBar;
+    Ptr<UIDailyMakeMode> m_dailyMakeMode;
+    Ptr<Sprite> m_bgShadow;
+
+    bool m_isLoadingShown = false, m_isLoadingDone = false, m_isTouchMessageShown = false,
+         m_isTouchMessagePending = true;
+    Ptr<Node> m_loadingPicture, m_touchMessage;
+    Ptr<Sprite> m_gaugeBack, m_gaugeBar, m_loginMessage;
+    Ptr<Label> m_stateLabel, m_versionLabel, m_serverLabel;
+    Size m_gaugeSize;
+    int m_gaugeValue = 0, m_gaugeTarget = 0, m_gaugeStep = 1;
+
+    Ptr<PopupMainNotice> m_topNotice;
+    Point m_topNoticePos;
+    Ptr<engine::ColorLayer> m_liveNoticeBar, m_liveNoticeStrip;
+    int m_liveNoticeId = -1;
+    Ptr<cUIButtonAction> m_boostButton, m_fairySecretShopButton;
+    Ptr<Label> m_boostLabel;
+    Ptr<Sprite> m_boostTip;
 };

@@ -1,5 +1,12 @@
-// The work state of the shop floor.
+// The work state of the shop floor: a marker that quests and the daily bonus share.
 #pragma once
+
+#include "core/Engine.h"
+
+struct WorkState {
+    int m_state = 0, m_param1 = 0, m_param2 = 0, m_param3 = 0, m_param4 = 0;
+    bool m_isDailyBonusChecked = false;  // quest steps wait for it
+};
 
 class StateManager {
 public:
@@ -7,5 +14,5 @@ public:
         static StateManager* const manager = new StateManager;
         return manager;
     }
-    bool m_isDailyBonusChecked = false;
+    WorkState m_curWorkState;
 };

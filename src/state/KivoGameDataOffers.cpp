@@ -58,7 +58,7 @@ bool KivoGameData::checkDailyBonus() {
         hud->setIsFurnitureNoticeOn(needsFurniture);
         hud->setIsMenuNoticeOn(needsFurniture);
     }
-    StateManager::getInstance()->m_isDailyBonusChecked = true;
+    StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
     return bonus->isDue(0);
 }
 
