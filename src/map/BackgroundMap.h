@@ -18,17 +18,12 @@ inline constexpr int kMoving = 6, kMovingLivestock = 7, kMovingFront = 8;  // in
 // Where a kind of furniture stands, and where it is while it is moved.
 constexpr int of(int kind, int direction) {
     switch (kind) {
-        case kindWindow:
-            return kWindow;
+        case kindWindow: return kWindow;
         case kindRug:
-        case kindPlotFence:
-            return kFront;
-        case kindLivestock:
-            return kLivestock;
-        case kindWallIn:
-            return direction ? kInWallTurned : kInWall;
-        default:
-            return kMain;
+        case kindPlotFence: return kFront;
+        case kindLivestock: return kLivestock;
+        case kindWallIn: return direction ? kInWallTurned : kInWall;
+        default: return kMain;
     }
 }
 constexpr int moving(int kind) {

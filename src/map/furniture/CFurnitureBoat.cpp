@@ -18,13 +18,9 @@ constexpr Point kToSea{200, 100};
 
 }  // namespace
 
-CFurnitureBoat::~CFurnitureBoat() {
-    delMovingCharac();
-}
+CFurnitureBoat::~CFurnitureBoat() { delMovingCharac(); }
 
-int CFurnitureBoat::look() const {
-    return jobBoat;
-}
+int CFurnitureBoat::look() const { return jobBoat; }
 
 State CFurnitureBoat::stateByTime(int64_t left) {
     if (left < 0) return State::ripe;
@@ -69,6 +65,4 @@ void CFurnitureBoat::arrived() {
     delMovingCharac();
 }
 
-void CFurnitureBoat::delMovingCharac() {
-    shopfloor::takeOff(m_sailing);
-}
+void CFurnitureBoat::delMovingCharac() { shopfloor::takeOff(m_sailing); }

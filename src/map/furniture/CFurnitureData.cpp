@@ -29,49 +29,19 @@ int anyNumber(int type, const char* name, int otherwise = 0) {
 
 }  // namespace
 
-const Table* CFurnitureData::getData() {
-    return cKivoPlistManager::GetInstance()->table("ShopItems.plist");
-}
+const Table* CFurnitureData::getData() { return cKivoPlistManager::GetInstance()->table("ShopItems.plist"); }
 
-int CFurnitureData::getImgNum(int type) {
-    return column(type, "ImgNum", type, type);
-}
-int CFurnitureData::getItemSize(int type) {
-    return column(type, "Tile", 0, 1);
-}
-int CFurnitureData::getListKind(int type) {
-    return column(type, "Kind", 0, 1);
-}
-int CFurnitureData::getSubKind(int type) {
-    return column(type, "Subkind", 0, 0);
-}
-int CFurnitureData::getAward(int type) {
-    return anyNumber(type, "Award");
-}
-int CFurnitureData::getDecoPopPoint(int type) {
-    return anyNumber(type, "POP");
-}
-int64_t CFurnitureData::getRewardTimeForStand(int type) {
-    return anyColumn(type, "Time", 0);
-}
-int64_t CFurnitureData::getRewardValueForStand(int type) {
-    return anyColumn(type, "Award", 0);
-}
-int CFurnitureData::getReverse(int type) {
-    return anyNumber(type, "reverse");
-}
-int CFurnitureData::getSpin(int type) {
-    return anyNumber(type, "Spin");
-}
-int CFurnitureData::getAniFrames(int type) {
-    return anyNumber(type, "frame");
-}
-int CFurnitureData::getAniDelayTime(int type) {
-    return anyNumber(type, "DelayTime");
-}
-int CFurnitureData::getAniFrameRate(int type) {
-    return anyNumber(type, "FrameTime", 200);
-}
-bool CFurnitureData::getIsGardenFur(int type) {
-    return anyNumber(type, "garden") != 0;
-}
+int CFurnitureData::getImgNum(int type) { return column(type, "ImgNum", type, type); }
+int CFurnitureData::getItemSize(int type) { return column(type, "Tile", 0, 1); }
+int CFurnitureData::getListKind(int type) { return column(type, "Kind", 0, 1); }
+int CFurnitureData::getSubKind(int type) { return column(type, "Subkind", 0, 0); }
+int CFurnitureData::getAward(int type) { return anyNumber(type, "Award"); }
+int CFurnitureData::getDecoPopPoint(int type) { return anyNumber(type, "POP"); }
+int64_t CFurnitureData::getRewardTimeForStand(int type) { return anyColumn(type, "Time", 0); }
+int64_t CFurnitureData::getRewardValueForStand(int type) { return anyColumn(type, "Award", 0); }
+int CFurnitureData::getReverse(int type) { return anyNumber(type, "reverse"); }
+int CFurnitureData::getSpin(int type) { return anyNumber(type, "Spin"); }
+int CFurnitureData::getAniFrames(int type) { return anyNumber(type, "frame"); }
+int CFurnitureData::getAniDelayTime(int type) { return anyNumber(type, "DelayTime"); }
+int CFurnitureData::getAniFrameRate(int type) { return anyNumber(type, "FrameTime", 200); }
+bool CFurnitureData::getIsGardenFur(int type) { return anyNumber(type, "garden") != 0; }

@@ -8,9 +8,7 @@
 
 using State = eHARVEST_FUR_STATE;
 
-int CFurnitureField::look() const {
-    return jobField;
-}
+int CFurnitureField::look() const { return jobField; }
 
 State CFurnitureField::stateByTime(int64_t left) {
     if (left < 0 || m_makeState == State::ripe) return State::ripe;

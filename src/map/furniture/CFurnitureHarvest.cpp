@@ -48,9 +48,7 @@ bool CFurnitureHarvest::hasMaterial() const {
     return m_task && RecipeMtrlManager::getInstance()->getItemByID(m_task->mtrlNum);
 }
 
-GCharacter* CFurnitureHarvest::worker() const {
-    return shopfloor::character(m_workerCharacter);
-}
+GCharacter* CFurnitureHarvest::worker() const { return shopfloor::character(m_workerCharacter); }
 
 void CFurnitureHarvest::addWorker(int look) {
     GameScene* scene = KivoUtility::getGameScenePtr();

@@ -5,13 +5,9 @@
 
 using State = eHARVEST_FUR_STATE;
 
-int CFurnitureLivestock::look() const {
-    return jobLivestock;
-}
+int CFurnitureLivestock::look() const { return jobLivestock; }
 
-State CFurnitureLivestock::stateByTime(int64_t left) {
-    return left < 0 ? State::ripe : State::growing;
-}
+State CFurnitureLivestock::stateByTime(int64_t left) { return left < 0 ? State::ripe : State::growing; }
 
 void CFurnitureLivestock::show(GCharacter& character) {
     constexpr int kRipe = 4;

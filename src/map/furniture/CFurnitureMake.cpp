@@ -53,9 +53,7 @@ void CFurnitureMake::checkState() {
     changeState(left < 1 ? State::ready : left > m_makeTime / 2 ? State::firstHalf : State::secondHalf);
 }
 
-bool CFurnitureMake::isWorking() const {
-    return m_makeState == State::firstHalf || m_makeState == State::secondHalf;
-}
+bool CFurnitureMake::isWorking() const { return m_makeState == State::firstHalf || m_makeState == State::secondHalf; }
 
 void CFurnitureMake::changeState(State state) {
     if (state == m_makeState) return;

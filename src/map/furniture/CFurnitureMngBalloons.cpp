@@ -50,9 +50,7 @@ void CFurnitureMng::removeBalloon(int id) {
     if (found != m_balloons.end()) m_balloons.erase(found);
 }
 
-void CFurnitureMng::removeAllBalloon() {
-    m_balloons.clear();
-}
+void CFurnitureMng::removeAllBalloon() { m_balloons.clear(); }
 
 void CFurnitureMng::removeCareBalloon() {
     if (shopfloor::isVisited())

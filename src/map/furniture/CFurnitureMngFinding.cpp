@@ -32,9 +32,7 @@ Furniture* CFurnitureMng::getFurniture(int id) const {
     return found != m_furnitureList.end() && (*found)->getM_objectID() == id ? found->get() : nullptr;
 }
 
-FurnitureFunc* CFurnitureMng::getFuncFurniture(int id) const {
-    return dynamic_cast<FurnitureFunc*>(getFurniture(id));
-}
+FurnitureFunc* CFurnitureMng::getFuncFurniture(int id) const { return dynamic_cast<FurnitureFunc*>(getFurniture(id)); }
 
 Furniture* CFurnitureMng::getLinkedFurniture(int id) const {
     const Furniture* piece = getFurniture(id);

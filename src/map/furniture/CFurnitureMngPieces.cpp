@@ -36,44 +36,27 @@ Furniture* makeOfKind(int kind) {
     if (CFurnitureUtil::isStorageFurniture(kind)) return new CFurnitureMtrl;
     switch (kind) {
         case kindStairs:
-        case kindMovingWalk:
-            return new CFurnitureStair;
-        case kindSpecialRecipe:
-            return new CFurnitureSpecialRecipe;
-        case kindField:
-            return new CFurnitureField;
-        case kindTree:
-            return new CFurnitureTree;
-        case kindPlot:
-            return new CFurnitureFarm;
-        case kindLivestock:
-            return new CFurnitureLivestock;
-        case kindBoat:
-            return new CFurnitureBoat;
-        case kindCounter:
-            return new CFurniturePos;
-        case kindPlayZone:
-            return new CFurniturePlayZone;
-        case kindBeverage:
-            return new CFurnitureBeverage;
+        case kindMovingWalk: return new CFurnitureStair;
+        case kindSpecialRecipe: return new CFurnitureSpecialRecipe;
+        case kindField: return new CFurnitureField;
+        case kindTree: return new CFurnitureTree;
+        case kindPlot: return new CFurnitureFarm;
+        case kindLivestock: return new CFurnitureLivestock;
+        case kindBoat: return new CFurnitureBoat;
+        case kindCounter: return new CFurniturePos;
+        case kindPlayZone: return new CFurniturePlayZone;
+        case kindBeverage: return new CFurnitureBeverage;
         case kindPickup:
         case kindRest:
         case kindRest + 1:
         case kindRest + 2:
-        case kindWallRest:
-            return new CFurniturePickup;
-        case kindTraining:
-            return new CFurnitureTrain;
-        case kindWallIn:
-            return new CFurnitureWallIn;
-        case kindShopInShop:
-            return new CFurnitureSIS;
-        case kindTable:
-            return new CFurnitureTable;
-        case kindChair:
-            return new CFurnitureSofa;
-        default:
-            return new CFurniture;
+        case kindWallRest: return new CFurniturePickup;
+        case kindTraining: return new CFurnitureTrain;
+        case kindWallIn: return new CFurnitureWallIn;
+        case kindShopInShop: return new CFurnitureSIS;
+        case kindTable: return new CFurnitureTable;
+        case kindChair: return new CFurnitureSofa;
+        default: return new CFurniture;
     }
 }
 

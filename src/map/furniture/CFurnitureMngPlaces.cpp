@@ -22,15 +22,9 @@ namespace {
 // What goes on at a table while nobody may sit down there.
 constexpr int kFirstEvent = 4, kLastEvent = 5;
 
-bool isGuestSide(const OccupyPos& place) {
-    return place.face == 4 || place.face == 5;
-}
-bool isClerkSide(const OccupyPos& place) {
-    return place.face == 6 || place.face == 7;
-}
-bool hasTwoSides(int kind) {
-    return kind == kindCounter || kind == kindPickup;
-}
+bool isGuestSide(const OccupyPos& place) { return place.face == 4 || place.face == 5; }
+bool isClerkSide(const OccupyPos& place) { return place.face == 6 || place.face == 7; }
+bool hasTwoSides(int kind) { return kind == kindCounter || kind == kindPickup; }
 
 bool isGuest(int character) {
     const GCharacter* who = shopfloor::character(character);
@@ -260,8 +254,7 @@ std::optional<CFurnitureMng::Place> CFurnitureMng::getFrontPosForTalbe(int id) c
             return table->isMainFurniture() ? beside(TileDirection::downLeft, 4) : beside(TileDirection::upRight, 7);
         case 1:
             return table->isMainFurniture() ? beside(TileDirection::downRight, 5) : beside(TileDirection::upLeft, 6);
-        default:
-            return Place{};
+        default: return Place{};
     }
 }
 

@@ -24,9 +24,7 @@
 
 namespace {
 
-const CIsometricMap& map() {
-    return *CIsometricMap::sharedMap();
-}
+const CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
 
 bool isHeld(IntPoint cell, int slot, int floor) {
     return map().getElementFurnitureArray(cell.x, cell.y, slot, floor) != CIsometricMap::kNoFurniture;

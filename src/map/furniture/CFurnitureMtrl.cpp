@@ -59,23 +59,13 @@ Sprite* CFurnitureMtrl::getM_bSprite() {
     return m_orderBubble;
 }
 
-Sprite* CFurnitureMtrl::getM_bMtrlBoxSprite() {
-    return newBubble(m_boxBubble);
-}
-Sprite* CFurnitureMtrl::getM_MaterialSprite(int) {
-    return newBubble(m_materialBubble);
-}
+Sprite* CFurnitureMtrl::getM_bMtrlBoxSprite() { return newBubble(m_boxBubble); }
+Sprite* CFurnitureMtrl::getM_MaterialSprite(int) { return newBubble(m_materialBubble); }
 
 Sprite* CFurnitureMtrl::getMtrlStateBalloon() const {
     return m_orderBubble ? m_orderBubble : m_boxBubble ? m_boxBubble : m_materialBubble;
 }
 
-void CFurnitureMtrl::remove_bSprite() {
-    takeOff(m_orderBubble);
-}
-void CFurnitureMtrl::remove_bMtrlBoxSprite() {
-    takeOff(m_boxBubble);
-}
-void CFurnitureMtrl::remove_spSprite() {
-    takeOff(m_materialBubble);
-}
+void CFurnitureMtrl::remove_bSprite() { takeOff(m_orderBubble); }
+void CFurnitureMtrl::remove_bMtrlBoxSprite() { takeOff(m_boxBubble); }
+void CFurnitureMtrl::remove_spSprite() { takeOff(m_materialBubble); }

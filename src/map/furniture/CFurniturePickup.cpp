@@ -18,9 +18,7 @@ void CFurniturePickup::setRecipeSprite(int recipe) {
     m_sprite->add(m_recipe);
 }
 
-void CFurniturePickup::removeRecipeSprite() {
-    shopfloor::takeOff(m_recipe);
-}
+void CFurniturePickup::removeRecipeSprite() { shopfloor::takeOff(m_recipe); }
 
 Sprite* CFurniturePickup::getFurnitureWaitBubble() {
     m_waitBubble = KivoUtility::initSprite("balloon_bg2", "UI_Resources_Q/Image_Care/");

@@ -35,18 +35,14 @@ void CFurniturePlayZone::selectFurniture() {
 
 // --- Its icons
 
-void CFurniturePlayZone::initState() {
-    CIconPlayZoneMng::sharedMng()->removeIconWaitAll(m_objectID);
-}
+void CFurniturePlayZone::initState() { CIconPlayZoneMng::sharedMng()->removeIconWaitAll(m_objectID); }
 
 void CFurniturePlayZone::setPlayZoneState_WAIT() {
     initState();
     CIconPlayZoneMng::sharedMng()->createIconWait(this);
 }
 
-void CFurniturePlayZone::setPlayZoneState_DOING() {
-    initState();
-}
+void CFurniturePlayZone::setPlayZoneState_DOING() { initState(); }
 
 void CFurniturePlayZone::setPlayZoneState_COLLECTING() {
     if (m_state == PlayZoneState::collecting) CIconPlayZoneMng::sharedMng()->creeatePlayZoneRewardIcon(this);

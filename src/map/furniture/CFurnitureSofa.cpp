@@ -25,9 +25,7 @@ void turn(Furniture& piece, int direction) {
 
 }  // namespace
 
-CFurnitureSofa* CFurnitureSofa::main() {
-    return dynamic_cast<CFurnitureSofa*>(mainPiece());
-}
+CFurnitureSofa* CFurnitureSofa::main() { return dynamic_cast<CFurnitureSofa*>(mainPiece()); }
 
 bool CFurnitureSofa::isMessedUp() const {
     const auto* main = dynamic_cast<const CFurnitureSofa*>(mainPiece());

@@ -21,9 +21,7 @@ struct Seat {
 constexpr Seat kSeatPlates[CFurnitureTable::kSeats] = {
     {0, {58, 71}, 2}, {0, {30, 71}, 2}, {1, {33, 58}, 3}, {1, {55, 58}, 3}};
 
-const Seat* seatOf(int seat) {
-    return seat >= 0 && seat < CFurnitureTable::kSeats ? &kSeatPlates[seat] : nullptr;
-}
+const Seat* seatOf(int seat) { return seat >= 0 && seat < CFurnitureTable::kSeats ? &kSeatPlates[seat] : nullptr; }
 
 // False at a full table.
 bool push(std::vector<int>& list, int entry) {
@@ -34,18 +32,12 @@ bool push(std::vector<int>& list, int entry) {
 
 }  // namespace
 
-CFurnitureTable::~CFurnitureTable() {
-    KivoUtility::removeDownloadCallBack(this);
-}
+CFurnitureTable::~CFurnitureTable() { KivoUtility::removeDownloadCallBack(this); }
 
 // --- Who sits there
 
-bool CFurnitureTable::pushSitChaIndex(int character) {
-    return push(m_sitters, character);
-}
-bool CFurnitureTable::pushChairIndex(int chair) {
-    return push(m_chairs, chair);
-}
+bool CFurnitureTable::pushSitChaIndex(int character) { return push(m_sitters, character); }
+bool CFurnitureTable::pushChairIndex(int chair) { return push(m_chairs, chair); }
 
 void CFurnitureTable::deleteSitChaIndex(int character) {
     const auto found = std::find(m_sitters.begin(), m_sitters.end(), character);
@@ -174,17 +166,13 @@ void CFurnitureTable::hideProgressBar() {
     m_state = TableState::played;
 }
 
-void CFurnitureTable::showPartyIconForTutorial() {
-    showGauge(CIconBattleProgress::kParty, 50000, true);
-}
+void CFurnitureTable::showPartyIconForTutorial() { showGauge(CIconBattleProgress::kParty, 50000, true); }
 
 void CFurnitureTable::hidePartyIcon() {
     if (hideGauge()) m_state = TableState::answered;
 }
 
-void CFurnitureTable::hidePartyIconForTutorial() {
-    hideGauge();
-}
+void CFurnitureTable::hidePartyIconForTutorial() { hideGauge(); }
 
 void CFurnitureTable::showRewardIcon() {
     if (!m_isRewardShown) CIconFurnitureSISMng::sharedMng()->createIconReward(this);

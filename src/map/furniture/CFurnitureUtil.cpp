@@ -26,30 +26,22 @@ namespace {
 constexpr IntPoint kStairFoot{19, 54};  // on the ground floor, people come and go there and beside it
 constexpr IntPoint kBesideStairFoot{18, 53};
 
-CIsometricMap& map() {
-    return *CIsometricMap::sharedMap();
-}
+CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
 
 bool isFree(IntPoint cell, int floor = 0) {
     return map().isTileCanSetFurniture(cell.x, cell.y, floor) && map().isCanMoveFurnitureAtTile(cell.x, cell.y, 2, 0);
 }
 
-bool isInShopArea(IntPoint cell) {
-    return map().getshopType(cell.x, cell.y, 0) == CIsometricMap::kShop;
-}
+bool isInShopArea(IntPoint cell) { return map().getshopType(cell.x, cell.y, 0) == CIsometricMap::kShop; }
 
-bool isKeptClear(IntPoint cell, int floor) {
-    return floor == 0 && (cell == kStairFoot || cell == kBesideStairFoot);
-}
+bool isKeptClear(IntPoint cell, int floor) { return floor == 0 && (cell == kStairFoot || cell == kBesideStairFoot); }
 
 bool isWallAt(IntPoint cell) {
     const Furniture* wall = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
     return wall && (wall->getKind() == kindWall || wall->getKind() == kindTriedWall);
 }
 
-std::string numberAfter(const std::string& name, size_t start) {
-    return name.size() > start ? name.substr(start) : "";
-}
+std::string numberAfter(const std::string& name, size_t start) { return name.size() > start ? name.substr(start) : ""; }
 
 }  // namespace
 
@@ -70,22 +62,14 @@ Point CFurnitureUtil::getScreenPosForFurniture(int x, int y, int floor) {
 IntPoint CFurnitureUtil::getTargetPoint(IntPoint cell, TileDirection direction) {
     const int odd = cell.y % 2 == 1;
     switch (direction) {
-        case TileDirection::upLeft:
-            return {cell.x - 1 + odd, cell.y - 1};
-        case TileDirection::upRight:
-            return {cell.x + odd, cell.y - 1};
-        case TileDirection::downRight:
-            return {cell.x + odd, cell.y + 1};
-        case TileDirection::downLeft:
-            return {cell.x - 1 + odd, cell.y + 1};
-        case TileDirection::up:
-            return {cell.x, cell.y - 2};
-        case TileDirection::down:
-            return {cell.x, cell.y + 2};
-        case TileDirection::left:
-            return {cell.x - 1, cell.y};
-        case TileDirection::right:
-            return {cell.x + 1, cell.y};
+        case TileDirection::upLeft: return {cell.x - 1 + odd, cell.y - 1};
+        case TileDirection::upRight: return {cell.x + odd, cell.y - 1};
+        case TileDirection::downRight: return {cell.x + odd, cell.y + 1};
+        case TileDirection::downLeft: return {cell.x - 1 + odd, cell.y + 1};
+        case TileDirection::up: return {cell.x, cell.y - 2};
+        case TileDirection::down: return {cell.x, cell.y + 2};
+        case TileDirection::left: return {cell.x - 1, cell.y};
+        case TileDirection::right: return {cell.x + 1, cell.y};
     }
     return cell;
 }
@@ -105,13 +89,9 @@ IntPoint CFurnitureUtil::getLinkedFurniturePointByBaseMove(IntPoint linked, IntP
 
 // --- Pieces
 
-bool CFurnitureUtil::isEdgeWallFurniture(const Furniture& piece) {
-    return piece.getType() == 2998;
-}
+bool CFurnitureUtil::isEdgeWallFurniture(const Furniture& piece) { return piece.getType() == 2998; }
 
-bool CFurnitureUtil::isBgObjectBench(const Furniture& piece) {
-    return piece.getType() == 2204;
-}
+bool CFurnitureUtil::isBgObjectBench(const Furniture& piece) { return piece.getType() == 2204; }
 
 bool CFurnitureUtil::isUsableFurniture(const Furniture& piece) {
     const int kind = piece.getKind(), floor = piece.getM_floor();
@@ -297,15 +277,11 @@ std::string CFurnitureUtil::getFuncFurnitureIconPath(int kind) {
 }
 
 // "rider_unlock_lv7", "rival_rank2" and "Furniture2121"
-bool CFurnitureUtil::isDeliveryZoneLockSign(const std::string& name) {
-    return name.starts_with("rider_unlock_lv");
-}
+bool CFurnitureUtil::isDeliveryZoneLockSign(const std::string& name) { return name.starts_with("rider_unlock_lv"); }
 int CFurnitureUtil::getDeliveryZoneLvByFurName(const std::string& name) {
     return name.size() == 16 || name.size() == 17 ? engine::toInt(numberAfter(name, 15)) : 0;
 }
-bool CFurnitureUtil::isRivalRankSign(const std::string& name) {
-    return name.starts_with("rival_rank");
-}
+bool CFurnitureUtil::isRivalRankSign(const std::string& name) { return name.starts_with("rival_rank"); }
 int CFurnitureUtil::getRivalRankByFurName(const std::string& name) {
     return name.size() == 11 ? engine::toInt(numberAfter(name, 10)) : 4;
 }

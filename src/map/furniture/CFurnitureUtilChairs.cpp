@@ -18,9 +18,7 @@ using enum TileDirection;
 
 // Where a chair of each direction has its table, and how that table must lie.
 constexpr std::array<TileDirection, 4> kTableOfChair{downLeft, downRight, upRight, upLeft};
-constexpr int lieOfTable(int chairDirection) {
-    return chairDirection % 2 == 0 ? 1 : 0;
-}
+constexpr int lieOfTable(int chairDirection) { return chairDirection % 2 == 0 ? 1 : 0; }
 
 struct Seat {
     TileDirection beside;
@@ -59,13 +57,9 @@ std::vector<CFurnitureSofa*> chairsOf(const Furniture& table, bool orMoved) {
 
 }  // namespace
 
-bool CFurnitureUtil::isAvailableSofa(const Furniture& chair) {
-    return tableOf(chair, true);
-}
+bool CFurnitureUtil::isAvailableSofa(const Furniture& chair) { return tableOf(chair, true); }
 
-bool CFurnitureUtil::isAvailableTable(const Furniture& table) {
-    return !chairsOf(table, true).empty();
-}
+bool CFurnitureUtil::isAvailableTable(const Furniture& table) { return !chairsOf(table, true).empty(); }
 
 CFurnitureTable* CFurnitureUtil::getPairTableFurniture(const Furniture& chair, bool keepPart) {
     CFurnitureTable* table = tableOf(chair, false);

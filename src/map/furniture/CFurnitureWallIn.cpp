@@ -3,12 +3,8 @@
 #include "engine/Sprite.h"
 #include "map/furniture/ShopFloor.h"
 
-void CFurnitureWallIn::setWallSide(bool show) {
-    cover(m_side, "wall_side.png", show);
-}
-void CFurnitureWallIn::setWallTopFill(bool show) {
-    cover(m_topFill, "wall_top_fill.png", show);
-}
+void CFurnitureWallIn::setWallSide(bool show) { cover(m_side, "wall_side.png", show); }
+void CFurnitureWallIn::setWallTopFill(bool show) { cover(m_topFill, "wall_top_fill.png", show); }
 
 void CFurnitureWallIn::cover(Ptr<Sprite>& overlay, const char* frame, bool show) {
     if (!show) return shopfloor::takeOff(overlay);

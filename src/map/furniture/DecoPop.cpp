@@ -17,12 +17,8 @@ int fromTable(const char* column) {
 
 }  // namespace
 
-int DecoPop::getPopPointMax() const {
-    return fromTable("max");
-}
-int DecoPop::getCustomerKey() const {
-    return fromTable("customer_control");
-}
+int DecoPop::getPopPointMax() const { return fromTable("max"); }
+int DecoPop::getCustomerKey() const { return fromTable("customer_control"); }
 
 int DecoPop::percent() const {
     const int most = getPopPointMax();
@@ -31,9 +27,7 @@ int DecoPop::percent() const {
     return static_cast<int>(points * 100 / most);
 }
 
-int DecoPop::getPopPointPercent() const {
-    return std::min(100, percent());
-}
+int DecoPop::getPopPointPercent() const { return std::min(100, percent()); }
 
 int DecoPop::getPopPointDropRate() const {
     constexpr std::array<int, 5> kRates{0, 50, 100, 200, 300};  // by quarters of the most

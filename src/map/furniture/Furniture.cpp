@@ -16,9 +16,7 @@ namespace {
 constexpr int kDoorFrames = 7, kNarrowDoor = 100;  // picture pixels: a narrower one is a single frame
 constexpr float kDoorFrameSeconds = 0.2f, kBigScale = 0.714f;
 
-bool isStreetPiece(int kind) {
-    return kind >= kindStreet && kind <= kindStreetFront;
-}
+bool isStreetPiece(int kind) { return kind >= kindStreet && kind <= kindStreetFront; }
 
 // Each picture of an item has effects of its own.
 std::vector<VfxData::Entry> effectsOf(const Furniture& piece) {
@@ -46,6 +44,7 @@ Point effectPosition(const Sprite& piece, const VfxData::Entry& entry, bool isBi
 
 Furniture::~Furniture() {
     for (const Ptr<CkivoCharacter>& effect : m_effects) effect->removeFromParent();
+    for (Ptr<Sprite>& sign : m_sign) shopfloor::takeOff(sign);
     if (!m_sprite) return;
     m_sprite->stopActions();
     engine::textures().drop(m_sprite->texture());
@@ -79,31 +78,20 @@ bool Furniture::init(const Plan& plan) {
     return true;
 }
 
-bool Furniture::getNoCapa() const {
-    return m_item && m_item->noCapacity > 0;
-}
+bool Furniture::getNoCapa() const { return m_item && m_item->noCapacity > 0; }
 
-int Furniture::getMaxDirectionCnt() const {
-    return facesFourWays() ? 4 : 2;
-}
+int Furniture::getMaxDirectionCnt() const { return facesFourWays() ? 4 : 2; }
 
-bool Furniture::facesFourWays() const {
-    return m_kind == kindChair || (m_item && m_item->spins);
-}
+bool Furniture::facesFourWays() const { return m_kind == kindChair || (m_item && m_item->spins); }
 
 eObjectType Furniture::getObjectType() {
     switch (m_kind) {
-        case kindWindow:
-            return eObjectType::window;
+        case kindWindow: return eObjectType::window;
         case kindRug:
-        case kindPlotFence:
-            return eObjectType::kinds5And48;
-        case kindLivestock:
-            return eObjectType::livestock;
-        case kindWallIn:
-            return eObjectType::inWall;
-        default:
-            return eObjectType::furniture;
+        case kindPlotFence: return eObjectType::kinds5And48;
+        case kindLivestock: return eObjectType::livestock;
+        case kindWallIn: return eObjectType::inWall;
+        default: return eObjectType::furniture;
     }
 }
 

@@ -9,9 +9,7 @@
 
 namespace {
 
-CIconFunitureMakeMng& icons() {
-    return *CIconFunitureMakeMng::sharedMng();
-}
+CIconFunitureMakeMng& icons() { return *CIconFunitureMakeMng::sharedMng(); }
 
 }  // namespace
 
@@ -58,9 +56,7 @@ void FurnitureFuncBake::initViewStandState() {
     if (!shopfloor::isVisited() && m_isAccessible && m_state == SaleState::soldOut) hasSoldOut();
 }
 
-void FurnitureFuncBake::hasSoldOut() {
-    icons().createIconRecipe(this, m_recipeId);
-}
+void FurnitureFuncBake::hasSoldOut() { icons().createIconRecipe(this, m_recipeId); }
 
 void FurnitureFuncBake::completeCollectingProgress(Node* bubble) {
     if (!bubble) return;

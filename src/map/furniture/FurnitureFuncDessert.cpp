@@ -13,9 +13,7 @@
 
 namespace {
 
-CIconFunitureMakeMng& icons() {
-    return *CIconFunitureMakeMng::sharedMng();
-}
+CIconFunitureMakeMng& icons() { return *CIconFunitureMakeMng::sharedMng(); }
 
 }  // namespace
 

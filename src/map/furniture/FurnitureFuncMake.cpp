@@ -11,9 +11,7 @@
 
 namespace act = engine::act;
 
-FurnitureFuncMake::~FurnitureFuncMake() {
-    removeIconAll();
-}
+FurnitureFuncMake::~FurnitureFuncMake() { removeIconAll(); }
 
 bool FurnitureFuncMake::init(const Plan& plan) {
     FurnitureSelling::init(plan);

@@ -37,9 +37,7 @@ std::string pictureOf(const FurnitureFuncStand& stand, const RecipeData& recipe)
 
 }  // namespace
 
-FurnitureFuncStand::~FurnitureFuncStand() {
-    KivoUtility::removeDownloadCallBack(this);
-}
+FurnitureFuncStand::~FurnitureFuncStand() { KivoUtility::removeDownloadCallBack(this); }
 
 // --- A tap
 
@@ -132,9 +130,7 @@ void FurnitureFuncStand::initViewStandState() {
     showRecipeSprite();
 }
 
-void FurnitureFuncStand::hasSoldOut() {
-    CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this);
-}
+void FurnitureFuncStand::hasSoldOut() { CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this); }
 
 void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
     if (!bubble) return;
@@ -228,9 +224,7 @@ void FurnitureFuncStand::showBuffItemSprite() {
     m_sprite->add(m_buff, 2);
 }
 
-void FurnitureFuncStand::removeBuffItemSprite() {
-    takeOff(m_buff);
-}
+void FurnitureFuncStand::removeBuffItemSprite() { takeOff(m_buff); }
 
 void FurnitureFuncStand::startAnimationBuff() {
     takeOff(m_burst);

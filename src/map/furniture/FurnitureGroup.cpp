@@ -42,12 +42,9 @@ std::vector<Furniture*> Furniture::group() {
 
 std::optional<IntPoint> Furniture::getSubTilePointByDirection() const {
     switch (m_direction) {
-        case 0:
-            return CFurnitureUtil::getTargetPoint(m_tile, TileDirection::upRight);
-        case 1:
-            return CFurnitureUtil::getTargetPoint(m_tile, TileDirection::upLeft);
-        default:
-            return std::nullopt;
+        case 0: return CFurnitureUtil::getTargetPoint(m_tile, TileDirection::upRight);
+        case 1: return CFurnitureUtil::getTargetPoint(m_tile, TileDirection::upLeft);
+        default: return std::nullopt;
     }
 }
 

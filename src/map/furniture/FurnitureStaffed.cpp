@@ -12,13 +12,9 @@
 
 namespace {
 
-bool isShown(int floor) {
-    return CIsometricMap::sharedMap()->m_focusedFloor == floor;
-}
+bool isShown(int floor) { return CIsometricMap::sharedMap()->m_focusedFloor == floor; }
 
-const NpcData* personOf(const ClerkData& clerk) {
-    return NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId);
-}
+const NpcData* personOf(const ClerkData& clerk) { return NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId); }
 
 }  // namespace
 
@@ -48,9 +44,7 @@ void FurnitureStaffed::putBalloon(const std::function<void(CStateBalloon&)>& fil
     if ((scene && scene->isMakingMode()) || !isShown(m_floor)) m_balloon->setBalloonVisible(false);
 }
 
-void FurnitureStaffed::dropBalloon() {
-    m_balloon = nullptr;
-}
+void FurnitureStaffed::dropBalloon() { m_balloon = nullptr; }
 
 void FurnitureStaffed::showBallon(int floor, bool visible) {
     if (!m_balloon || (floor != -1 && floor != m_floor)) return;
