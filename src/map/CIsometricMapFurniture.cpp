@@ -207,7 +207,7 @@ int CIsometricMap::setNewFurnitureByType(int x, int y, int type, int direction, 
 // What the server will be told of a piece that was placed in decoration mode.
 void CIsometricMap::recordNewPiece(const Furniture& piece) {
     const int kind = piece.getKind(), id = piece.getM_objectID();
-    NewPiece record{piece.getType(), kind, piece.getM_tileX(), piece.getM_tileY(), {}, m_focusedFloor};
+    SavedPiece record{piece.getType(), kind, piece.getM_tileX(), piece.getM_tileY(), {}, m_focusedFloor};
     if (CFurnitureUtil::isHarvestFurniture(kind))
         record.floor = 0;
     else if (kind == 53)

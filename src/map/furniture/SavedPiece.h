@@ -16,5 +16,3 @@ struct SavedPiece {
     IntPoint cell() const { return {x, y}; }
     int clerk() const { return values[0]; }
 };
-
-using NewPiece = SavedPiece;
