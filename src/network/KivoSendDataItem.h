@@ -1,12 +1,14 @@
 // Requests about items, materials and the farm's harvest.
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "core/NotBuilt.h"
 
 class KivoSendDataItem {
 public:
+    static void callOrderCraftCollect(int64_t key, int recipe) NOT_BUILT();
     static void callHarvestRecipeMtrl(const std::vector<int>& fields, bool flag) NOT_BUILT();
     static void callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) NOT_BUILT();
 };

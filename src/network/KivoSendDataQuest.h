@@ -7,4 +7,5 @@ class KivoSendDataQuest {
 public:
     static void callGameJoinDays() NOT_BUILT();
     static void callAchievementLog(int id) NOT_BUILT();
+    static void callDWMQuestInfo(int kind) NOT_BUILT();
 };

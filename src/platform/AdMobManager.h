@@ -5,6 +5,10 @@
 
 #include "core/NotBuilt.h"
 
+namespace engine {
+class Node;
+}
+
 class AdMobManager {
 public:
     static AdMobManager* getInstance() {
@@ -13,4 +17,6 @@ public:
     }
     void clearIconNameBoxNumData() NOT_BUILT();
     void setIconNameBoxNumData(const std::string& icon, int box) NOT_BUILT();  // one more reward
+    void setSpOrderAdIcon(engine::Node* balloon) NOT_BUILT();  // it shows and hides both of them
+    void setSpOrderNewIcon(engine::Node* mark) NOT_BUILT();
 };

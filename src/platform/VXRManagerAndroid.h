@@ -25,5 +25,6 @@ public:
     std::string getIMEI();                                // names the device
     int64_t getFree_InternalMemory() NOT_BUILT(1024);     // megabytes
     void openUrl(const std::string& url) NOT_BUILT();     // in the browser
+    void openCustomUrl(const std::string& url) NOT_BUILT();  // outside the game
     void openLaunchingUrl(const char* key) NOT_BUILT();   // one that the platform gave at its start
 };

@@ -2,8 +2,11 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 struct tFriendInfo {
+    int64_t userId = 0;
+    std::string nickname;
     int level = 0;
     int64_t exp = 0;
 };

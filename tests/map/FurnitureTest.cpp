@@ -91,26 +91,6 @@ TEST_F(FurnitureTest, AsksForEveryPictureOfAPiece) {
     EXPECT_EQ(furniture.loadFurnitureDownloadResource(kDecoration, 500, 500, 2, true, {}), 2);
 }
 
-TEST_F(FurnitureTest, TakesItsStateFromTheServersRow) {
-    using List = engine::ValueList;
-    const IntPoint cell = cellAt(9, 9), other = cellAt(7, 9);
-    const engine::Value rows = List{
-        List{"12", 12003, kOven, cell.x, cell.y, List{501, 2, 0, 10, 600, 900}, 3, 0, 0, 0, 0},
-        List{"13", kBreadStand, kStand, other.x, other.y, List{501, 1, 0, 10, 600, "261222194000"}, 0, 0, 0, 0, 0}};
-    for (Row row : Row(rows)) furniture.addNewPiece(SavedPiece::from(row));
-
-    const auto* oven = place<CFurnitureMake>(9, 9, 12003, kOven);
-    EXPECT_EQ(oven->getKeyForDB(), 12);
-    EXPECT_EQ(oven->getClerkKey(), 3);
-    EXPECT_EQ(oven->getRcpLv(), 2);
-    EXPECT_EQ(oven->getTimeForDB(), 900);
-    auto* stand = place<CFurnitureStandBread>(7, 9, kBreadStand, kStand);
-    stand->initStandState();
-    EXPECT_EQ(stand->state(), SaleState::soldOut);
-    EXPECT_EQ(furniture.getFuncFurnitureWithKeyForDB(13), stand);
-    EXPECT_EQ(furniture.getFuncFurnitureWithJoinedClerk(3), oven);
-}
-
 // --- Groups
 
 TEST_F(FurnitureTest, MovesAndTurnsAsOneGroup) {

@@ -10,6 +10,7 @@ public:
         return instance;
     }
 
+    bool isNewMarksOn() const NOT_BUILT(false);
     void saveSkipData() NOT_BUILT();
 
     // The character who brought the current order; -1: nobody.

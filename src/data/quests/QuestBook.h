@@ -11,5 +11,6 @@ public:
         static auto* const book = new QuestBook;
         return book;
     }
+    void MenuQuestVisible(bool visible) NOT_BUILT();              // the quest list on the main HUD
     const QuestData* get_cur_quest(int line) const NOT_BUILT(nullptr);  // null when the line is at its end
 };

@@ -1,6 +1,8 @@
 // The packages on offer.
 #pragma once
 
+#include <cstdint>
+
 #include "core/NotBuilt.h"
 
 class PackageItemDataManager {
@@ -9,5 +11,6 @@ public:
         static PackageItemDataManager* const manager = new PackageItemDataManager;
         return manager;
     }
+    int64_t getVipRemainTime() const NOT_BUILT(0);  // seconds
     void savePackageImageData() NOT_BUILT();
 };

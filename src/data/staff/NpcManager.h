@@ -4,6 +4,7 @@
 #include <array>
 #include <string>
 
+#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 
 struct NpcData {
@@ -21,6 +22,8 @@ public:
         return instance;
     }
     const NpcData* getItemByNpcIDX(int index) const { return at(index); }
+    // The first clerk for this job, or any with -1, whom a player of this level can hire; null without one.
+    const NpcData* getNpcDataCanHire(int level, int job) const NOT_BUILT(nullptr);
     const NpcData* getItemByNpcID(int npcId) const { return find(&NpcData::npcId, npcId); }
 
 private:

@@ -10,6 +10,8 @@ public:
         return manager;
     }
     bool isRunning(int type) const NOT_BUILT(false);
+    int getType() const NOT_BUILT(0);   // 9 recruitment, 10 the way to the battle zone
+    int getStep() const NOT_BUILT(0);
     bool getIsRun() const NOT_BUILT(false);
     bool isNull() const NOT_BUILT(true);
 };

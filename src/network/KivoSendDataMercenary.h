@@ -1,0 +1,9 @@
+// Requests about mercenaries.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class KivoSendDataMercenary {
+public:
+    static void sendDataMercenaryRantalList(int kind, int page) NOT_BUILT();
+};

@@ -1,0 +1,9 @@
+// The notice board.
+#pragma once
+
+#include "ui/NotBuiltScreen.h"
+
+class GameSceneNotice : public NotBuiltScreen {
+public:
+    explicit GameSceneNotice(bool byPlayer) : NotBuiltScreen("GameSceneNotice") {}
+};

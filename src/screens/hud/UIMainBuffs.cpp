@@ -1,0 +1,78 @@
+// The main HUD's timed bonuses: what the laboratory has found, and the player's VIP time.
+#include "core/KivoUtility.h"
+#include "core/KivoStringUtils.h"
+#include "core/cKivoIcon.h"
+#include "core/cKivoSprite.h"
+#include "data/items/LaboratoryManager.h"
+#include "data/shop/PackageItemDataManager.h"
+#include "engine/Label.h"
+#include "engine/Widget.h"
+#include "screens/hud/UIMain.h"
+#include "ui/MadeInCode.h"
+
+void UIMain::updateBoostBuffIcon() {
+    for (const auto& slot : m_btnBuff)
+        if (slot) slot->removeChildren();
+    m_nSelectedBuff = -1;
+
+    const auto running = LaboratoryManager::getInstance()->getDoingResearchData();
+    for (size_t i = 0; i < m_btnBuff.size() && i < running.size(); ++i) {
+        const auto* research = LaboratoryManager::getInstance()->getResearchDataByNumber(running[i].number);
+        if (!research || !m_btnBuff[i]) continue;
+        Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {32, 32}, {0, 0});
+        if (!icon) continue;
+        const Size slot = m_btnBuff[i]->size();
+        icon->setAnchor({0.5f, 0.5f});
+        icon->setPosition(slot.width / 2, slot.height / 2);
+        m_btnBuff[i]->add(icon);
+    }
+}
+
+void UIMain::onClickBuffBg(int slot) {
+    if (!m_spBuffBubble) return;
+    auto* laboratory = LaboratoryManager::getInstance();
+    laboratory->checkDoingResearch();  // one may have just ended
+    const auto running = laboratory->getDoingResearchData();
+    if (slot < 0 || slot >= static_cast<int>(std::min(running.size(), m_btnBuff.size()))) return;
+
+    if (slot != m_nSelectedBuff) {
+        m_nSelectedBuff = slot;
+        m_spBuffBubble->removeChildren();
+        m_spBuffBubble->setX(117.0f + 25.0f * static_cast<float>(slot));
+        const Size size = m_spBuffBubble->size();
+        Label* text = addText(m_spBuffBubble, running[slot].disc, part(0.53, 0.5), {.size = 10});
+        if (text) KivoStringUtils::autoLineBreakByWidth(running[slot].disc, size.width * 0.9f, text);
+        m_spBuffBubble->stopActions();
+        m_spBuffBubble->setVisible(false);
+    }
+    toggleBubble(m_spBuffBubble);
+}
+
+namespace {
+
+std::string vipTime() {
+    const int64_t left = PackageItemDataManager::getInstance()->getVipRemainTime();
+    return std::to_string(left / 86400) + "D:" + std::to_string(left / 3600 % 24) + "H";
+}
+
+}  // namespace
+
+void UIMain::updateVipIcon() {
+    if (!m_btnVip) return;
+    m_btnVip->removeChildren();
+    m_lbVipTime = nullptr;
+    if (PackageItemDataManager::getInstance()->getVipRemainTime() <= 0) return;
+
+    Sprite* icon = addPicture(m_btnVip, "UI_Resources_Q/Image_Common/btn_vip4.png", part(0.5, 0.5));
+    if (!icon) return;
+    m_lbVipTime = addText(icon, vipTime(), points(icon->size().width / 2, -2),
+                          {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = engine::kBlack,
+                           .spacing = -2});
+    if (m_lbVipTime) m_lbVipTime->setVisible(false);
+}
+
+void UIMain::onClickVipIcon() {
+    if (!m_lbVipTime) return;
+    m_lbVipTime->setText(vipTime());
+    toggleBubble(m_lbVipTime);
+}

@@ -1,0 +1,162 @@
+// The main HUD's numbers, the marks on its buttons, and the bubbles that a tap opens.
+#include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
+#include "data/DWMQuestManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/market/MarketItemDataManager.h"
+#include "data/orders/EventFournitureDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "engine/Action.h"
+#include "engine/Label.h"
+#include "engine/Widget.h"
+#include "map/CIsometricMap.h"
+#include "mercenary/WorldMapDataManager.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "ui/MadeInCode.h"
+#include "ui/MainIconManager.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupPopInfo.h"
+
+namespace {
+
+engine::Action* bob() {  // up and down, for ever
+    const auto halfway = [](float by) { return engine::act::moveBy(0.5f, {0, by}); };
+    return engine::act::forever(engine::act::sequence({halfway(5), halfway(-5)}));
+}
+
+void show(Node* mark, bool visible) {
+    if (mark) mark->setVisible(visible);
+}
+
+}  // namespace
+
+Label* UIMain::initTopInfoLb(Sprite* plate) {
+    const Size size = plate->size();
+    Label* label = addText(plate, "0", points(size.width - 11, size.height / 2),
+                           {.size = 12, .color = {239, 238, 192, 255}, .anchor = {1, 0.5f}});
+    MainIconManager::getInstance()->insertIcon(plate, MainIconManager::top, 0);
+    return label;
+}
+
+void UIMain::updateTopLabels() {
+    auto* data = KivoGameData::sharedData();
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    CIsometricMap* map = floor ? floor->getM_isometricManager() : nullptr;
+    const int64_t now[] = {data->getFame(), data->getMyDecoPoint(map ? map->m_focusedFloor : 0), data->getM_gold(),
+                           data->getM_cash()};
+    for (size_t i = 0; i < m_topInfo.size(); ++i) {
+        auto& [label, shown] = m_topInfo[i];
+        if (!label || shown == now[i]) continue;
+        shown = now[i];
+        constexpr int64_t kLong = 1'000'000'000;
+        label->setText(shown < kLong ? KivoUtility::getPriceString(shown) : KivoUtility::getPriceKChangeString(shown));
+    }
+}
+
+void UIMain::setPostNewMark(int newPosts) { show(m_spPostNew, newPosts >= 1); }
+
+void UIMain::setPostNewMercenary(bool on) {
+    if (!on) {
+        if (m_btnMercArrived) m_btnMercArrived->removeFromParent();
+        m_btnMercArrived = nullptr;
+        return;
+    }
+    if (m_btnMercArrived || !m_btnPostbox) return;
+    m_btnMercArrived = KivoUtility::buttonWithFile("UI_Resources_Q/Image_etc/balloon_S.png");
+    if (!m_btnMercArrived) return;
+    m_btnMercArrived->setAnchor({0, 0});
+    m_btnMercArrived->setPosition(0, m_btnPostbox->size().height * 1.1f);
+    m_btnPostbox->add(m_btnMercArrived);
+    addPicture(m_btnMercArrived, "UI_Resources_Q/Image_etc/icon_order.png", points(22, 31));
+    addText(m_btnMercArrived, textOf("S_MERC_HAS_BEEN_ARRIVED"), points(37, 31),
+            {.size = 10, .color = {67, 53, 33, 255}, .anchor = {0, 0.5f}});
+    m_btnMercArrived->onClick({this, &UIMain::onBtnPostbox});
+}
+
+void UIMain::updateMainNewIcon() {
+    const bool adShows = m_spFournitureAd && m_spFournitureAd->isVisible();
+    show(m_spFournitureNew, !adShows && (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
+                                         EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
+    show(m_spMenuNew, m_isMenuNoticeOn);
+    show(m_spDecoShopNote, m_isFurnitureNoticeOn);
+    show(m_spMercenaryNote, m_isMercenaryNoticeOn);
+    show(m_spEmployeeNote, m_isEmployeeNoticeOn);
+    show(m_spFloorNote, m_isFloorNoticeOn);
+}
+
+void UIMain::updateKioskNewIcon() {
+    if (!m_spKioskNew) return;
+    m_spKioskNew->setVisible(!m_spKioskNew->isVisible() && MarketItemDataManager::getInstance()->checkSoldOutItem());
+}
+
+void UIMain::setMtrlShopIcon(bool on) { show(m_spMtrlShopIcon, on); }
+
+void UIMain::updateWorldMapIcon() {
+    if (!m_spWorldMapWait) return;
+    auto* dungeons = WorldMapDataManager::getInstance();
+    dungeons->checkOpenDungeon();
+    const int state = dungeons->getDungeonIconStatus();
+    if (state == m_nWorldMapIconState) return;
+    m_nWorldMapIconState = state;
+
+    enum { kWaiting, kAttackEnded, kNew };
+    const char* picture = nullptr;
+    if (state == kWaiting) picture = "UI_Resources_Q/Image_Common/balloon_wait_s.png";
+    if (state == kAttackEnded) picture = "UI_Resources_Q/Image_Common/balloon_box_s.png";
+    if (state == kNew) picture = "UI_Resources_Q/Image_Main/icon_new.png";
+    if (picture) m_spWorldMapWait->setPicture(addResourceRoot(picture));
+    if (state == kAttackEnded) dungeons->dungeonAttackEndProcess();
+
+    m_spWorldMapWait->stopActions();
+    const Size button = m_btnWorldMap->size();
+    m_spWorldMapWait->setPosition(button.width * 0.05f, button.height * 0.4f);
+    if (state == kAttackEnded) m_spWorldMapWait->run(bob());
+}
+
+void UIMain::updateDWMQuestState() {
+    if (!m_btnMission) return;
+    if (!m_spMissionNew) {
+        m_spMissionNew = addPicture(m_btnMission, "UI_Resources_Q/Image_UI_Quest/quest_New_icon.png", part(0.82, 0.9));
+        if (m_spMissionNew) m_spMissionNew->run(bob());
+    }
+    if (!m_spMissionCheck)
+        m_spMissionCheck =
+            addPicture(m_btnMission, "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.94, 0.9));
+
+    const auto* quests = DWMQuestManager::getInstance();
+    const bool open = KivoGameData::sharedData()->getM_level() >= quests->getOpenLevel();
+    const bool done = open && (quests->isHaveCompleteQuest() || quests->isHaveCompleteAchieve());
+    show(m_spMissionCheck, done);
+    show(m_spMissionNew, open && !done && quests->isNew());
+}
+
+void UIMain::setExpBubble(bool) {
+    if (m_spExpBubble) toggleBubble(m_spExpBubble);
+}
+
+void UIMain::setExpString(const std::string& text) {
+    if (m_lbExp) m_lbExp->setText(text);
+}
+
+void UIMain::toggleBubble(Node* bubble) {
+    constexpr float kSeconds = 5;
+    bubble->setVisible(!bubble->isVisible());
+    if (bubble->isVisible()) bubble->run(engine::act::sequence({engine::act::delay(kSeconds), engine::act::hide()}));
+}
+
+void UIMain::setDecoBubble(bool decoration) {
+    GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    const std::string name = decoration ? "pop_info2" : "pop_info";
+    if (hud && !hud->child(name)) hud->add(make<PopupPopInfo>(decoration), 9999, name);
+}
+
+void UIMain::setEventIcon() {
+    size_t next = 0;
+    for (const auto& icon : m_vecEventIcons)
+        if (icon->isVisible()) icon->setPosition(m_vecEventIconPos[next++]);
+}
+
+void UIMain::removeSecretShopIcon() { MainIconManager::getInstance()->deleteIcon(m_spSecretShop); }

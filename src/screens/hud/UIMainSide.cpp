@@ -1,0 +1,78 @@
+// The main HUD's side menu, the inn panel, the balloons with friends' profiles, and the recommender.
+#include "core/KivoSoundManager.h"
+#include "core/KivoSpriteTouch.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
+#include "engine/Action.h"
+#include "engine/App.h"
+#include "engine/Widget.h"
+#include "scene/GameSceneUI.h"
+#include "screens/friends/CareManager.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/tFriendInfo.h"
+#include "ui/MainIconManager.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+void UIMain::onClickMenu() {
+    if (auto* hud = KivoUtility::getGameSceneUI()) hud->showMenu(!MainIconManager::getInstance()->isMenuShown());
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(21);
+}
+
+void UIMain::closeMenu() { MainIconManager::getInstance()->showMenu(false); }
+
+void UIMain::onBtnInnUI() {
+    if (!m_nodeInnPanel) return;
+    for (const auto& entry : m_nodeInnPanel->children())
+        if (auto* button = dynamic_cast<KivoSpriteTouch*>(entry.get())) button->setUnselected();
+    constexpr float kSeconds = 0.4f;
+    m_nodeInnPanel->isVisible() ? closeInnUIAction(kSeconds) : openInnUIAction(kSeconds);
+}
+
+void UIMain::openInnUIAction(float seconds) {
+    if (!m_nodeInnPanel || m_nodeInnPanel->isVisible() || m_nodeInnPanel->runningActions()) return;
+    m_nodeInnPanel->setVisible(true);
+    m_nodeInnPanel->run(engine::act::moveBy(seconds / 2, {-innPanelWay(), 0}));
+}
+
+void UIMain::closeInnUIAction(float seconds) {
+    if (!m_nodeInnPanel || !m_nodeInnPanel->isVisible() || m_nodeInnPanel->runningActions()) return;
+    m_nodeInnPanel->run(
+        engine::act::sequence({engine::act::moveBy(seconds / 2, {innPanelWay(), 0}), engine::act::hide()}));
+}
+
+float UIMain::innPanelWay() const {
+    return m_nodeInnPanel->size().width - (m_btnInnUI ? m_btnInnUI->size().width : 0) + 5;
+}
+
+void UIMain::showProfiles(bool show) {
+    CareManager::getInstance()->setVisibleProfileBalloon(show);
+    if (m_btnProfileOn) m_btnProfileOn->setVisible(!show);
+    if (m_btnProfileOff) m_btnProfileOff->setVisible(show);
+}
+
+void UIMain::onBtnRecommend() {
+    if (GuideTutorialManager::getInstance()->getIsRun()) return;
+    if (const tFriendInfo* friendly = KivoGameData::sharedData()->getM_Recommender()) {
+        constexpr int kRecommender = 36;
+        openPopup(new PopupXmlOneButton(kRecommender, friendly->userId, friendly->nickname), {.tag = Tag::recommender});
+        return;
+    }
+    if (m_btnRecommender) m_btnRecommender->setVisible(false);
+    if (m_spRecommenderArrow) m_spRecommenderArrow->setVisible(false);
+}
+
+void UIMain::showRecommender(bool show) {
+    if (m_btnRecommender) m_btnRecommender->setVisible(show);
+    if (!m_spRecommenderArrow) return;
+    m_spRecommenderArrow->stopActions();
+    m_spRecommenderArrow->setPosition(m_posRecommender);
+    m_spRecommenderArrow->setVisible(show);
+    if (!show) return;
+    namespace act = engine::act;
+    const float way = engine::app().windowSize().width / 16;
+    m_spRecommenderArrow->run(act::forever(
+        act::sequence({act::delay(0.5f), act::moveBy(0.5f, {-way, 0}), act::moveBy(0.5f, {way, 0})})));
+}
