@@ -22,7 +22,9 @@ void drawButton(Canvas& c, const Words& words) {
     c.box(3, 5, w, h, radius).fill(ink.dark(0.4)).outline(ink.dark(0.62), 2.5);
     c.box(3, 3, w, h - 4, radius).fill(ink.light(0.25), ink.dark(0.05)).outline(ink.dark(0.62), 2.5);
     c.box(8, 6.5, w - 10, h * 0.36, radius * 0.7).fill(Ink(0xFFFFFF, 0.5), Ink(0xFFFFFF, 0.12));
-    if (words.size() > 1) drawLabel(c, words[1], c.width() / 2., c.height() / 2. - 2, std::min(h * 0.45, 30.), w - 16);
+    if (words.size() < 2) return;
+    const bool icon = words[1][0] == '@';
+    drawLabel(c, words[1], c.width() / 2., c.height() / 2. - 2, icon ? h * 0.45 : std::min(h * 0.45, 30.), w - 16);
 }
 
 // ribbon COLOUR TEXT: the title over a window.

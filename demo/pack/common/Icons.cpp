@@ -142,6 +142,69 @@ const std::map<std::string, Draw>& icons() {
              c.path("M -25 -14 C -28 -48 28 -48 25 -14 C 12 -18 4 -22 -4 -28 C -8 -20 -16 -16 -25 -14 Z");
              c.fill(ink::walnut).outline(ink::walnut, 3);
          }},
+        {"medal",
+         [](Canvas& c) {
+             c.path("M -26 -44 L -4 -4 L 16 -12 L -4 -44 Z").fill(ink::sea).outline(ink::walnut, 5);
+             c.path("M 26 -44 L 4 -4 L -16 -12 L 4 -44 Z").fill(ink::tomato).outline(ink::walnut, 5);
+             c.oval(0, 18, 26, 26).fill(ink::butter.light(0.3), ink::honey).outline(ink::walnut, 6);
+             c.star(0, 18, 14).fill(ink::cream);
+         }},
+        {"broom",
+         [](Canvas& c) {
+             c.path("M 34 -42 L 2 0").outline(ink::walnut, 15).outline(ink::wood, 7);
+             c.path("M -10 -8 L 14 12 L -4 40 L -42 12 Z").fill(ink::butter, ink::honey).outline(ink::walnut, 6);
+             c.path("M -8 6 L -26 22 M 2 14 L -12 32").outline(ink::walnut.clear(0.6), 4);
+         }},
+        {"menu",
+         [](Canvas& c) {
+             for (const double y : {-26., 0., 26.})
+                 c.box(-36, y - 8, 72, 16, 8).fill(ink::milk, ink::cream).outline(ink::walnut, 5);
+         }},
+        {"sprout",
+         [](Canvas& c) {
+             c.path("M 0 40 Q 2 10 0 -6").outline(ink::forest, 9);
+             c.path("M 0 -2 C -8 -36 -34 -36 -44 -30 C -40 -6 -22 4 0 -2 Z").fill(ink::grass, ink::leaf);
+             c.outline(ink::forest.dark(0.3), 5);
+             c.path("M 0 8 C 6 -24 30 -26 42 -20 C 40 4 22 14 0 8 Z").fill(ink::grass, ink::leaf);
+             c.outline(ink::forest.dark(0.3), 5);
+             c.oval(0, 42, 30, 8).fill(ink::oak).outline(ink::walnut, 5);
+         }},
+        {"house",
+         [](Canvas& c) {
+             c.box(-32, -8, 64, 48, 4).fill(ink::milk, ink::cream).outline(ink::walnut, 6);
+             c.path("M -46 -4 L 0 -42 L 46 -4 Z").fill(ink::tomato.light(0.15), ink::tomato).outline(ink::walnut, 6);
+             c.box(-10, 12, 20, 28, 3).fill(ink::oak).outline(ink::walnut, 5);
+         }},
+        {"book",
+         [](Canvas& c) {
+             c.path("M 0 -26 C -14 -38 -34 -36 -44 -32 L -44 30 C -30 26 -12 28 0 38 Z").fill(ink::milk, ink::cream);
+             c.outline(ink::walnut, 6);
+             c.path("M 0 -26 C 14 -38 34 -36 44 -32 L 44 30 C 30 26 12 28 0 38 Z").fill(ink::milk, ink::cream);
+             c.outline(ink::walnut, 6);
+             c.path("M -34 -16 L -12 -12 M -34 0 L -12 4 M 12 -12 L 34 -16 M 12 4 L 34 0").outline(ink::crust, 5);
+         }},
+        {"sofa",
+         [](Canvas& c) {
+             c.box(-34, -30, 68, 44, 12).fill(ink::rose, ink::tomato).outline(ink::walnut, 6);
+             c.box(-46, -8, 22, 42, 9).fill(ink::rose).outline(ink::walnut, 6);
+             c.box(24, -8, 22, 42, 9).fill(ink::rose).outline(ink::walnut, 6);
+             c.box(-26, 8, 52, 24, 6).fill(ink::rose.light(0.4), ink::rose).outline(ink::walnut, 5);
+         }},
+        {"gear",
+         [](Canvas& c) {
+             c.star(0, 0, 46, 8, 0.72).fill(ink::stone.light(0.4), ink::slate).outline(ink::walnut, 6);
+             c.oval(0, 0, 15, 15).fill(ink::cream).outline(ink::walnut, 6);
+         }},
+        {"new",
+         [](Canvas& c) {
+             c.oval(0, 0, 44, 44).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::milk, 9);
+             c.text("N", 0, 0, 52, ink::white);
+         }},
+        {"alert",
+         [](Canvas& c) {
+             c.oval(0, 0, 44, 44).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::milk, 9);
+             c.text("!", 0, 0, 60, ink::white);
+         }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},

@@ -1,0 +1,52 @@
+// The plates and rings of the main HUD.
+#include "common/Icons.h"
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+const Ink night = ink::cocoa.light(0.08).clear(0.78);
+
+// counter @ICON: a dark plate for a number, its icon at the left end.
+const Design counter("counter", [](Canvas& c, const Words& words) {
+    const double h = c.height();
+    c.box(h * 0.4, 6, c.width() - h * 0.4 - 3, h - 12, h / 2).fill(night).outline(ink::cream.clear(0.85), 2.5);
+    if (!words.empty()) drawLabel(c, words[0], h / 2, h / 2, h * 0.68, h);
+});
+
+const Design playerPlate("playerplate", [](Canvas& c, const Words&) {
+    c.box(50, 8, c.width() - 54, 48, 22).fill(night).outline(ink::cream.clear(0.85), 2.5);
+    c.box(126, 16, 204, 28, 14).fill(ink::cocoa).outline(ink::rose.dark(0.35), 2);
+    drawIcon(c, "heart", 112, 31, 34);
+});
+
+const Design ring("ring", [](Canvas& c, const Words&) {
+    const double middle = c.width() / 2.;
+    c.oval(middle, middle, middle - 7, middle - 7).outline(ink::walnut, 13).outline(ink::leaf.light(0.25), 8);
+});
+
+const Design photoFrame("photoframe", [](Canvas& c, const Words&) {
+    const double middle = c.width() / 2.;
+    c.oval(middle, middle, middle - 3, middle - 3).fill(ink::sky.light(0.5), ink::sky).outline(ink::cream, 4);
+    c.within(6, 6, c.width() - 12, c.height() - 14, [&] { drawIcon(c, "person", middle - 6, middle - 1, 70); });
+});
+
+const Design levelBadge("levelbadge", [](Canvas& c, const Words&) {
+    c.star(c.width() / 2., c.height() / 2. + 1, c.width() / 2. - 3, 8, 0.82);
+    c.fill(ink::plum.light(0.1), ink::plum.dark(0.25)).outline(ink::cream, 3);
+});
+
+// balloonbelow COLOUR: a speech balloon under what it speaks of, with its tail on top.
+const Design balloonBelow("balloonbelow", [](Canvas& c, const Words& words) {
+    const Ink ink = ink::named(words.empty() ? "milk" : words[0]);
+    const double w = c.width(), h = c.height(), tail = 14;
+    c.box(3, tail, w - 6, h - tail - 3, 16).fill(ink.light(0.4), ink).outline();
+    c.shape({{w * 0.2 - 11, tail + 1}, {w * 0.2, 3}, {w * 0.2 + 11, tail + 1}}).fill(ink.light(0.4)).outline();
+    c.box(w * 0.2 - 9, tail + 1.5, 18, 5).fill(ink.light(0.4));
+});
+
+}  // namespace
+
+}  // namespace pack
