@@ -35,20 +35,21 @@ void boards(Canvas& c, Ink ink) {
     }
 }
 
-// A wall panel on the cell's lower-right edge: paper above, boards below, a rail at the top.
+// A wall panel on the cell's lower-right edge: paper above, boards below, a rail at the top. It reaches a little behind
+// its neighbour, so that no seam shows.
 void wall(Canvas& c, Ink paper, Ink wood) {
     c.onFace({44, 184}, 0.5, [&] {
-        c.box(0, -162, 44, 162).fill(paper.light(0.35), paper);
+        c.box(-2, -162, 46, 162).fill(paper.light(0.35), paper);
         for (int i = 0; i < 2; ++i) c.box(5.5 + i * 22, -152, 11, 100).fill(Ink(0xFFFFFF, 0.32));
         for (int row = 0; row < 3; ++row)
             for (int i = 0; i < 2; ++i)
                 c.heart(11 + i * 22, -136 + row * 32 + i * 16, 6).fill(wood.light(0.2).clear(0.55));
-        c.box(0, -52, 44, 52).fill(wood.light(0.62), wood.light(0.42));
+        c.box(-2, -52, 46, 52).fill(wood.light(0.62), wood.light(0.42));
         for (int i = 0; i < 4; ++i) c.box(i * 11, -46, 1.5, 38).fill(wood.clear(0.35));
-        c.box(0, -55, 44, 6).fill(wood.light(0.3), wood);
-        c.box(0, -8, 44, 8).fill(wood.light(0.1), wood.dark(0.15));
-        c.box(0, -162, 44, 9).fill(wood.light(0.35), wood);
-        c.box(0, -153, 44, 3).fill(Ink(0x4A2340, 0.14));
+        c.box(-2, -55, 46, 6).fill(wood.light(0.3), wood);
+        c.box(-2, -8, 46, 8).fill(wood.light(0.1), wood.dark(0.15));
+        c.box(-2, -162, 46, 9).fill(wood.light(0.35), wood);
+        c.box(-2, -153, 46, 3).fill(Ink(0x4A2340, 0.14));
     });
 }
 
@@ -62,6 +63,11 @@ const Picture plumFloor("/Tile/Furniture21063", 88, 44, [](Canvas& c) { checkere
 const Picture leafFloor("/Tile/Furniture8105", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xDDE3B4)); });
 const Picture plainFloor("/Tile/Tile20", 88, 44, [](Canvas& c) { boards(c, Ink(0xE8BC84)); });
 const Picture darkFloor("/Tile/Tile21", 88, 44, [](Canvas& c) { boards(c, Ink(0xC98F58)); });
+
+// Under a piece that is being placed: whether it may stand there.
+void sign(Canvas& c, Ink ink) { Cell(c).sheet(0.04, 0.04, 0.92, 0.92, 0).fill(ink.clear(0.45)).outline(ink, 3); }
+const Picture taken("UI_Resources_Q/Image_Legacy/Tile20", 88, 44, [](Canvas& c) { sign(c, ink::tomato); });
+const Picture freeCell("UI_Resources_Q/Image_Legacy/Tile21", 88, 44, [](Canvas& c) { sign(c, ink::leaf); });
 
 const Picture creamWall("/Furniture/Furniture10503", 88, 184, [](Canvas& c) { wall(c, Ink(0xFBE3BE), ink::wood); });
 const Picture mintWall("/Furniture/Furniture10507", 88, 184, [](Canvas& c) { wall(c, Ink(0xCFE8D2), ink::wood); });
