@@ -205,6 +205,26 @@ const std::map<std::string, Draw>& icons() {
              c.oval(0, 0, 44, 44).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::milk, 9);
              c.text("!", 0, 0, 60, ink::white);
          }},
+        {"shield",
+         [](Canvas& c) {
+             c.path("M 0 -44 C 14 -34 30 -32 40 -32 C 42 6 28 30 0 44 C -28 30 -42 6 -40 -32 C -30 -32 -14 -34 0 -44 Z");
+             c.fill(ink::sky.light(0.2), ink::sea).outline(ink::walnut, 6);
+             c.star(0, 0, 22).fill(ink::butter);
+         }},
+        {"clover",
+         [](Canvas& c) {
+             c.path("M 0 8 Q 4 30 16 42").outline(ink::forest, 7);
+             for (const double turn : {45., 135., 225., 315.})
+                 c.placed(0, 0, 1, turn, [&] {
+                     c.heart(0, -22, 42).fill(ink::grass, ink::leaf).outline(ink::forest.dark(0.3), 5);
+                 });
+         }},
+        {"spark", [](Canvas& c) { c.star(0, 0, 46, 4, 0.28).fill(ink::milk, ink::butter); }},
+        {"bolt",
+         [](Canvas& c) {
+             c.path("M 10 -46 L -30 6 L -4 6 L -12 46 L 30 -10 L 4 -10 Z").fill(ink::butter.light(0.3), ink::honey);
+             c.outline(ink::walnut, 6);
+         }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},

@@ -18,7 +18,7 @@ const Design counter("counter", [](Canvas& c, const Words& words) {
 
 const Design playerPlate("playerplate", [](Canvas& c, const Words&) {
     c.box(50, 8, c.width() - 54, 48, 22).fill(night).outline(ink::cream.clear(0.85), 2.5);
-    c.box(126, 16, 204, 28, 14).fill(ink::cocoa).outline(ink::rose.dark(0.35), 2);
+    c.box(126, 16, 184, 28, 14).fill(ink::cocoa).outline(ink::rose.dark(0.35), 2);
     drawIcon(c, "heart", 112, 31, 34);
 });
 

@@ -1,6 +1,7 @@
 // The special recipes: each level of a recipe is a row.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "data/TableStore.h"
@@ -9,6 +10,7 @@ struct SpecialRecipeData {
     int index = -1, number = -1, lv = -1;
     int time = 0, timeForCash = 0;   // seconds of making, on a bench bought for gold and for cash
     std::vector<int> needFurniture;  // items that must stand in the shop
+    std::string imageName;           // its icon, in "/Icon_Resources/Recipe"
 };
 
 class SpecialRecipeDataManager : public TableStore<SpecialRecipeData> {
@@ -28,5 +30,6 @@ private:
                                              {"lv", &SpecialRecipeData::lv},
                                              {"cost_time", &SpecialRecipeData::time},
                                              {"cost_time_cash", &SpecialRecipeData::timeForCash},
-                                             {"Need_Furniture", &SpecialRecipeData::needFurniture}}) {}
+                                             {"Need_Furniture", &SpecialRecipeData::needFurniture},
+                                             {"Image", &SpecialRecipeData::imageName}}) {}
 };

@@ -11,4 +11,8 @@ public:
     }
     // The clerk's job at a production piece of kind 11 to 19; 0 at any other.
     static constexpr int getJobTypeByFurKind(int kind) { return kind >= 11 && kind <= 19 ? kind - 10 : 0; }
+    // The kind of stand that shows recipes of this kind.
+    int getStandKindByRecipeKind(int recipeKind) const NOT_BUILT(-1);
+    // Whether a free stand of this kind has room for so many.
+    bool haveEmptyStandFurniture(int standKind, int count) const NOT_BUILT(false);
 };

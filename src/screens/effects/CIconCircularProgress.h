@@ -1,17 +1,38 @@
-// A round gauge over a machine: one step of what it makes.
+// A round gauge over a machine: one step of what it makes. When the machine plays it as a game, a touch anywhere stops
+// the step, and how near the needle is to the mark tells how well it was done.
 #pragma once
 
-#include "core/NotBuilt.h"
-#include "engine/Node.h"
+#include "ui/UIBase.h"
 
-class CIconCircularProgress : public engine::Node {
+class FurnitureFuncMake;
+
+class CIconCircularProgress : public UIBase {
 public:
-    int gaugeType() const { return m_gaugeType; }                    // 2, 3 or 4: steps 1 to 3
-    void progressGaugeMake(int milliseconds) NOT_BUILT();
-    bool getIsMakeSuccess() const NOT_BUILT(false);                  // it was tapped at the right moment
-    void iconAniSuccess(int streak, float seconds, bool last) NOT_BUILT();
-    void setEnableSelect(bool on) NOT_BUILT();
+    static constexpr int kFirstStep = 2, kLastStep = 4;
+
+    CIconCircularProgress(int type, FurnitureFuncMake* machine);
+
+    int gaugeType() const { return m_type; }                     // 2, 3 or 4: steps 1 to 3
+    FurnitureFuncMake* machine() const { return m_machine; }
+    void createControl(UIResource* element) override;
+    void updatePosition();                                       // over its machine
+    void progressGaugeMake(int milliseconds);                    // the needle goes round once
+    bool getIsMakeSuccess() const;                               // it was tapped at the right moment
+    void iconAniSuccess(int grade, float seconds, bool last);    // 0 missed to 3 wonderful; stays for so long
+    void setEnableSelect(bool on) { m_isSelectable = on; }
+    bool getEnableSelect() const { return m_isSelectable; }
+    void onEnter() override;
 
 private:
-    int m_gaugeType = 0;
+    void processAfterTouchIcon();
+    void playTouchEff();
+    void stepIsOver();
+    void payOut() const;
+
+    const int m_type;
+    const Weak<FurnitureFuncMake> m_machine;
+    int m_grade = 0;
+    bool m_isSelectable = false;
+    Ptr<Sprite> m_face, m_back, m_litBack, m_needle, m_mark, m_dish;
+    std::string m_burst;                                         // its strip of pictures
 };

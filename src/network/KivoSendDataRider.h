@@ -1,0 +1,9 @@
+// Requests about riders.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class KivoSendDataRider {
+public:
+    static void callRiderTaskCollect(int rider, int kind, int flag) NOT_BUILT();
+};

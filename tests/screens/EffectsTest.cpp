@@ -1,0 +1,67 @@
+#include "engine/Stage.h"
+#include "map/DemoShop.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/effects/EffectManager.h"
+
+class EffectsTest : public Stage {
+protected:
+    ~EffectsTest() override { forgetAll(Until::floorEnds); }
+
+    DemoShop shop;
+    EffectManager& effects = *EffectManager::sharedMng();
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+TEST_F(EffectsTest, ADropIsCollectedByItselfAndFliesToTheHud) {
+    EffectAction* coin = effects.addEffectActionGold(shop.scene, 25, {100, 100});
+    ASSERT_TRUE(coin);
+    const Weak<Node> icon = coin->icon();
+    frames(50);
+    EXPECT_FALSE(icon);            // it has landed, and a number and a flying coin have taken its place
+    EXPECT_FALSE(effects.isIdle());
+    frames(60 * 6);
+    EXPECT_TRUE(effects.isIdle());
+}
+
+TEST_F(EffectsTest, AGoldKeyWaitsForATapAndIsTakenOnce) {
+    EffectAction* key = effects.addEffectActionGoldKey(shop.scene, 1, {300, 100});
+    EXPECT_FALSE(effects.touchEndedWithLocation(key->icon()->worldBox().middle()));  // still on its way
+    frames(60 * 10);
+    const Point at = key->icon()->worldBox().middle();
+    EXPECT_FALSE(effects.touchEndedWithLocation(at + Point{200, 0}));
+    EXPECT_TRUE(effects.touchEndedWithLocation(at));
+    EXPECT_FALSE(effects.touchEndedWithLocation(at));
+}
+
+TEST_F(EffectsTest, ShowsNothingThatThePlayerCannotGet) {
+    EXPECT_FALSE(effects.addEffectActionRecipe(shop.scene, 987654, {}));
+    EXPECT_FALSE(effects.addEffectActionLicMtrl(shop.scene, 987654, {}, {}, kindTree));
+    player.setM_level(player.maximumLevel);
+    EXPECT_FALSE(effects.addEffectActionExp(shop.scene, 5, {}));
+    EXPECT_TRUE(effects.addEffectActionMerExp(shop.scene, 5, {}));
+    EXPECT_FALSE(effects.addEffectActionGold(nullptr, 5, {}));  // after the floor has gone
+}
+
+TEST_F(EffectsTest, AStandsBubblePaysOutAndGoes) {
+    FurnitureFuncStand* stand = nullptr;
+    for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
+        if (!stand) stand = dynamic_cast<FurnitureFuncStand*>(piece.get());
+    ASSERT_TRUE(stand);
+    auto* icons = CIconFurnitureStandMng::sharedMng();
+    icons->createIconCollectStand(stand);
+    CIconCollecting* bubble = icons->getIconWithTargetFurniture(stand);
+    ASSERT_TRUE(bubble);
+    EXPECT_TRUE(bubble->isVisible());
+    icons->hideIconAll(1);
+    EXPECT_TRUE(bubble->isVisible());  // of another floor
+    icons->hideIconAll(0);
+    EXPECT_FALSE(bubble->isVisible());
+    icons->showIconAll(-1);
+
+    bubble->setRewards(30, 4);
+    bubble->callBackCollecting();
+    frames(60 * 2 + 5);
+    EXPECT_FALSE(icons->getIconWithTargetFurniture(stand));
+    EXPECT_FALSE(effects.isIdle());
+}
