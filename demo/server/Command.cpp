@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <map>
 
 namespace demo {
 namespace {
@@ -10,6 +11,8 @@ std::map<std::string, Handler>& registry() {
     static std::map<std::string, Handler> commands;
     return commands;
 }
+
+std::string numbered(std::string column, int number) { return column.replace(column.find("%d"), 2, std::to_string(number)); }
 
 }  // namespace
 
@@ -30,9 +33,41 @@ const Value& Call::at(int index) const {
     return data.isArray() && data.isValidIndex(static_cast<Json::ArrayIndex>(index)) ? data[index] : Value::nullSingleton();
 }
 
-void Call::pay(const char* money, int64_t amount) {
+const Value& Call::rows(int index) const {
+    static const Value none(Json::arrayValue);
+    return at(index).isArray() ? at(index) : none;
+}
+
+const TableRow& Call::needRow(const std::string& table,
+                              std::initializer_list<std::pair<std::string_view, int64_t>> columns) const {
+    const TableRow& row = tables.find(table, columns);
+    need(!row.empty());
+    return row;
+}
+
+void Call::pay(const char* money, int64_t amount) const {
     need(amount >= 0 && player[money] >= amount);
     player[money] -= amount;
+}
+
+void Call::useMaterials(const TableRow& row, const char* number, const char* quantity) const {
+    for (int i = 1; i <= 3; ++i)
+        if (const int64_t id = row.number(numbered(number, i)); id > 0) use(material, id, row.number(numbered(quantity, i)));
+}
+
+void Call::useMaterials(const TableRow& row, std::initializer_list<const char*> pairs) const {
+    for (const char* column : pairs)
+        if (const auto pair = row.numbers(column); pair.size() > 1 && pair[0] > 0) use(material, pair[0], pair[1]);
+}
+
+void riseInLevel(Player& player, Tables& tables) {
+    const int64_t highest = tables.all("gameData").empty() ? 1 : tables.all("gameData")[0].number("max_level", 1);
+    for (;;) {
+        const int64_t needed = tables.find("level_xp", {{"level", player["level"]}}).number("exp");
+        if (needed < 1 || player["exp"] <= needed) return;
+        player["exp"] -= needed;
+        if (player["level"] < highest) ++player["level"];
+    }
 }
 
 }  // namespace demo

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <functional>
-#include <map>
+#include <initializer_list>
 #include <string>
+#include <utility>
 
 #include "server/Clock.h"
 #include "server/Player.h"
@@ -10,9 +11,9 @@
 
 // How to add an answer: write it into the table of a file in commands/. The file registers itself.
 //
-//     static const Commands clerk{
+//     const Commands clerk{
 //         {"myclerk", [](Call& call) { return call.player.clerks; }},
-//         {"clerkfire", clerkFire},
+//         {"myclerkfire", clerkFire},
 //     };
 //
 // What a handler returns is the answer's "data". Changes of the player's wallet reach the game by themselves.
@@ -26,6 +27,8 @@ struct Refusal {
     int code;
 };
 
+enum Currency { inGold, inCash };   // as most tables number them
+
 // One request, with all that its answer is made from.
 struct Call {
     std::string mode;
@@ -35,16 +38,30 @@ struct Call {
     Tables& tables;
     int64_t now;          // Unix time
     Value answer{Json::objectValue};   // further members beside "data", where a command has any
+    bool allTotals = false;            // the answer tells the whole wallet, not only what has changed
 
     int64_t number(int index, int64_t otherwise = 0) const { return numberOf(at(index), otherwise); }
     std::string text(int index) const { return textOf(at(index)); }
     const Value& at(int index) const;                                  // null beyond the end
+    const Value& rows(int index) const;                                // an empty list when it is none
 
     // Ends the command: nothing that it has changed stays. The client knows some codes; 3 would freeze it.
     [[noreturn]] void refuse(int code = 1) const { throw Refusal{code}; }
     void need(bool condition, int code = 1) const { if (!condition) refuse(code); }
-    void pay(const char* money, int64_t amount);                       // refuses when there is too little
+    Value& need(Value* row, int code = 1) const { return need(row != nullptr, code), *row; }
+    const TableRow& needRow(const std::string& table,
+                            std::initializer_list<std::pair<std::string_view, int64_t>> columns) const;
+
+    // These refuse when there is too little.
+    void pay(const char* money, int64_t amount) const;
+    void pay(int64_t currency, int64_t amount) const { pay(currency == inGold ? "gold" : "cash", amount); }
+    void use(int type, int64_t id, int64_t count) const { need(player.take(type, id, count)); }
+    void useMaterials(const TableRow& row, const char* number, const char* quantity) const;   // "mtrl%d_no", "mtrl%d_qty"
+    void useMaterials(const TableRow& row, std::initializer_list<const char*> pairs) const;    // columns "number^quantity"
 };
+
+// Experience counts within a level: what is more than the level needs goes on to the next one.
+void riseInLevel(Player& player, Tables& tables);
 
 using Handler = std::function<Value(Call&)>;
 
@@ -53,5 +70,8 @@ public:
     Commands(std::initializer_list<std::pair<const std::string, Handler>> family);
     static const Handler* find(const std::string& mode);               // null for an unknown command
 };
+
+// For commands that change nothing here and have nothing to tell.
+inline Value noted(Call&) { return list(); }
 
 }  // namespace demo

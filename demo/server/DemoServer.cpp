@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <fstream>
 #include <iterator>
 #include <optional>
@@ -108,12 +109,17 @@ Value DemoServer::play(const Value& request) {
         const Handler* handler = Commands::find(call.mode);
         if (!handler) call.refuse();
         Value data = (*handler)(call);
+        riseInLevel(m_player, m_tables);
         answer = std::move(call.answer);
         answer["retCode"] = 0;
         answer["data"] = std::move(data);
     } catch (const Refusal& refusal) {
         m_player = before;
         answer["retCode"] = refusal.code;
+    } catch (const Json::Exception& error) {   // arguments of another kind than the command has
+        std::fprintf(stderr, "%s: %s\n", call.mode.c_str(), error.what());
+        m_player = before;
+        answer["retCode"] = 1;
     }
     // The client finds the handler by the first echo, and what its caller wanted by the second.
     answer["rdata"] = request["mode"];
@@ -123,7 +129,8 @@ Value DemoServer::play(const Value& request) {
     totals["dttm"] = dateText(call.now);
     totals["unixtm"] = call.now;
     for (const auto& [money, amount] : m_player.wallet)
-        if (const auto old = walletBefore.find(money); old == walletBefore.end() || old->second != amount)
+        if (const auto old = walletBefore.find(money);
+            call.allTotals || old == walletBefore.end() || old->second != amount)
             totals[money] = amount;
     return answer;
 }

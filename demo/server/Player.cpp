@@ -1,5 +1,7 @@
 #include "server/Player.h"
 
+#include <algorithm>
+
 #include "server/Clock.h"
 
 namespace demo {
@@ -11,19 +13,18 @@ constexpr char firstFurniture[] =
     "[25,62,22006,33,1,0,0],[23,65,22006,33,1,0,0],[26,65,22006,33,1,0,0],[25,68,22006,33,1,0,0]]";
 
 Value firstPieces(const std::string& now) {
-    const Value onSale = list(501, 1, 10, 10, 90, now, -1);   // recipe, level, left, displayed, seconds, since, maker
-    const Value empty = list(-1, -1, -1, -1, -1, "-1", -1);
+    const Value onSale = list(501, 1, 10, 10, 90, now, -1);
     return list(list("1", 24013, 52, 25, 56, list(), 1, 0, 0, 0, 0),
                 list("2", 22006, 33, 25, 62, onSale, -1, 0, 0, 0, 0),
                 list("3", 22006, 33, 23, 65, onSale, -1, 0, 0, 0, 0),
                 list("4", 22006, 33, 26, 65, onSale, -1, 0, 0, 0, 0),
-                list("5", 22006, 33, 25, 68, empty, -1, 0, 0, 0, 0));
+                list("5", 22006, 33, 25, 68, idleState(33), -1, 0, 0, 0, 0));
 }
 
 }  // namespace
 
 Player::Player(int64_t now)
-    : wallet{{"gold", 5000}, {"cash", 50}, {"exp", 0}, {"level", 4}, {"ap", 30}},
+    : wallet{{"gold", 5000}, {"cash", 50}, {"exp", 0}, {"level", 4}, {"ap", 30}, {"heart", 10}},
       lastApTime(now),
       floors{{0, {.level = 5, .furniture = firstFurniture}}},
       pieces(firstPieces(dateText(now))),
@@ -32,11 +33,7 @@ Player::Player(int64_t now)
       recipes(list(list("501", "1", "0"))),
       more(Json::objectValue) {}
 
-Value* Player::piece(int64_t key) {
-    for (Value& piece : pieces)
-        if (numberOf(piece[0]) == key) return &piece;
-    return nullptr;
-}
+Value* Player::piece(int64_t key) { return findRow(pieces, key); }
 
 int64_t Player::count(int type, int64_t id) const {
     int64_t count = 0;
@@ -45,16 +42,13 @@ int64_t Player::count(int type, int64_t id) const {
     return count;
 }
 
-void Player::add(int type, int64_t id, int64_t count) {
-    int64_t last = 0;
+Value& Player::add(int type, int64_t id, int64_t count) {
     for (Value& item : inventory) {
-        if (item[1] == type && item[2] == id) {
-            item[3] = numberOf(item[3]) + count;
-            return;
-        }
-        last = std::max(last, numberOf(item[0]));
+        if (item[1] != type || item[2] != id) continue;
+        item[3] = numberOf(item[3]) + count;
+        return item;
     }
-    inventory.append(list(last + 1, type, id, count));
+    return inventory.append(list(nextKey(inventory), type, id, count));
 }
 
 bool Player::take(int type, int64_t id, int64_t count) {
@@ -70,6 +64,53 @@ bool Player::take(int type, int64_t id, int64_t count) {
     }
     inventory = left;
     return true;
+}
+
+Value& Player::owned(int64_t type) {
+    Value& owned = more["owned"];
+    if (owned.isNull())   // at first all that stands in the shop
+        for (const auto& [number, floor] : floors)
+            for (const Value& row : parseJson(floor.furniture).value_or(list())) {
+                Value& count = owned[textOf(row[2])];
+                count = numberOf(count) + 1;
+            }
+    return owned[std::to_string(type)];
+}
+
+bool isStand(const Value& piece) { return piece[pieceKind] >= 31 && piece[pieceKind] <= 39; }
+bool isOven(const Value& piece) { return piece[pieceKind] >= 11 && piece[pieceKind] <= 19; }
+
+Value idleState(int64_t kind) {
+    if (kind >= 31 && kind <= 39) return list(-1, -1, -1, -1, -1, "-1", -1);
+    if (kind >= 11 && kind <= 19) return list(-1, -1, -1, -1, -1, -1, -1);
+    switch (kind) {
+        case 7: return list("-1", "0", "0");                          // special recipe, level, end
+        case 53: return list(-1, -1, "-1", 0);                        // play zone: state, seconds, since, password
+        case 217: return list(-1, -1, -1);                            // training
+        case 223: return list(-1, -1, -1, -1);                        // a shop in the shop
+        case 43: case 44: case 46: case 47: return list(-1, -1);      // farm: task, end
+        case 202: case 203: case 204: case 205: case 206: return list("-1", "0", "0", "0");   // storage
+        default: return list();
+    }
+}
+
+int64_t nextKey(const Value& rows) {
+    int64_t last = 0;
+    for (const Value& row : rows) last = std::max(last, numberOf(row[0]));
+    return last + 1;
+}
+
+Value* findRow(Value& rows, int64_t key) {
+    for (Value& row : rows)
+        if (numberOf(row[0]) == key) return &row;
+    return nullptr;
+}
+
+void removeRow(Value& rows, int64_t key) {
+    Value others = list();
+    for (const Value& row : rows)
+        if (numberOf(row[0]) != key) others.append(row);
+    rows = others;
 }
 
 }  // namespace demo

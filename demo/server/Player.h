@@ -8,7 +8,7 @@
 namespace demo {
 
 // The kinds of things in the bag, by the number that the game's lists give them.
-enum ItemType { material = 1, goods = 6 };
+enum ItemType { material = 1, goods = 6, specialGoods = 7, ticket = 10 };
 
 struct Floor {
     int level = 1;                  // each level adds one cell to both sides
@@ -22,8 +22,9 @@ struct Player {
     explicit Player(int64_t now);   // the little bakery in which the demo begins
 
     int64_t id = 1001;
+    std::string name = "Shopkeeper";
+    bool isNew = false;                      // has still to choose a name
     std::map<std::string, int64_t> wallet;   // by the names in "sdata": each answer tells what has changed
-    int64_t hearts = 10;
     int64_t tutorial = 27;                   // step; 27 is the end
     int64_t lastApTime = 0;
     std::map<int, Floor> floors;             // -1 basement, 0 ground floor, 1, 2
@@ -33,15 +34,32 @@ struct Player {
     Value pieces;      // working furniture: [key, type, kind, x, y, state, clerk, 0, 0, 0, floor]
     Value inventory;   // [key, item type, id, count]
     Value clerks;      // [key, npc, name, job, sex, clothes, 0, level, special, its end, like level, points, in shop]
-    Value recipes;     // [recipe, level, points], all texts
+    Value recipes;     // [recipe, level, times made], all texts
     Value more;
 
     int64_t& operator[](const char* money) { return wallet[money]; }   // player["gold"] += 12
 
     Value* piece(int64_t key);                                         // null without one
     int64_t count(int type, int64_t id) const;
-    void add(int type, int64_t id, int64_t count);
+    Value& add(int type, int64_t id, int64_t count);                   // the entry in the bag
     bool take(int type, int64_t id, int64_t count);                    // false, and nothing taken, when there are too few
+
+    // The furniture that the player owns, placed or not, by its type.
+    Value& owned(int64_t type);
 };
+
+// The places in a row of `pieces`, and in the state of a piece by its kind.
+enum PieceColumn { pieceKey, pieceType, pieceKind, pieceX, pieceY, pieceState, pieceClerk, pieceFloor = 10 };
+enum StandState { standRecipe, standLevel, standLeft, standShown, standPeriod, standSince, standMaker };
+enum OvenState { ovenRecipe, ovenLevel, ovenTask, ovenCount, ovenSeconds, ovenEnd };
+
+bool isStand(const Value& piece);
+bool isOven(const Value& piece);
+Value idleState(int64_t kind);               // of a piece that does nothing
+
+// The next free number in the first column of a list.
+int64_t nextKey(const Value& rows);
+Value* findRow(Value& rows, int64_t key);    // by the first column; null without one
+void removeRow(Value& rows, int64_t key);
 
 }  // namespace demo

@@ -1,5 +1,6 @@
 #include "server/Tables.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <pugixml.hpp>
 
@@ -8,6 +9,21 @@ namespace demo {
 int64_t TableRow::number(std::string_view column, int64_t otherwise) const {
     const auto cell = find(column);
     return cell == end() || cell->second.empty() ? otherwise : std::atoll(cell->second.c_str());
+}
+
+std::string TableRow::text(std::string_view column) const {
+    const auto cell = find(column);
+    return cell == end() ? "" : cell->second;
+}
+
+std::vector<int64_t> TableRow::numbers(std::string_view column) const {
+    std::vector<int64_t> numbers;
+    const std::string text = this->text(column);
+    for (size_t at = 0; at < text.size();) {
+        numbers.push_back(std::atoll(text.c_str() + at));
+        at = std::min(text.find_first_of("^,", at), text.size()) + 1;
+    }
+    return numbers;
 }
 
 const std::vector<TableRow>& Tables::all(const std::string& name) {
@@ -25,9 +41,13 @@ const std::vector<TableRow>& Tables::all(const std::string& name) {
     return table->second;
 }
 
-const TableRow& Tables::find(const std::string& name, std::string_view column, int64_t value) {
+const TableRow& Tables::find(const std::string& name,
+                             std::initializer_list<std::pair<std::string_view, int64_t>> columns) {
     for (const TableRow& row : all(name))
-        if (row.number(column, value - 1) == value) return row;
+        if (std::ranges::all_of(columns, [&](const auto& wanted) {
+                return row.contains(wanted.first) && row.number(wanted.first) == wanted.second;
+            }))
+            return row;
     static const TableRow none;
     return none;
 }

@@ -1,8 +1,11 @@
 #pragma once
 
 #include <filesystem>
+#include <initializer_list>
 #include <map>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 namespace demo {
@@ -11,6 +14,8 @@ namespace demo {
 class TableRow : public std::map<std::string, std::string, std::less<>> {
 public:
     int64_t number(std::string_view column, int64_t otherwise = 0) const;
+    std::string text(std::string_view column) const;
+    std::vector<int64_t> numbers(std::string_view column) const;   // separated by "^" or ","
 };
 
 // The tables that the game downloads; the server's prices and times come from the same files. Each is read once.
@@ -19,7 +24,8 @@ public:
     explicit Tables(std::filesystem::path folder) : m_folder(std::move(folder)) {}
 
     const std::vector<TableRow>& all(const std::string& name);                                // "recipe"
-    const TableRow& find(const std::string& name, std::string_view column, int64_t value);   // an empty row without one
+    // The row in which each of these columns has this value: {{"RecipeNum", 501}, {"lv", 1}}. An empty one without it.
+    const TableRow& find(const std::string& name, std::initializer_list<std::pair<std::string_view, int64_t>> columns);
 
 private:
     std::filesystem::path m_folder;

@@ -66,10 +66,10 @@ TEST(Pack, LeadsFromTheDoorToEveryPiece) {
     EXPECT_EQ(floor.size() + taken.size(), size_t(width * width)) << "a part of the floor is cut off";
     for (const Json::Value& piece : pieces) {
         const int type = piece[2].asInt();
-        EXPECT_EQ(tables.find("ShopItems", "ObjectNum", type).number("Kind", -1), piece[3].asInt()) << piece;
+        EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
         if (piece[3].asInt() == 0) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
-        const auto& places = tables.find("SISItems2", "ObjectNum", type);
+        const auto& places = tables.find("SISItems2", {{"ObjectNum", type}});
         int free = 0;
         for (const char* column : {"guest_action_tile", "clerk_action_tile"}) {
             const auto found = places.find(column);

@@ -101,3 +101,75 @@ TEST(DemoServer, LetsThePlayerIn) {
     EXPECT_EQ(init["sdata"]["dttm"], "201122033344");
     EXPECT_EQ(init["sdata"]["unixtm"], 1606016024);
 }
+
+namespace {
+
+void writeTable(const char* name, const std::string& rows) {
+    write("world/cdn/patch_new/Plist/" + std::string(name) + ".plist", "<plist><array>" + rows + "</array></plist>");
+}
+
+std::string row(std::initializer_list<std::pair<const char*, int>> columns) {
+    std::string text = "<dict>";
+    for (const auto& [name, value] : columns)
+        text += "<key>" + std::string(name) + "</key><integer>" + std::to_string(value) + "</integer>";
+    return text + "</dict>";
+}
+
+class DemoShop : public testing::Test {
+protected:
+    void SetUp() override {
+        writeTable("recipe", row({{"RecipeNum", 501}, {"lv", 1}, {"Price", 12}, {"Exp", 2}, {"mtrl1_no", 1}, {"mtrl1_qty", 3}}));
+        writeTable("gameData", row({{"max_level", 10}}));
+        writeTable("level_xp", row({{"level", 4}, {"exp", 15}}) + row({{"level", 5}, {"exp", 1000}}));
+    }
+
+    GameClient game;
+};
+
+}  // namespace
+
+TEST_F(DemoShop, PaysForGoodsOnceAndTakesThemFromTheBag) {
+    const Json::Value full = game.call("recipedisplay", 5, 501, 1, 10, 90, 0);
+    EXPECT_EQ(full["data"][0], game.list(1, 6, 501, 90));
+    EXPECT_EQ(game.call("recipedisplay", 5, 501, 1, 10, 90, 0)["retCode"], 1);   // not onto a stand in use
+    EXPECT_EQ(game.call("standbillcollect", 5)["retCode"], 1);                   // nor before all is sold
+    game.call("standsell", 5, 10, 0);
+    const Json::Value paid = game.call("standbillcollect", 5);
+    EXPECT_EQ(paid["data"][0], 120);
+    EXPECT_EQ(paid["sdata"]["gold"], 5120);
+    EXPECT_EQ(game.call("standbillcollect", 5)["data"][0], 0);
+    EXPECT_EQ(game.call("inventoryitemlist")["data"][0][3], 90);
+}
+
+TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
+    Json::Value changes;
+    changes["trade"] = game.list(game.list(12003, 1, 1, 1));
+    changes["fitemin"] = game.list(game.list(12003, 13, 30, 60));
+    changes["savemap"] = "[[30,60,12003,13,1,0,3]]";
+    const Json::Value saved = game.call("myshopdp", 900, 0, 0, changes, 0, 0);
+    EXPECT_EQ(saved["sdata"]["gold"], 4100);
+    const int oven = saved["data"][0][0].asInt();
+    const Json::Value init = game.ask("init")["data"];
+    EXPECT_EQ(init["fmap"], "[[30,60,12003,13,1,3,3]]");
+    EXPECT_EQ(init["fitem"][5][0], std::to_string(oven));
+
+    const Json::Value baking = game.call("dpproductcraft", oven, oven, 501, 1, 10, 30, 1, -1, 0);
+    EXPECT_EQ(baking["data"][2], 1606016024 + 30);
+    EXPECT_EQ(baking["data"][3][1], game.list(2, 1, 1, 47));
+    const Json::Value taken = game.call("funcrecipetake", oven, 0, 0);
+    EXPECT_EQ(taken["data"][0][0][3], 110);
+    EXPECT_EQ(taken["sdata"]["level"], 5);
+    EXPECT_EQ(taken["sdata"]["exp"], 5);   // 20 earned, 15 for the level
+    EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1);
+}
+
+TEST_F(DemoShop, RefusesWithoutLeavingHalfAChange) {
+    Json::Value changes;
+    changes["trade"] = game.list(game.list(12003, 1, 1, 1));
+    changes["savemap"] = "no list";
+    EXPECT_EQ(game.call("myshopdp", 900, 0, 0, changes, 0, 0)["retCode"], 1);
+    EXPECT_EQ(game.call("myshopdp", 999999, 0, 0, changes, 0, 0)["retCode"], 12);
+    EXPECT_EQ(game.call("myshopdp", 900, 0, 0, "no changes", 0, 0)["retCode"], 1);
+    EXPECT_EQ((*game.server.player())["gold"], 5000);
+    EXPECT_TRUE(game.ask("myitem")["data"].size() > 0);
+}

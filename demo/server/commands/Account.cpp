@@ -1,48 +1,38 @@
-// Entering the game.
-#include "server/Command.h"
+// Entering the game, and who the player is.
+#include "server/Neighbours.h"
+#include "server/Shop.h"
 
 namespace demo {
 namespace {
+
+enum { noPlayerYet = 5, nameTaken = 7 };
+
+constexpr int renameTicket = 997;
 
 Value userList(const Player& player, int64_t now) {
     const auto money = [&](const char* name) {
         const auto found = player.wallet.find(name);
         return found == player.wallet.end() ? 0 : found->second;
     };
-    const int64_t episode = 0, story = 0, gifts = 0, mercenarySlots = 0, mercenaryInventory = 10;
+    const int64_t gifts = numberOf(player.more["gifts"]), mercenarySlots = 5, mercenaryInventory = 10;
     return list(std::to_string(player.id), money("gold"), money("cash"), money("level"), money("exp"),
                 0, 0, player.floors.at(0).level, 0, 0,
-                episode, player.hearts, gifts, story, mercenarySlots,
+                numberOf(player.more["episode"]), money("heart"), gifts, numberOf(player.more["story"]), mercenarySlots,
                 mercenaryInventory, player.tutorial, 0, money("ap"), player.lastApTime,
                 money("pvpap"), now, money("pvpcoin"), money("conap"));
 }
 
-// Shop sizes and open floors, for the player's own shop and for a friend's.
-void describeFloors(Value& data, const Player& player) {
-    data["mapsize"] = data["openmap"] = data["openmap_b"] = data["mapsize_b"] = list();
-    for (const auto& [number, floor] : player.floors) {
-        data[number < 0 ? "openmap_b" : "openmap"].append(number);
-        data[number < 0 ? "mapsize_b" : "mapsize"].append(floor.level);
-    }
-    const Floor& ground = player.floors.at(0);
-    data["tmap"] = ground.tiles;
-    data["fmap"] = ground.furniture;
-    data["farmfmap"] = player.farm;
-    data["farmmapsize"] = player.farmLevel;
-    data["fitem"] = player.pieces;
-}
-
 Value init(Call& call) {
     const Player& player = call.player;
+    call.need(!player.isNew, noPlayerYet);
     call.answer["db"] = "1";
-    Value data(Json::objectValue);
+    Value data = describeShop(player);
     data["sesskey"] = "demo";
     data["user"] = userList(player, call.now);
-    describeFloors(data, player);
     data["friendreward"] = list();
-    for (const char* none : {"gbnew", "giftcnt", "orderhelp", "orderexpand", "buyfirst", "order_grade", "order_inven",
-                             "inven_grade", "equipinven_grade"})
-        data[none] = 0;
+    for (const char* none : {"gbnew", "giftcnt", "orderhelp", "orderexpand", "buyfirst"}) data[none] = 0;
+    for (const char* grade : {"order_grade", "order_inven", "inven_grade", "equipinven_grade"})
+        data[grade] = numberOf(player.more[grade]);
     data["dailyday"] = "0";
     data["payitemurl"] = "";
     for (const char* none : {"C", "D", "M", "J"}) data["package2"][none] = list();
@@ -51,10 +41,86 @@ Value init(Call& call) {
     return data;
 }
 
+// The shop of a neighbour, or the player's own on the way home.
+Value visit(Call& call) {
+    const int64_t member = call.number(1);
+    const Neighbour* host = neighbour(member);
+    call.need(host || member == call.player.id);
+    const Player& player = host ? shopOf(*host, call.now) : call.player;
+    Value data = describeShop(player);
+    data["user"] = userList(player, call.now);
+    data["clerk"] = player.clerks;
+    data["recipe"] = player.recipes;
+    data["gbnew"] = 0;
+    return data;
+}
+
+void checkName(Call& call, const std::string& name) {
+    constexpr size_t longest = 24;   // bytes
+    call.need(!name.empty() && name.size() <= longest, nameTaken);
+    for (const Neighbour& other : neighbours()) call.need(other.name != name, nameTaken);
+}
+
+Value checkNickname(Call& call) {
+    checkName(call, call.text(0));
+    return list();
+}
+
+Value changeNickname(Call& call) {
+    checkName(call, call.text(1));
+    call.use(ticket, renameTicket, 1);
+    call.player.name = call.text(1);
+    return list();
+}
+
+Value addAccount(Call& call) {
+    call.player.name = call.text(1);
+    call.player.isNew = false;
+    return list();
+}
+
+// What was earned on the floor, sent by itself. One report holds texts, a stack of them numbers; hearts come last.
+Value saveActivity(Call& call) {
+    Player& player = call.player;
+    player["gold"] += std::max<int64_t>(0, call.number(1));
+    player["exp"] += std::max<int64_t>(0, call.number(2));
+    player["heart"] = std::max<int64_t>(0, player["heart"] + call.number(static_cast<int>(call.data.size()) - 1));
+    return activityKey();
+}
+
+// A milestone of the guided tutorial, with the reward that its table names.
+Value setTutorial(Call& call) {
+    enum { gold = 1, cash = 2, experience = 14 };
+    Player& player = call.player;
+    if (call.number(1) > player.tutorial) {   // a report that comes again is paid once
+        player.tutorial = call.number(1);
+        const int64_t amount = std::max<int64_t>(0, call.number(3));
+        if (call.number(2) == gold) player["gold"] += amount;
+        if (call.number(2) == cash) player["cash"] += amount;
+        if (call.number(2) == experience) player["exp"] += amount;
+    }
+    return list();
+}
+
 const Commands account{
     {"getnewsid", [](Call& call) { return list(std::to_string(call.player.id)); }},
     {"init", init},
-    {"rdate", [](Call& call) { return list(dateText(call.now)); }},
+    {"finit", visit},
+    {"check_firebase_token", [](Call& call) { return list("", "", std::to_string(call.player.id)); }},
+    {"firebase_link_check", [](Call& call) { return list("demo-sign-in"); }},
+    {"swap_firebase_id", noted},
+    {"socialidlink", [](Call& call) { return Value(std::to_string(call.player.id)); }},
+    {"chknickname", checkNickname},
+    {"change_nickname", changeNickname},
+    {"addaccount", addAccount},
+    {"saveactivity", saveActivity},
+    {"set_tutorial", setTutorial},
+    {"storystepupdate", [](Call& call) {
+         call.player.more["episode"] = call.number(1);
+         call.player.more["story"] = call.number(2);
+         return list();
+     }},
+    {"userbaseinfo", [](Call& call) { return list(call.player["gold"], call.player["cash"]); }},
 };
 
 }  // namespace

@@ -1,0 +1,25 @@
+#include "server/Neighbours.h"
+
+#include <algorithm>
+
+namespace demo {
+
+const std::vector<Neighbour>& neighbours() {
+    static const std::vector<Neighbour> all = {{2001, "Bora", 6}, {2002, "Teo", 4}, {2003, "Ines", 9}};
+    return all;
+}
+
+const Neighbour* neighbour(int64_t id) {
+    const auto found = std::ranges::find(neighbours(), id, &Neighbour::id);
+    return found == neighbours().end() ? nullptr : &*found;
+}
+
+Player shopOf(const Neighbour& neighbour, int64_t now) {
+    Player shop(now);
+    shop.id = neighbour.id;
+    shop.name = neighbour.name;
+    shop["level"] = neighbour.level;
+    return shop;
+}
+
+}  // namespace demo

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "server/Command.h"
+
+namespace demo {
+
+// What missions, posts and attendance pay, by the number that they all use for it.
+enum RewardType {
+    goldReward = 1, cashReward = 2, furnitureReward = 3, actionPointReward = 7, itemReward = 9, ticketReward = 12,
+    highTicketReward = 13, experienceReward = 14,
+};
+
+// The value is an amount; of an item it is "[type,id,count]", of furniture its type.
+void pay(Player& player, int64_t type, const std::string& value);
+
+// A message in the post box, which the player takes the reward from.
+void sendPost(Call& call, int64_t type, const std::string& value, const std::string& title, const std::string& text);
+
+}  // namespace demo

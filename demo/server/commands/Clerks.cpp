@@ -1,0 +1,125 @@
+// The staff: hired, put to work, liked and dressed.
+#include <algorithm>
+
+#include "server/Command.h"
+
+namespace demo {
+namespace {
+
+enum ClerkColumn { clerkId, clerkNpc, clerkName, clerkJob, clerkSex, clerkClothes, clerkLikeLevel = 10, clerkPoints, clerkInShop };
+
+void leaveWork(Player& player, int64_t clerk) {
+    for (Value& piece : player.pieces)
+        if (piece[pieceClerk] == clerk) piece[pieceClerk] = -1;
+}
+
+Value hire(Call& call) {
+    const int64_t npc = call.number(1), place = call.number(7, -1);
+    const TableRow& row = call.needRow("NPC", {{"npc_id", npc}});
+    for (const Value& clerk : call.player.clerks) call.need(clerk[clerkNpc] != npc);
+    const bool isFree = call.number(8);   // the tutorial's
+    if (!isFree) {
+        const int64_t currency = row.number("cost_type") ? inCash : inGold;
+        call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
+    }
+    const int64_t id = nextKey(call.player.clerks);
+    const std::string name = row.text("nickname");
+    const int64_t job = row.number("jobtype"), sex = row.number("gender");
+    call.player.clerks.append(list(id, npc, name, job, sex, list(), 0, 1, 0, "0", 1, 0, 1));
+    Value* piece = call.player.piece(place);
+    if (piece) (*piece)[pieceClerk] = id;
+    call.allTotals = true;
+    return list(id, npc, name, job, sex, list(), "", 0, "0", 1, piece ? place : -1);
+}
+
+Value dismiss(Call& call) {
+    call.need(findRow(call.player.clerks, call.number(1)));
+    leaveWork(call.player, call.number(1));
+    removeRow(call.player.clerks, call.number(1));
+    return list();
+}
+
+Value putToWork(Call& call) {
+    const int64_t id = call.number(1), place = call.number(2);
+    Value& clerk = call.need(findRow(call.player.clerks, id));
+    Value& piece = call.need(call.player.piece(place));
+    leaveWork(call.player, id);
+    piece[pieceClerk] = id;
+    clerk[clerkInShop] = 1;
+    return list(id, place);
+}
+
+Value sendHome(Call& call) {
+    const int64_t id = call.number(1);
+    Value& clerk = call.need(findRow(call.player.clerks, id));
+    int64_t place = -1;
+    for (const Value& piece : call.player.pieces)
+        if (piece[pieceClerk] == id) place = numberOf(piece[pieceKey]);
+    leaveWork(call.player, id);
+    clerk[clerkInShop] = 0;
+    return list(id, place);
+}
+
+// Points fill up a degree of liking; the next degree costs gold. Both come under one name: the longer one promotes.
+Value like(Call& call) {
+    Value& clerk = call.need(findRow(call.player.clerks, call.number(1)));
+    const int64_t degree = numberOf(clerk[clerkLikeLevel]);
+    const int64_t full = call.tables.find("love_degree", {{"num", degree}}).number("max", 100);
+    if (call.data.size() > 4) {
+        call.needRow("love_degree", {{"num", degree + 1}});
+        call.pay("gold", call.number(4));
+        clerk[clerkLikeLevel] = degree + 1;
+        clerk[clerkPoints] = 0;
+    } else {
+        clerk[clerkPoints] = std::min(full, numberOf(clerk[clerkPoints]) + std::max<int64_t>(0, call.number(3)));
+    }
+    return list(clerk[clerkId], clerk[clerkLikeLevel], call.player.inventory);
+}
+
+// Each piece of clothing that all own from the start, and what was bought.
+Value clothes(Call& call) {
+    Value rows = list();
+    for (const TableRow& row : call.tables.all("cloth")) {
+        const int64_t kind = row.number("kind"), type = row.number("type");
+        const int64_t bought = numberOf(call.player.more["clothes"][std::to_string(kind) + "/" + std::to_string(type)]);
+        if (const int64_t count = bought + row.number("Default")) rows.append(list(kind, type, count));
+    }
+    return rows;
+}
+
+Value dress(Call& call) {
+    call.pay("gold", call.number(1));
+    call.pay("cash", call.number(2));
+    const Value& basket = call.at(3);
+    call.need(basket.isObject());
+    for (const Value& piece : basket["trade"]) {   // [kind, type, trade, currency, count]
+        Value& owned = call.player.more["clothes"][textOf(piece[0]) + "/" + textOf(piece[1])];
+        owned = numberOf(owned) + numberOf(piece[4]);
+    }
+    for (const Value& worn : basket["equip"])      // [clerk, [[part, type], ...]]
+        if (Value* clerk = findRow(call.player.clerks, numberOf(worn[0])))
+            (*clerk)[clerkClothes] = worn[1].isArray() ? worn[1] : list();
+    call.allTotals = true;
+    return list();
+}
+
+const Commands clerks{
+    {"myclerk", [](Call& call) { return call.player.clerks; }},
+    {"myclerkhire", hire},
+    {"myclerkfire", dismiss},
+    {"myclerkputin", putToWork},
+    {"myclerkputout", sendHome},
+    {"addnpclikescore", like},
+    {"myclothes", clothes},
+    {"myclerkdp", dress},
+    {"myclerkgift", noted},
+    {"myclerkrewardlike", noted},
+    {"addnpcgift", [](Call& call) {
+         Value& gifts = call.player.more["gifts"];
+         gifts = numberOf(gifts) + 1;
+         return list();
+     }},
+};
+
+}  // namespace
+}  // namespace demo

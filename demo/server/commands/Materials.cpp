@@ -1,0 +1,107 @@
+// Where materials come from: the material shop and the farm.
+#include <algorithm>
+
+#include "server/Command.h"
+
+namespace demo {
+namespace {
+
+enum OrderColumn { orderId, orderMaterial, orderGrade, orderEnd };   // all texts
+
+Value& orders(Player& player) {
+    Value& orders = player.more["materialOrders"];
+    if (orders.isNull()) orders = list();
+    return orders;
+}
+
+const TableRow& grade(Call& call, int64_t number) { return call.needRow("recipe_mtrl2", {{"index", number}}); }
+
+Value order(Call& call) {
+    const int64_t kind = call.number(1), number = call.number(2);
+    const TableRow& row = grade(call, number);
+    call.needRow("recipe_mtrl", {{"mtrlNum", kind}});
+    call.pay("gold", row.number("cost"));
+    return orders(call.player)
+        .append(list(std::to_string(nextKey(orders(call.player))), std::to_string(kind), std::to_string(number),
+                     dateText(call.now + row.number("time"))));
+}
+
+// The whole delivery comes at once. A price in cash ends the waiting.
+Value deliver(Call& call) {
+    const Value order = call.need(findRow(orders(call.player), call.number(1)));
+    call.pay("cash", call.number(2));
+    removeRow(orders(call.player), call.number(1));
+    const int64_t quantity = grade(call, numberOf(order[orderGrade])).number("quantity");
+    return list(call.player.add(material, numberOf(order[orderMaterial]), quantity));
+}
+
+Value buyBox(Call& call) {
+    const int64_t next = numberOf(call.player.more["order_inven"]) + 1;
+    call.pay("cash", call.needRow("recipe_mtrl2_extendtable", {{"index", next}}).number("cash"));
+    call.player.more["order_inven"] = next;
+    return Value(next);
+}
+
+Value buyGrade(Call& call) {
+    const bool withCash = call.number(1);
+    const int64_t next = numberOf(call.player.more["order_grade"]) + 1;
+    const TableRow& row = grade(call, next);
+    if (!withCash) call.useMaterials(row, {"extend_mtrl1", "extend_mtrl2", "extend_mtrl3"});
+    call.pay(withCash ? "cash" : "gold", row.number(withCash ? "cash_extend" : "extend_gold"));
+    call.player.more["order_grade"] = next;
+    if (withCash) return Value(next);
+    return list(list(next, call.player["gold"]), call.player.inventory);
+}
+
+enum FarmState { farmTask, farmEnd };
+
+bool isField(const Value& piece) { return piece[pieceKind] == 43; }
+
+Value plant(Call& call) {
+    const int64_t task = call.number(1);
+    const TableRow& row = call.needRow("task_mtrl", {{"taskNum", task}});
+    const int64_t end = call.now + row.number("time");
+    for (const Value& key : call.rows(2)) {
+        Value& piece = call.need(call.player.piece(numberOf(key)));
+        call.need(piece[pieceState].size() == 2);
+        call.pay(row.number("cost_type"), row.number("cost_value"));
+        piece[pieceState] = list(task, end);
+    }
+    return list(task, call.rows(2), end);
+}
+
+// A tree, an animal or a boat goes on by itself; a field waits for new seed.
+Value harvest(Call& call) {
+    Value harvested = list();
+    for (const Value& key : call.rows(1)) {
+        Value* piece = call.player.piece(numberOf(key));
+        if (!piece || (*piece)[pieceState].size() != 2) continue;
+        Value& state = (*piece)[pieceState];
+        const int64_t type = numberOf((*piece)[pieceType]), task = numberOf(state[farmTask]);
+        const TableRow& row = task >= 0 ? call.tables.find("task_mtrl", {{"taskNum", task}})
+                                        : call.tables.find("task_mtrl", {{"furniture_Index", type}});
+        if (row.empty()) continue;
+        call.player.add(material, row.number("mtrlNum"), row.number("reward_count", 1));
+        call.player["exp"] += row.number("reward_exp");
+        state = isField(*piece) ? list(-1, -1) : list(row.number("taskNum"), call.now + row.number("time"));
+        harvested.append(list(state[farmTask], numberOf(key), state[farmEnd], 1));
+    }
+    return list(harvested, call.player.inventory);
+}
+
+const Commands materials{
+    {"ordermtrllist", [](Call& call) { return orders(call.player); }},
+    {"ordermtrl", order},
+    {"ordermtrlcomplete", deliver},
+    {"buy_orderinven", buyBox},
+    {"buy_ordergrade", buyGrade},
+    {"makerecipemtrl", plant},
+    {"harvestrecipemtrl", harvest},
+    {"addmtrl", [](Call& call) {
+         call.need(call.number(2) > 0);
+         return call.player.add(material, call.number(1), call.number(2))[3];
+     }},
+};
+
+}  // namespace
+}  // namespace demo

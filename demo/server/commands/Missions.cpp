@@ -1,0 +1,122 @@
+// Daily and weekly missions, and achievements.
+#include <algorithm>
+
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+constexpr int64_t day = 24 * 3600, week = 7 * day;
+
+struct Mission {
+    int id, period, kind, target, goal, cashToFinish;
+    RewardType reward;
+    int amount;
+};
+
+// The kinds are those that the game counts: see what its quest book reports.
+constexpr Mission missions[] = {
+    {1, 0, 2, 0, 3, 5, goldReward, 300},          // bake three times
+    {2, 0, 15, 33, 5, 5, goldReward, 400},        // collect from five bread stands
+    {3, 0, 90, 0, 5, 5, experienceReward, 50},    // fill five stands
+    {4, 0, 16, 0, 5, 3, goldReward, 200},         // sweep up
+    {5, 1, 2, 0, 20, 20, cashReward, 5},
+    {6, 1, 15, 33, 40, 20, goldReward, 3000},
+    {7, 1, 71, 1, 100, 20, experienceReward, 400},   // order flour
+};
+constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
+
+// Weeks begin on Mondays.
+int64_t currentPeriod(int period, int64_t now) { return period ? (now + 3 * day) / week : now / day; }
+int64_t periodEnd(int period, int64_t now) {
+    return period ? (currentPeriod(1, now) + 1) * week - 3 * day : (currentPeriod(0, now) + 1) * day;
+}
+
+// What is counted in a period is forgotten when the next one begins.
+Value& count(Call& call, int period, int id) {
+    Value& counts = call.player.more["missions"][std::to_string(period)];
+    if (const int64_t current = currentPeriod(period, call.now); counts["period"] != current) {
+        counts = Value(Json::objectValue);
+        counts["period"] = current;
+    }
+    Value& count = counts[std::to_string(id)];   // [progress, reward taken]
+    if (count.isNull()) count = list(0, 0);
+    return count;
+}
+
+Value row(Call& call, const Mission& mission) {
+    const Value& done = count(call, mission.period, mission.id);
+    return list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.target,
+                mission.goal, done[0], mission.cashToFinish,
+                list(list(mission.reward, 0, 0, 0, 0), list(mission.amount, 0, 0, 0, 0)), done[1]);
+}
+
+Value allMissions(Call& call) {
+    Value periods = list(list(), list(), list());
+    for (const Mission& mission : missions) periods[mission.period].append(row(call, mission));
+    for (const Mission& all : allDone) {
+        const int64_t left = periodEnd(all.period, call.now) - call.now;
+        periods[2].append(list(all.reward, all.amount, 0, 0, left / day, left % day / 3600, left % 3600 / 60,
+                               count(call, all.period, all.id)[1]));
+    }
+    return periods;
+}
+
+Value payAllDone(Call& call, int period) {
+    call.need(period == 0 || period == 1);
+    Value& taken = count(call, period, 0)[1];
+    for (const Mission& mission : missions) call.need(mission.period != period || count(call, period, mission.id)[1] == 1);
+    if (taken == 0) pay(call.player, allDone[period].reward, std::to_string(allDone[period].amount));
+    taken = 1;
+    return list(0, 0, 0, 0, 0, 0, 0, 0, 0, std::to_string((period + 1) * 10));
+}
+
+Value updateMission(Call& call) {
+    enum { counted, finishForCash, takeReward, takeAllDone };
+    const int64_t action = call.number(1), id = call.number(2);
+    if (action == takeAllDone) return payAllDone(call, static_cast<int>(id));
+    const auto mission = std::ranges::find(missions, id, &Mission::id);
+    call.need(mission != std::end(missions));
+    Value& done = count(call, mission->period, mission->id);
+    if (action == counted) done[0] = std::min<int64_t>(mission->goal, numberOf(done[0]) + 1);
+    if (action == finishForCash && done[0] < mission->goal) {
+        call.pay("cash", mission->cashToFinish);
+        done[0] = mission->goal;
+    }
+    if (action == takeReward && done[1] == 0) {
+        call.need(done[0] >= mission->goal);
+        pay(call.player, mission->reward, std::to_string(mission->amount));
+        done[1] = 1;
+    }
+    return row(call, *mission);
+}
+
+Value& achievements(Player& player) {
+    Value& rows = player.more["achievements"];   // [index, progress, reward taken]
+    if (rows.isNull()) rows = list();
+    return rows;
+}
+
+Value rewardAchievement(Call& call) {
+    const int64_t index = call.number(1);
+    const TableRow& row = call.needRow("Achievement", {{"index", index}});
+    Value& done = call.need(findRow(achievements(call.player), index));
+    call.need(numberOf(done[1]) >= row.number("achieve_value"));
+    if (done[2] == 0)
+        for (const char* n : {"1", "2", "3"})
+            pay(call.player, row.number(std::string("reward_type") + n), std::to_string(row.number(std::string("reward_value") + n)));
+    done[2] = 1;
+    return list();
+}
+
+const Commands mission{
+    {"dwminfo", allMissions},
+    {"dwmupdate", updateMission},
+    {"achievement_log", [](Call& call) { return achievements(call.player); }},
+    {"achievement_reward", rewardAchievement},
+    {"dailyquest_list", [](Call&) { return list(list(0, 0), list(), list()); }},
+    {"dailyquest_update", [](Call&) { return list(list(0, 0), list(), list()); }},
+};
+
+}  // namespace
+}  // namespace demo

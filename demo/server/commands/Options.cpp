@@ -1,0 +1,30 @@
+// Notices, push options and reports for the statistics.
+#include "server/Command.h"
+
+namespace demo {
+namespace {
+
+// Six kinds of messages; 1 is off.
+Value& pushOptions(Player& player) {
+    Value& options = player.more["push"];
+    if (options.isNull()) options = list(0, 0, 0, 0, 0, 0);
+    return options;
+}
+
+void savePushOptions(Call& call, int first) {
+    Value& options = pushOptions(call.player);
+    for (int i = 0; first + i < static_cast<int>(call.data.size()) && i < 6; ++i) options[i] = call.number(first + i);
+}
+
+const Commands options{
+    {"notice", noted},
+    {"noticeinapp", noted},
+    {"getpushoption", [](Call& call) { return pushOptions(call.player); }},
+    {"savepushtoken", [](Call& call) { return savePushOptions(call, 3), list(); }},
+    {"setpushoption", [](Call& call) { return savePushOptions(call, 1), list(); }},
+    {"pushclerkwork", noted},
+    {"addplaystepstat", noted},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,101 @@
+// Production furniture: materials go in, and after a while goods come out.
+#include <algorithm>
+
+#include "server/Production.h"
+
+namespace demo {
+namespace {
+
+constexpr int timeItem = 108;
+constexpr int64_t secondsPerTimeItem = 30 * 60;
+
+Value& needOven(Call& call, int64_t key) {
+    Value& oven = call.need(call.player.piece(key));
+    call.need(isOven(oven));
+    return oven;
+}
+
+Value& needWork(Call& call, int64_t key) {
+    Value& work = needOven(call, key)[pieceState];
+    call.need(numberOf(work[ovenRecipe]) >= 0);
+    return work;
+}
+
+void countMade(Player& player, int64_t recipe) {
+    if (Value* known = findRow(player.recipes, recipe)) (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
+}
+
+Value start(Call& call) {
+    const int64_t recipe = call.number(3), level = call.number(4), end = call.now + call.number(6);
+    Value& oven = needOven(call, call.number(1));
+    call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && call.number(5) > 0);
+    call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
+    oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);
+    countMade(call.player, recipe);
+    return list(0, recipe, end, call.player.inventory);
+}
+
+Value take(Call& call) {
+    Value& work = needWork(call, call.number(1));
+    const int64_t recipe = numberOf(work[ovenRecipe]), count = numberOf(work[ovenCount]);
+    const int64_t experience = recipeRow(call, recipe, numberOf(work[ovenLevel])).number("Exp") * count;
+    call.player.add(goods, recipe, count);
+    call.player["exp"] += experience;
+    work = idleState(11);
+    return list(call.player.inventory, experience);
+}
+
+// From the oven straight onto a stand.
+Value takeToStand(Call& call) {
+    Value& work = needWork(call, call.number(1));
+    Value& stand = call.need(call.player.piece(call.number(2)));
+    call.need(isStand(stand) && numberOf(stand[pieceState][standRecipe]) < 0);
+    const int64_t count = numberOf(work[ovenCount]);
+    const int64_t experience = recipeRow(call, numberOf(work[ovenRecipe]), numberOf(work[ovenLevel])).number("Exp") * count;
+    stand[pieceState] = list(work[ovenRecipe], work[ovenLevel], count, count, call.number(3), dateText(call.now), -1);
+    call.player["exp"] += experience;
+    work = idleState(11);
+    return list(dateText(call.now), experience);
+}
+
+Value finishForCash(Call& call) {
+    Value& work = needWork(call, call.number(1));
+    call.pay("cash", call.number(2));
+    work[ovenEnd] = call.now;
+    call.answer["sdata"]["cash"] = call.player["cash"];   // the tutorial's first time is free
+    return list();
+}
+
+// Each item saves half an hour. A special recipe keeps its end as a date.
+Value hurry(Call& call) {
+    enum { special = 1 };
+    const int64_t saved = call.number(2) * secondsPerTimeItem;
+    call.use(ticket, timeItem, call.number(2));
+    if (call.number(3) != special) {
+        Value& work = needWork(call, call.number(1));
+        work[ovenEnd] = std::max(call.now, numberOf(work[ovenEnd]) - saved);
+        return list(0, work[ovenEnd], call.player.inventory);
+    }
+    Value& work = call.need(call.player.piece(call.number(1)))[pieceState];
+    call.need(work.size() == 3 && numberOf(work[0]) >= 0);
+    work[2] = dateText(std::max(call.now, timeOf(textOf(work[2])) - saved));
+    return list(0, work[2], call.player.inventory);
+}
+
+const Commands oven{
+    {"dpproductcraft", start},
+    {"funcrecipetake", take},
+    {"bakingharvest", takeToStand},
+    {"bakingharvestcash", finishForCash},
+    {"buffitemuse", hurry},
+    {"recipecreatediscard", [](Call& call) { return needWork(call, call.number(1)) = idleState(11), list(); }},
+    {"recipecreatecomplete", noted},
+};
+
+}  // namespace
+
+const TableRow& recipeRow(const Call& call, int64_t recipe, int64_t level) {
+    return call.needRow("recipe", {{"RecipeNum", recipe}, {"lv", level}});
+}
+
+}  // namespace demo

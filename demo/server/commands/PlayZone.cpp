@@ -1,0 +1,89 @@
+// Pieces that work for a while and then pay: play zones and the shop in the shop.
+#include <algorithm>
+
+#include "server/Command.h"
+
+namespace demo {
+namespace {
+
+enum ZoneState { zoneStage, zoneSeconds, zoneSince, zonePassword };
+enum { working = 0, done = 1, idle = -1 };
+
+Value& needZone(Call& call) {
+    Value& zone = call.need(call.player.piece(call.number(1)));
+    call.need(zone[pieceKind] == 53);
+    return zone[pieceState];
+}
+
+Value start(Call& call) {
+    Value& zone = needZone(call);
+    call.need(zone[zoneStage] == idle);
+    for (int i = 3; i < static_cast<int>(call.data.size()); ++i) {   // [item type, item, count] each
+        const Value& item = call.at(i);
+        call.use(static_cast<int>(numberOf(item[0])), numberOf(item[1]), numberOf(item[2]));
+    }
+    zone = list(working, call.number(2), std::to_string(call.now), numberOf(zone[zonePassword]));
+    return list(call.now, call.player.inventory);
+}
+
+Value finish(Call& call) {
+    Value& zone = needZone(call);
+    if (zone[zoneStage] == working) call.pay("cash", call.number(2));   // 0 when the time is over
+    zone[zoneStage] = done;
+    return list();
+}
+
+Value collect(Call& call) {
+    Value& zone = needZone(call);
+    if (zone[zoneStage] != idle) {
+        call.player["gold"] += std::max<int64_t>(0, call.number(2));
+        call.player["exp"] += std::max<int64_t>(0, call.number(3));
+        if (call.number(6) > 0) call.player.add(static_cast<int>(call.number(4)), call.number(5), call.number(6));
+    }
+    zone = list(idle, -1, "-1", numberOf(zone[zonePassword]));
+    return call.player.inventory;
+}
+
+Value setPassword(Call& call) {
+    needZone(call)[zonePassword] = call.number(2);
+    return list();
+}
+
+enum CornerState { cornerSaved0, cornerSaved1, cornerDue, cornerLevel };
+
+// A corner pays more with each of its levels, every so many hours.
+Value collectCorner(Call& call) {
+    enum { inGold, inExperience };
+    Value& corner = call.need(call.player.piece(call.number(1)));
+    call.need(corner[pieceKind] == 223);
+    Value& state = corner[pieceState];
+    const TableRow& row = call.tables.find("SISItems", {{"ObjectNum", numberOf(corner[pieceType])}});
+    const int64_t kind = row.number("Award_type", inGold), level = std::clamp<int64_t>(numberOf(state[cornerLevel]), 1, 3);
+    const bool due = numberOf(state[cornerDue]) <= call.now;   // a request that comes again gets nothing
+    const int64_t amount = due ? row.number("Award_" + std::to_string(level)) : 0;
+    if (due) state[cornerDue] = call.now + row.number("Time", 1) * 3600;
+    call.player[kind == inGold ? "gold" : "exp"] += amount;
+    return list(kind, amount, state[cornerDue]);
+}
+
+Value improveCorner(Call& call) {
+    for (Value& corner : call.player.pieces) {
+        if (corner[pieceKind] != 223 || corner[pieceType] != call.number(1)) continue;
+        Value& level = corner[pieceState][cornerLevel];
+        level = std::max<int64_t>(1, numberOf(level)) + 1;
+        return list(level);
+    }
+    call.refuse();
+}
+
+const Commands playZone{
+    {"playzoneworking", start},
+    {"playzoneworkdone", finish},
+    {"playzonecollect", collect},
+    {"playzonepwd", setPassword},
+    {"shopitemcollect", collectCorner},
+    {"shopitemlevelup", improveCorner},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,60 @@
+// The story quests: the game counts, the server keeps the rows and pays the rewards.
+#include <algorithm>
+
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+// A quest as the game sends it. The server keeps the first nine.
+enum QuestColumn { line, episode, story, wasRead, progress1, progress2, rewardType, rewardValue, isComplete, cashUsed };
+enum Result { recorded = -1, rewarded = 1, rewardedWithRecipe = 4 };
+
+Value& quests(Player& player) {
+    Value& quests = player.more["quests"];
+    if (quests.isNull()) quests = list();
+    return quests;
+}
+
+int payQuest(Player& player, int64_t type, int64_t value) {
+    enum { gold = 1, experience, furniture, recipe, hearts, cash };
+    value = std::max<int64_t>(0, value);
+    if (type == gold) player["gold"] += value;
+    if (type == experience) player["exp"] += value;
+    if (type == furniture) pay(player, furnitureReward, std::to_string(value));
+    if (type == hearts) player["heart"] += value;
+    if (type == cash) player["cash"] += value;
+    if (type != recipe) return rewarded;
+    if (!findRow(player.recipes, value)) player.recipes.append(list(std::to_string(value), "1", "0"));
+    return rewardedWithRecipe;
+}
+
+int update(Call& call, const Value& quest) {
+    call.need(quest.isArray() && quest.size() > cashUsed);
+    Value* known = findRow(quests(call.player), numberOf(quest[line]));
+    if (!known) known = &quests(call.player).append(list());
+    const bool paid = known->size() > isComplete && (*known)[story] == quest[story] && numberOf((*known)[isComplete]);
+    if (paid) return rewarded;   // an update that comes again
+    call.pay("cash", numberOf(quest[cashUsed]));
+    *known = quest;
+    known->resize(cashUsed);
+    return numberOf(quest[isComplete]) ? payQuest(call.player, numberOf(quest[rewardType]), numberOf(quest[rewardValue]))
+                                       : recorded;
+}
+
+const Commands quest{
+    {"qstatus", [](Call& call) { return quests(call.player); }},
+    {"qupdate", [](Call& call) {
+         call.allTotals = true;
+         return list(update(call, call.at(1)), 0);
+     }},
+    {"qupdatem", [](Call& call) {
+         call.allTotals = true;
+         Value rows = list();
+         for (const Value& quest : call.rows(1)) rows.append(list(quest[line], 0, 0, update(call, quest), 0));
+         return rows;
+     }},
+};
+
+}  // namespace
+}  // namespace demo

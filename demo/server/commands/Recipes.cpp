@@ -1,0 +1,144 @@
+// The recipe book: what the player can bake, and how well.
+#include "server/Production.h"
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+Value& specialRecipes(Player& player) {
+    Value& known = player.more["specialRecipes"];
+    if (known.isNull()) known = list();
+    return known;
+}
+
+Value learn(Call& call) {
+    const int64_t recipe = call.number(1);
+    const TableRow& row = recipeRow(call, recipe, call.number(2));
+    if (!findRow(call.player.recipes, recipe)) {
+        const int64_t currency = row.number("cost_type");
+        const bool isFree = call.number(4);   // the tutorial's
+        if (!isFree) call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
+        call.player.recipes.append(list(std::to_string(recipe), "1", "0"));
+    }
+    return list();
+}
+
+// The price stands in the row of the level before.
+Value improve(Call& call) {
+    const int64_t recipe = call.number(1), level = call.number(2);
+    recipeRow(call, recipe, level);
+    Value& known = call.need(findRow(call.player.recipes, recipe));
+    call.need(numberOf(known[1]) == level - 1);
+    call.pay("gold", std::max<int64_t>(0, recipeRow(call, recipe, level - 1).number("upcost_qty")));
+    known = list(std::to_string(recipe), std::to_string(level), "0");
+    return list();
+}
+
+const TableRow& specialRow(Call& call, int64_t recipe, int64_t level) {
+    return call.needRow("SpecialRecipe", {{"No", recipe}, {"lv", level}});
+}
+
+Value learnSpecial(Call& call) {
+    const int64_t recipe = call.number(1);
+    const TableRow& row = specialRow(call, recipe, 1);
+    if (!findRow(specialRecipes(call.player), recipe)) {
+        call.pay(row.number("cost_kind"), row.number("cost_qty"));
+        specialRecipes(call.player).append(list(std::to_string(recipe), "1", "0"));
+    }
+    return Value(recipe);
+}
+
+Value improveSpecial(Call& call) {
+    const int64_t recipe = call.number(1), level = call.number(2);
+    specialRow(call, recipe, level);
+    Value& known = call.need(findRow(specialRecipes(call.player), recipe));
+    call.need(numberOf(known[1]) == level - 1);
+    call.pay("gold", specialRow(call, recipe, level - 1).number("upcost_qty"));
+    known = list(std::to_string(recipe), std::to_string(level), "0");
+    return list(recipe, level);
+}
+
+// Special recipes are made on a bench of their own, which keeps the end as a date.
+Value startSpecial(Call& call) {
+    enum { unusable = 1271 };   // puts the bench back into its idle state
+    const int64_t recipe = call.number(2), level = call.number(3);
+    Value& bench = call.need(call.player.piece(call.number(1)), unusable);
+    call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) < 0, unusable);
+    const TableRow& row = specialRow(call, recipe, level);
+    call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
+    const std::string end = dateText(call.now + row.number("cost_time"));
+    bench[pieceState] = list(recipe, level, end);
+    if (Value* known = findRow(specialRecipes(call.player), recipe))
+        (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
+    return list(recipe, level, end, call.player.inventory);
+}
+
+Value takeSpecial(Call& call) {
+    Value& bench = call.need(call.player.piece(call.number(1)));
+    call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) >= 0);
+    call.pay("cash", call.number(2));   // 0 when the time is over
+    const TableRow& row = specialRow(call, numberOf(bench[pieceState][0]), numberOf(bench[pieceState][1]));
+    call.player["gold"] += row.number("rwd_gold");
+    call.player["exp"] += row.number("rwd_exp");
+    call.player["fame"] += row.number("rwd_Fame");
+    call.player.add(static_cast<int>(row.number("rwd_type", specialGoods)), row.number("rwd_no"), row.number("rwd_qty", 1));
+    bench[pieceState] = idleState(7);
+    call.allTotals = true;
+    return call.player.inventory;
+}
+
+// Materials found in the floor's mini-games.
+Value receiveMaterials(Call& call) {
+    for (const Value& found : call.rows(1)) call.player.add(material, numberOf(found[0]), numberOf(found[1]));
+    return list();
+}
+
+Value materials(Call& call) {
+    Value rows = list();
+    for (const Value& item : call.player.inventory)
+        if (item[1] == material) rows.append(list(item[2], item[3]));
+    return rows;
+}
+
+Value composeMaterial(Call& call) {
+    const TableRow& row = call.needRow("recipe_mtrl", {{"mtrlNum", call.number(1)}});
+    for (const char* source : {"mtrlForm1", "mtrlForm2"})
+        if (row.number(source) > 0) call.use(material, row.number(source), row.number(std::string(source) + "_num"));
+    call.player.add(material, call.number(1), 1);
+    return list();
+}
+
+// A complete set of recipes is rewarded once.
+Value rewardSet(Call& call) {
+    enum { furniture = 1, recipe = 2 };
+    Value& taken = call.player.more["recipeSets"];
+    const TableRow& row = call.needRow("recipe_set", {{"SetNum", call.number(1)}});
+    for (const Value& set : taken) call.need(set != call.number(1));
+    taken.append(call.number(1));
+    const int64_t reward = row.number("RewardFurniture");
+    if (row.number("RewardType") == furniture) pay(call.player, furnitureReward, std::to_string(reward));
+    if (row.number("RewardType") == recipe) call.player.recipes.append(list(std::to_string(reward), "1", "0"));
+    return list(reward);
+}
+
+const Commands recipes{
+    {"recipemy", [](Call& call) { return call.player.recipes; }},
+    {"recipelearn", learn},
+    {"recipelevelup", improve},
+    {"recipecraftmy", [](Call& call) { return specialRecipes(call.player); }},
+    {"recipecraftlearn", learnSpecial},
+    {"recipecraftlevelup", improveSpecial},
+    {"ordercraft", startSpecial},
+    {"ordercraft_collect", takeSpecial},
+    {"recipeupmtrlmy", materials},
+    {"recipeupmtrlbuy", receiveMaterials},
+    {"combinemtrl", composeMaterial},
+    {"setreward", rewardSet},
+    {"rewardsetlist", [](Call& call) {
+         const Value& taken = call.player.more["recipeSets"];
+         return taken.isArray() ? taken : list();
+     }},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,89 @@
+// Delivery riders: bought, sent out with goods, and back with gold after a while.
+#include "server/Command.h"
+
+namespace demo {
+namespace {
+
+enum RiderColumn { riderKey, riderNumber, riderPlaced, riderTask, riderEnd };
+
+Value& riders(Player& player) {
+    Value& riders = player.more["riders"];
+    if (riders.isNull()) riders = list();
+    return riders;
+}
+
+Value& needRider(Call& call, int index) { return call.need(findRow(riders(call.player), call.number(index))); }
+
+Value buy(Call& call) {
+    const int64_t number = call.number(1);
+    const TableRow& row = call.needRow("rider", {{"rider_num", number}});
+    call.need(!findRow(riders(call.player), number));
+    const bool forGold = row.number("Price_type") == inGold;
+    call.pay(row.number("Price_type"), row.number("Price"));
+    riders(call.player).append(list(number, number, 0, 0, "0", 0, 0));
+    return list(number, number, forGold ? row.number("Price") : 0, forGold ? 0 : row.number("Price"));
+}
+
+Value sell(Call& call) {
+    const int64_t key = numberOf(needRider(call, 1)[riderKey]);
+    call.player["gold"] += call.tables.find("rider", {{"rider_num", key}}).number("Price") / 10;
+    removeRow(riders(call.player), key);
+    return list(0);
+}
+
+Value place(Call& call) {
+    needRider(call, 1)[riderPlaced] = call.number(2);
+    return list();
+}
+
+Value open(Call& call) {
+    const TableRow& row = call.needRow("rider", {{"rider_num", call.number(1)}});
+    if (!findRow(riders(call.player), call.number(1)))
+        riders(call.player).append(list(call.number(1), call.number(1), 0, 0, "0", 0, 0));
+    Value& rider = needRider(call, 1);
+    if (!numberOf(rider[riderPlaced])) call.pay("gold", row.number("Price"));
+    rider[riderPlaced] = 1;
+    return list();
+}
+
+Value sendOut(Call& call) {
+    const TableRow& task = call.needRow("deliverylist", {{"Task_Num", call.number(1)}});
+    Value& rider = needRider(call, 2);
+    call.need(numberOf(rider[riderTask]) <= 0);
+    if (task.number("mtrl_type") > 0)
+        call.use(static_cast<int>(task.number("mtrl_type1")), task.number("mtrl_type"), task.number("Task_mtrl"));
+    if (task.number("mtrl2_type") > 0)
+        call.use(static_cast<int>(task.number("mtrl2_type2")), task.number("mtrl2_type"), task.number("Task_mtrl2"));
+    const int64_t end = call.now + task.number("Task_Time");
+    rider[riderTask] = call.number(1);
+    rider[riderEnd] = std::to_string(end);
+    return list(end, 0, 0, call.player.inventory);
+}
+
+Value collect(Call& call) {
+    Value& rider = needRider(call, 1);
+    const bool early = call.number(2);
+    const TableRow& task = call.needRow("deliverylist", {{"Task_Num", numberOf(rider[riderTask])}});
+    if (early) call.pay("cash", call.number(3));
+    call.player["gold"] += task.number("gold");
+    call.player["exp"] += task.number("xp");
+    const int64_t item = task.number("reward_ID"), count = task.number("reward_count"), type = task.number("reward_type");
+    if (item > 0 && count > 0) call.player.add(static_cast<int>(type), item, count);
+    rider[riderTask] = 0;
+    rider[riderEnd] = "0";
+    return list(early ? 1 : 0, task.number("gold"), task.number("xp"), call.player.inventory,
+                list(std::to_string(type), std::to_string(item), std::to_string(count)));
+}
+
+const Commands rider{
+    {"myrider", [](Call& call) { return riders(call.player); }},
+    {"riderbuy", buy},
+    {"ridersell", sell},
+    {"riderplace", place},
+    {"rideropen", open},
+    {"ridertaskset", sendOut},
+    {"ridertaskcollect", collect},
+};
+
+}  // namespace
+}  // namespace demo

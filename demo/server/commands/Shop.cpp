@@ -1,0 +1,175 @@
+// The shop itself: its floors, their size, and the furniture that stands there.
+#include "server/Shop.h"
+
+#include "server/Neighbours.h"
+
+namespace demo {
+namespace {
+
+enum { notEnough = 12 };   // makes the game leave decoration mode without a change
+
+Floor& needFloor(Call& call, int64_t number) {
+    const auto floor = call.player.floors.find(static_cast<int>(number));
+    call.need(floor != call.player.floors.end());
+    return floor->second;
+}
+
+Value openFloor(Call& call) {
+    const int64_t number = call.number(1);
+    call.need(number >= -1 && number <= 2);
+    call.player.floors.try_emplace(static_cast<int>(number));
+    Value data(Json::objectValue);
+    data["openmap"] = number;
+    return data;
+}
+
+// The first argument names whose shop it is: the player's own or a neighbour's.
+Value floorLayout(Call& call) {
+    const Neighbour* host = neighbour(call.number(0));
+    const Player shop = host ? shopOf(*host, call.now) : call.player;
+    const auto floor = shop.floors.find(static_cast<int>(call.number(1)));
+    call.need(floor != shop.floors.end());
+    Value data(Json::objectValue);
+    data["tmap"] = floor->second.tiles;
+    data["fmap"] = floor->second.furniture;
+    return data;
+}
+
+// The game saves the direction of a piece last, but turns it by the value before.
+std::string savedFurniture(Call& call, const Value& text) {
+    auto rows = parseJson(textOf(text));
+    call.need(rows && rows->isArray());
+    for (Value& row : *rows) {
+        call.need(row.isArray() && row.size() == 7);
+        row[5] = row[6];
+    }
+    return writeJson(*rows);
+}
+
+std::string savedTiles(Call& call, const Value& text) {
+    const auto rows = parseJson(textOf(text));
+    call.need(rows && (rows->isArray() || rows->isNull()));   // the game writes an empty list as null
+    return rows->isNull() ? "[]" : writeJson(*rows);
+}
+
+void movePieces(Call& call, const Value& moved) {
+    if (!moved.isArray()) return;
+    for (const Value& row : moved)
+        if (Value* piece = call.player.piece(numberOf(row[0]))) {
+            (*piece)[pieceX] = numberOf(row[1]);
+            (*piece)[pieceY] = numberOf(row[2]);
+        }
+}
+
+Value extendShop(Call& call) {
+    const int64_t level = call.number(1);
+    Floor& floor = needFloor(call, call.number(6));
+    call.need(level == floor.level + 1);
+    call.pay("gold", call.needRow("ShopExtendTable", {{"ShopLevel", level}}).number("gold"));
+    floor.level = static_cast<int>(level);
+    floor.furniture = savedFurniture(call, call.at(3));
+    floor.tiles = savedTiles(call, call.at(4));
+    movePieces(call, call.at(5));
+    return list(level);
+}
+
+Value extendFarm(Call& call) {
+    const int64_t level = call.number(1);
+    call.need(level == call.player.farmLevel + 1);
+    call.pay("gold", call.needRow("FarmExtendTable", {{"ShopLevel", level}}).number("gold"));
+    call.player.farmLevel = static_cast<int>(level);
+    return list(level);
+}
+
+Value buyDeliveryZone(Call& call) {
+    call.pay("gold", call.needRow("riderzone", {{"riderzone", call.number(1)}}).number("Price"));
+    call.player.more["zone"] = call.number(1);
+    return list();
+}
+
+void trade(Call& call, const Value& deals) {
+    enum { buy = 1 };
+    for (const Value& deal : deals) {   // [type, buy or sell, currency, count]
+        Value& owned = call.player.owned(numberOf(deal[0]));
+        owned = numberOf(owned) + (deal[1] == buy ? 1 : -1) * numberOf(deal[3]);
+        call.need(numberOf(owned) >= 0, notEnough);
+    }
+}
+
+// A new working piece gets a key, by which all later commands name it.
+Value placePieces(Call& call, const Value& added, int floor) {
+    constexpr int basement = 101;   // as the answer writes it
+    Value rows = list();
+    for (const Value& place : added) {   // [type, kind, x, y]
+        const int64_t key = nextKey(call.player.pieces);
+        const Value state = idleState(numberOf(place[1]));
+        call.player.pieces.append(list(std::to_string(key), place[0], place[1], place[2], place[3], state, -1, 0, 0, 0, floor));
+        rows.append(list(key, place[1], place[2], place[3], writeJson(state), floor, 0, 0, floor < 0 ? basement : floor));
+    }
+    return rows;
+}
+
+// All that has changed since decoration mode began, or since its last save.
+Value saveDecoration(Call& call) {
+    Player& player = call.player;
+    const Value& changes = call.at(4);
+    Floor& floor = needFloor(call, call.number(5));
+    const char* moneys[] = {"gold", "cash", "heart"};
+    for (int i = 0; i < 3; ++i) {   // what was sold may bring more than what was bought
+        player[moneys[i]] -= call.number(i + 1);
+        call.need(player[moneys[i]] >= 0, notEnough);
+    }
+    trade(call, changes["trade"]);
+    for (const Value& key : changes["fitemout"]) removeRow(player.pieces, numberOf(key));
+    movePieces(call, changes["fitemmove"]);
+    if (changes.isMember("savemap")) floor.furniture = savedFurniture(call, changes["savemap"]);
+    if (changes.isMember("savetile")) floor.tiles = savedTiles(call, changes["savetile"]);
+    if (changes.isMember("farmsavemap")) player.farm = savedFurniture(call, changes["farmsavemap"]);
+    return placePieces(call, changes["fitemin"], static_cast<int>(call.number(5)));
+}
+
+// All that the player owns, also what stands in the shop: the game takes that off.
+Value ownedFurniture(Call& call) {
+    call.player.owned(0);
+    Value rows = list();
+    const Value& owned = call.player.more["owned"];
+    for (auto type = owned.begin(); type != owned.end(); ++type)
+        if (numberOf(*type) > 0) rows.append(list(numberOf(type.name()), *type));
+    return rows;
+}
+
+const Commands shop{
+    {"setmapinfo", openFloor},
+    {"getmapinfo", floorLayout},
+    {"extendmap", extendShop},
+    {"farmextendmap", extendFarm},
+    {"deliveryzonebuy", buyDeliveryZone},
+    {"myshopdp", saveDecoration},
+    {"myitem", ownedFurniture},
+    {"mstaradd", [](Call& call) {
+         Value& stars = call.player.more["stars"];
+         stars = numberOf(stars) + 1;
+         return list(stars);
+     }},
+};
+
+}  // namespace
+
+Value describeShop(const Player& player) {
+    Value data(Json::objectValue);
+    data["mapsize"] = data["openmap"] = data["openmap_b"] = data["mapsize_b"] = list();
+    for (const auto& [number, floor] : player.floors) {
+        data[number < 0 ? "openmap_b" : "openmap"].append(number);
+        data[number < 0 ? "mapsize_b" : "mapsize"].append(floor.level);
+    }
+    const Floor& ground = player.floors.at(0);
+    data["tmap"] = ground.tiles;
+    data["fmap"] = ground.furniture;
+    data["farmfmap"] = player.farm;
+    data["farmmapsize"] = player.farmLevel;
+    data["fitem"] = player.pieces;
+    data["opendeliveryzone"] = numberOf(player.more["zone"]);
+    return data;
+}
+
+}  // namespace demo

@@ -1,0 +1,85 @@
+// Display stands: goods are put on sale, sold over time, and paid when the player collects.
+#include "server/Production.h"
+
+namespace demo {
+namespace {
+
+Value& needStand(Call& call, int64_t key) {
+    Value& stand = call.need(call.player.piece(key));
+    call.need(isStand(stand));
+    return stand[pieceState];
+}
+
+int64_t worth(Call& call, const Value& stand) {
+    return recipeRow(call, numberOf(stand[standRecipe]), numberOf(stand[standLevel])).number("Price") *
+           numberOf(stand[standShown]);
+}
+
+void putOnSale(Call& call, Value& stand, int64_t recipe, int64_t level, int64_t count, int64_t seconds, int64_t maker) {
+    call.need(numberOf(stand[standRecipe]) < 0 && count > 0);
+    stand = list(recipe, level, count, count, seconds, dateText(call.now), maker);
+}
+
+Value fillFromBag(Call& call) {
+    Value& stand = needStand(call, call.number(1));
+    call.use(goods, call.number(2), call.number(4));
+    putOnSale(call, stand, call.number(2), call.number(3), call.number(4), call.number(5), -1);
+    return call.player.inventory;
+}
+
+Value fillFromMaterials(Call& call) {
+    const int64_t recipe = call.number(3), level = call.number(4);
+    Value& stand = needStand(call, call.number(2));
+    call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
+    putOnSale(call, stand, recipe, level, call.number(5), call.number(6), call.number(8, -1));
+    return list();
+}
+
+// The game's own clock says when the time is over; it comes again until it hears that all is sold.
+Value sellOut(Call& call) {
+    needStand(call, call.number(1))[standLeft] = 0;
+    return list();
+}
+
+Value collect(Call& call) {
+    Value& stand = needStand(call, call.number(1));
+    const bool onSale = numberOf(stand[standRecipe]) >= 0;   // a request that comes again finds nothing
+    call.need(!onSale || stand[standLeft] == 0);
+    const int64_t gold = onSale ? worth(call, stand) : 0;
+    call.player["gold"] += gold;
+    stand = idleState(33);
+    return list(gold);
+}
+
+Value sellAtOnce(Call& call) {
+    Value& stand = needStand(call, call.number(1));
+    call.need(numberOf(stand[standRecipe]) >= 0);
+    call.pay("cash", call.number(2));
+    stand[standLeft] = 0;
+    return collect(call);
+}
+
+Value takeBack(Call& call) {
+    Value& stand = needStand(call, call.number(1));
+    const int64_t taken = call.number(2), left = numberOf(stand[standLeft]) - taken;
+    call.need(taken > 0 && left >= 0);
+    call.player.add(goods, numberOf(stand[standRecipe]), taken);
+    stand = left ? list(stand[standRecipe], stand[standLevel], left, left, call.number(3), dateText(call.now),
+                        stand[standMaker])
+                 : idleState(33);
+    return list(dateText(call.now), call.player.inventory);
+}
+
+const Commands stand{
+    {"recipedisplay", fillFromBag},
+    {"dpproduct", fillFromMaterials},
+    {"standsell", sellOut},
+    {"standbillcollect", collect},
+    {"standsellpromptly", sellAtOnce},
+    {"standrecipetake", takeBack},
+    {"pushbreadsoldout", noted},
+    {"pushcoffeesoldout", noted},
+};
+
+}  // namespace
+}  // namespace demo
