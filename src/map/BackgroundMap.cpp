@@ -47,18 +47,19 @@ struct PieceRow {
 
 // Above the pavement and beyond the way round the shop; nobody walks behind these.
 constexpr PieceRow kBehind[] = {
-    {kCreamHouse, {-4, -12}, {10, 0}, 4}, {kMintHouse, {1, -12}, {10, 0}, 4}, {kLamp, {-6, -8}, {5, 0}, 8},
-    {kFlowers, {-4, -8}, {5, 0}, 8},      {kTree, {-2, -9}, {10, 0}, 4},      {kAppleTree, {-1, -17}, {5, 0}, 6},
-    {kTree, {-9, -1}, {0, 6}, 6},         {kAppleTree, {-12, 2}, {0, 6}, 5},  {kBush, {-8, 1}, {0, 6}, 5},
-    {kBench, {-8, 4}, {0, 12}, 3},        {kFlowers, {-8, 10}, {0, 12}, 2},   {kTree, {-15, 3}, {0, 5}, 5},
-    {kCreamHouse, {-13, -3}, {0, 10}, 1},
+    {kMintHouse, {1, -12}, {10, 0}, 4},  {kCreamHouse, {6, -12}, {10, 0}, 3}, {kTree, {4, -14}, {5, 0}, 7},
+    {kAppleTree, {-1, -19}, {5, 0}, 7},  {kLamp, {-6, -8}, {5, 0}, 8},        {kFlowers, {-4, -8}, {5, 0}, 8},
+    {kCreamHouse, {-13, -3}, {0, 1}, 1}, {kTree, {-9, -1}, {0, 6}, 6},        {kAppleTree, {-12, 2}, {0, 6}, 5},
+    {kBush, {-8, 1}, {0, 6}, 5},         {kBench, {-8, 4}, {0, 12}, 3},       {kFlowers, {-8, 10}, {0, 12}, 2},
+    {kTree, {-15, 3}, {0, 5}, 5},
 };
 
 // Below the shop at its largest, nearest to the player.
 constexpr PieceRow kBefore[] = {
-    {kTree, {27, 4}, {0, 6}, 5},      {kAppleTree, {30, 1}, {0, 7}, 4}, {kBush, {26, 2}, {0, 6}, 5},
-    {kFlowers, {26, 6}, {0, 6}, 4},   {kTree, {4, 32}, {7, 0}, 3},      {kBush, {1, 31}, {7, 0}, 3},
-    {kAppleTree, {8, 34}, {7, 0}, 2}, {kFlowers, {6, 31}, {7, 0}, 2},
+    {kTree, {27, 4}, {0, 6}, 5},       {kAppleTree, {30, 1}, {0, 7}, 4},  {kBush, {25, 7}, {0, 6}, 4},
+    {kFlowers, {30, 5}, {0, 7}, 3},    {kTree, {3, 33}, {8, 0}, 3},       {kBush, {0, 32}, {8, 0}, 3},
+    {kMintHouse, {15, 36}, {9, 0}, 1}, {kAppleTree, {7, 35}, {12, 0}, 2}, {kCreamHouse, {24, 31}, {9, 0}, 1},
+    {kFlowers, {21, 33}, {9, 0}, 1},
 };
 
 // Types whose pictures lie in the sheet of each layer, from the first on.

@@ -88,12 +88,14 @@ void shopEdge(Canvas& c, bool alongA, bool alongB) {
 
 void field(Canvas& c) {
     c.box(0, 0, c.width(), c.height()).fill(lawn);
-    for (int i = 0; i < 90; ++i) tuft(c, {12. + i * 157 % (c.width() - 24), 14. + i * 211 % (c.height() - 24)});
+    // Multiples of these two fall evenly, and in no rows.
+    const auto spread = [](double part, double size) { return 12 + (part - std::floor(part)) * (size - 24); };
+    for (int i = 0; i < 90; ++i) tuft(c, {spread(i * 0.754878, c.width()), spread(i * 0.569840, c.height())});
 }
 
 const Part ground([](Pack& pack) {
     Sheet sheet;
-    sheet.frame({"Tile50"}, 88, 44, [](Canvas& c) { grass(c, 1); });
+    sheet.frame({"Tile50"}, 88, 44, [](Canvas& c) { grass(c, 0); });
     sheet.frame({"Tile110"}, 88, 44, flagstones);
     for (int kind = 111; kind <= 118; ++kind)
         sheet.frame({"Tile" + std::to_string(kind)}, 88, 44, [&](Canvas& c) { grass(c, kind); });
