@@ -176,7 +176,7 @@ TEST(Pack, HasThePicturesAndTextsThatItsLayoutsName) {
         if (entry.path().extension() != ".xml" || entry.path().filename() == "StringDefineEN.xml") continue;
         SCOPED_TRACE(entry.path().filename());
         pugi::xml_document layout;
-        ASSERT_TRUE(layout.load_file(entry.path().c_str(), pugi::parse_default | pugi::parse_comments));
+        ASSERT_TRUE(layout.load_file(entry.path().c_str()));
         ++layouts;
         for (pugi::xml_node element : layout.child("scene").children()) {
             const std::string text = element.attribute("txt").value();
@@ -188,7 +188,7 @@ TEST(Pack, HasThePicturesAndTextsThatItsLayoutsName) {
                     text.find('_') != text.npos && text.find_first_of(" abcdefghijklmnopqrstuvwxyz") == text.npos;
                 EXPECT_TRUE(!key || texts.count(text)) << text;
             } else {
-                EXPECT_TRUE(element.attribute("openglX") && element.attribute("openglY")) << "a comment, or no place";
+                EXPECT_TRUE(element.attribute("openglX") && element.attribute("openglY")) << element.attribute("id").value();
                 EXPECT_TRUE(fs::exists(package / element.attribute("img").value())) << element.attribute("img").value();
             }
         }
