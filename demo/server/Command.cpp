@@ -29,6 +29,12 @@ const Handler* Commands::find(const std::string& mode) {
     return found == registry().end() ? nullptr : &found->second;
 }
 
+std::vector<std::string> Commands::all() {
+    std::vector<std::string> modes;
+    for (const auto& command : registry()) modes.push_back(command.first);
+    return modes;
+}
+
 const Value& Call::at(int index) const {
     return data.isArray() && data.isValidIndex(static_cast<Json::ArrayIndex>(index)) ? data[index] : Value::nullSingleton();
 }

@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "server/Clock.h"
 #include "server/Player.h"
@@ -69,6 +70,7 @@ class Commands {
 public:
     Commands(std::initializer_list<std::pair<const std::string, Handler>> family);
     static const Handler* find(const std::string& mode);               // null for an unknown command
+    static std::vector<std::string> all();
 };
 
 // For commands that change nothing here and have nothing to tell.

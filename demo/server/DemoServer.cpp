@@ -116,7 +116,7 @@ Value DemoServer::play(const Value& request) {
     } catch (const Refusal& refusal) {
         m_player = before;
         answer["retCode"] = refusal.code;
-    } catch (const Json::Exception& error) {   // arguments of another kind than the command has
+    } catch (const std::exception& error) {   // arguments of another kind than the command has
         std::fprintf(stderr, "%s: %s\n", call.mode.c_str(), error.what());
         m_player = before;
         answer["retCode"] = 1;

@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "ServerClient.h"
+#include "server/Command.h"
 
 namespace fs = std::filesystem;
 
@@ -172,4 +173,44 @@ TEST_F(DemoShop, RefusesWithoutLeavingHalfAChange) {
     EXPECT_EQ(game.call("myshopdp", 900, 0, 0, "no changes", 0, 0)["retCode"], 1);
     EXPECT_EQ((*game.server.player())["gold"], 5000);
     EXPECT_TRUE(game.ask("myitem")["data"].size() > 0);
+}
+
+TEST_F(DemoShop, SurvivesEveryCommandWithOddArguments) {
+    const Json::Value odd[] = {{}, game.list(), game.list(1001), game.list("x", -1, "", game.list(-1), -1, -1, -1, -1, -1),
+                               game.list(1001, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1),
+                               game.list(1001, game.list(game.list()), game.list(1, 2), 4294967295, "[1", "[[1]]", "{}")};
+    for (const std::string& mode : demo::Commands::all())
+        for (const Json::Value& data : odd) {
+            const Json::Value answer = game.ask(mode.c_str(), data);
+            ASSERT_EQ(answer["rdata"], mode) << data;
+            ASSERT_NE(answer["retCode"], 3) << mode << data;   // it would freeze the game
+        }
+    for (const auto& [money, amount] : game.server.player()->wallet) EXPECT_GE(amount, 0) << money;
+    EXPECT_EQ(game.ask("init")["retCode"], 0);
+}
+
+TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
+    const char* boxes = R"([[6,501,10,0,1001,30,2,"-1","-1",30],[6,501,5,0,1001,20,1,"-1","-1",30]])";
+    EXPECT_EQ(game.call("ordersheetadd", 3, 0, boxes, 600, 1, 1, 50, 0, 0)["data"], "201122034344");
+    EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["retCode"], 1);   // nothing is packed
+    EXPECT_EQ(game.call("ordersheetindividualreward", 3, 0, 0, -1, 0, 0)["data"][0][3], 90);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 3, 0, 0, -1, 0, 0)["retCode"], 1);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 3, 1, 30, -1, 0, 0)["sdata"]["cash"], 20);
+    EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][3], 3);
+    EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["sdata"]["gold"], 5100);
+}
+
+TEST_F(DemoShop, SellsToNeighboursAfterAWhile) {
+    game.call("saleitemadd", 6, 501, 10, 15, 0, 0, "1001", "", 0, 0);
+    EXPECT_EQ(game.call("salecomplete", 1)["retCode"], 1);
+    game.server.advance(600);
+    EXPECT_NE(game.call("marketitemlist")["data"][2][0][5], 0);
+    EXPECT_EQ(game.call("salecomplete", 1)["sdata"]["gold"], 5150);
+}
+
+TEST_F(DemoShop, ShowsANeighboursShopAndLeadsHomeAgain) {
+    EXPECT_EQ(game.call("finit", "2001")["data"]["user"][0], "2001");
+    EXPECT_TRUE(game.ask("getmapinfo", game.list(2001, 0), 0)["data"]["fmap"].isString());
+    EXPECT_EQ(game.call("finit", "1001")["data"]["user"][0], "1001");
+    EXPECT_EQ(game.call("finit", "77")["retCode"], 1);
 }

@@ -36,7 +36,7 @@ Value creditPurchase(Call& call) {
     const auto& products = call.tables.all("Cash");
     const int64_t number = numberOf(product.substr(product.rfind('.') + 1));
     call.need(number >= 1 && number <= static_cast<int64_t>(products.size()));
-    Value& credited = call.player.more["orders"][order];
+    Value& credited = call.player.more["creditedOrders"][order];
     const TableRow& row = products[static_cast<size_t>(number - 1)];
     if (credited.isNull() || order == "0") call.player["cash"] += row.number("TotalCash", row.number("Cash"));
     credited = product;

@@ -1,0 +1,183 @@
+// Stalls: the player's own, where neighbours buy after a while; theirs; and the travelling merchants.
+#include <algorithm>
+
+#include "server/Command.h"
+#include "server/Neighbours.h"
+
+namespace demo {
+namespace {
+
+enum OfferColumn {
+    offerKey, offerKind, offerItem, offerCount, offerPrice, offerBuyer, offerAdvert, offerAdvertTime, offerSlot,
+    offerBuyerMember, offerBuyerPhoto, offerPin, offerSince,
+};
+constexpr int64_t secondsUntilSold = 10 * 60;
+constexpr int64_t offersADay = 20;
+
+int bagType(int64_t kind) { return kind <= 5 ? material : static_cast<int>(kind); }
+
+Value& offers(Player& player) {
+    Value& offers = player.more["stall"]["offers"];
+    if (offers.isNull()) offers = list();
+    return offers;
+}
+
+// Whoever walks by buys what has stood there for some time.
+void sellToNeighbours(Call& call) {
+    for (Value& offer : offers(call.player))
+        if (offer[offerBuyer] == 0 && numberOf(offer[offerSince]) + secondsUntilSold <= call.now) {
+            const Neighbour& buyer = neighbours()[static_cast<size_t>(numberOf(offer[offerKey])) % neighbours().size()];
+            offer[offerBuyer] = buyer.id;
+            offer[offerBuyerMember] = std::to_string(buyer.id);
+        }
+}
+
+// A neighbour sells some of the goods that all can bake. What the player bought stays sold.
+Value offersOf(Call& call, const Neighbour& host) {
+    constexpr int64_t count = 5;
+    Value rows = list();
+    for (const TableRow& recipe : call.tables.all("recipe")) {
+        if (recipe.number("lv") != 1 || recipe.number("limit_level") > host.level || rows.size() == 2) continue;
+        const int64_t key = host.id * 10 + rows.size();
+        const int64_t buyer = call.player.more["bought"].isMember(std::to_string(key)) ? call.player.id : 0;
+        rows.append(list(key, goods, recipe.number("RecipeNum"), count, recipe.number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
+    }
+    return rows;
+}
+
+int64_t offersLeft(Player& player) {
+    return offersADay + numberOf(player.more["stall"]["more"]) - static_cast<int64_t>(offers(player).size());
+}
+
+Value stall(Call& call) {
+    Value rows = offers(call.player);
+    for (Value& row : rows) row.resize(offerSince);
+    return list(numberOf(call.player.more["stall"]["level"]), offersLeft(call.player), rows);
+}
+
+Value trade(Call& call, const Value& rows) {
+    call.allTotals = true;
+    return list(list(0, offersLeft(call.player), rows, call.player.inventory));
+}
+
+Value show(Call& call) {
+    if (const Neighbour* host = neighbour(call.number(0))) return list(0, 0, offersOf(call, *host));
+    sellToNeighbours(call);
+    return stall(call);
+}
+
+Value offer(Call& call) {
+    const int64_t kind = call.number(1), item = call.number(2), count = call.number(3), price = call.number(4);
+    call.need(count > 0 && price > 0 && offersLeft(call.player) > 0);
+    for (const Value& other : offers(call.player)) call.need(other[offerSlot] != call.number(6));
+    call.use(bagType(kind), item, count);
+    offers(call.player)
+        .append(list(nextKey(offers(call.player)), kind, item, count, price, 0, call.number(5), call.now, call.number(6), "", "",
+                     call.number(9), call.now));
+    return trade(call, stall(call)[2]);
+}
+
+Value buy(Call& call) {
+    const int64_t key = call.number(1);
+    const Neighbour& host = *[&] {
+        const Neighbour* found = neighbour(key / 10);
+        call.need(found != nullptr);
+        return found;
+    }();
+    const Value offer = offersOf(call, host)[static_cast<Json::ArrayIndex>(key % 10)];
+    call.need(offer.isArray() && offer[offerBuyer] == 0);
+    call.pay("gold", numberOf(offer[offerPrice]) * numberOf(offer[offerCount]));
+    call.player.add(goods, numberOf(offer[offerItem]), numberOf(offer[offerCount]));
+    call.player.more["bought"][std::to_string(key)] = 1;
+    return trade(call, offersOf(call, host));
+}
+
+Value collect(Call& call) {
+    const Value sold = call.need(findRow(offers(call.player), call.number(1)));
+    call.need(sold[offerBuyer] != 0);
+    call.player["gold"] += numberOf(sold[offerPrice]) * numberOf(sold[offerCount]);
+    removeRow(offers(call.player), call.number(1));
+    call.allTotals = true;
+    return stall(call);
+}
+
+Value takeBack(Call& call) {
+    sellToNeighbours(call);
+    const Value offer = call.need(findRow(offers(call.player), call.number(1)));
+    call.need(offer[offerBuyer] == 0);
+    call.player.add(bagType(numberOf(offer[offerKind])), numberOf(offer[offerItem]), numberOf(offer[offerCount]));
+    removeRow(offers(call.player), call.number(1));
+    return trade(call, stall(call)[2]);
+}
+
+Value buySlot(Call& call) {
+    call.pay("cash", call.number(2));
+    Value& level = call.player.more["stall"]["level"];
+    level = numberOf(level) + 1;
+    return Value(textOf(level));
+}
+
+Value buyMoreOffers(Call& call) {
+    call.pay("cash", call.number(1));
+    Value& more = call.player.more["stall"]["more"];
+    more = numberOf(more) + 1;
+    call.allTotals = true;
+    return list();
+}
+
+Value adverts(Call& call) {
+    Value rows = list();
+    for (const Neighbour& host : neighbours())
+        for (const Value& offer : offersOf(call, host))
+            rows.append(list("0", std::to_string(host.id), textOf(offer[offerKind]), textOf(offer[offerItem]),
+                             textOf(offer[offerCount]), textOf(offer[offerPrice]), "", std::to_string(host.id), "", "0"));
+    return rows;
+}
+
+// The game draws what the merchants bring; the server keeps it for as long as it is fresh.
+enum BundleColumn { bundleId, bundleKind, bundleItem, bundleCount, bundleCurrency, bundlePrice, bundleBought };
+
+Value& merchant(Call& call, int64_t ofTheCity) { return call.player.more["merchants"][ofTheCity ? "city" : "street"]; }
+
+Value saveBundles(Call& call) {
+    Value& offer = merchant(call, call.number(2));
+    const bool drawnAnew = call.data.size() > 2;
+    call.pay("cash", call.number(3));
+    if (drawnAnew || offer.isNull()) offer["since"] = call.now;
+    offer["bundles"] = call.rows(1);
+    return list();
+}
+
+Value buyBundle(Call& call) {
+    enum { forGold = 1 };
+    Value& bundle = call.need(findRow(merchant(call, call.number(2))["bundles"], call.number(1)));
+    call.need(bundle[bundleBought] == 0);
+    call.pay(bundle[bundleCurrency] == forGold ? "gold" : "cash", numberOf(bundle[bundlePrice]));
+    call.player.add(bagType(numberOf(bundle[bundleKind])), numberOf(bundle[bundleItem]), numberOf(bundle[bundleCount]));
+    bundle[bundleBought] = 1;
+    call.allTotals = true;
+    return list(0, call.player.inventory);
+}
+
+const Commands market{
+    {"marketitemlist", show},
+    {"saleitemadd", offer},
+    {"buyitem", buy},
+    {"salecomplete", collect},
+    {"returnitem", takeBack},
+    {"buypanel", buySlot},
+    {"addcountbuy", buyMoreOffers},
+    {"adlist", adverts},
+    {"adusecash", noted},
+    {"npcmarketlist", [](Call& call) {
+         const Value& offer = merchant(call, call.number(1));
+         return offer.isNull() ? list() : list(offer["bundles"], offer["since"]);
+     }},
+    {"npcmarketsave", saveBundles},
+    {"npcmarketbuy", buyBundle},
+    {"get_city_shop", [](Call&) { return list(-1, -1); }},
+    {"search_city_shop", noted},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,35 @@
+// What the game asks for as it starts, of things that nobody has in the demo world yet: mercenaries, equipment, pets,
+// battles and guilds. Whoever builds one of them moves its commands into a file of their own.
+#include "server/Command.h"
+
+namespace demo {
+namespace {
+
+const Commands empty{
+    {"mercenaryinvenlist", noted},
+    {"mercenaryrentallist", noted},
+    {"npc_merc_rent_state", noted},
+    {"boxlistdata", noted},
+    {"sol_gacha", noted},
+    {"equipment_list", noted},
+    {"mypetlist", noted},
+    {"luckyboxbuylog", noted},
+    {"getgoldkey", noted},
+    {"battlezone_list", [](Call&) { return list(list(), list()); }},
+    {"battlezone_view", noted},
+    {"event_dungeon_list", noted},
+    {"arenadecklist", [](Call&) { return list(list(-1, -1, -1, -1), 0); }},
+    {"pverivallist", noted},
+    {"pvpshopitembuylist", noted},
+    {"myarenainfo", [](Call&) { return list(0, 0, 0, 0, 0); }},
+    {"getpvplist", noted},
+    {"getpvptopranking", noted},
+    {"getguild", noted},
+    {"guildcontribute", noted},
+    {"guildcontributereward", noted},
+    {"guildosrank", noted},
+    {"guildosrankweek", [](Call&) { return list(list(), list()); }},
+};
+
+}  // namespace
+}  // namespace demo
