@@ -7,6 +7,7 @@
 #include <iterator>
 #include <optional>
 #include <stdexcept>
+#include <thread>
 
 #include "server/Command.h"
 #include "server/PlatformLogin.h"
@@ -64,6 +65,11 @@ void DemoServer::writeTexts(const Options& options) const {
     if (!(file << *texts).flush()) throw std::runtime_error("can't write " + target.string());
 }
 
+void DemoServer::refuse(const std::string& mode, int code) {
+    const std::lock_guard lock(m_mutex);
+    m_refused[mode] = code;
+}
+
 int DemoServer::asked(const std::string& mode) {
     const std::lock_guard lock(m_mutex);
     return m_asked[mode];
@@ -74,9 +80,24 @@ HttpAnswer DemoServer::serve(const HttpRequest& request) {
     if (request.method != "POST") return {405, "text/plain", ""};
     if (request.path.ends_with("/qzlive.php")) return {200, "text/plain", answerPlatformLogin(request.body)};
     if (!request.path.starts_with("/game/") || !request.path.ends_with(".php")) return {404, "text/plain", ""};
-    const auto command = openRequest(request.body);
-    if (!command || !command->isObject()) return {400, "text/plain", "no request of the game"};
-    return {200, "application/x-msgpack", packAnswer(play(*command))};
+    return command(request.body);
+}
+
+// The game asks again in the same words when an answer was lost. It gets that answer, and nothing is paid twice.
+HttpAnswer DemoServer::command(const std::string& body) {
+    const auto request = openRequest(body);
+    if (!request || !request->isObject()) return {400, "text/plain", "no request of the game"};
+    const bool again = body == m_lostRequest;
+    std::string answer = again ? m_lostAnswer : packAnswer(play(*request));
+    m_lostRequest.clear();
+    std::this_thread::sleep_for(m_delay.load());
+    if (m_answersToLose > 0) {
+        --m_answersToLose;
+        m_lostRequest = body;
+        m_lostAnswer = std::move(answer);
+        return {503, "text/plain", ""};
+    }
+    return {200, "application/x-msgpack", std::move(answer)};
 }
 
 HttpAnswer DemoServer::file(const std::string& path) const {
@@ -106,6 +127,8 @@ Value DemoServer::play(const Value& request) {
               .tables = m_tables, .now = now()};
     ++m_asked[call.mode];
     try {
+        if (const auto refused = m_refused.find(call.mode); refused != m_refused.end() && refused->second)
+            call.refuse(refused->second);
         const Handler* handler = Commands::find(call.mode);
         if (!handler) call.refuse();
         Value data = (*handler)(call);

@@ -1,11 +1,12 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <mutex>
-#include <set>
 #include <string>
 
 #include "server/HttpServer.h"
@@ -46,9 +47,15 @@ public:
 
     int asked(const std::string& mode);   // how often the game has sent this command
 
+    // Trouble, for tests of how the game bears it.
+    void refuse(const std::string& mode, int code);   // this command, until the code is 0
+    void loseAnswers(int count) { m_answersToLose = count; }   // done, but answered like a gateway that lost the server
+    void setDelay(std::chrono::milliseconds delay) { m_delay = delay; }   // before each answer of the game server
+
 private:
     demo::HttpAnswer serve(const demo::HttpRequest& request);
     demo::HttpAnswer file(const std::string& path) const;
+    demo::HttpAnswer command(const std::string& body);
     demo::Value play(const demo::Value& request);
     bool bookActivity(const demo::Value& earned);
     void writeTexts(const Options& options) const;
@@ -56,9 +63,12 @@ private:
     std::filesystem::path m_world;
     std::function<int64_t()> m_clock;
     std::atomic<int64_t> m_ahead{0};
+    std::atomic<int> m_answersToLose{0};
+    std::atomic<std::chrono::milliseconds> m_delay{};
+    std::string m_lostRequest, m_lostAnswer;  // of the server's thread alone
     std::mutex m_mutex;                       // guards all below
     demo::Player m_player;
     demo::Tables m_tables;
-    std::map<std::string, int> m_asked;
+    std::map<std::string, int> m_asked, m_refused;
     std::unique_ptr<demo::HttpServer> m_http;   // last: its thread uses all the others
 };

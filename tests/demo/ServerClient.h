@@ -53,6 +53,9 @@ public:
             return size * count;
         });
         EXPECT_EQ(curl_easy_perform(m_curl), CURLE_OK);
+        long status = 0;
+        curl_easy_getinfo(m_curl, CURLINFO_RESPONSE_CODE, &status);
+        if (status == 503) return post(procedure, request);   // as the game does
         const msgpack::object_handle unpacked = msgpack::unpack(answer.data(), answer.size());
         std::ostringstream json;
         json << unpacked.get();

@@ -142,6 +142,17 @@ TEST_F(DemoShop, PaysForGoodsOnceAndTakesThemFromTheBag) {
     EXPECT_EQ(game.call("inventoryitemlist")["data"][0][3], 90);
 }
 
+TEST_F(DemoShop, PaysOnceWhenAnAnswerIsLost) {
+    game.server.loseAnswers(2);
+    EXPECT_EQ(game.call("bakingharvestcash", 5, 10)["retCode"], 1);
+    game.call("standsell", 2, 10, 0);
+    game.server.loseAnswers(2);
+    EXPECT_EQ(game.call("standbillcollect", 2)["data"][0], 120);
+    EXPECT_EQ(game.server.asked("standbillcollect"), 1);
+    game.server.refuse("rdate", 98);
+    EXPECT_EQ(game.ask("rdate")["retCode"], 98);
+}
+
 TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
     Json::Value changes;
     changes["trade"] = game.list(game.list(12003, 1, 1, 1));
