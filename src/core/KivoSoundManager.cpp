@@ -23,6 +23,13 @@ std::string effectFile(int soundId) {
 
 }  // namespace
 
+bool KivoSoundManager::wantsMusic() {
+    if (engine::settings::text("OPTION_BGM").empty())
+        for (const char* option : {"OPTION_BGM", "OPTION_SOUND_EFFECT", "OPTION_VOICE_EFFECT"})
+            engine::settings::set(option, "true");
+    return isOn("OPTION_BGM");
+}
+
 void KivoSoundManager::play(Tune tune, bool loop) {
     m_tune = tune;
     audio::playMusic(fileOf(kTunes[tune]), loop);

@@ -32,6 +32,8 @@ public:
     const std::string& getCurrentBGM() const { return m_currentBGM; }
     void setCurrentBGM(const std::string& path) { m_currentBGM = path; }
 
+    static bool wantsMusic();                        // the player's option; at first all sounds are on
+
     // --- Effects, by their number in the sound table or by path
     void PlaySoundEffecIdx(int soundId, bool remember = false, bool loop = false);
     void PlaySoundEffec(const std::string& path);

@@ -4,7 +4,21 @@
 #include <string>
 #include <vector>
 
+#include "core/Engine.h"
 #include "core/NotBuilt.h"
+
+struct NoticeData {
+    int id = 0;
+    std::string picture, link = "none";  // addresses
+};
+
+// One that runs across the top of the shop.
+struct LiveNoticeData {
+    int id = -1;
+    std::string title, text;
+    Color titleColor, textColor;
+    int seconds = 0;
+};
 
 class NoticeDataManager {
 public:
@@ -13,4 +27,10 @@ public:
         return manager;
     }
     std::vector<std::string> picturesOfToday() const NOT_BUILT({});
+    const LiveNoticeData* getLiveNoticeDataOne() const NOT_BUILT(nullptr);  // the next one due
+    void setLiveNoticeIsShow(int id) NOT_BUILT();                          // not again
+    const std::vector<NoticeData>& getNoticeList() const { return m_notices; }
+
+private:
+    std::vector<NoticeData> m_notices;
 };

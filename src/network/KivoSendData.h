@@ -45,6 +45,8 @@ public:
     static void lost(int number);                                    // no answer will ever come
 
     static void callConfirmLevelUp() NOT_BUILT();
+    static void visitTimeLoad(const std::string& user) NOT_BUILT();  // when he was here the last time
+    static void callGetPackageItem(int opens, int tab) NOT_BUILT();  // what is for sale; its answer opens a shop
 
     // As a text that travels inside another request.
     static std::string getJsonString(const engine::Value& value);

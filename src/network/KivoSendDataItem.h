@@ -8,6 +8,8 @@
 
 class KivoSendDataItem {
 public:
+    static void callMyShopItem() NOT_BUILT();
+    static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop
     static void callOrderCraftCollect(int64_t key, int recipe) NOT_BUILT();
     static void callHarvestRecipeMtrl(const std::vector<int>& fields, bool flag) NOT_BUILT();
     static void callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) NOT_BUILT();

@@ -15,6 +15,7 @@ public:
         static AdMobManager* const manager = new AdMobManager;
         return manager;
     }
+    void checkLoadAd(float seconds) NOT_BUILT();  // each frame
     void clearIconNameBoxNumData() NOT_BUILT();
     void setIconNameBoxNumData(const std::string& icon, int box) NOT_BUILT();  // one more reward
     void setSpOrderAdIcon(engine::Node* balloon) NOT_BUILT();  // it shows and hides both of them

@@ -23,3 +23,10 @@ void RWSocialUserData::loginAsGuest(const std::string& id) {
     m_isGuest = true;
     m_platform = kGuest;
 }
+
+void RWSocialUserData::clearUserData() {
+    SetSocialGuestID({});
+    m_userId.clear();
+    m_isGuest = false;
+    m_platform = kGuest;
+}

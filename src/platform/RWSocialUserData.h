@@ -18,6 +18,7 @@ public:
 
     const std::string& getUserId() const { return m_userId; }
     void setUserId(const std::string& id) { m_userId = id; }
+    void clearUserData();  // signed out; this device forgets its guest, too
     bool isGuest() const { return m_isGuest; }
     void loginAsGuest(const std::string& id);
     LoginPlatform getLoginPlatform() const { return m_platform; }

@@ -11,5 +11,6 @@ public:
         static auto* const instance = new TrackingSDK;
         return instance;
     }
+    void setAdjustStep(int step) NOT_BUILT();  // of the tutorial
     void setAdjustEvent(const std::string& event, const std::string& value) NOT_BUILT();
 };

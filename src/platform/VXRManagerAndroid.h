@@ -24,6 +24,7 @@ public:
     std::string getClientVersion();                       // "1.0.0"; empty without a host
     std::string getIMEI();                                // names the device
     int64_t getFree_InternalMemory() NOT_BUILT(1024);     // megabytes
+    void showPopupMovieAnd(const char* name) NOT_BUILT();  // tells when it has ended
     void openUrl(const std::string& url) NOT_BUILT();     // in the browser
     void openCustomUrl(const std::string& url) NOT_BUILT();  // outside the game
     void openLaunchingUrl(const char* key) NOT_BUILT();   // one that the platform gave at its start

@@ -17,6 +17,8 @@ class GCharacter;
 
 class CStateBalloon : public Node {
 public:
+    static constexpr int kFirstTracker = 150, kLastTracker = 199;  // kinds
+
     ~CStateBalloon() override;
 
     // --- Over a person
@@ -35,15 +37,12 @@ public:
     void BalloonWithKindPlayZone(Furniture* piece, int material);
     void BalloonWithIcon(Furniture* piece, int recipe, int level);        // of a special recipe
 
-    // The plain picture of a kind, not placed yet: for an owner who rebuilds a balloon after `ClearSprite`.
-    void BalloonWithKind(int kind, bool repeat, int itemId);
     void ClearSprite();
     void setBalloonVisible(bool visible);
 
     // Asked at each sweep of the floor: false when its time is over.
     bool isLive();
-    void Delete();                               // it ends at the next sweep
-    bool isRepeating() const { return m_isRepeat; }
+    void Delete() { m_isRepeat = false, m_lifeTime = 0; }        // it ends at the next sweep
     Sprite* picture() const { return m_picture; }                // null before it is built
     const CkivoCharacter* character() const { return m_character; }
 
@@ -54,25 +53,26 @@ public:
     Weak<Furniture> m_furniture;
 
 private:
-    // A picture that shows what the balloon is about.
-    struct Icon {
-        Point part;                              // of the balloon
-        float small, large, seconds;             // how it beats
+    // How a picture inside the balloon beats, for ever.
+    struct Beat {
+        float first, second, seconds;            // scales
     };
 
-    Sprite* makePicture(const std::string& name, Point at);
-    void beat(Node* node, const Icon& icon);
-    void addItemIcon(const char* folder, const std::string& file, float size, const Icon& icon);
-    void addRecipeIcon(const std::string& file);
+    void makePlain(int kind, int recipe);
+    void makePicture(const std::string& name, Point at);
+    void makeStrip(const std::string& name, int frames, float seconds, Point at);
     void popIn(float size = 1);
+    void putInside(Node* icon, Point part, const Beat& beat);
+    void showItem(const char* folder, const std::string& file, float size, Point part, const Beat& beat);
+    void showRecipe(const std::string& file, Point part, const Beat& beat);
     void place(GCharacter* character, Node* part);
     void place(Furniture* piece, Node* part);
     void say(GCharacter* character, const std::string& text, Color color, Point at, Point anchor);
-    void followTarget();
+    void follow();
     void track();
 
     std::vector<Ptr<Node>> m_parts;              // all that stands on the map layer for it
-    Ptr<Sprite> m_picture;
+    Ptr<Sprite> m_picture;                       // the first of them
     int m_lifeTime = 2;                          // sweeps
     bool m_isRepeat = false;
     Weak<CkivoCharacter> m_character;

@@ -1,9 +1,264 @@
+// How the floor comes on stage, and loads the shop.
 #include "scene/GameScene.h"
 
-#include "map/IntPoint.h"
-#include "ui/KivoBaseLayer.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/NoticeDataManager.h"
+#include "data/effects/BgAniDataManager.h"
+#include "data/furniture/FurnitureKind.h"
+#include "data/quests/StoryDataManager.h"
+#include "engine/Settings.h"
+#include "engine/Widget.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/DecoPop.h"
+#include "map/people/BakingManager.h"
+#include "map/people/DessertManager.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/PlayZoneManager.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendData.h"
+#include "network/KivoSendDataClerk.h"
+#include "network/KivoSendDataUser.h"
+#include "network/cFriendManager.h"
+#include "platform/RWSocialUserData.h"
+#include "platform/TrackingSDK.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameSceneNotice.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/friends/PopupCreateNickname.h"
+#include "screens/games/CleaningController.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Popups.h"
+
+namespace settings = engine::settings;
+
+namespace {
+
+constexpr int kSounds = 50, kSoundsEachFrame = 5;   // effects to load before play begins
+constexpr float kSoundsFrom = 10, kWhole = 100;     // percent of the loading gauge
+constexpr int kPhotoSize = 42;
+constexpr int kNotAgainToday = 2;                   // what the notice board leaves in the settings
+
+}  // namespace
 
 GameScene* GameScene::sInstance = nullptr;
+
+void GameScene::start() {
+    engine::Scene* stage = scene();
+    stage->add(make<engine::Layer>(), 0, kPlainTag);
+    stage->add(make<engine::Layer>(), 1, kMapTag);
+    auto* floor = make<GameScene>();
+    floor->init();
+    stage->add(floor, 3, kTag);
+    floor->initVariable();
+    engine::replaceScene(stage);
+}
+
+void GameScene::init() {
+    if (KivoSoundManager::wantsMusic()) {
+        m_playsMusic = true;
+        KivoSoundManager::getInstance()->PlaySoundOpeningBGM(true);
+    }
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setCurSelcharac(-1);
+    player.setCharacTouch(false);
+    player.setCharacDrag(false);
+    KivoRuleData::sharedData()->initData();
+    m_gameUI = make<GameSceneUI>(this);
+    add(m_gameUI, GameSceneUI::kZ, GameSceneUI::kTag);
+    m_gameUI->showLoadingUI();
+}
+
+void GameScene::initVariable() {
+    sInstance = this;
+    m_isStarting = true;
+    setUpdating(true);
+    scheduleStateBalloon();
+    setEffectInfoMap();
+
+    createMapLayers(parent()->child(kMapTag));
+    m_layerMap->setScale(kDefaultScale);
+    initMap();
+    m_gameSceneTouch = Ptr<GameSceneTouch>::adopt(new GameSceneTouch(this));
+    setFloorTouchHandler({.began = {this, &GameScene::onTouchBegan},
+                          .moved = {this, &GameScene::onTouchMoved},
+                          .ended = {this, &GameScene::onTouchEnded},
+                          .cancelled = {this, &GameScene::onTouchCancelled}});
+    m_charManager = Ptr<GCharacterManager>::adopt(new GCharacterManager);
+    m_charManager->init(this);
+    m_isometricManager->setCharacterManager(m_charManager);
+    KivoGameData::sharedData()->CreateMentTimer();
+}
+
+void GameScene::sendInit() {
+    m_isStarting = false;
+    m_gameUI->initWithScene();
+    setDecoPop();
+    m_gameState = kInitSent;
+    KivoSendDataUser::callGameInit(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()));
+}
+
+void GameScene::setDecoPop() { m_decoPop = make<DecoPop>(); }
+
+// --- The new player
+
+void GameScene::downloadCompleteLoadResourceNewUser() {
+    m_gameUI->removeTouchMessage();
+    openPopup(new PopupCreateNickname, {.tag = Tag::question});
+}
+
+// --- The shop's pictures are here
+
+void GameScene::initAfterDBLoad() {
+    KivoCallBackUser::callSeverAfterLoadResource();
+    processAfterLoadTile(0);
+    if (!m_isNewUser) {
+        processAfterLoadFurniture(0);
+        m_isometricManager->m_focusedFloor = 0;
+        drawFloor(0);
+        DeleteAllFurnitureBubble();
+        CFurnitureMng::sharedMng()->arrangeAllChairFurniture();
+        CFurnitureMng::sharedMng()->arrangeAllTableFurniture();
+        UpdateMtrlFurnitureBubble();
+    }
+    createBgAni();
+    m_gameState = kMapReady;
+    m_gameUI->LabelTTF();
+    if (!m_bVisitingFriend) m_gameUI->updateTopInfo();
+    m_gameUI->UpdateLoadingGauge(kWhole);
+    resetIntruderTime();
+
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const IntPoint middle = KivoUtility::shiftPos(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2,
+                                                  CIsometricMap::kShopOrigin);
+    if (Node* tile = m_isometricManager->getTileSprite(middle.x, middle.y, 0))
+        zoomAtMapObject(tile, kDefaultScale, 0, -40, 0, 0.2f);
+}
+
+void GameScene::processAfterLoadFurniture(int floor) {
+    placeFurniture(floor);
+    KivoGameData& player = *KivoGameData::sharedData();
+    auto* furniture = CFurnitureMng::sharedMng();
+    if (floor == 0) {
+        if (!m_bVisitingFriend && !player.getM_originalUserID().empty())
+            KivoSendData::visitTimeLoad(player.getM_originalUserID());
+        deleteAllPlayer();
+        furniture->setLinkedChairCntAtTable();
+        if (m_bVisitingFriend) {
+            BakingManager::getInstance()->StandFurniture_Friend_updateState();
+            DessertManager::getInstance()->DessertMachine_Friend_updateState();
+        } else {
+            BakingManager::getInstance()->StandFurniture_updateState();
+            PlayZoneManager::getInstance()->PlayZoneFurniture_updateState();
+            DessertManager::getInstance()->DessertMachine_updateState();
+            allUserCreate(false, 0);
+        }
+        FSMUtil::updatePathShopping();
+    }
+    player.setM_createClientTime(player.getTimeForNewGuest(floor), floor);
+    player.setM_baseCustomerNum(player.getBaseCustomer(floor), floor);
+    if (m_decoPop) {
+        DecoPopPoint* points = m_decoPop->points();
+        points->removeAllDecoFurnitures();
+        points->setPopPointWithShopDeco(floor, CIsometricMap::kShop);
+        if (floor == 0) points->setPopPointWithShopDeco(0, CIsometricMap::kFarm);
+    }
+    if (!m_bVisitingFriend) furniture->setUnusableSign();
+    furniture->setInWallSide();
+}
+
+void GameScene::checkExtraFloorFurniureLoad(int floor) {
+    int& waitsFor = m_extraFloorDownloads[floor];
+    if (waitsFor-- > 1) return;
+    waitsFor = 0;
+    downloadCompleteLoadResource(floor);
+    processAfterLoadTile(floor);
+    processAfterLoadFurniture(floor);
+    drawFloor(floor);
+    const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
+    if (!floors.empty() && floors.back() == floor) processForAllClerkCreate();  // some of them work up there
+}
+
+// --- What moves in the background
+
+void GameScene::createBgAni() {
+    if (std::exchange(m_hasBgAni, true)) return;
+    constexpr int kFreeMooring = 245;
+    const bool hasBoat = CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindBoat);
+    for (const BgAniData& data : BgAniDataManager::getInstance()->getBgAniList()) {
+        const bool isInFront = data.layer != 0;
+        if (!isInFront && (m_bVisitingFriend || (hasBoat && data.action == kFreeMooring))) continue;
+        const IntPoint cell = m_isometricManager->getNextMapPosFromTilePos({data.x, data.y});
+        auto* figure = make<CkivoCharacter>();
+        figure->readyToRender(0, data.action, false);
+        figure->setPosition(cell.point() + IntPoint{data.offsetX, data.offsetY}.point());
+        (isInFront ? m_nodeFgAni : m_nodeBgAni)->add(figure);
+        if (isInFront || !data.isTouchable) continue;
+        auto* area = make<engine::Widget>(Size{data.width * 0.2f, data.height * 0.3f});
+        area->setAnchor({0, 0});
+        area->setPosition(figure->position());
+        area->setTakesTouches(true);
+        area->onClick({this, [this, action = data.action] { bgAniTouched(action); }});
+        m_nodeBgAni->add(area);
+    }
+}
+
+// --- Sounds, and then the player may come in
+
+void GameScene::preloadSound() {
+    const int end = std::min(m_nextSound + kSoundsEachFrame, kSounds);
+    while (m_nextSound < end) KivoSoundManager::getInstance()->preloadEffectIdx(m_nextSound++);
+    m_gameUI->UpdateLoadingGauge(kSoundsFrom + (kWhole - kSoundsFrom) * static_cast<float>(m_nextSound) / kSounds);
+    m_soundsLoaded = m_nextSound == kSounds;
+    if (m_soundsLoaded) completeLoadingView();
+}
+
+void GameScene::completeLoadingView() {
+    m_gameUI->showMainUI();
+    m_gameUI->UpdateLoadingGauge(kWhole);
+    m_gameUI->createTouchMessage();
+    if (m_playsIntro) {
+        TrackingSDK::getInstance()->setAdjustStep(1);
+        m_playsMusic = false;
+        KivoSoundManager::getInstance()->StopSoundBGM();
+        m_gameUI->hideLoadingUI(false);
+        VXRManagerAndroid::getInstance()->showPopupMovieAnd("intro");
+        m_introShown = true;
+    } else {
+        if (checkNotice() && !child(Tag::notice) && !NoticeDataManager::getInstance()->getNoticeList().empty())
+            openPopup(new GameSceneNotice(false), {.tag = Tag::notice, .move = tUiMove::fromRight});
+        m_gameUI->hideLoadingUI(false);
+    }
+    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    if (!cFriendManager::getInstance()->GetFriendInfoByMemberNo(member))
+        cFriendManager::getInstance()->AddNotFriend(member, "");
+    UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true);
+}
+
+bool GameScene::checkNotice() {
+    const int today = KivoUtility::getCurrentDay(), last = settings::number("NOTICE");
+    if (last == today && settings::number("NOTICE_VIEW") == kNotAgainToday) return false;
+    settings::set("NOTICE", today);
+    if (last != 0) settings::set("NOTICE_VIEW", 1);
+    settings::flush();
+    return true;
+}
+
+void GameScene::setOpeningCrow() {
+    if (m_playsIntro) return;
+    if (m_cleaningController) m_cleaningController->startCleaningModeAtGamePlaying();
+    StoryDataManager::getInstance()->setIsEndOpening(true);
+    if (UIMain* hud = m_gameUI->getUIMain()) hud->initGuideStory(-1);
+}
+
+// --- The screen opened last
 
 void GameScene::setCurrentBaseLayer(KivoBaseLayer* layer) { m_currentBaseLayer = layer; }
 

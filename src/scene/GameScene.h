@@ -13,15 +13,20 @@
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
 #include "engine/Scene.h"
+#include "map/IntPoint.h"
 #include "network/cMsgFurnitureData.h"
 #include "network/cMsgTileMap.h"
 
 class CFurnitureHarvest;
+class CFurnitureMake;
+class CFurniturePlayZone;
 class CFurnitureSIS;
+class CFurnitureSpecialRecipe;
 class CIsometricMap;
 class CNameBalloon;
 class CStateBalloon;
 class CleaningController;
+class CommonAlertPopup;
 class ClerkData;
 class DecoPop;
 class Furniture;
@@ -35,7 +40,7 @@ class GameSceneUI;
 class KivoBaseLayer;
 class UIDecoShop;
 class UIFarmRemainTime;
-struct IntPoint;
+class cKivoIcon;
 
 class GameScene : public engine::Layer {
 public:
@@ -198,7 +203,6 @@ public:
     void AddNameBalloonWithJob(int job, GCharacter* character);
     void DeleteNameBalloon(CNameBalloon* balloon) {}      // they go with whom they name
     void DeleteAllFurnitureBubble();
-    void DeleteMtrlFurnitureBubble();
     void UpdateMtrlFurnitureBubble();                     // each storage place shows its state anew
     void setVisibleAllBubbleIcon(bool visible);
     void scheduleStateBalloon();
@@ -226,7 +230,7 @@ public:
     void startRelocateMode(Point at, int keep);
 
     // --- Screens and popups that the floor opens (the same file)
-    void onStartRecipeCreate(FurnitureFuncMake* piece, int kind);
+    void onStartRecipeCreate(CFurnitureMake* piece, int kind);
     void onStartRecipe(bool scroll, int recipe, int kind, bool last);
     void onStartShopClass(bool flag);
     UIDecoShop* onStartDecoShop(int tab);
@@ -304,7 +308,7 @@ private:
     void hideHudWhenIdle();
     void watchNetwork();
     void applyNetworkLock();
-    void removeWaitingMark();
+    void startAnew();                                     // from the logo on, with a new login
 
     // --- Leaving
     void clearFloor();
@@ -313,13 +317,15 @@ private:
     void forgetPlayer();
 
     // --- People
-    void setCharacterSprite(GCharacter* character, bool onTop);
-    void clerkCreate();
-    void showClerk(ClerkData& clerk);
-    void createFurnitureNpcs();
-    GCharacter* addFurnitureNpc(IntPoint cell, int direction, int floor, const std::string& clothes, int idle);
-    void hideOnOtherFloor(GCharacter* character);
+    // The same as `addPlayer`, for those who go on with him; null when the floor is full.
     GCharacter* addVisitor(int npcType, IntPoint cell, int playerType, int job, int floor = 0, bool onTop = false);
+    void placeAt(GCharacter& character, IntPoint cell);
+    void clerkCreate();
+    bool addClerk(ClerkData& clerk);
+    void addPlayZoneStaff(CFurniturePlayZone& zone);
+    void addBenchStaff(CFurnitureSpecialRecipe& bench);
+    GCharacter* addStaff(const Furniture& piece, IntPoint cell, int direction);
+    void hideOnOtherFloor(GCharacter& character);
     void addRider(int slot, IntPoint cell, int direction, int balloon);
     void addChainClerk(size_t index);
     void giveBalloon(GCharacter* character, int kind);
@@ -330,6 +336,7 @@ private:
     void onTouchBegan(const Touches& touches);
     void onTouchMoved(const Touches& touches);
     void onTouchEnded(const Touches& touches);
+    void onTouchCancelled();
     bool takesTouches() const;
     void fingerDown(Point at);
     void fingerUp(Point at);
@@ -367,7 +374,7 @@ private:
     Ptr<GCharacterManager> m_charManager;
     Ptr<GameSceneTouch> m_gameSceneTouch;
     Ptr<GameSceneDeco> m_gameDeco;
-    CleaningController* m_cleaningController = nullptr;
+    Ptr<CleaningController> m_cleaningController;
     bool m_isCleaning = false;
     Ptr<DecoPop> m_decoPop;
     cMsgTileMap m_tileData;                               // what the server told of the floors
@@ -381,7 +388,8 @@ private:
     float m_messengerSeconds = 0;
     bool m_wantedLock = false, m_networkLock = false;
     int64_t m_lockedSince = 0;                            // the server's second; 0: no waiting mark
-    bool m_isDisconnectAlertUp = false;
+    Ptr<cKivoIcon> m_waitingMark;
+    Weak<CommonAlertPopup> m_disconnectAlert;
 
     std::vector<Ptr<ClerkData>> m_clerkList;
     std::vector<int> m_deleteQueue;                       // character indexes
@@ -392,7 +400,7 @@ private:
 
     Point m_screenStart;
     Point m_firstTouchPos, m_secondTouchPos;              // (0, 0): no finger
-    int m_dropTileX = 0, m_dropTileY = 0;                 // where a dragged guest is put down
+    IntPoint m_dropTile;                                  // where a dragged guest is put down
     Ptr<Sprite> m_focusEffect, m_signEffect;
     enum PhotoPrompt { kNotDecided = 0, kMayAsk = 1, kAsked = 2, kSaved = 5 };
     int m_photoPrompt = kNotDecided;

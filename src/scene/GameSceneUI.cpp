@@ -1,9 +1,214 @@
 #include "scene/GameSceneUI.h"
 
+#include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
+#include "data/InstanceManager.h"
+#include "data/levels/LevelExpManager.h"
+#include "data/quests/QuestBook.h"
+#include "engine/Label.h"
+#include "engine/Widget.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "mercenary/UIWorldMapLayer.h"
+#include "network/KivoSendDataItem.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
+#include "scene/TitleArt.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/friends/UIFriendList.h"
+#include "screens/friends/UIFriendQuick.h"
+#include "screens/games/UIDailyMakeMode.h"
+#include "screens/hud/PopupMainNotice.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/MainIconManager.h"
+#include "ui/Popups.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr int kQuickBarTag = 91, kWorldMapTag = 105, kPhotoTag = 7653;
+constexpr int kPhotoSize = 42;
+constexpr int kMysteryBoxLevel = 5;
+
+}  // namespace
+
 GameSceneUI* GameSceneUI::sInstance = nullptr;
 
-GameSceneUI::GameSceneUI(Node* scene) : m_scene(scene) { sInstance = this; }
+GameSceneUI::GameSceneUI(GameScene* scene) : m_scene(scene) { sInstance = this; }
 
 GameSceneUI::~GameSceneUI() {
+    KivoUtility::removeDownloadCallBack(this);
     if (sInstance == this) sInstance = nullptr;
+}
+
+void GameSceneUI::initWithScene() {
+    m_uiMain = Ptr<UIMain>::adopt(new UIMain(m_scene));
+    m_isIntruderGame = m_isLoadingDone = m_isEventNoticeClosed = false;
+    LabelTTF();
+    setVisibleUIAll(true);
+    every(0, {this, &GameSceneUI::loopCheckTouched});
+    createLiveNoticeBar();
+}
+
+void GameSceneUI::loopCheckTouched() {
+    if (m_scene->isMakingMode() || m_scene->m_bVisitingFriend) return;
+    for (const Ptr<cUIButtonAction>& button : {m_boostButton, m_fairySecretShopButton})
+        if (button && button->isSelected()) return;
+}
+
+// --- The top bar
+
+void GameSceneUI::LabelTTF() { updateTopInfo(); }
+
+void GameSceneUI::updateTopInfo() {
+    LabelTTFWithLevel();
+    LabelTTFWithExp();
+}
+
+void GameSceneUI::LabelTTFWithLevel() {
+    if (m_uiMain && m_uiMain->m_lbLevel)
+        m_uiMain->m_lbLevel->setText(std::to_string(KivoGameData::sharedData()->getM_level()));
+}
+
+void GameSceneUI::LabelTTFWithExp() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
+    if (!row || !m_uiMain || !m_uiMain->m_spExpGauge) return;
+    const std::string text =
+        KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp);
+    if (m_expLabel)
+        m_expLabel->setText(text);
+    else
+        m_expLabel = addText(m_uiMain->m_spExpGauge, text, part(0.53, 0.4), {.size = 9, .color = {127, 85, 24, 255}});
+    if (player.amIMaxLevel() || !m_uiMain->m_ptExpGauge) return;
+    const bool counts = player.getM_Exp() >= 0 && row->exp > 0;
+    m_uiMain->m_ptExpGauge->setPercentage(
+        counts ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp) : 0);
+}
+
+// --- The main HUD
+
+void GameSceneUI::setVisibleUIAll(bool show) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setTouchTheLastTime();
+    if (!m_uiMain) return;
+    if (m_uiMain->m_btnMercGacha) m_uiMain->m_btnMercGacha->setVisible(player.getM_level() >= kMysteryBoxLevel);
+    MainIconManager::getInstance()->moveLayer(show && !m_scene->m_bVisitingFriend);
+}
+
+void GameSceneUI::setMoveAllUI(bool slideIn) {
+    KivoGameData::sharedData()->setUIHideMoveMode(!slideIn);
+    if (!m_scene->m_bVisitingFriend) {
+        MainIconManager::getInstance()->moveLayer(slideIn);
+        QuestBook::getInstance()->moveQuestBtnMgr(slideIn);
+        if (m_topNotice && !slideIn) aniHideMainTopNotice();
+    }
+    // Inner walls stand before what the player wants to touch.
+    if (!m_scene->getM_isInteriorMode() && m_scene->getM_isometricManager()->m_focusedFloor == 1)
+        CFurnitureMng::sharedMng()->chanageInWallOpacity(slideIn ? 80 : 255, slideIn ? 0.5f : 3);
+}
+
+void GameSceneUI::startAction() {
+    MainIconManager::getInstance()->moveLayer(false);
+    if (!m_scene->m_bVisitingFriend && !m_isFriendListOpen) setMoveAllUI(true);
+    KivoGameData::sharedData()->set_onTouchBeganOronTouchMoved_onTouchEnded(false);
+}
+
+bool GameSceneUI::isMenuOpen() const { return MainIconManager::getInstance()->isMenuShown(); }
+
+void GameSceneUI::showMenu(bool open) {
+    MainIconManager::getInstance()->showMenu(open);
+    if (!open) showRentalBubbles();
+    setMoveAllUI(!open);
+}
+
+// --- Friends
+
+void GameSceneUI::onBtnFriend() {
+    if (GuideTutorialManager::getInstance()->getIsRun()) return;
+    if (m_isFriendListOpen) return BackToGameFromFriendList(false);
+    m_isFriendListOpen = true;
+    if (m_scene->m_bVisitingFriend) hideFriendListQuick();
+    openPopup(new UIFriendList, {.tag = 0, .z = Z::hud, .move = tUiMove::fromBelow});
+}
+
+void GameSceneUI::BackToGameFromFriendList(bool) {
+    m_isFriendListOpen = false;
+    if (m_scene->m_bVisitingFriend) showFriendListQuick();
+    if (auto* list = findScreen<UIFriendList>("UIFriendList")) list->BackToGamePlay();
+}
+
+void GameSceneUI::showFriendListQuick() {
+    if (!m_quickFriendBar)
+        m_quickFriendBar = openPopup(new UIFriendQuick, {.tag = kQuickBarTag, .z = Z::hud, .move = tUiMove::fromBelow});
+}
+
+void GameSceneUI::hideFriendListQuick() {
+    if (!m_quickFriendBar) return;
+    const Ptr<UIFriendQuick> bar = std::exchange(m_quickFriendBar, nullptr);
+    KivoUtility::MoveUiAnimation(bar, tUiMove::toBottom, {bar.get(), [bar = bar.get()] { bar->removeFromParent(); }});
+}
+
+void GameSceneUI::showUserPhoto(Texture* picture) {
+    Sprite* frame = m_uiMain ? m_uiMain->m_spUserPhoto.get() : nullptr;
+    if (!frame) return;
+    frame->removeChild(kPhotoTag);
+    Sprite* photo = KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/item_dummy2");
+    if (!photo) return;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const int64_t member = m_scene->m_bVisitingFriend
+                               ? player.visitedFriendNumber
+                               : engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    if (!picture)
+        if (const Sprite* known = UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true))
+            picture = known->texture();
+    if (picture) photo->setPicture(picture);
+
+    const Size size = frame->size();
+    const Point middle{size.width / 2, size.height / 2};
+    photo->setPosition(middle);
+    photo->setScale(size.height / photo->size().height * 0.9f);
+    auto* circle = make<engine::Drawing>();
+    circle->dot(middle, 28, engine::kWhite);
+    auto* clip = make<engine::ClippingNode>(circle);
+    clip->add(photo);
+    frame->add(clip, 0, kPhotoTag);
+}
+
+// --- Maps and panels
+
+void GameSceneUI::onBtnWorldMap(const DungeonData* dungeon) {
+    auto* map = openPopup(new UIWorldMapLayer, {.tag = kWorldMapTag, .z = Z::hud, .move = tUiMove::fromLeft});
+    if (dungeon) map->goDungeonDirectly(dungeon);
+}
+
+void GameSceneUI::WorldMapToStatge(const DungeonData* dungeon) {
+    if (!dungeon) return;
+    openPopup(new UIWorldMapLayer, {.tag = kWorldMapTag, .z = Z::hud, .move = tUiMove::fromLeft})->goDungeonStage(dungeon);
+}
+
+void GameSceneUI::onBtnMtrlShop() { KivoSendDataItem::callMtrlOrderList(true); }
+
+void GameSceneUI::SetUIDailyMakeMode(const RecipeData* recipe) {
+    RemoveUIDailyMakeMode();
+    if (!recipe) return;
+    m_dailyMakeMode = make<UIDailyMakeMode>(recipe);
+    add(m_dailyMakeMode);
+}
+
+void GameSceneUI::RemoveUIDailyMakeMode() {
+    if (m_dailyMakeMode) m_dailyMakeMode->removeFromParent();
+    m_dailyMakeMode = nullptr;
+}
+
+void GameSceneUI::createBgShadow() {
+    if (!m_bgShadow) m_bgShadow = addPicture(m_scene, "UI_Resources_Q/Image_Dummy/black_60", points(0, 0), {0, 0});
+}
+
+void GameSceneUI::removeBgShadow() {
+    if (m_bgShadow) m_bgShadow->removeFromParent();
+    m_bgShadow = nullptr;
 }

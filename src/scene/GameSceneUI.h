@@ -7,14 +7,12 @@
 #include "core/Engine.h"
 #include "engine/Scene.h"
 
-class AlarmPopupVisitor;
-class KivoSpriteTouch;
+class GameScene;
 class PopupMainNotice;
-class TitlePicture;
+class TitleGauge;
 class UIDailyMakeMode;
 class UIFriendQuick;
 class UIMain;
-class cKivoIcon;
 class cUIButtonAction;
 struct DungeonData;
 struct RecipeData;
@@ -25,9 +23,10 @@ enum eMAIN_NOTICE_TYPE { kNoticeNothing = 3, kNoticeOrder = 5, kNoticeAchievemen
 class GameSceneUI : public engine::Layer {
 public:
     static constexpr int kTag = 1, kZ = 6;  // in the shop floor's layer
+    static constexpr int kLoadingTag = 434; // there, too, while the loading screen covers it
     static GameSceneUI* sInstance;
 
-    explicit GameSceneUI(Node* scene);
+    explicit GameSceneUI(GameScene* scene);
     ~GameSceneUI() override;
     void initWithScene();                                     // with the main HUD, on the floor's first frame
 
@@ -47,6 +46,7 @@ public:
     void setMoveAllUI(bool slideIn);
     void startAction();                                       // it slides in for the first time
     void showMenu(bool open);                                 // the pop-out menu
+    bool isMenuOpen() const;
 
     // --- Labels of the top bar. UIMain counts gold and cash by itself.
     void updateTopInfo();
@@ -71,12 +71,11 @@ public:
     void createBgShadow();
     void removeBgShadow();
 
-    // --- The loading screen (GameSceneUILoading.cpp). Mode 0 shows the title, mode 1 the way to a friend.
-    void showLoadingUI(int mode = 0);
+    // --- The loading screen (GameSceneUILoading.cpp)
+    void showLoadingUI(int mode = 0);                         // 1: the way to a friend
     void hideLoadingUI(bool onlyClearFlag);
     bool isLoading() const { return m_isLoadingShown; }
     bool isLoadingDone() const { return m_isLoadingDone; }    // play may begin
-    bool hasLoadingScreen() const { return m_gaugeBar; }
     void UpdateLoadingGauge(float percent);
     void createTouchMessage();                                // the player begins with a tap
     void removeTouchMessage();
@@ -101,20 +100,15 @@ public:
     void ShowBpOrderState();
 
 private:
-    void loopCheckTouched(float seconds);
-    void generatesSpritesLoading(int mode);
-    void animateGauge(int target, int step, float interval);
-    void stepGauge();
-    void drawGauge(int percent);
-    template <class T>
-    void takeOff(Ptr<T>& node);
-    void toggleBubble(Node* bubble);
+    void loopCheckTouched();
+    void showRentalBubbles();
+    void showBubble(Node* bubble);                            // or hides it; it hides itself after a while
     void updateBoostIcon();
     void onBtnMercBoost();
     void onBtnFairySecretShop();
     void createLiveNoticeBar();
 
-    Node* const m_scene;                              // the shop floor; it owns this
+    GameScene* const m_scene;                                 // it owns this
     Ptr<UIMain> m_uiMain;
     Ptr<Label> m_expLabel;
     bool m_isFriendListOpen = false, m_isIntruderGame = false, m_rejoinNotice = false, m_isEventNoticeClosed = false;
@@ -122,17 +116,16 @@ private:
     Ptr<UIDailyMakeMode> m_dailyMakeMode;
     Ptr<Sprite> m_bgShadow;
 
+    Ptr<Layer> m_loading;                                     // the loading screen, with gauge and message
+    Ptr<TitleGauge> m_gauge;
+    Ptr<Sprite> m_touchMessage;
     bool m_isLoadingShown = false, m_isLoadingDone = false, m_isTouchMessageShown = false,
          m_isTouchMessagePending = true;
-    Ptr<Node> m_loadingPicture, m_touchMessage;
-    Ptr<Sprite> m_gaugeBack, m_gaugeBar, m_loginMessage;
-    Ptr<Label> m_stateLabel, m_versionLabel, m_serverLabel;
-    Size m_gaugeSize;
-    int m_gaugeValue = 0, m_gaugeTarget = 0, m_gaugeStep = 1;
 
     Ptr<PopupMainNotice> m_topNotice;
     Point m_topNoticePos;
-    Ptr<engine::ColorLayer> m_liveNoticeBar, m_liveNoticeStrip;
+    Ptr<engine::ColorLayer> m_liveNoticeBar;
+    Ptr<Node> m_liveNoticeStrip;
     int m_liveNoticeId = -1;
     Ptr<cUIButtonAction> m_boostButton, m_fairySecretShopButton;
     Ptr<Label> m_boostLabel;

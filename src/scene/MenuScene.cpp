@@ -93,10 +93,7 @@ MenuScene::MenuScene() {
 MenuScene::~MenuScene() { VXRManagerAndroid::getInstance()->forgetMenuScene(this); }
 
 void MenuScene::startMusic() {
-    if (settings::text("OPTION_BGM").empty())
-        for (const char* option : {"OPTION_BGM", "OPTION_SOUND_EFFECT", "OPTION_VOICE_EFFECT"})
-            settings::set(option, "true");
-    if (settings::text("OPTION_BGM") == "true") KivoSoundManager::getInstance()->PlaySoundBGM_Idx(1, true);
+    if (KivoSoundManager::wantsMusic()) KivoSoundManager::getInstance()->PlaySoundBGM_Idx(1, true);
 }
 
 void MenuScene::showUiforGQT(int state, int detail) {
@@ -336,11 +333,5 @@ void MenuScene::setStartGameScene() {
     if (!bl_startGameCene) return;
     bl_startGameCene = false;
     m_started = true;
-    engine::Scene* scene = GameScene::scene();
-    scene->add(make<engine::Layer>(), 0, GameScene::kPlainTag);
-    scene->add(make<engine::Layer>(), 1, GameScene::kMapTag);
-    auto* floor = make<GameScene>();
-    scene->add(floor, 3, GameScene::kTag);
-    floor->initVariable();
-    engine::replaceScene(scene);
+    GameScene::start();
 }

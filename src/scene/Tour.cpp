@@ -42,7 +42,8 @@ public:
 private:
     void waitForScene(const tour::StartScene& next) {
         const Scene* scene = engine::runningScene();
-        const bool here = scene && scene->child(next.tag);
+        const Node* layer = scene ? scene->child(next.tag) : nullptr;
+        const bool here = layer && (next.cover == Node::kNoTag || !layer->child(next.cover));
         if (here && !m_here) m_waited = 0;
         m_here = here;
         if (here && m_waited >= next.seconds) {

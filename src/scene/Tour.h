@@ -11,6 +11,7 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "scene/GameSceneUI.h"
 
 struct TourStop {
     // `open` brings the screen on stage and answers it; null means that it could not. It is left alone for `seconds`
@@ -29,11 +30,13 @@ struct StartScene {
     const char* name;
     int tag;
     float seconds;               // from its coming to its picture
+    int cover = Node::kNoTag;    // not while the layer has a child with this tag
 };
 inline constexpr StartScene kStart[] = {
     {"logo", 112, 0.5f},
     {"title", 109, 0.4f},
-    {"shop floor", 101, 2},
+    {"loading screen", 101, 1},
+    {"shop floor", 101, 2, GameSceneUI::kLoadingTag},
 };
 
 struct Settings {

@@ -1,39 +1,13 @@
 // From the start of the application to the shop floor, in the demo world.
-#include <chrono>
-#include <filesystem>
-#include <thread>
-
-#include "World.h"
-#include "core/KivoUtility.h"
-#include "engine/Files.h"
 #include "engine/Settings.h"
-#include "engine/Stage.h"
 #include "platform/RWSocialUserData.h"
-#include "scene/GameApplication.h"
-#include "scene/GameScene.h"
+#include "scene/DemoGame.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
-#include "server/DemoServer.h"
 
 namespace fs = std::filesystem;
 
-class StartTest : public Stage {
-protected:
-    StartTest() {
-        engine::files::addSearchPath((fs::current_path() / "texts").string());
-        engine::files::addSearchPath((builtWorld() / "package").string());
-    }
-    template <class Reached>
-    bool until(Reached reached) {
-        for (int i = 0; i < 6000 && !reached(); ++i) {
-            frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return reached();
-    }
-
-    DemoServer server{{.world = builtWorld(), .texts = fs::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}};
-};
+class StartTest : public DemoGame {};
 
 TEST_F(StartTest, LeadsANewPlayerToTheShopFloorAndASecondStartSkipsWhatIsDone) {
     GameApplication::getInstance()->start();

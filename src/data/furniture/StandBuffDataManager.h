@@ -18,6 +18,7 @@ public:
         return instance;
     }
     const std::vector<StandBuffData>& getList() const { return all(); }
+    int64_t getMercExpBoostRemainTime() const NOT_BUILT(0);  // seconds for which mercenaries learn faster
     const StandBuffData* getItemByID(int number) const { return find(&StandBuffData::number, number); }
 
 private:

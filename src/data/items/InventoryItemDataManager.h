@@ -19,6 +19,9 @@ public:
     int getItemTotalCount(int category, int id) const NOT_BUILT(0);
     bool checkCanReciveItme(int type, int id, int count) const NOT_BUILT(true);  // there is room for them
 
+    std::string getFileNameString(int type, int id) const NOT_BUILT({});  // its icon
+    bool checkCanRecipeTake(int recipe, int count) const NOT_BUILT(true);  // there is room for the finished goods
+
     void removeDummyItemCount() NOT_BUILT();                         // nothing is put aside any more
     void removePlayZoneInfoList() NOT_BUILT();
     void makePlayZoneInfoList(int key, int objectId, int seconds, int type) NOT_BUILT();

@@ -12,6 +12,8 @@ public:
 
     bool isNewMarksOn() const NOT_BUILT(false);
     void saveSkipData() NOT_BUILT();
+    void checkCooltimeAndCreateRider() NOT_BUILT();
+    bool createFournitureNpc() const NOT_BUILT(false);  // a new order waits for its messenger
 
     // The character who brought the current order; -1: nobody.
     int getFournitureNpcId() const { return m_fournitureNpcId; }

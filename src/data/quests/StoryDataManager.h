@@ -11,5 +11,11 @@ public:
         static StoryDataManager* const manager = new StoryDataManager;
         return manager;
     }
+    bool getIsEndOpening() const { return m_isEndOpening; }  // play has begun
+    void setIsEndOpening(bool on) { m_isEndOpening = on; }
+    bool getIsStory() const NOT_BUILT(false);  // one is being told
     std::string getBGM() const NOT_BUILT({});  // of the dialogue that is shown
+
+private:
+    bool m_isEndOpening = false;
 };

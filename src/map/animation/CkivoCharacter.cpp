@@ -19,8 +19,7 @@ Label* nameLabel(const std::string& text, Point at, float anchorX, Color color) 
     auto* label = make<Label>(text, engine::TextStyle{.size = 7,
                                                       .color = color,
                                                       .outline = 1,
-                                                      .outlineColor = {58, 39, 22, 255},
-                                                      .spacing = -3});
+                                                      .outlineColor = {58, 39, 22, 255}});
     label->setAnchor({anchorX, 0.5f});
     label->setPosition(at);
     return label;

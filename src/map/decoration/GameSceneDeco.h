@@ -11,6 +11,10 @@ public:
     static constexpr int kTile = 3;                                  // kind of item: a floor tile
     int itemKind() const { return m_itemKind; }
     KivoSpriteMap* laidTile() const { return m_laidTile; }           // the tile that is being laid
+    void touchBegan(Point at) NOT_BUILT();
+    void touchMoved(Point at) NOT_BUILT();
+    void touchEnded(Point at, int fingers) NOT_BUILT();
+    bool isDisableMapTileMove() const NOT_BUILT(false);              // what is dragged keeps the map where it is
     void generateObjectSprite(int x, int y, int id, bool isMain, int floor) NOT_BUILT();
 
 private:

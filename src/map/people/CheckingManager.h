@@ -9,5 +9,7 @@ public:
         static auto* const instance = new CheckingManager;
         return instance;
     }
+    void check_reset() NOT_BUILT();
+    int getCountWaiting() const NOT_BUILT(0);  // guests before all cashiers
     void cancelOrderBeerForCheck(int guest) NOT_BUILT();
 };

@@ -17,6 +17,8 @@ public:
     void ProcessAI(GCharacter* character) NOT_BUILT();
     void movePlayer(GCharacter* character) NOT_BUILT();
 
+    void startAction() NOT_BUILT();               // he begins to live, and may speak
+    void setNextEvent(int event) NOT_BUILT();     // the only one that waits for him now
     void setM_FSM(int npcType, int job) NOT_BUILT();
     int getM_AIState() const NOT_BUILT(-1);
     void setM_AIState(int state) NOT_BUILT();
@@ -49,5 +51,9 @@ public:
     int m_partnerStep = -1;                       // of what it does with them; a waiter's serving phase
     int m_seatedStep = 0;                         // of a guest at a table
     int m_beerFurObjId = -1;                      // where a waiter fetches the beer
+    int m_stairStep = 0;                          // of a guest who comes by the stairs
+    int m_requestState = 0;                       // of the order messenger
+    int m_rideKind = 0, m_rideVariant = 0;        // what a passer-by rides
+    bool m_headsForBicycle = false, m_isRiding = false;
     int m_savedAIState = -1, m_savedAIStep = -1;  // to return to after an interruption
 };

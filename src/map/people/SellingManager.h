@@ -1,4 +1,4 @@
-// Takes in what was sold: it asks the server for the takings of a piece.
+// The shop's sale clock: it ends whatever has run out, and takes in what was sold.
 #pragma once
 
 #include "core/NotBuilt.h"
@@ -11,6 +11,8 @@ public:
         static auto* const manager = new SellingManager;
         return manager;
     }
+    void selling_update(float seconds) NOT_BUILT();
+    void selling_checkSaleTime() NOT_BUILT();
     void collect_processStand(FurnitureSelling* stand) NOT_BUILT();
     void collect_processDessert(FurnitureSelling* machine) NOT_BUILT();
     void collect_processBaking(FurnitureSelling* machine) NOT_BUILT();

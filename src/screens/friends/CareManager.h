@@ -9,6 +9,8 @@ public:
         static auto* const instance = new CareManager;
         return instance;
     }
+    void initCareState() NOT_BUILT();
+    void removeAllCareIcon() NOT_BUILT();
     bool getVisibleProfileBalloon() const NOT_BUILT(false);
     void setVisibleProfileBalloon(bool visible) NOT_BUILT();
     void setShowAllCareIconByFloor(int floor) NOT_BUILT();

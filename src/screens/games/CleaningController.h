@@ -1,9 +1,17 @@
 // The dirt in the shop, and the game of cleaning it away.
 #pragma once
 
+#include "core/Engine.h"
 #include "core/NotBuilt.h"
 
-class CleaningController {
+class GameScene;
+
+class CleaningController : public Ref {
 public:
-    void showDirtyThingsByFloor() NOT_BUILT();  // that of the floor shown alone
+    explicit CleaningController(GameScene* scene) {}
+    void updateFrame(float seconds) NOT_BUILT();
+    void startCleaningModeAtGamePlaying() NOT_BUILT();              // with new dirt, and the crow
+    void finishCleaningMode() NOT_BUILT();
+    bool touchCleanEndedWithLocation(Point at) NOT_BUILT(false);    // whether it used the tap
+    void showDirtyThingsByFloor() NOT_BUILT();                      // that of the floor shown alone
 };

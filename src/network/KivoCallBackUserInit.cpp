@@ -1,0 +1,210 @@
+// The player's shop, as the server tells it when the floor starts.
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/levels/ShopExtendDataManager.h"
+#include "data/shop/DailyBonusDataManager.h"
+#include "engine/Log.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureData.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataUser.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
+#include "scene/cPatchManager.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+enum InitResult { kPlayer = 0, kNewPlayer = 5, kNoDatabase = 6, kMayRejoin = 181, kMayNotJoinYet = 183 };
+constexpr unsigned kNoDatabasePopup = 16;
+constexpr int64_t kArenaPointSeconds = 600;  // until the next one is given
+
+// Places in the list of the player's own values.
+enum UserValue {
+    kUserId, kGold, kCash, kLevel, kExp, kShopLevel = 7, kEpisode = 10, kHearts, kGifts, kStory, kTutorial = 16,
+    kActionPoints = 18, kActionPointTime, kArenaPoints, kArenaTime, kHonorMedals
+};
+
+void openFloor(int floor, int level, int area) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, floor, area);
+    player.setM_shopLevel(level, floor);
+    player.setM_shopSizeX(size, floor);
+    player.setM_shopSizeY(size, floor);
+    CIsometricMap::sharedMap()->setCheckTile(level, floor);
+}
+
+void readUser(Row user) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const auto number = [&](int place) { return static_cast<int>(user.number(place)); };
+    player.setUserID(user.text(kUserId));
+    if (player.getM_originalUserID().empty()) player.setM_originalUserID(user.text(kUserId));
+    player.setM_level(number(kLevel));
+    player.maximumLevel = KivoRuleData::sharedData()->m_max_level;
+    player.setGold(user.number(kGold));
+    player.setCash(number(kCash));
+    player.setEXP(user.number(kExp));
+    player.setM_socialHeart(number(kHearts));
+    player.subM_npcGift(player.getM_npcGift());
+    player.addM_npcGift(number(kGifts));
+    player.setEpisodeStep(number(kEpisode));
+    player.setStoryStep(number(kStory));
+    player.setGuideTutorialStep(number(kTutorial));
+    player.setM_AP(number(kActionPoints));
+    player.setLastApGetTime(user.number(kActionPointTime));
+    player.checkLastGetAPTime();
+    player.setArenaActionPoint(number(kArenaPoints));
+    player.setArenaApChargeTime(user.number(kArenaTime) + kArenaPointSeconds);
+    player.setArenaHonorMedal(number(kHonorMedals));
+}
+
+void readFloors(Row data) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const Row sizes = data.row("mapsize"), basement = data.row("mapsize_b");
+    if (!sizes.isThere()) openFloor(0, static_cast<int>(data.row("user").number(kShopLevel)), CIsometricMap::kShop);
+    for (int floor = 0; floor < std::min(sizes.size(), kHighestFloor + 1); ++floor)
+        openFloor(floor, static_cast<int>(sizes.number(floor)), CIsometricMap::kShop);
+    if (basement.size() > 0) openFloor(-1, static_cast<int>(basement.number(0)), CIsometricMap::kShop);
+
+    const int farm = static_cast<int>(data.number("farmmapsize"));
+    player.setM_farmLevel(farm);
+    player.setM_farmSize(ShopExtendDataManager::getInstance()->getMapSizeByLevel(farm, 0, CIsometricMap::kFarm));
+    CIsometricMap::sharedMap()->setCheckTileFarm(farm);
+
+    player.openFloors.clear();
+    player.setUserTotFloor(data.row("openmap").isThere() ? data.row("openmap").size() : 1);
+    for (const char* list : {"openmap", "openmap_b"})
+        for (Row floor : data.row(list))
+            if (const auto number = static_cast<int>(floor.asNumber()); number >= kLowestFloor && number <= kHighestFloor)
+                player.openFloors.push_back(number);
+}
+
+// Asks for each picture of a floor's layout that is missing; `done` is called for each. Answers how many.
+int fetchPictures(GameScene& scene, int floor, bool hold, const Callback<>& done) {
+    int missing = 0;
+    for (const tTILE_INFO& tile : scene.getM_tileData()->tiles(floor))
+        missing += CIsometricMap::loadTileResourceDownload(tile.type, hold, done);
+    for (const tFURNITURE_DATA& piece : scene.getM_furnitureData()->pieces(floor))
+        missing += CIsometricMap::loadFurnitureDownloadResource(
+            piece.num, piece.type, CFurnitureData::getImgNum(piece.type), piece.size, hold, done);
+    return missing;
+}
+
+// What each working piece of furniture is at.
+void readPieces(Row rows) {
+    enum { kKey, kType, kKind, kX, kY, kState, kValues, kFloor = 10 };
+    std::vector<SavedPiece>& pieces = CFurnitureMng::sharedMng()->savedPieces();
+    pieces.clear();
+    for (Row row : rows) {
+        if (row.size() <= kY) continue;
+        const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
+        SavedPiece piece{.type = number(kType), .kind = number(kKind), .x = number(kX), .y = number(kY)};
+        piece.key = number(kKey);
+        piece.state = row.row(kState).value();
+        const bool isWhole = row.size() > kFloor;
+        for (int i = 0; isWhole && i < static_cast<int>(std::size(piece.values)); ++i)
+            piece.values[i] = number(kValues + i);
+        piece.floor = isWhole ? number(kFloor) : 0;
+        pieces.push_back(std::move(piece));
+    }
+}
+
+// What was earned before the game ended the last time, and never reported.
+void restoreActivity(Row keys) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (keys.size() < 3) return;
+    player.cipherKey = keys.text(0);
+    player.cipherVector = keys.text(1);
+    player.saveActivityBatch = static_cast<int>(keys.number(2));
+    player.pending = KivoGameData::storedActivity();
+    player.storePendingActivity();
+    if (player.pending.gold > 0) player.addGold(player.pending.gold);
+    if (player.pending.exp > 0) player.addEXP(player.pending.exp);
+}
+
+}  // namespace
+
+void KivoCallBackUser::callBackGameInit(CommonMap reply) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene) return;
+    switch (reply->code()) {
+        case kPlayer:
+            engine::log(scene->m_isNewUser ? "a new player enters the shop" : "the player enters the shop");
+            cPatchManager::getInstance()->removeAllReserveDownload();
+            CIsometricMap::defaultResourceDownload();
+            callBackGameInitExistUser(reply);
+            scene->setGameState(GameScene::kInitReceived);
+            cPatchManager::getInstance()->changeState(ePatchState_Download_SyncData);
+            break;
+        case kNewPlayer:
+            CIsometricMap::defaultResourceDownload();
+            scene->setGameState(GameScene::kInitReceived);
+            scene->m_isNewUser = scene->m_playsIntro = true;
+            cPatchManager::getInstance()->changeState(ePatchState_Download_NewUser);
+            break;
+        case kNoDatabase: PopupManager::getInstance()->pushPopupOneButton(kNoDatabasePopup); break;
+        case kMayRejoin: scene->onStartPopupReJoinUser(); break;
+        case kMayNotJoinYet: scene->onStartPopupNoJoinTime(); break;
+        default: engine::log(MakeStr("callBackGameInit Error Code : %d", reply->code()));
+    }
+}
+
+void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
+    GameScene& scene = *KivoUtility::getGameScenePtr();
+    KivoGameData& player = *KivoGameData::sharedData();
+    scene.getLayerMap()->setPosition({0, 0});
+    const Row data = reply->row("data"), user = data.row("user");
+    if (user.text(kUserId).empty()) return;
+    player.setSesskey(data.text("sesskey"));
+    player.setValueDB(reply->text("db"));
+    player.CreateGameTimer();
+    player.updateIsShowCashBack();
+    player.visitedFriendNumber = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+
+    readUser(user);
+    readFloors(data);
+    CIsometricMap::sharedMap()->MapDataLoad(0);
+    scene.getM_tileData()->setTileMap(data.text("tmap"), 0);
+    scene.getM_furnitureData()->setFurnitureData(data.text("fmap"), 0, true);
+    scene.getM_furnitureData()->setFurnitureData(data.text("farmfmap"), 0, false);
+    fetchPictures(scene, 0, true, {});
+    readPieces(data.row("fitem"));
+    readOffers(data);
+    restoreActivity(data.row("sakey"));
+}
+
+// --- The other floors, one after another
+
+void KivoCallBackUser::callSeverAfterLoadResource() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const std::vector<int>& floors = player.openFloors;
+    if (player.getUserTotFloor() >= 2)
+        KivoSendDataUser::callGetMapInfo(1);
+    else if (floors.size() == 2 && floors.back() == -1)
+        KivoSendDataUser::callGetMapInfo(-1);
+}
+
+void KivoCallBackUser::callBackGetMapInfo(CommonMap reply) {
+    if (!reply->ok()) return;
+    const auto floor = static_cast<int>(reply->number("rdata2"));
+    processAfterGetMapInfo(reply->row("data"), floor);
+    const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
+    if (!floors.empty() && floors.back() == floor) return KivoGameData::sharedData()->setLastFloorCallBack(true);
+    const auto next = std::find(floors.begin(), floors.end(), floor);
+    if (next != floors.end() && next + 1 != floors.end()) KivoSendDataUser::callGetMapInfo(next[1]);
+}
+
+void KivoCallBackUser::processAfterGetMapInfo(Row data, int floor) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene || floor == 0) return;
+    scene->getM_tileData()->setTileMap(data.text("tmap"), floor);
+    scene->getM_furnitureData()->setFurnitureData(data.text("fmap"), floor, true);
+    const Callback<> arrived{scene, [scene, floor] { scene->checkExtraFloorFurniureLoad(floor); }};
+    scene->setM_extraFloorDownCnt(0, floor);
+    const int missing = fetchPictures(*scene, floor, false, arrived);
+    scene->setM_extraFloorDownCnt(missing, floor);
+    if (missing == 0) arrived();
+}

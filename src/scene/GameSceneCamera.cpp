@@ -1,0 +1,110 @@
+// The view of the map: the map layer's place and zoom.
+#include <cmath>
+
+#include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
+#include "engine/Action.h"
+#include "engine/Texture.h"
+#include "map/CIsometricMap.h"
+#include "map/characters/GCharacter.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "state/KivoGameData.h"
+
+namespace act = engine::act;
+
+namespace {
+
+constexpr float kKeepZoom = -1;
+constexpr float kEdge = 20, kEdgeStep = 15;        // points
+constexpr int kFocusZ = 7;
+
+}  // namespace
+
+void GameScene::adjustMap() {
+    m_isometricManager->SetMapLayerPositionByScale();
+    m_isometricManager->setIsometricMapVisiblility();
+}
+
+Point GameScene::cameraTarget(float offsetX, float offsetY) const {
+    return {size().width / 2 + offsetX, size().height / 2 + offsetY};
+}
+
+void GameScene::zoomAtMapObject(Node* sprite, float scale, float offsetX, float offsetY, int floor, float seconds) {
+    if (!sprite || !m_layerMap) return;
+    if (scale == kKeepZoom) scale = m_layerMap->scale();
+    const Size map = m_layerMap->size();
+    m_layerMap->setAnchor({sprite->position().x / map.width, sprite->position().y / map.height});
+    const Point at = m_isometricManager->GetRealPositionWithMapObject(sprite, floor);
+    m_layerMap->setPosition(m_layerMap->position() + cameraTarget(offsetX, offsetY) - at);
+    adjustMap();
+    if (seconds <= 0) {
+        m_layerMap->setScale(scale);
+        return adjustMap();
+    }
+    m_layerMap->run(act::sequence({act::scaleTo(seconds, scale), act::call({this, &GameScene::adjustMap})}));
+}
+
+void GameScene::zoomAtMapCharacter(GCharacter* character, float scale, Point offset) {
+    if (!character || !m_isometricManager) return;
+    const IntPoint cell = character->currentCell();
+    zoomAtMapObject(m_isometricManager->getTileSprite(cell.x, cell.y, 0), scale, offset.x, offset.y, 0, 0.2f);
+}
+
+void GameScene::moveMapAtMapObject(Node* sprite, float offsetX, float offsetY, float seconds) {
+    if (!sprite || !m_layerMap) return;
+    const Point way = cameraTarget(offsetX, offsetY) - m_isometricManager->GetRealPositionWithMapObject(sprite);
+    if (seconds <= 0) {
+        m_layerMap->setPosition(m_layerMap->position() + way);
+        return adjustMap();
+    }
+    constexpr int kSteps = 10;  // on the way, the view is kept within the street
+    m_layerMap->run(act::together(
+        {act::easeOut(act::moveBy(seconds, way), 2),
+         act::repeat(act::sequence({act::delay(seconds / kSteps), act::call({this, &GameScene::adjustMap})}), kSteps)}));
+}
+
+void GameScene::zoomDefault() {
+    m_layerMap->run(
+        act::sequence({act::scaleTo(0.25f, kDefaultScale), act::call({this, &GameScene::adjustMap})}));
+}
+
+void GameScene::zoomVibrate() {
+    const float scale = m_layerMap->scale();
+    m_layerMap->run(act::repeat(act::sequence({act::scaleTo(0.1f, 1.08f * scale), act::scaleTo(0.1f, scale)}), 3));
+}
+
+void GameScene::mapPosAdjustAtEdge(Point finger) {
+    const Size window = size();
+    const bool isAtEdge = finger.x < kEdge || finger.y < kEdge || finger.x > window.width - kEdge ||
+                          finger.y > window.height - kEdge;
+    if (!isAtEdge) return;
+    const float angle = std::atan2(finger.y - window.height / 2, finger.x - window.width / 2);
+    const Point step = Point{std::cos(angle), std::sin(angle)} * -kEdgeStep;
+    m_layerMap->setPosition(m_layerMap->position() + m_isometricManager->GetModifiedPointWithMovedPoint(step));
+    m_gameSceneTouch->touchMovedGameTouch();
+    adjustMap();
+}
+
+void GameScene::setIsMakingMode(bool on) {
+    m_isMakingMode = on;
+    setVisibleAllBubbleIcon(!on);
+    m_gameUI->setVisibleUIAll(!on);
+}
+
+// Rays that pulse over the lower left corner, as if somebody shouted.
+void GameScene::focusEffAni(float seconds) {
+    constexpr float kFrameSeconds = 0.04f, kSmall = 0.96f;
+    if (m_focusEffect) m_focusEffect->removeFromParent();
+    m_focusEffect = KivoUtility::initKivoSprite("shout_effect1", "UI_Resources/");
+    if (!m_focusEffect) return;
+    m_focusEffect->setPosition(m_focusEffect->size().width, m_focusEffect->size().height);
+    add(m_focusEffect, kFocusZ);
+    const auto hold = [=](float scale) {
+        return act::sequence({act::scaleTo(0, scale), act::delay(kFrameSeconds)});
+    };
+    const int pulses = static_cast<int>(seconds / (4 * kFrameSeconds));
+    m_focusEffect->run(act::sequence(
+        {act::repeat(act::sequence({hold(kSmall), hold(1)}), 2 * pulses), act::removeSelf()}));
+}

@@ -1,0 +1,260 @@
+// The player's fingers on the floor: they pan, pinch, drag a guest or the harvest, and tap.
+#include <algorithm>
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/quests/StoryDataManager.h"
+#include "engine/Log.h"
+#include "engine/Sprite.h"
+#include "engine/Touch.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/people/NpcAI.h"
+#include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/games/CleaningController.h"
+#include "state/KivoGameData.h"
+#include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr Point kNowhere{0, 0};
+constexpr float kMoved = 5;                        // points; more is no tap
+constexpr int kCarried = 8;                        // the state of a guest who may be dragged
+enum CarriedStep { kWaits = 1, kInTheAir = 3, kPutDown = 4 };
+constexpr int kFrontRow = 109;                     // before everybody else
+constexpr int kPickUpSound = 7;
+constexpr float kReach = 1000;                     // points from the finger to the tile under a dragged guest
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+}  // namespace
+
+bool GameScene::takesTouches() const {
+    return !m_networkLock && m_gameUI && !m_gameUI->isLoading() && !m_isMakingMode && m_charManager;
+}
+
+void GameScene::noteTouch(bool running) {
+    player().setTouchTheLastTime();
+    player().set_onTouchBeganOronTouchMoved_onTouchEnded(running);
+}
+
+// --- Down
+
+void GameScene::onTouchBegan(const Touches& touches) {
+    if (!takesTouches() || m_isStarting || m_gameUI->isFriendListOpen()) return;
+    for (const Touch* touch : touches) {
+        fingerDown(touch->point);
+        if (m_gameState == kDecorating && m_gameDeco) m_gameDeco->touchBegan(touch->point);
+        if (m_gameState != kPlaying || touches.size() != 1) continue;
+        pickUpFarmDrag(touch->point);
+        selectCharacter(touch->point);
+        m_gameSceneTouch->touchBeganGameTouch(touch->point);
+    }
+    noteTouch(true);
+}
+
+void GameScene::fingerDown(Point at) { (m_firstTouchPos == kNowhere ? m_firstTouchPos : m_secondTouchPos) = at; }
+
+void GameScene::fingerUp(Point at) {
+    if (at == m_firstTouchPos)
+        m_firstTouchPos = m_secondTouchPos;
+    else if (at != m_secondTouchPos)
+        m_firstTouchPos = kNowhere;
+    m_secondTouchPos = kNowhere;
+}
+
+void GameScene::pickUpFarmDrag(Point at) {
+    FarmDrag* drag = player().farmDrag();
+    if (!drag || !drag->icon) return;
+    const Size icon = drag->icon->size();
+    const Point middle = m_isometricManager->GetRealPositionWithMapObject(drag->icon);
+    if (!Rect(middle - Point{icon.width, icon.height} / 2, icon).contains(at)) return player().delFarmDragObject(0);
+    engine::log("touch drag object");
+    if (drag->background) drag->background->removeFromParent();
+    drag->background = nullptr;
+}
+
+// The last one under the finger counts, but nobody takes it from a guest who may be carried.
+void GameScene::selectCharacter(Point at) {
+    if (m_bVisitingFriend) return;
+    for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
+        const CStateBalloon* balloon = character->m_stateBalloon;
+        const bool isBalloon = balloon && IsBalloonObject(balloon) &&
+                               KivoUtility::getRectInMap(balloon->picture(), 0, 0).contains(at);
+        if (!isBalloon && !m_gameSceneTouch->boxOf(*character).contains(at)) continue;
+        player().setCurSelcharac(character->getM_charIndex());
+        player().setCharacTouch(true);
+        if (character->getM_npcType() == npcGuest && character->ai()->getM_AIState() == kCarried) return;
+    }
+}
+
+// --- Moving
+
+void GameScene::onTouchMoved(const Touches& touches) {
+    if (!takesTouches() || touches.empty()) return;
+    const Point at = touches.front()->point;
+    if (dragFarm(at) || dragGuest(at)) return;
+    if (touches.size() == 2)
+        pinch(touches);
+    else if (touches.size() == 1 && m_firstTouchPos != kNowhere && m_secondTouchPos == kNowhere)
+        pan(at);
+    noteTouch(true);
+}
+
+bool GameScene::dragFarm(Point at) {
+    FarmDrag* drag = player().farmDrag();
+    if (!drag || !drag->icon || drag->task != -1) return false;
+    drag->icon->setPosition(m_isometricManager->getMapPosFromScrPos(at, 0).point());
+    mapPosAdjustAtEdge(at);
+    m_firstTouchPos = at;
+    m_charManager->harvestInFarm(at);
+    return true;
+}
+
+bool GameScene::dragGuest(Point at) {
+    if (!player().getCharacTouch()) return false;
+    GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac());
+    if (!guest) {
+        player().setCharacTouch(false);
+        player().setCurSelcharac(-1);
+        return false;
+    }
+    if (guest->ai()->getM_AIState() != kCarried) return false;
+    dragCharac(guest, at);
+    m_firstTouchPos = at;
+    return true;
+}
+
+void GameScene::dragCharac(GCharacter* guest, Point finger) {
+    const int step = guest->ai()->getM_AIStep();
+    if (guest->getM_npcType() != npcGuest || (step != kWaits && step != kInTheAir)) return;
+    if (!player().getCharacDrag()) {
+        player().setCharacDrag(true);
+        guest->ai()->setM_AIStep(kInTheAir);
+        guest->setM_currTileY(kFrontRow);
+        guest->removeStateBalloon();
+        KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickUpSound);
+    }
+    const IntPoint under = m_isometricManager->getMapPosFromScrPos(finger, 0);
+    const IntPoint cell = m_isometricManager->getTilePosFromMapPos(under.x, under.y);
+    const auto snapTo = [&](IntPoint target) {
+        const Node* tile = m_isometricManager->getTileSprite(target.x, target.y, 0);
+        if (!tile || tile->position().distance(under.point()) >= kReach) return;
+        m_dropTile = target;
+        const Point at = m_isometricManager->getNextMapPosFromTilePos(target).point();
+        guest->setM_mapPos(at);
+        guest->getM_kivoCharacter()->setCoord(at.x, at.y);
+    };
+    if (m_isometricManager->isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, 0)) {
+        Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(cell.x, cell.y, 0, 0);
+        if (!piece) {
+            const Point at = under.point() - Point{25, 7.5f};
+            guest->setM_mapPos(at);
+            guest->getM_kivoCharacter()->setCoord(at.x, at.y);
+            m_dropTile = cell;
+        } else if (const int kind = piece->getKind(); kind == kindPlayZone || kind == kindTable || kind == kindChair) {
+            if (const Furniture* main = piece->mainPiece()) snapTo(main->tile());
+        }
+    } else if (m_isometricManager->getTileSprite(cell.x, cell.y, 0)) {
+        const KivoSpriteMap* nearest = nullptr;
+        for (const Ptr<KivoSpriteMap>& tile : m_isometricManager->getM_arrayTiles())
+            if (tile->getM_floor() == 0 &&
+                m_isometricManager->isShopTileArea(tile->getM_tileX(), tile->getM_tileY(), CIsometricMap::kAnyArea, 0) &&
+                (!nearest || tile->position().distance(under.point()) < nearest->position().distance(under.point())))
+                nearest = tile;
+        if (nearest) snapTo({nearest->getM_tileX(), nearest->getM_tileY()});
+    }
+    mapPosAdjustAtEdge(finger);
+}
+
+void GameScene::pinch(const Touches& touches) {
+    if (m_isTutorialMode || m_layerMap->runningActions() > 0) return;
+    player().delFarmDragObject(0);
+    const Touch &a = *touches[0], &b = *touches[1];
+    const float now = a.point.distance(b.point), before = a.previous.distance(b.previous);
+    const float ratio = now == 0 || before == 0 ? 1 : now / before, old = m_layerMap->scale();
+    const float scale = std::clamp(old * ratio, kMinScale, kMaxScale);
+    const Point middle = m_isometricManager->getMapPosFromScrPos((a.point + b.point) / 2, 0).point();
+    const Size map = m_layerMap->size();
+    const Point pivot{map.width * m_layerMap->anchor().x, map.height * m_layerMap->anchor().y};
+    m_layerMap->setPosition(m_layerMap->position() + (pivot - middle) * (scale - old));
+    m_layerMap->setScale(scale);
+    adjustMap();
+    m_firstTouchPos = a.point;
+    m_secondTouchPos = b.point;
+    m_gameSceneTouch->touchMovedGameTouch();
+}
+
+void GameScene::pan(Point at) {
+    if (m_isTutorialMode) return;
+    if (m_gameState == kDecorating && m_gameDeco && m_gameDeco->isDisableMapTileMove())
+        return m_gameDeco->touchMoved(at);
+    if (m_layerMap->runningActions() > 0) return;
+    const Point way = m_isometricManager->GetModifiedPointWithMovedPoint(at - m_firstTouchPos);
+    m_layerMap->setPosition(m_layerMap->position() + way);
+    if (at.distance(m_firstTouchPos) > kMoved) m_gameSceneTouch->touchMovedGameTouch();
+    m_firstTouchPos = at;
+    m_isometricManager->setIsometricMapVisiblility();
+}
+
+// --- Up
+
+void GameScene::onTouchCancelled() {
+    m_firstTouchPos = m_secondTouchPos = kNowhere;
+    if (!dropGuest()) player().setCharacTouch(false);
+    player().set_onTouchBeganOronTouchMoved_onTouchEnded(false);
+}
+
+void GameScene::onTouchEnded(const Touches& touches) {
+    if (touches.empty()) return;
+    const Point at = touches.front()->point;
+    fingerUp(at);
+    const auto* story = StoryDataManager::getInstance();
+    if (!takesTouches() || player().sceneChangePending || !story->getIsEndOpening() || story->getIsStory() ||
+        GuideTutorialManager::getInstance()->getIsRun())
+        return;
+    if (dropGuest()) return;
+    player().setCharacTouch(false);
+    player().setCharacDrag(false);
+    player().delFarmDragObject(0);
+    noteTouch(false);
+    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && m_bVisitingFriend)) tapFloor(at, touches.size());
+}
+
+bool GameScene::dropGuest() {
+    if (!player().getCharacTouch() || !player().getCharacDrag() || player().getCurSelcharac() < 0) return false;
+    player().setCharacTouch(false);
+    player().setCharacDrag(false);
+    if (GCharacter* guest = m_charManager->getM_character(player().getCurSelcharac())) {
+        placeAt(*guest, m_dropTile);
+        guest->ai()->setM_AIStep(kPutDown);
+    }
+    return true;
+}
+
+void GameScene::tapFloor(Point at, size_t fingers) {
+    if (EffectManager::sharedMng()->touchEndedWithLocation(at)) {
+        if (m_gameState == kPlaying) m_gameSceneTouch->resetRelocateModeValue();
+        return;
+    }
+    if (m_gameState == kDecorating && m_gameDeco) return m_gameDeco->touchEnded(at, static_cast<int>(fingers));
+    if (m_gameState != kPlaying) return;
+    if (m_isCleaning && m_cleaningController && m_cleaningController->touchCleanEndedWithLocation(at))
+        return m_gameSceneTouch->resetRelocateModeValue();
+    const bool isTap = !m_gameUI->isIntruderGame() && !m_gameUI->isFriendListOpen() && fingers == 1;
+    if (isTap && m_gameSceneTouch->touchEndedGameTouch(at)) return;
+    if (UIBasePopup::popupCount == 0) m_gameSceneTouch->resetRelocateModeValue();
+    if (!m_bVisitingFriend) return;
+    m_gameUI->BackToGameFromFriendList(false);
+}

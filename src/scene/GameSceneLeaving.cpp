@@ -1,0 +1,137 @@
+// How the floor is cleared: for another shop, for the title, and at its end.
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/Lasting.h"
+#include "data/cKivoPlistManager.h"
+#include "data/quests/StoryDataManager.h"
+#include "engine/Texture.h"
+#include "map/CIsometricMap.h"
+#include "map/CTileMng.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/DecoPop.h"
+#include "map/people/AStar.h"
+#include "map/people/DessertManager.h"
+#include "map/people/FSMUtil.h"
+#include "network/CallBackFuncManager.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "scene/MenuScene.h"
+#include "scene/RWGameLogoScene.h"
+#include "scene/cPatchManager.h"
+#include "screens/farm/UIFarmRemainTime.h"
+#include "screens/games/CleaningController.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+constexpr int kSounds = 50;
+constexpr int kOnTheWay = 1;                       // of the loading screen
+
+}  // namespace
+
+GameScene::~GameScene() {
+    startDying();
+    DeleteStateBalloonForce();
+    if (sInstance != this) return;                 // it never came on stage
+    for (int sound = 0; sound < kSounds; ++sound) KivoSoundManager::getInstance()->unloadEffectIdx(sound);
+    if (m_gameState != kLeaving) forgetPlayer();
+    sInstance = nullptr;
+}
+
+// Everybody and everything that belongs to the shop on show.
+void GameScene::clearFloor() {
+    cPatchManager::getInstance()->removeAllReserveDownload();
+    cPatchManager::getInstance()->resetDownloadCountCheck();
+    finishCleaning();
+    DeleteAllFurnitureBubble();
+    deleteAllPlayer();
+    m_clerkList.clear();
+    AStar::resetMapInfo();
+    FSMUtil::initPathData();
+    CFurnitureMng::sharedMng()->removeUnusableSign();
+    DessertManager::getInstance()->unregistAllDessertMachine();
+    if (m_decoPop) m_decoPop->points()->removeAllDecoFurnitures();
+    m_isometricManager->deleteTiles();
+    m_isometricManager->removeBgBuildingAll();
+    removeShopFurniture();
+    m_isometricManager->deleteShopFurnitures();
+    m_isometricManager->MapDataInit();
+}
+
+void GameScene::removeShopFurniture() {
+    const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
+    for (auto piece = pieces.rbegin(); piece != pieces.rend(); ++piece)
+        if (*piece) m_isometricManager->removeFurnitureProcessing(*piece);
+}
+
+// --- To a friend, and back home
+
+void GameScene::processForVisitingFriend() {
+    m_gameUI->BackToGameFromFriendList(true);
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.delFarmDragObject(2);
+    if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
+    m_uiFarmRemainTime = nullptr;
+    UIMain* hud = m_gameUI->getUIMain();
+    if (player.getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
+    if (const int floor = m_isometricManager->m_focusedFloor; floor > 0)
+        m_isometricManager->delExpandAndFence(player.getM_shopLevel(floor), floor);
+    clearFloor();
+    m_gameUI->showLoadingUI(kOnTheWay);
+    KivoSendDataUser::callFriendInit();
+    engine::textures().dropUnused();
+}
+
+// --- To the title
+
+void GameScene::BackToMenuScene() {
+    leaveForTitle();
+    engine::replaceScene(MenuScene::scene());
+    KivoGameData::sharedData()->setIsReturnMenuScene(true);
+}
+
+void GameScene::BackToMenuSceneLogin() {
+    leaveForTitle();
+    engine::replaceScene(MenuScene::resetScene());
+}
+
+void GameScene::leaveForTitle() {
+    clearFloor();
+    m_isometricManager->RemoveSpriteAllTileFurniture(true);
+    CFurnitureMng::sharedMng()->furnitureInit();
+    m_gameState = kLeaving;
+    forgetPlayer();
+    cKivoPlistManager::GetInstance()->init();
+    engine::textures().dropUnused();
+}
+
+// The next one who logs in finds nothing of him.
+void GameScene::forgetPlayer() {
+    KivoSoundManager::getInstance()->StopSoundBGM();
+    PopupManager::getInstance()->removeAllPopupWindow();
+    forgetAll(Until::floorEnds);
+    KivoGameData::removesharedData();
+}
+
+void GameScene::deleteInfo() {
+    CallBackFuncManager::getInstance()->ClearFunc();
+    StoryDataManager::getInstance()->setIsEndOpening(false);
+    KivoGameData::sharedData()->DeleteGameTimer();
+    clearFloor();
+    CTileMng::sharedMng()->removeBatchNodeBackground();
+    engine::textures().dropUnused();
+}
+
+void GameScene::gotoMenuScene() { engine::replaceScene(MenuScene::scene()); }
+
+void GameScene::gotoLogoScene() { engine::replaceScene(RWGameLogoScene::scene()); }

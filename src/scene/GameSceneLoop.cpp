@@ -1,0 +1,326 @@
+// What the floor does in every frame: it loads, lets people come, and keeps an eye on the server.
+#include "core/KivoMath.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/levels/LevelUpManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/quests/StoryDataManager.h"
+#include "data/riders/RiderDataManager.h"
+#include "data/riders/RiderInven.h"
+#include "data/staff/CostumeDataManager.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/people/CheckingManager.h"
+#include "map/people/NpcAI.h"
+#include "map/people/SellingManager.h"
+#include "network/KivoSendDataSocial.h"
+#include "network/QZSsl.h"
+#include "platform/AdMobManager.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/RWGameLogoScene.h"
+#include "screens/games/AllCleanDataManager.h"
+#include "screens/games/CleaningController.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/UIBasePopup.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr int kRepliesEachFrame = 5;
+constexpr int kFarmTag = 142;                      // the list of crops leaves the shop going
+
+// The server
+constexpr float kLockAfter = 0.1f;                 // seconds; a quick answer is never noticed
+constexpr int kWaitingZ = 415, kAlertZ = 2147483646;
+constexpr int64_t kPatience = 30;                  // seconds from the waiting mark to the alert
+
+// Those who come
+constexpr double kCrowd = 0.3;                     // guests on a cell, at which no more come
+constexpr int kQueueLimit = 5;                     // guests before the cashiers
+constexpr int kCustomerLevel = 4, kMessengerLevel = 7;
+constexpr float kMessengerAfter = 10;              // seconds
+constexpr int kByStairs = 15, kStairStep = 3;      // of a guest's mind
+constexpr int kStairMilliseconds = 3000;
+constexpr int kIntruderState = 15, kIntruderPart = 11, kIntruderSack = 33000;
+constexpr int kMessenger = 21;                     // his look
+constexpr CkivoCharacter::Look kPlainLook{1, 1, 0, 1, 1, 1, 0, 1};
+constexpr int kFinishedRider = 2375;               // his animation
+
+// The first of them; where there are too few, the rest is as in `otherwise`.
+CkivoCharacter::Look lookOf(const std::vector<int>& clothes, CkivoCharacter::Look otherwise) {
+    std::copy_n(clothes.begin(), std::min(clothes.size(), otherwise.size()), otherwise.begin());
+    return otherwise;
+}
+
+bool isTouching() { return KivoGameData::sharedData()->get_onTouchBeganOronTouchMoved_onTouchEnded(); }
+
+}  // namespace
+
+void GameScene::update(float seconds) {
+    m_frameSeconds = seconds;
+    gameLoop(seconds);
+    AdMobManager::getInstance()->checkLoadAd(seconds);
+    if (m_isCleaning && m_cleaningController && !KivoGameData::sharedData()->sceneChangePending)
+        m_cleaningController->updateFrame(seconds);
+    for (int i = 0; i < kRepliesEachFrame; ++i) QZSsl::sharedQZSsl()->pooling();
+    watchNetwork();
+}
+
+void GameScene::gameLoop(float seconds) {
+    if (UIBasePopup::popupCount > 0 && !child(kFarmTag)) return;
+    if (m_gameState == kPlaying && !KivoGameData::sharedData()->sceneChangePending) gameStageProc(seconds);
+    if (m_gameState == kMapReady) mapReadyProc();
+    if (m_gameState == kCreated && m_isStarting) sendInit();
+    reorderObjectInShop();
+    if (UIMain* hud = m_gameUI ? m_gameUI->getUIMain() : nullptr) hud->updateTopLabels();
+}
+
+// --- Loading
+
+void GameScene::mapReadyProc() {
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (!m_playsIntro && (m_gameUI->isLoading() || player.sceneChangePending)) {
+        if (m_bVisitingFriend) {
+            allUserCreate(false, 0);
+            KivoSendDataSocial::callFriendShopVisit();
+            player.setM_friendCareTouchCnt(0);
+            CFurnitureMng::sharedMng()->createFriendCareBalloonAll(CFurnitureMng::kAnyFloor);
+        }
+        m_gameUI->hideLoadingUI(false);
+        player.sceneChangePending = false;
+    }
+    if (!m_soundsLoaded) return preloadSound();
+    if (!m_playsIntro && !m_playsMusic && KivoSoundManager::wantsMusic()) {
+        m_playsMusic = true;
+        KivoSoundManager::getInstance()->PlaySoundBGM_Idx(1, true);
+    }
+    if (m_gameUI->isLoadingDone()) startPlaying();
+}
+
+void GameScene::startPlaying() {
+    m_gameUI->setMainTopNotice(kNoticeNothing, -1);
+    if (m_bVisitingFriend)
+        m_gameUI->showFriendListQuick();
+    else
+        m_gameUI->hideFriendListQuick();
+    KivoGameData::sharedData()->sceneSeconds[0] = 0;
+    m_gameState = kPlaying;
+}
+
+// --- Playing
+
+void GameScene::gameStageProc(float seconds) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    auto* cleaning = AllCleanDataManager::getInstance();
+    if (m_bVisitingFriend) {
+        if (player.sceneSeconds[1] > 0) cleaning->UpdateAutoTrash();
+    } else {
+        if (player.getIsPromotionReward()) {
+            openSerialRewardPopup();
+            player.setIsPromotionReward(false);
+        }
+        LevelUpManager::getInstance()->LevelUp_update(seconds);
+        QuestBook::getInstance()->quest_update(seconds);
+        if (!m_playsIntro && !StoryDataManager::getInstance()->getIsEndOpening()) {
+            StoryDataManager::getInstance()->setIsEndOpening(true);
+            if (UIMain* hud = m_gameUI->getUIMain()) hud->initGuideStory(-1);
+        }
+        SellingManager::getInstance()->selling_update(seconds);
+        if (UIMain* hud = m_gameUI->getUIMain()) {
+            hud->updateWorldMapIcon();
+            hud->updateMainNewIcon();
+        }
+        if (player.sceneSeconds[1] > 0) cleaning->UpdateAutoTrashBackSide();
+    }
+    addMessenger(seconds);
+    addPlayerByTimer();
+    addIntruderByTimer(seconds);
+    renewalRiderCollect();
+    FournitureMissionDataManager::getInstance()->checkCooltimeAndCreateRider();
+    if (!m_bVisitingFriend && !m_isInteriorMode) CFurnitureMng::sharedMng()->checkFuncFurState();
+    for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance())
+        if (CkivoCharacter* body = character->getM_kivoCharacter()) body->updateAniFrame(seconds);
+    characterDelete();
+    m_gameUI->ShowBpOrderState();
+    player.controlAmountNotice();
+    hideHudWhenIdle();
+}
+
+void GameScene::hideHudWhenIdle() {
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (m_gameUI->isIntruderGame() || m_gameUI->isFriendListOpen() || GuideTutorialManager::getInstance()->getIsRun())
+        return;
+    if (m_gameUI->isMenuOpen()) {
+        if (isTouching()) m_gameUI->showMenu(false);
+        return;
+    }
+    if (isTouching() || !player.checkTouchTheLastTime()) {
+        if (player.getUIHideMoveMode()) m_gameUI->setMoveAllUI(true);
+        if (m_bVisitingFriend) m_gameUI->showFriendListQuick();
+    } else {
+        if (m_mainUIAutoHide && !player.getUIHideMoveMode()) m_gameUI->setMoveAllUI(false);
+        if (m_bVisitingFriend) m_gameUI->hideFriendListQuick();
+    }
+}
+
+// --- Guests
+
+void GameScene::addPlayerByTimer() {
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (!QuestBook::getInstance()->isReceived() || player.getM_level() < kCustomerLevel || m_gameState == kDecorating)
+        return;
+    const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
+    if (cells == 0 || m_charManager->GetCharacterCount(npcGuest) / static_cast<float>(cells) > kCrowd) return;
+    for (int floor : player.openFloors) {
+        const double waited = player.getM_lastPlayerAddedTime(floor) + m_frameSeconds * 1000.0;
+        const bool isDue = waited >= player.getM_createClientTime(floor);
+        player.setM_lastPlayerAddedTime(isDue ? 0 : waited, floor);
+        if (isDue && CheckingManager::getInstance()->getCountWaiting() < kQueueLimit) addCustomer(floor);
+    }
+}
+
+void GameScene::addCustomer(int floor) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (!m_bVisitingFriend && !player.getIsShowNoticeNPC()) checkShowNoticeNPC();
+    const int size = player.getM_shopSizeX(floor);
+    const IntPoint head = KivoUtility::shiftPos(2, size - 1, CIsometricMap::kShopOrigin);
+    const bool wantsStairs = floor != 0 || KivoMath::sharedMath()->randomWithMinMax(0, 100) <
+                                               KivoRuleData::sharedData()->getM_customerOnStairRate();
+    const bool comesByStairs =
+        wantsStairs && m_isometricManager->getElementFurnitureArray(head.x, head.y, 0, floor) != -1;
+    const IntPoint from =
+        comesByStairs ? KivoUtility::shiftPos(-1, size - 2, CIsometricMap::kShopOrigin) : GCharacterManager::kExitTile;
+    GCharacter* guest = m_charManager->getM_character(addPlayer(npcGuest, from.x, from.y, 0, 0, jobAny, floor, false));
+    if (!guest || !comesByStairs) return;
+    guest->ai()->setM_AIState(kByStairs);
+    guest->ai()->m_stairStep = kStairStep;
+    guest->setM_delayTime(KivoUtility::getCurrentTime() + kStairMilliseconds);
+    guest->getM_kivoCharacter()->M_bShowOnMap = false;  // until he has climbed them
+}
+
+// --- Others who come by themselves
+
+void GameScene::addMessenger(float seconds) {
+    if (m_bVisitingFriend || QuestBook::getInstance()->IsTutorialQuest()) return;
+    m_messengerSeconds += seconds;
+    if (m_charManager->isCreateGcharac(npcCritic) || KivoGameData::sharedData()->getM_level() < kMessengerLevel ||
+        m_messengerSeconds <= kMessengerAfter)
+        return;
+    auto* orders = FournitureMissionDataManager::getInstance();
+    if (!orders->createFournitureNpc()) return;
+    m_messengerSeconds = 0;
+    GCharacter* messenger = addVisitor(npcCritic, GCharacterManager::kExitTile, 20, jobAny);
+    if (!messenger) return;
+    orders->setFournitureNpcId(messenger->getM_charIndex());
+    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(kMessenger);
+    messenger->getM_kivoCharacter()->setSetClothes(lookOf(costume ? costume->clothes : std::vector<int>(), kPlainLook));
+    messenger->ai()->setM_State(0);
+}
+
+void GameScene::resetIntruderTime() {
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    const auto chance = static_cast<float>(KivoMath::sharedMath()->randomWithMinMax(0, 101));
+    const auto least = static_cast<float>(rules.m_intruder_min_delay);
+    m_nextIntruder = least + (static_cast<float>(rules.m_intruder_max_delay) - least) * chance / 100;
+    m_intruderSeconds = 0;
+}
+
+void GameScene::addIntruderByTimer(float seconds) {
+    if (m_bVisitingFriend || QuestBook::getInstance()->IsTutorialQuest()) return;
+    m_intruderSeconds += seconds;
+    if (m_intruderSeconds < m_nextIntruder) return;
+    resetIntruderTime();
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    if (KivoMath::sharedMath()->randomWithMinMax(0, 100) >= rules.m_intruder_rate) return;
+    GCharacter* intruder = addVisitor(npcIntruder, GCharacterManager::kExitTile, 0, jobAny);
+    if (!intruder) return;
+    CkivoCharacter& body = *intruder->getM_kivoCharacter();
+    const CkivoCharacter::Look look = lookOf(rules.getM_intruder_clothes(0), {});
+    body.setSetClothes(look);
+    body.setSetFurs(look.back());
+    body.setClothesWithSubParts(kIntruderPart, kIntruderSack);
+    body.setM_bUseBatchNode(true);
+    intruder->ai()->setM_State(0);
+    intruder->ai()->setM_AIState(kIntruderState);
+}
+
+// Riders whose task is over show what they have brought.
+void GameScene::renewalRiderCollect() {
+    constexpr int kEvery = 10;  // seconds
+    const int64_t now = KivoUtility::getCurrentTimeSecond();
+    if (m_bVisitingFriend || now % kEvery != 0 || KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
+        return;
+    for (const Ptr<InvenRiderInfo>& rider : RiderInven::getInstance()->getList()) {
+        const bool hasTask = rider->isPlaced && rider->task > 0 && rider->taskEnd > 0;
+        if (!hasTask || rider->taskEnd >= now || rider->state != InvenRiderInfo::kWorking) continue;
+        const RiderTaskData* task = RiderTaskDataManager::getInstance()->getDataByTaskNum(rider->task);
+        for (const Ptr<GCharacter>& figure : m_charManager->getM_charInstance()) {
+            if (!task || figure->getM_npcType() != npcChain || figure->getRiderDbKey() != rider->key) continue;
+            figure->removeStateBalloon();
+            m_charManager->createIconCollectChain(figure, rider->gold, rider->exp, task->rewardType, task->rewardId,
+                                                  task->rewardCount);
+            figure->getM_kivoCharacter()->setAnimation(kFinishedRider, 0, 0, false, false);
+            rider->state = InvenRiderInfo::kFinished;
+            break;
+        }
+    }
+}
+
+// --- The server
+
+void GameScene::setNetworkLock(bool on) {
+    if (KivoGameData::sharedData()->foregroundLock) {
+        m_networkLock = on;
+        return;
+    }
+    m_wantedLock = on;
+    every(kLockAfter, {this, &GameScene::applyNetworkLock});
+}
+
+void GameScene::applyNetworkLock() {
+    if (m_disconnectAlert.get() && m_disconnectAlert->isRunning()) return;  // when it has closed
+    stopTimer({this, &GameScene::applyNetworkLock});
+    if (m_wantedLock && !m_networkLock) {
+        if (!m_waitingMark) {
+            const Size window = size();
+            m_waitingMark = make<cKivoIcon>();
+            m_waitingMark->initLoadingAni({window.width / 2, window.height / 2}, {0.5f, 0.5f});
+            add(m_waitingMark, kWaitingZ);
+        }
+        if (m_lockedSince == 0) m_lockedSince = KivoGameData::sharedData()->get_totalsecond();
+    } else if (!m_wantedLock) {
+        if (m_waitingMark) m_waitingMark->removeFromParent();
+        m_waitingMark = nullptr;
+        m_lockedSince = 0;
+    }
+    m_networkLock = m_wantedLock;
+}
+
+void GameScene::watchNetwork() {
+    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    if (m_lockedSince == 0 || now == 0 || m_lockedSince + kPatience >= now) return;
+    m_lockedSince = 0;
+    m_disconnectAlert = CommonAlertPopup::create()
+                            ->setMessageKey("NETWORK_DISCONNECT_RETRY", {0.5f, 0.55f})
+                            ->setPositiveButton({this, &GameScene::startAnew}, textOf("NETWORK_DISCONNECT_RESET"))
+                            ->setNegativeButton({}, textOf("SCRIPT_STR_CLOSE"))
+                            ->show(this, kAlertZ);
+}
+
+void GameScene::startAnew() {
+    RWSocialUserData::sharedRWSocialUserData()->clearUserData();
+    deleteInfo();
+    gotoLogoScene();
+}

@@ -1,0 +1,17 @@
+// The photos of players, fetched once and kept.
+#pragma once
+
+#include <cstdint>
+
+#include "core/Engine.h"
+#include "core/NotBuilt.h"
+
+class UserPhotoManager {
+public:
+    static UserPhotoManager* getInstance() {
+        static auto* const instance = new UserPhotoManager;
+        return instance;
+    }
+    // Null until it has come; then the screens hear of it.
+    Sprite* getUserPhoto(int64_t member, int size, bool fetch) NOT_BUILT(nullptr);
+};

@@ -1,0 +1,54 @@
+// The whole game in the demo world, without a window: from the logo to the shop floor.
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "World.h"
+#include "core/KivoUtility.h"
+#include "engine/Files.h"
+#include "engine/Stage.h"
+#include "scene/GameApplication.h"
+#include "scene/GameScene.h"
+#include "server/DemoServer.h"
+
+class DemoGame : public Stage {
+protected:
+    DemoGame() {
+        engine::files::addSearchPath(std::filesystem::current_path() / "texts");
+        engine::files::addSearchPath(builtWorld() / "package");
+    }
+
+    // Plays on until then, and while the network needs time; false when it takes too long.
+    template <class Reached>
+    bool until(Reached reached) {
+        for (int i = 0; i < 6000 && !reached(); ++i) {
+            frames(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return reached();
+    }
+
+    // Starts the game and goes in.
+    void enterShop() {
+        GameApplication::getInstance()->start();
+        const auto isAt = [](int state) {
+            return [state] {
+                const GameScene* floor = KivoUtility::getGameScenePtr();
+                return floor && floor->getGameState() == state;
+            };
+        };
+        ASSERT_TRUE(until(isAt(GameScene::kMapReady)));
+        ASSERT_TRUE(until([&] {
+            engine::app().tap({320, 180});
+            return isAt(GameScene::kPlaying)();
+        }));
+        ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_clerksCreated; }));
+        floor = KivoUtility::getGameScenePtr();
+    }
+
+    DemoServer server{{.world = builtWorld(),
+                       .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}};
+    GameScene* floor = nullptr;
+};

@@ -1,0 +1,144 @@
+// The shop floor in the demo world: what the server tells, and what the player's fingers do.
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "scene/CStateBalloon.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
+#include "state/KivoGameData.h"
+
+class ShopFloorTest : public DemoGame {
+protected:
+    ShopFloorTest() {
+        engine::seedRandom(7);
+        enterShop();
+    }
+    GCharacterManager& people() { return *floor->getM_charManager(); }
+    GCharacter* add(int npcType, IntPoint cell, int job = jobAny) {
+        return people().getM_character(floor->addPlayer(npcType, cell.x, cell.y, 0, 0, job, 0, false));
+    }
+    float zoom() { return floor->getLayerMap()->scale(); }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    CIsometricMap& map = *CIsometricMap::sharedMap();
+};
+
+TEST_F(ShopFloorTest, OpensTheShopAsTheServerTellsIt) {
+    EXPECT_EQ(player.getM_gold(), 5000);
+    EXPECT_EQ(player.getM_level(), 4);
+    EXPECT_EQ(map.getFurnitureCountWithUsable(kindVegetablesDisplay + 2), 4);
+    EXPECT_FALSE(floor->getGameUI()->isLoading());
+    EXPECT_FALSE(floor->isNetworkLocked());
+
+    frames(60);
+    const GCharacter* mina = people().GetClerkCharacter(jobCashier);
+    ASSERT_TRUE(mina) << "she stands at her counter";
+    const IntPoint counter = *CFurnitureMng::sharedMng()->GetPosFirstFurniture(kindCounter);
+    EXPECT_EQ(mina->currentCell(), KivoUtility::shiftPos(0, -1, counter));
+    EXPECT_EQ(floor->getClerkData(mina->getM_charIndex())->m_nickname, "Mina");
+}
+
+TEST_F(ShopFloorTest, LetsGuestsComeUntilTheShopIsCrowded) {
+    const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
+    frames(1);
+    const int first = people().GetCharacterCount(npcGuest);
+    player.setM_lastPlayerAddedTime(1e9, 0);
+    frames(1);
+    EXPECT_EQ(people().GetCharacterCount(npcGuest), first + 1);
+    while (people().GetCharacterCount(npcGuest) <= 0.3 * cells) ASSERT_TRUE(add(npcGuest, {7, 80}));
+    const int crowd = people().GetCharacterCount(npcGuest);
+    player.setM_lastPlayerAddedTime(1e9, 0);
+    frames(1);
+    EXPECT_EQ(people().GetCharacterCount(npcGuest), crowd);
+    EXPECT_GE(add(npcGuest, {7, 80}, jobBaker)->m_job, jobGuestGroup1);
+}
+
+TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
+    frames(60);
+    engine::App& app = engine::app();
+    const Point before = floor->getLayerMap()->position();
+    app.touchDown({320, 180});
+    frames(1);
+    app.touchMove({300, 190});
+    frames(1);
+    app.touchUp();
+    frames(1);
+    EXPECT_EQ(floor->getLayerMap()->position() - before, (Point{-20, 10}));
+
+    // The point under the fingers stays where it is.
+    const IntPoint under = map.getMapPosFromScrPos({320, 180}, 0);
+    app.pinch({320, 180}, 1.5f);
+    frames(2);
+    EXPECT_NEAR(zoom(), 1.8f, 0.01f);
+    EXPECT_NEAR(map.getMapPosFromScrPos({320, 180}, 0).x, under.x, 2);
+    EXPECT_NEAR(map.getMapPosFromScrPos({320, 180}, 0).y, under.y, 2);
+    for (int i = 0; i < 5; ++i) app.pinch({320, 180}, 2), frames(2);
+    EXPECT_FLOAT_EQ(zoom(), 2.8f);
+    for (int i = 0; i < 9; ++i) app.pinch({320, 180}, 0.5f), frames(2);
+    EXPECT_FLOAT_EQ(zoom(), 0.6f);
+}
+
+TEST_F(ShopFloorTest, ShowsBalloonsUntilTheirTimeIsOver) {
+    GCharacter* guest = add(npcGuest, {25, 60});
+    const auto say = [&](int kind, bool repeat) {
+        return Weak<CStateBalloon>(floor->AddStateBalloonWithKind(kind, guest, repeat, -1, false, 0, -1));
+    };
+    const Weak<CStateBalloon> once = say(1, false), always = say(4, true), talk = say(57, true), queue = say(56, false);
+    EXPECT_EQ(guest->m_stateBalloon.get(), queue.get());
+    ASSERT_TRUE(once->picture());
+    EXPECT_EQ(once->picture()->parent(), floor->getLayerMap());
+    frames(60 * 4 + 1);
+    EXPECT_FALSE(floor->IsBalloonObject(once.get()));
+    frames(60 * 2 + 1);
+    EXPECT_FALSE(floor->IsBalloonObject(talk.get()));
+    EXPECT_TRUE(floor->IsBalloonObject(always.get()));
+    EXPECT_TRUE(floor->IsBalloonObject(queue.get()));
+
+    // They all go with him.
+    const size_t parts = floor->getLayerMap()->childCount();
+    floor->deletePlayer(guest->getM_charIndex());
+    frames(2);
+    EXPECT_FALSE(always.get());
+    EXPECT_FALSE(queue.get());
+    EXPECT_LT(floor->getLayerMap()->childCount(), parts);
+}
+
+TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
+    frames(30);
+    floor->setNetworkLock(true);
+    frames(3);
+    floor->setNetworkLock(false);
+    frames(10);
+    EXPECT_FALSE(floor->isNetworkLocked()) << "a quick answer is never noticed";
+    floor->setNetworkLock(true);
+    frames(10);
+    EXPECT_TRUE(floor->isNetworkLocked());
+    const Point before = floor->getLayerMap()->position();
+    engine::app().touchDown({320, 180});
+    frames(1);
+    engine::app().touchMove({300, 190});
+    frames(1);
+    EXPECT_EQ(floor->getLayerMap()->position(), before);
+    engine::app().touchUp();
+    floor->setNetworkLock(false);
+    frames(10);
+    EXPECT_FALSE(floor->isNetworkLocked());
+}
+
+TEST_F(ShopFloorTest, IsLeftWithoutATrace) {
+    add(npcGuest, {25, 60});
+    floor->BackToMenuScene();
+    frames(2);
+    EXPECT_FALSE(GameScene::sInstance);
+    EXPECT_TRUE(KivoUtility::getMenuScene());
+    EXPECT_EQ(player.getM_gold(), 0);
+    EXPECT_TRUE(CFurnitureMng::sharedMng()->getM_furnitureObjectIDList().empty());
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; })) << "and the player may come back";
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->getGameState() == GameScene::kMapReady; }));
+    EXPECT_EQ(player.getM_gold(), 5000);
+}
