@@ -1,9 +1,9 @@
-// Requests about riders.
+// Requests about the riders.
 #pragma once
 
 #include "core/NotBuilt.h"
 
 class KivoSendDataRider {
 public:
-    static void callRiderTaskCollect(int rider, int kind, int flag) NOT_BUILT();
+    static void callRiderOpen(int key, int price) NOT_BUILT();  // hires him
 };

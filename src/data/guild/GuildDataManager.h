@@ -2,6 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <utility>
+
+#include "core/NotBuilt.h"
 
 class GuildDataManager {
 public:
@@ -15,6 +19,13 @@ public:
     int getOpenLevel() const { return m_openLevel; }
     int64_t getPriceGold() const { return m_priceGold; }
     int64_t getPriceCash() const { return m_priceCash; }
+
+    // --- The vote about the master's dismissal
+    int getMyGuildId() const NOT_BUILT(-1);
+    std::string getMyGuildName() const NOT_BUILT({});
+    bool IsVoting() const NOT_BUILT(false);
+    bool IsVote() const NOT_BUILT(false);                       // the player has voted
+    std::pair<int, int> getVoteData() const NOT_BUILT({0, 0});  // for and against
 
 private:
     int m_openLevel = 0;

@@ -9,5 +9,6 @@ public:
         static auto* const instance = new RecipeInven;
         return instance;
     }
+    bool hasRecipeOfKind(int kind) const NOT_BUILT(true);
     int getMyMaximumLevelById(int recipe, bool special = false) const NOT_BUILT(0);  // 0: not owned
 };

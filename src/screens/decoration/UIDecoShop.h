@@ -6,5 +6,8 @@
 
 class UIDecoShop : public UIBasePopup {
 public:
+    void onInit(int tab) NOT_BUILT();                     // below 0: the usual one
+    void onInitByFurnitureKind(int kind) NOT_BUILT();
+    void initGuideTutorial() NOT_BUILT();
     int mode() const NOT_BUILT(0);
 };

@@ -8,5 +8,5 @@
 
 class PopupXmlOneButton : public NotBuiltScreen {
 public:
-    PopupXmlOneButton(int kind, int64_t value, const std::string& text) : NotBuiltScreen("PopupXmlOneButton") {}
+    explicit PopupXmlOneButton(int kind, int64_t value = 0, const std::string& text = {}) : NotBuiltScreen("PopupXmlOneButton") {}
 };

@@ -1,0 +1,11 @@
+// Requests about guilds.
+#pragma once
+
+#include "core/Engine.h"
+#include "core/NotBuilt.h"
+
+class KivoSendDataGuild {
+public:
+    static void callGuildVoteResult(int guild, Callback<int> done) NOT_BUILT();
+    static void callGuildVote(int guild, bool against) NOT_BUILT();
+};

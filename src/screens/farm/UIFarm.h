@@ -1,0 +1,13 @@
+// What a field can grow.
+#pragma once
+
+#include <vector>
+
+#include "ui/NotBuiltScreen.h"
+
+struct TaskMtrlData;
+
+class UIFarm : public NotBuiltScreen {
+public:
+    explicit UIFarm(const std::vector<const TaskMtrlData*>&) : NotBuiltScreen("UIFarm") {}
+};
