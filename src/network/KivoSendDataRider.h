@@ -1,4 +1,4 @@
-// Requests about the riders.
+// Requests about riders.
 #pragma once
 
 #include "core/NotBuilt.h"
@@ -6,4 +6,5 @@
 class KivoSendDataRider {
 public:
     static void callRiderOpen(int key, int price) NOT_BUILT();  // hires him
+    static void callRiderTaskCollect(int rider, int kind, int flag) NOT_BUILT();
 };

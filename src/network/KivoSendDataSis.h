@@ -1,4 +1,4 @@
-// Requests about the shops in the shop.
+// Requests about shops in the shop.
 #pragma once
 
 #include "core/NotBuilt.h"
