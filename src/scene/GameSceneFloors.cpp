@@ -1,8 +1,10 @@
 // Building the floors of the shop from what the server told of them.
 #include <algorithm>
 
+#include "core/KivoUtility.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
+#include "scene/Tour.h"
 
 namespace {
 
@@ -60,3 +62,59 @@ void GameScene::drawFloor(int floor) {
     m_isometricManager->setFocusedFloor(m_isometricManager->m_focusedFloor);
     m_isometricManager->setIsometricMapVisiblility();
 }
+
+// --- The shop as one sees it from its other floors. The tour opens those that the player does not have yet.
+
+namespace {
+
+class FloorView : public Node {
+public:
+    FloorView(GameScene& scene, int floor) : m_map(scene.getLayerMap()), m_start(m_map->position()) {
+        if (!KivoGameData::sharedData()->isOpenFloor(floor)) open(scene, floor);
+        const float height = CIsometricMap::kFloorHeight * static_cast<float>(floor) * m_map->scale();
+        look(floor, m_start - Point{0, height});
+    }
+    void onExit() override {
+        look(0, m_start);
+        Node::onExit();
+    }
+
+private:
+    void look(int floor, Point at) {
+        m_map->setPosition(at);
+        CIsometricMap::sharedMap()->setFocusedFloor(floor);
+        CIsometricMap::sharedMap()->setIsometricMapVisiblility();
+    }
+
+    static void open(GameScene& scene, int floor) {
+        constexpr int kLevel = 2, kSize = 9;
+        KivoGameData& player = *KivoGameData::sharedData();
+        player.openFloors.push_back(floor);
+        player.setM_shopLevel(kLevel, floor);
+        player.setM_shopSizeX(kSize, floor);
+        player.setM_shopSizeY(kSize, floor);
+        scene.getM_isometricManager()->setCheckTile(kLevel, floor);
+        scene.getM_furnitureData()->setFurnitureData("[]", floor, true);
+        scene.downloadCompleteLoadResource(floor);
+        scene.processAfterLoadTile(floor);
+        scene.placeFurniture(floor);
+        scene.drawFloor(floor);
+    }
+
+    Ptr<Node> m_map;
+    Point m_start;
+};
+
+Node* lookFrom(int floor) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene || !scene->getLayerMap()) return nullptr;
+    auto* view = make<FloorView>(*scene, floor);
+    scene->add(view);
+    return view;
+}
+
+TourStop basement{"shop basement", [] { return lookFrom(-1); }};
+TourStop firstFloor{"shop first floor", [] { return lookFrom(1); }};
+TourStop secondFloor{"shop second floor", [] { return lookFrom(2); }};
+
+}  // namespace
