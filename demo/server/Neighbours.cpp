@@ -14,6 +14,12 @@ const Neighbour* neighbour(int64_t id) {
     return found == neighbours().end() ? nullptr : &*found;
 }
 
+const Neighbour& needNeighbour(const Call& call, int64_t id) {
+    const Neighbour* found = neighbour(id);
+    call.need(found != nullptr);
+    return *found;
+}
+
 Player shopOf(const Neighbour& neighbour, int64_t now) {
     Player shop(now);
     shop.id = neighbour.id;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "server/Player.h"
+#include "server/Command.h"
 
 namespace demo {
 
@@ -16,6 +16,7 @@ struct Neighbour {
 
 const std::vector<Neighbour>& neighbours();
 const Neighbour* neighbour(int64_t id);                      // null when nobody has this number
+const Neighbour& needNeighbour(const Call& call, int64_t id);   // refuses then
 Player shopOf(const Neighbour& neighbour, int64_t now);
 
 }  // namespace demo

@@ -101,6 +101,13 @@ TEST(DemoServer, LetsThePlayerIn) {
     EXPECT_TRUE(init["data"]["fmap"].isString());
     EXPECT_EQ(init["sdata"]["dttm"], "201122033344");
     EXPECT_EQ(init["sdata"]["unixtm"], 1606016024);
+
+    game.server.player()->isNew = true;
+    EXPECT_EQ(game.ask("init")["retCode"], 5);
+    EXPECT_EQ(game.ask("chknickname", game.list("Bora"))["retCode"], 7);
+    EXPECT_EQ(game.ask("addaccount", game.list("1001", "Mira", 1, game.list(), 2, 0))["retCode"], 0);
+    EXPECT_EQ(game.ask("init")["retCode"], 0);
+    EXPECT_EQ(game.server.player()->name, "Mira");
 }
 
 namespace {

@@ -74,8 +74,10 @@ Value changeNickname(Call& call) {
 }
 
 Value addAccount(Call& call) {
+    call.need(call.player.isNew);
+    checkName(call, call.text(1));
+    call.player = Player(call.now);
     call.player.name = call.text(1);
-    call.player.isNew = false;
     return list();
 }
 
@@ -113,6 +115,10 @@ const Commands account{
     {"chknickname", checkNickname},
     {"change_nickname", changeNickname},
     {"addaccount", addAccount},
+    {"searchlastplay", noted},
+    {"linkplatform", noted},
+    {"exitgame", [](Call& call) { return call.player.isNew = true, list(); }},
+    {"rejoingame", [](Call& call) { return call.player.isNew = false, list(); }},
     {"saveactivity", saveActivity},
     {"set_tutorial", setTutorial},
     {"storystepupdate", [](Call& call) {

@@ -1,19 +1,12 @@
 // The neighbours as friends: visits, care, profiles and the guest book.
 #include <algorithm>
 
-#include "server/Command.h"
 #include "server/Neighbours.h"
 
 namespace demo {
 namespace {
 
 Value& notes(Player& player, const Neighbour& neighbour) { return player.more["friends"][std::to_string(neighbour.id)]; }
-
-const Neighbour& needNeighbour(Call& call, int64_t id) {
-    const Neighbour* found = neighbour(id);
-    call.need(found != nullptr);
-    return *found;
-}
 
 Value friends(Call& call) {
     Value data(Json::objectValue);

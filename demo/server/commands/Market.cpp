@@ -1,7 +1,6 @@
 // Stalls: the player's own, where neighbours buy after a while; theirs; and the travelling merchants.
 #include <algorithm>
 
-#include "server/Command.h"
 #include "server/Neighbours.h"
 
 namespace demo {
@@ -79,11 +78,7 @@ Value offer(Call& call) {
 
 Value buy(Call& call) {
     const int64_t key = call.number(1);
-    const Neighbour& host = *[&] {
-        const Neighbour* found = neighbour(key / 10);
-        call.need(found != nullptr);
-        return found;
-    }();
+    const Neighbour& host = needNeighbour(call, key / 10);
     const Value offer = offersOf(call, host)[static_cast<Json::ArrayIndex>(key % 10)];
     call.need(offer.isArray() && offer[offerBuyer] == 0);
     call.pay("gold", numberOf(offer[offerPrice]) * numberOf(offer[offerCount]));

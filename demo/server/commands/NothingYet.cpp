@@ -17,6 +17,7 @@ const Commands empty{
     {"getgoldkey", noted},
     {"battlezone_list", [](Call&) { return list(list(), list()); }},
     {"battlezone_view", noted},
+    {"battlezone_end", noted},
     {"event_dungeon_list", noted},
     {"arenadecklist", [](Call&) { return list(list(-1, -1, -1, -1), 0); }},
     {"pverivallist", noted},
