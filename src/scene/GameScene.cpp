@@ -158,7 +158,7 @@ void GameScene::processAfterLoadFurniture(int floor) {
             BakingManager::getInstance()->StandFurniture_updateState();
             PlayZoneManager::getInstance()->PlayZoneFurniture_updateState();
             DessertManager::getInstance()->DessertMachine_updateState();
-            allUserCreate(false, 0);
+            allUserCreate();
         }
         FSMUtil::updatePathShopping();
     }

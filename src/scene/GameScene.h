@@ -41,6 +41,8 @@ class KivoBaseLayer;
 class UIDecoShop;
 class UIFarmRemainTime;
 class cKivoIcon;
+struct InvenRiderInfo;
+struct RiderData;
 
 class GameScene : public engine::Layer {
 public:
@@ -166,7 +168,7 @@ public:
     // --- Clerks (the same file)
     std::vector<Ptr<ClerkData>>& clerkList() { return m_clerkList; }
     const std::vector<Ptr<ClerkData>>& clerkList() const { return m_clerkList; }
-    void allUserCreate(bool ownerOnly, int variant);      // asks for the clerks, who come with the answer
+    void allUserCreate();                                 // asks for the clerks, who come with the answer
     void processForAllClerkCreate();                      // all who work in the shop, anew
     ClerkData* getClerkData(int characterIndex) const;    // null without one
     ClerkData* getClerkDataByClerkID(int clerkId) const;
@@ -186,6 +188,7 @@ public:
     void HatchPet();
     void onTouchPet();
     void crafterCreate();
+    void AddPasserByMove();                               // on foot
     void AddPasserByRide();
     void checkShowNoticeNPC();
     GCharacter* addBicycle(int ignored, int kind, int x, int y);
@@ -206,7 +209,7 @@ public:
     void UpdateMtrlFurnitureBubble();                     // each storage place shows its state anew
     void setVisibleAllBubbleIcon(bool visible);
     void scheduleStateBalloon();
-    void openBakingSelectBubble(FurnitureFuncMake* piece);
+    void openBakingSelectBubble(FurnitureFuncMake* machine);  // GameSceneBaking.cpp
     void openFarmRemainTime(Point at, CFurnitureHarvest* piece);
     // Frame count, seconds of one pass and pause after it of an effect of the map; {0, -1, -1} for an unknown key.
     std::tuple<unsigned, float, float> getEffectInfoMap(const std::string& key) const;
@@ -292,6 +295,7 @@ private:
     void sendInit();
     void createBgAni();
     void bgAniTouched(int animation);
+    void receiveVoteState();
     void preloadSound();
     void completeLoadingView();
     void startPlaying();
@@ -327,9 +331,11 @@ private:
     GCharacter* addStaff(const Furniture& piece, IntPoint cell, int direction);
     void hideOnOtherFloor(GCharacter& character);
     void addRider(int slot, IntPoint cell, int direction, int balloon);
-    void addChainClerk(size_t index);
-    void giveBalloon(GCharacter* character, int kind);
+    void putLockSign(IntPoint cell);
+    void addChainClerk(const RiderData& row, const InvenRiderInfo& rider);
+    void giveBalloon(GCharacter& character, int kind);    // and he says nothing meanwhile
     void removeVisitors(int npcType);
+    void petHatched();
 
     // --- Touches
     using Touches = std::vector<engine::Touch*>;

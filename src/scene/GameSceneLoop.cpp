@@ -93,7 +93,7 @@ void GameScene::mapReadyProc() {
     KivoGameData& player = *KivoGameData::sharedData();
     if (!m_playsIntro && (m_gameUI->isLoading() || player.sceneChangePending)) {
         if (m_bVisitingFriend) {
-            allUserCreate(false, 0);
+            allUserCreate();
             KivoSendDataSocial::callFriendShopVisit();
             player.setM_friendCareTouchCnt(0);
             CFurnitureMng::sharedMng()->createFriendCareBalloonAll(CFurnitureMng::kAnyFloor);

@@ -15,6 +15,7 @@
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePickup.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -131,12 +132,20 @@ void GameScene::deleteAllPlayer() {
     m_charManager->initRiderCharacIdx();
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) deletePlayer(character->getM_charIndex());
     characterDelete();
+
+    // Each place will fetch its staff anew.
+    auto* furniture = CFurnitureMng::sharedMng();
+    furniture->delSpRcpFurBalloonAll();
+    furniture->delRcpMakeFurBalloonAll();
+    furniture->delCounterFurBalloonAll();
+    furniture->delTrainFurBalloonAll();
+    for (auto* piece : furniture->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
+        piece->changeState(eHARVEST_FUR_STATE::unset);
 }
 
 // --- The clerks
 
-void GameScene::allUserCreate(bool ownerOnly, int) {
-    if (ownerOnly) return clerkCreate();
+void GameScene::allUserCreate() {
     if (m_bVisitingFriend)
         processForAllClerkCreate();
     else

@@ -8,6 +8,7 @@ class CStateBalloon;
 class Furniture;
 class GCharacter;
 class GameScene;
+struct InvenRiderInfo;
 
 class GameSceneTouch : public Ref {
 public:
@@ -42,6 +43,44 @@ public:
     bool touchFriendCare();                   // the player cares for a friend's piece
 
 private:
+    // What lies under the finger; the piece that stands furthest in front counts.
+    struct Pick {
+        Furniture* piece = nullptr;
+        void take(Furniture* found);
+    };
+    bool isOnShownFloor(const GCharacter& character) const;
+    bool tapPeople(Point at);
+    bool tapCareIcon(Point at);
+    bool tapInfoArea(Point at);
+    void pickIcon(Point at, Pick& pick) const;
+    void pickBalloonOf(Furniture& piece, Point at, Pick& pick) const;
+    bool isBodyHit(Furniture& piece, Point at) const;
+    bool tapExtensionSign(const Furniture& sign);
+    bool useFurniture(Furniture& piece);
+    bool isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const;
+
+    // --- What people do when they are tapped
+    bool tapGuest(GCharacter& guest);
+    bool tapClerk(GCharacter& clerk);
+    bool tapPasserby(GCharacter& passerby);
+    bool tapIntruder(GCharacter& intruder);
+    bool tapMessenger(GCharacter& messenger);
+    bool tapChainClerk(GCharacter& clerk);
+    bool tapOrderRider(GCharacter& rider);
+    bool tapFarmWorker(GCharacter& worker);
+    bool tapCrafter(GCharacter& crafter);
+    void rewardParty(GCharacter& guest);
+    void askToHire(const InvenRiderInfo& rider);
+    void dropGold(const GCharacter& from, int gold, Point offset);
+
+    // --- The selected piece; null for another class
+    template <class T>
+    T* selected() const;
+    template <class T>
+    T* selectedMain() const;
+    void dropReward(const Furniture& from, int gold, int exp);
+    void openEmployees(int job, int furnitureKey);
+
     GameScene* const m_scene;                 // it owns this
     bool m_moved = false;
 };

@@ -55,7 +55,6 @@ public:
     void LabelTTFWithExp();
     void LabelTTFWithLevel();
     void LabelTTF();
-    void setHiddenPkgIcon();
 
     // --- Friends, maps and panels
     void onBtnFriend();                                       // opens the friend list, or closes it

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
@@ -13,5 +14,6 @@ public:
         return instance;
     }
     // Null until it has come; then the screens hear of it.
+    std::string getPhotoPath(int64_t member) const NOT_BUILT({});  // empty while it is not here
     Sprite* getUserPhoto(int64_t member, int size, bool fetch) NOT_BUILT(nullptr);
 };

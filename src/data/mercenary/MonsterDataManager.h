@@ -1,10 +1,13 @@
 // The creatures: enemies, and the looks of pets.
 #pragma once
 
+#include <vector>
+
 #include "core/NotBuilt.h"
 
 struct MonsterData {
     int id = -1;
+    std::vector<int> actions;              // its animations
     int start = 0, range = 10, shift = 0;  // of the pictures for its layers; see CkivoCharacter::makeLiftPart
 };
 

@@ -1,7 +1,15 @@
 // The missions of the special orders.
 #pragma once
 
+#include <string>
+
 #include "core/NotBuilt.h"
+
+struct FournitureMission {
+    enum State { kNone = 0, kOffered = 1, kRunning = 2, kDone = 3, kCoolsDown = 4 };
+    int state = kNone;
+    std::string endTime;                      // YYMMDDhhmmss
+};
 
 class FournitureMissionDataManager {
 public:
@@ -10,6 +18,8 @@ public:
         return instance;
     }
 
+    const FournitureMission* getMissionByID(int id) const NOT_BUILT(nullptr);  // 0 to 5
+    bool isNeedItem(int kind, int id) const NOT_BUILT(false);                  // an order still lacks it
     bool isNewMarksOn() const NOT_BUILT(false);
     void saveSkipData() NOT_BUILT();
     void checkCooltimeAndCreateRider() NOT_BUILT();

@@ -9,6 +9,7 @@ class KivoSpriteMap;
 class GameSceneDeco : public Ref {
 public:
     static constexpr int kTile = 3;                                  // kind of item: a floor tile
+    bool init() NOT_BUILT(false);                                    // with its menus; false when it cannot start
     int itemKind() const { return m_itemKind; }
     KivoSpriteMap* laidTile() const { return m_laidTile; }           // the tile that is being laid
     void touchBegan(Point at) NOT_BUILT();

@@ -1,11 +1,11 @@
 // The decoration shop.
 #pragma once
 
-#include "core/NotBuilt.h"
-#include "ui/UIBasePopup.h"
+#include "ui/NotBuiltScreen.h"
 
-class UIDecoShop : public UIBasePopup {
+class UIDecoShop : public NotBuiltScreen {
 public:
+    UIDecoShop() : NotBuiltScreen("UIDecoShop") {}
     void onInit(int tab) NOT_BUILT();                     // below 0: the usual one
     void onInitByFurnitureKind(int kind) NOT_BUILT();
     void initGuideTutorial() NOT_BUILT();

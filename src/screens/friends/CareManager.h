@@ -3,12 +3,17 @@
 
 #include "core/NotBuilt.h"
 
+class CIconCare;
+
 class CareManager {
 public:
     static CareManager* getInstance() {
         static auto* const instance = new CareManager;
         return instance;
     }
+    int getCountCareIcon() const NOT_BUILT(0);
+    CIconCare* getCareIconAtIndex(int index) const NOT_BUILT(nullptr);
+    void onTouchCareIcon(CIconCare* icon) NOT_BUILT();
     void initCareState() NOT_BUILT();
     void removeAllCareIcon() NOT_BUILT();
     bool getVisibleProfileBalloon() const NOT_BUILT(false);

@@ -1,0 +1,393 @@
+// The screens and popups that the floor opens for others, and the way into decoration mode.
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/effects/BgAniDataManager.h"
+#include "data/furniture/FurnitureKind.h"
+#include "data/guild/GuildDataManager.h"
+#include "data/levels/LevelUpManager.h"
+#include "data/levels/ShopClassManager.h"
+#include "data/recipes/RecipeInven.h"
+#include "data/shop/PackageItemDataManager.h"
+#include "engine/Action.h"
+#include "engine/Settings.h"
+#include "engine/Texture.h"
+#include "map/CIsometricMap.h"
+#include "map/characters/GCharacter.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSIS.h"
+#include "map/people/NpcAI.h"
+#include "mercenary/PopupMercenaryLevelUp.h"
+#include "network/KivoSendData.h"
+#include "network/KivoSendDataGuild.h"
+#include "network/KivoSendDataItem.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/decoration/UICollectItem.h"
+#include "screens/decoration/UIDecoShop.h"
+#include "screens/farm/UIFarmRemainTime.h"
+#include "screens/farm/UIPetManagement.h"
+#include "screens/farm/UIRiderTask.h"
+#include "screens/friends/PopupRecentVisitor.h"
+#include "screens/games/CleaningController.h"
+#include "screens/games/PopupChooseBreadGame.h"
+#include "screens/games/UILoveDegreeGame.h"
+#include "screens/hud/COptionPopup.h"
+#include "screens/hud/CPannelReview.h"
+#include "screens/hud/UIMain.h"
+#include "screens/recipes/UIRecipePannel.h"
+#include "screens/shop/PopupFournitureRanking.h"
+#include "screens/staff/UIEmployees.h"
+#include "screens/staff/UIShopClass.h"
+#include "screens/staff/UIShopInShop.h"
+#include "state/KivoGameData.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/PopupLockNotice.h"
+#include "ui/dialogs/PopupLv8Delivery.h"
+#include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/PopupTwoButton.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace act = engine::act;
+
+namespace {
+
+// Tags of the screens, and where they stand.
+enum ScreenTag {
+    kCollectTag = 0, kEmployeesTag = 5, kOptionTag = 9, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
+    kReviewTag = 71, kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
+    kLevelUpsTag = 138, kRankingTag = 174,
+};
+constexpr int kRiderTaskZ = 3, kRecipeForMachineZ = 415, kVoteZ = Z::top;
+
+// Kinds of the one-button and two-button popups.
+enum Notice { kPhotoNotice = 17, kNoJoinTimeNotice = 26, kSerialRewardNotice = 63, kSystemAlertNotice = 65 };
+constexpr int kRejoinQuestion = 12, kSystemAlertQuestion = 30;
+constexpr int kNoRecipeLock = 3;
+constexpr int kShopClassLevel = 4;
+constexpr int kSelectedOpacity = 192;
+
+// A full screen that slides in over the shop.
+Opening sliding(int tag, tUiMove move, Callback<> done = {}) {
+    return {.tag = tag, .z = Z::hud, .move = move, .done = std::move(done)};
+}
+
+}  // namespace
+
+// --- Recipes and people
+
+void GameScene::onStartRecipeCreate(CFurnitureMake* piece, int kind) {
+    if (!piece) return;
+    if (!RecipeInven::getInstance()->hasRecipeOfKind(kind)) return onPopupLockNotice(kNoRecipeLock, kind);
+    auto* book = new UIRecipePannel;
+    book->onInit(piece, kind);
+    book->setDPList();
+    openPopup(book, {.tag = Node::kNoTag,
+                     .z = kRecipeForMachineZ,
+                     .move = tUiMove::fromRight,
+                     .done = {book, &UIRecipePannel::initGuideTutorial}});
+}
+
+void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
+    if (m_isMakingMode) return;
+    auto* book = new UIRecipePannel;
+    kind == 0 ? book->setDPList() : book->setTopTab(kind);
+    if (last) book->setTargetRecipe(recipe);
+    if (scroll) book->setScrollPosition(recipe);
+    openPopup(book, sliding(Node::kNoTag, tUiMove::fromRight, {book, &UIRecipePannel::initGuideTutorial}));
+}
+
+void GameScene::onStartEmployee(int filter, int npcId, int furnitureKey) {
+    if (m_isMakingMode) return;
+    auto* screen = new UIEmployees(filter, npcId, furnitureKey);
+    openPopup(screen, sliding(kEmployeesTag, tUiMove::fromLeft, {screen, &UIEmployees::initGuideTutorial}));
+}
+
+void GameScene::onStartAskAdvice(GCharacter* guest) {
+    setGamePopupState(kAdviceTag);
+    openPopup(new PopupChooseBreadGame(guest), {.tag = kAdviceTag, .z = Z::hud});
+}
+
+void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
+    openPopup(new UILoveDegreeGame(clerk), {.tag = kLoveTag, .z = Z::hud});
+}
+
+void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
+    constexpr int kDelivered = 4;
+    if (UIMain* hud = m_gameUI->getUIMain()) hud->onBtnFourniture();
+    if (messenger) messenger->ai()->m_requestState = kDelivered;
+}
+
+void GameScene::onStartFournitureRanking() {
+    if (!child(kRankingTag)) openPopup(new PopupFournitureRanking, {.tag = kRankingTag, .z = Z::hud});
+}
+
+void GameScene::onStartRiderTask(int type, int value) {
+    openPopup(new UIRiderTask(type, value), {.tag = kRiderTaskTag, .z = kRiderTaskZ, .move = tUiMove::fromRight});
+}
+
+// --- The shop
+
+void GameScene::onStartShopClass(bool flag) {
+    const int level = KivoGameData::sharedData()->getM_level();
+    if (level < kShopClassLevel || ShopClassManager::getInstance()->getMaxStarNumByLevel(level) == 0) return;
+    auto* screen = new UIShopClass(flag);
+    screen->setStar();
+    openPopup(screen, sliding(kShopClassTag, tUiMove::fromBelow));
+}
+
+UIDecoShop* GameScene::onStartDecoShop(int tab) {
+    if (auto* open = m_bVisitingFriend ? findScreen<UIDecoShop>("UIDecoShop") : nullptr) return open;
+    for (int kind = 0; kind < kMaterialKinds; ++kind) KivoGameData::sharedData()->setM_MTRLreserve(kind, 0);
+    auto* shop = new UIDecoShop;
+    shop->onInit(tab);
+    openPopup(shop, sliding(kDecoShopTag, tUiMove::fromLeft, {shop, &UIDecoShop::initGuideTutorial}));
+    KivoSendDataItem::callMyShopItem();
+    return shop;
+}
+
+void GameScene::onStartDecoShop(int furnitureKind, int) {
+    openInteriorMode();
+    auto* shop = new UIDecoShop;
+    shop->onInitByFurnitureKind(furnitureKind);
+    openPopup(shop, sliding(kDecoShopTag, tUiMove::fromLeft));
+}
+
+void GameScene::bgAniTouched(int action) {
+    if (m_bVisitingFriend) return;
+    constexpr int kLevelLimit = 1;
+    const BgAniData* data = BgAniDataManager::getInstance()->find(&BgAniData::action, action);
+    if (data && KivoGameData::sharedData()->getM_level() < data->deleteLevel)
+        onStartLv8DeliveryPopup(data->deleteLevel, kLevelLimit, 0);
+    else
+        onStartDecoShop(kindBoat, 0);
+}
+
+void GameScene::onStartShopInShop(CFurnitureSIS* piece) {
+    openPopup(new UIShopInShop(piece), {.tag = kShopInShopTag, .z = Z::hud});
+}
+
+void GameScene::onStartCollect(int index) { openPopup(new UICollectItem(index), sliding(kCollectTag, tUiMove::fromRight)); }
+
+void GameScene::onStartOption() {
+    if (!m_isMakingMode) openPopup(new COptionPopup, {.tag = kOptionTag, .z = Z::hud});
+}
+
+void GameScene::onStartPopupRecentVisitor() {
+    if (!m_isMakingMode) openPopup(new PopupRecentVisitor, {.tag = kVisitorsTag, .z = Z::hud});
+}
+
+// --- Gold and cash. The shop opens with the server's answer.
+
+void GameScene::onStartCashShop() {
+    if (!m_isMakingMode) KivoSendData::callGetPackageItem(0, 0);
+}
+
+void GameScene::onStartAddCashGold(int tab) {
+    constexpr int kFirstClosedTab = 11, kLastClosedTab = 13;
+    if (tab < kFirstClosedTab || tab > kLastClosedTab) KivoSendData::callGetPackageItem(0, tab);
+}
+
+void GameScene::openPackageShopFocusItem(int item) {
+    constexpr int kPackages = 3, kTab = 4;
+    PackageItemDataManager::getInstance()->setPackageItemToFind(item);
+    KivoSendData::callGetPackageItem(kPackages, kTab);
+}
+
+// --- Notices
+
+void GameScene::onStartMonthlyPopup(int kind) { openPopup(new PopupXmlOneButton(kind)); }
+
+void GameScene::onPopupWarning(int warning) {
+    if (!m_isMakingMode) openPopup(new PopupXmlOneButton(warning));
+}
+
+void GameScene::openSerialRewardPopup() { openPopup(new PopupXmlOneButton(kSerialRewardNotice)); }
+
+void GameScene::onPopupLockNotice(int kind, int value) { openPopup(new PopupLockNotice(kind, value)); }
+
+void GameScene::onStartLv8DeliveryPopup(int level, int limitKind, int value) {
+    if (child(Tag::postBox) || findOnFloor<PopupLv8Delivery>(Tag::popup) ||
+        GuideTutorialManager::getInstance()->getIsRun() || KivoGameData::sharedData()->getGuideTutorialBlock())
+        return;
+    openPopup(new PopupLv8Delivery(level, limitKind, value));
+}
+
+void GameScene::onStartPopupReJoinUser() {
+    openPopup(new PopupXmlTwoButton(kRejoinQuestion), {.tag = Tag::question, .z = Z::screen});
+    m_gameUI->setRejoinNoticeOpen(true);
+}
+
+void GameScene::onStartPopupNoJoinTime() {
+    openPopup(new PopupXmlOneButton(kNoJoinTimeNotice), {.z = Z::screen});
+    m_gameUI->setRejoinNoticeOpen(true);
+}
+
+void GameScene::onStartReviewPromotion() { openPopup(new CPannelReview, {.tag = kReviewTag}); }
+
+void GameScene::onStarMercLevelUpPopup() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    std::vector<MercenaryLevelUp> levels;
+    for (int i = 0; i < player.getMercLevelupDataSize(); ++i)
+        levels.push_back(
+            {player.getMercLevelupData_Index(i), player.getMercLevelupData_Level(i), player.getMercLevelupData_Exp(i)});
+    if (!levels.empty()) openPopup(new PopupMercenaryLevelUp(levels), {.tag = kLevelUpsTag, .z = Z::screen});
+}
+
+// --- The guild votes about its master
+
+void GameScene::checkVote() {
+    const auto* guild = GuildDataManager::getInstance();
+    if (guild->IsVoting() && !guild->IsVote())
+        KivoSendDataGuild::callGuildVoteResult(guild->getMyGuildId(), {this, &GameScene::receiveVoteState});
+}
+
+void GameScene::receiveVoteState() {
+    const auto* guild = GuildDataManager::getInstance();
+    const auto vote = [this, id = guild->getMyGuildId()](bool against) {
+        return Callback<>{this, [id, against] { KivoSendDataGuild::callGuildVote(id, against); }};
+    };
+    CommonAlertPopup* alert =
+        CommonAlertPopup::create()
+            ->setPositiveButton(vote(false), textOf("UIGUILDUSERLIST_DISMISSION_VOTE_BTN_YES"))
+            ->setNegativeButton(vote(true), textOf("UIGUILDUSERLIST_DISMISSION_VOTE_BTN_NO"))
+            ->show(this, kVoteZ);
+    const Color red{192, 0, 0, 255};
+    const auto [yes, no] = guild->getVoteData();
+    addText(alert, MakeStr("[ %s ]", guild->getMyGuildName()), halved(349.5, 387), {.size = 15});
+    addText(alert, textOf("GUILDUSERINFOLAYER_VOTESTATE_POP_NOTICE"), halved(349.5, 325), {.size = 15});
+    addText(alert, textOf("GUILDUSERINFOLAYER_VOTESTATE_POP_NOTICE2"), halved(349.5, 295), {.size = 15});
+    addPicture(alert, "UI_Resources_Q/Image_Guild/vote/bg_vote_status", halved(351, 239));
+    addText(alert, MakeStr("[%s]", textOf("GUILDUSERINFOLAYER_VOTESTATE_BTN")), halved(236.5, 239), {.size = 11});
+    addText(alert, textOf("GUILDUSERINFOLAYER_VOTESTATE_POP_YES"), halved(347, 239), {.size = 11});
+    addText(alert, std::to_string(yes), halved(405, 239), {.size = 11, .color = red});
+    addText(alert, textOf("GUILDUSERINFOLAYER_VOTESTATE_POP_NO"), halved(462, 239), {.size = 11});
+    addText(alert, std::to_string(no), halved(524, 239), {.size = 11, .color = red});
+}
+
+// --- The player's photo
+
+void GameScene::PhotoAddCheck() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    if (LevelUpManager::getInstance()->getM_bLevelUp() || !player.getFinishTrainingReward()) return;
+    if (m_photoPrompt == kNotDecided) {
+        m_photoPrompt = engine::settings::flag("MY_PHOTO_SAVE") ? kSaved : kMayAsk;
+    } else if (m_photoPrompt == kMayAsk) {
+        m_photoPrompt = kAsked;
+        if (!m_playsIntro) openPopup(new PopupXmlOneButton(kPhotoNotice));
+    }
+}
+
+void GameScene::SavePhotoState() {
+    engine::settings::set("MY_PHOTO_SAVE", true);
+    engine::settings::flush();
+    m_photoPrompt = kSaved;
+}
+
+void GameScene::onStartRecommender() {
+    constexpr int kPhotoSize = 100;
+    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true);
+    once(3, {this, [this, member] {
+                 const std::string photo = UserPhotoManager::getInstance()->getPhotoPath(member);
+                 if (!m_bVisitingFriend && !photo.empty()) KivoUtility::userPhotoSendSocial(photo, true);
+             }}, "photo");
+    if (m_cleaningController) m_cleaningController->startCleaningModeAtGamePlaying();
+}
+
+// --- A cloud that passes
+
+void GameScene::onStartSignEffect() {
+    if (m_signEffect && m_signEffect->parent()) return;
+    m_signEffect = addStrip(this, "UI_Resources/Image_Share_Sub/gloom_ani", {.columns = 6, .seconds = 0.1f},
+                            points(-50, 254));
+    if (!m_signEffect) return;
+    m_signEffect->setAnchor({0, 0});
+    m_signEffect->setZ(Z::popup);
+    m_signEffect->run(act::sequence({act::moveBy(4, {530, 0}), act::removeSelf()}));
+}
+
+// --- What the operators announce
+
+void GameScene::setEventSystemAlert(const std::string& title, const std::string& text, const std::string& more,
+                                    int kind) {
+    constexpr int kHour = 3600, kDay = 24, kQuietHours = 6;
+    const std::string seen = engine::settings::text("EventSystemNoticeDate");
+    if (!seen.empty()) {
+        const int hours =
+            KivoUtility::calcDateTimeInterval(seen, KivoGameData::sharedData()->getM_todayDate()) / kHour % kDay;
+        if (hours >= 0 && hours <= kQuietHours) {
+            m_alert.isPending = false;
+            return;
+        }
+    }
+    m_alert = {.title = title, .text = text, .more = more, .kind = kind, .isPending = true};
+}
+
+void GameScene::showEventSystemAlert() {
+    m_alert.isShown = true;
+    if (m_alert.kind == 1 || m_alert.kind == 3)
+        openPopup(new PopupTwoButton(kSystemAlertQuestion), {.tag = Tag::question, .z = Z::screen});
+    else if (m_alert.kind == 0 || m_alert.kind == 2)
+        PopupManager::getInstance()->pushPopupOneButton(kSystemAlertNotice);
+}
+
+// --- Decoration mode
+
+void GameScene::initDeco() {
+    if (m_gameDeco) return;
+    m_gameDeco = Ptr<GameSceneDeco>::adopt(new GameSceneDeco);
+    if (!m_gameDeco->init()) m_gameDeco = nullptr;
+}
+
+void GameScene::releaseDeco() {
+    m_gameDeco = nullptr;
+    KivoGameData::sharedData()->decoPlacement = false;
+    m_isInteriorMode = m_isRelocateMode = false;
+}
+
+void GameScene::openInteriorMode() {
+    initDeco();
+    if (!m_gameDeco || std::exchange(m_isInteriorMode, true)) return;
+    DeleteObjectOnTheTable();
+    DeleteObjectOnThePickup();
+    DeleteAllFurnitureBubble();
+    KivoGameData::sharedData()->delFarmDragObject(2);
+    if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
+    m_uiFarmRemainTime = nullptr;
+    auto* furniture = CFurnitureMng::sharedMng();
+    furniture->arrangeAllChairFurniture();
+    furniture->arrangeAllTableFurniture();
+    furniture->initAllCounterWaitingGuest();
+    furniture->initAllHarvestFurState();
+    stopTimer({this, &GameScene::DeleteStateBalloon});
+    deleteAllPlayer();
+    m_gameUI->hideMainUI();
+    m_gameState = kDecorating;
+    if (m_cleaningController) m_cleaningController->finishCleaningMode();
+    furniture->setFurnituresAni(false);
+    furniture->hideSignTileAll();
+}
+
+void GameScene::onStartDecoMode() {
+    m_isometricManager->setM_selectedFurnitureID(-1);
+    startRelocateMode({0, 0}, true);
+    m_gameSceneTouch->resetRelocateModeValue();
+}
+
+void GameScene::startRelocateMode(Point at, int keep) {
+    openInteriorMode();
+    if (!m_gameDeco) return;
+    m_isRelocateMode = true;
+    m_isometricManager->setSelectedFurnitureOpacity(kSelectedOpacity);
+    if (!keep) m_gameDeco->touchBegan(at);
+}

@@ -1,0 +1,307 @@
+#include "scene/GameSceneTouch.h"
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "engine/Log.h"
+#include "engine/Sprite.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureBoat.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureMtrl.h"
+#include "map/furniture/CFurnitureSofa.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureStaffed.h"
+#include "map/people/NpcAI.h"
+#include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/effects/CIconFurnitureSISMng.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/effects/CIconPlayZoneMng.h"
+#include "screens/friends/CIconCare.h"
+#include "screens/friends/CareManager.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/PopupManager.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr int kTapSound = 8;
+constexpr unsigned kHintPopup = 7;                 // a tap anywhere closes it
+constexpr int kLocksmith = 18;                     // people of the street, who are not tapped from upstairs
+constexpr int kPlaces = 9;                         // on a cell
+
+// How large somebody is to the finger, and how far from his lower left corner the middle of that box lies.
+struct TouchBox {
+    Size size;
+    Point offset;
+};
+constexpr TouchBox kPerson{{34, 48}, {25, 27}}, kStaff{{74, 98}, {25, 27}}, kBoat{{109, 113}, {30, 51}},
+    kFisher{{34, 48}, {30, 27}}, kTree{{45, 64}, {25, 32}}, kFarmer{{29, 30}, {25, 18}}, kPet{{140, 140}, {40, 40}};
+
+TouchBox touchBoxOf(const GCharacter& character) {
+    if (character.getM_npcType() == npcPasserby) return kStaff;
+    if (character.getM_npcType() == npcPet) return kPet;
+    if (character.getM_npcType() != npcFarmWorker) return kPerson;
+    switch (character.m_job) {
+        case jobBoat: {
+            const int id = character.ai()->getM_occupyFurObjId();
+            const auto* boat = dynamic_cast<const CFurnitureBoat*>(CFurnitureMng::sharedMng()->getFurniture(id));
+            const bool isMoored = boat && (boat->getMakeState() == eHARVEST_FUR_STATE::empty ||
+                                           boat->getMakeState() == eHARVEST_FUR_STATE::ripe);
+            return isMoored ? kBoat : kFisher;
+        }
+        case jobTree: return kTree;
+        case jobField: return kFarmer;
+        default: return kPerson;
+    }
+}
+
+bool isOnStreet(int npcType) { return npcType == npcChain || npcType == npcCrafter || npcType == kLocksmith; }
+
+CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
+
+}  // namespace
+
+Rect GameSceneTouch::boxOf(GCharacter& character) const {
+    const TouchBox box = touchBoxOf(character);
+    return KivoUtility::getRectInMapWithCharacterSprite(character.getM_kivoCharacter(), box.size, box.offset,
+                                                        character.getFloor());
+}
+
+bool GameSceneTouch::isEnableTouchCare() const { return !m_scene->getGameUI()->isIntruderGame(); }
+
+bool GameSceneTouch::isEnableTouchFurniture() const { return !m_scene->getGameUI()->isIntruderGame(); }
+
+void GameSceneTouch::resetRelocateModeValue() { map().setM_isFurnitureSelected(false); }
+
+// --- The finger comes down: the piece under it may be moved from now on
+
+void GameSceneTouch::touchBeganGameTouch(Point at) {
+    if (!GuideTutorialManager::getInstance()->isNull()) return;
+    m_moved = false;
+    if (m_scene->getGameUI()->isFriendListOpen()) return;
+    const int floor = map().m_focusedFloor;
+    const IntPoint under = map().getMapPosFromScrPos(at, floor);
+    const IntPoint cell = map().getTilePosFromMapPos(under.x, under.y);
+    if (!map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor)) return;
+    for (int place = 0; place < kPlaces; ++place) {
+        const Furniture* piece =
+            CFurnitureMng::sharedMng()->getFurniture(map().getElementFurnitureArray(cell.x, cell.y, place, floor));
+        if (!piece || piece->getKind() == kindHidden || piece->getKind() == kindPlotFence) continue;
+        if (!CFurnitureUtil::isTouchFurnitureByAlpha(*piece, at)) continue;
+        map().setSelectFurniture(piece->getM_objectID());
+        map().setM_isFurnitureSelected(true);
+        return;
+    }
+}
+
+// --- It was a tap
+
+bool GameSceneTouch::touchEndedGameTouch(Point at) {
+    if (!GuideTutorialManager::getInstance()->isNull()) return false;
+    PopupManager::getInstance()->popPopupOneButton(kHintPopup);
+    resetRelocateModeValue();
+    if (m_moved) return false;
+    auto* stands = CIconFurnitureStandMng::sharedMng();
+    if (KivoGameData::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
+        stands->convertRecipeToWait();
+    if (tapPeople(at) || (isEnableTouchCare() && tapCareIcon(at)) || tapInfoArea(at)) return true;
+    if (!isEnableTouchFurniture()) return false;
+
+    Pick pick;
+    pickIcon(at, pick);
+    if (!pick.piece) {
+        const int focus = map().m_focusedFloor;
+        const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
+        for (const Ptr<Furniture>& piece : pieces) {
+            const int kind = piece ? piece->getKind() : kindRug;
+            if (kind == kindRug || kind == kindPlotFence || kind == kindStairs || kind == kindMovingWalk) continue;
+            const IntPoint cell = piece->tile();
+            const int floor = piece->getM_floor();
+            if (floor != focus && map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor)) continue;
+            pickBalloonOf(*piece, at, pick);
+            if (!isBodyHit(*piece, at)) continue;
+            if (map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor))
+                pick.take(piece);
+            else if (tapExtensionSign(*piece))
+                return true;
+        }
+    }
+    if (!pick.piece || m_scene->getM_isInteriorMode() || pick.piece->getM_floor() != map().m_focusedFloor) return false;
+    return useFurniture(*pick.piece);
+}
+
+void GameSceneTouch::Pick::take(Furniture* found) {
+    if (found && (!piece || found->getM_tileY() >= piece->getM_tileY())) piece = found;
+}
+
+// --- People and what hangs over them
+
+bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
+    const IntPoint cell = character.currentCell();
+    const int floor = character.getFloor();
+    return floor == map().m_focusedFloor || !map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor);
+}
+
+bool GameSceneTouch::tapPeople(Point at) {
+    if (m_scene->m_bVisitingFriend) return false;
+    const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
+    const auto tap = [this](GCharacter& character) {
+        if (character.getM_npcType() != npcPasserby) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kTapSound);
+        return onTouchCharacter(&character);
+    };
+    for (const Ptr<GCharacter>& character : people) {
+        const CStateBalloon* balloon = character->m_stateBalloon;
+        if (balloon && isOnShownFloor(*character) && m_scene->IsBalloonObject(balloon) && isHit(balloon, at, false) &&
+            tap(*character))
+            return true;
+    }
+    const bool isUpstairs = map().m_focusedFloor >= 1;
+    const int selected = KivoGameData::sharedData()->getCurSelcharac();
+    for (const Ptr<GCharacter>& character : people) {
+        const int npcType = character->getM_npcType();
+        if (character->getM_charIndex() != selected || !isOnShownFloor(*character) ||
+            (isUpstairs && isOnStreet(npcType)) || !boxOf(*character).contains(at))
+            continue;
+        if (tap(*character)) return true;
+        if (npcType != npcPet || map().m_focusedFloor != 0) continue;
+        m_scene->onTouchPet();
+        return true;
+    }
+    return false;
+}
+
+bool GameSceneTouch::isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const {
+    const Sprite* picture = balloon ? balloon->picture() : nullptr;
+    if (!picture || !picture->isVisible()) return false;
+    const Furniture* piece = balloon->m_furniture;
+    if (onShownFloor && piece && piece->getM_floor() != map().m_focusedFloor) return false;
+    return KivoUtility::getRectInMap(picture, 0, 0).contains(at);
+}
+
+// --- Icons
+
+bool GameSceneTouch::tapCareIcon(Point at) {
+    auto* care = CareManager::getInstance();
+    for (int i = care->getCountCareIcon() - 1; i >= 0; --i) {
+        CIconCare* icon = care->getCareIconAtIndex(i);
+        const Furniture* piece = icon ? icon->m_furniture.get() : nullptr;
+        const Sprite* picture = icon ? icon->GetSprite() : nullptr;
+        if (!piece || !picture || !picture->isVisible() || piece->getM_floor() != map().m_focusedFloor) continue;
+        if (!KivoUtility::getRectInMap(picture, 0, 0).contains(at)) continue;
+        care->onTouchCareIcon(icon);
+        return true;
+    }
+    return false;
+}
+
+// Numbers of the HUD that explain themselves.
+bool GameSceneTouch::tapInfoArea(Point at) {
+    UIMain* hud = m_scene->getGameUI()->getUIMain();
+    if (!hud || m_scene->m_bVisitingFriend || m_scene->isMakingMode()) return false;
+    if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
+    if (Rect(238, 333, 60, 15).contains(at)) return hud->setDecoBubble(false), true;
+    if (Rect(108, 333, 75, 15).contains(at)) return hud->setDecoBubble(true), true;
+    return false;
+}
+
+void GameSceneTouch::pickIcon(Point at, Pick& pick) const {
+    const auto look = [&](auto iconAt, bool onShownFloor) {
+        for (int i = 0; const CStateBalloon* icon = iconAt(i); ++i)
+            if (isHit(icon, at, onShownFloor)) pick.take(icon->m_furniture);
+    };
+    auto* machines = CIconFunitureMakeMng::sharedMng();
+    look([=](int i) { return machines->getIconFurWaitByIndex(i); }, true);
+    look([=](int i) { return machines->getIconRecipeByIndex(i); }, true);
+    look([](int i) { return CIconPlayZoneMng::sharedMng()->getIconPlayZoneRewardByIndex(i); }, true);
+    if (pick.piece) return;
+    auto* tables = CIconFurnitureSISMng::sharedMng();
+    look([=](int i) { return tables->getIconBattleByIndex(i); }, false);
+    if (!pick.piece) look([=](int i) { return tables->getIconRewardByIndex(i); }, false);
+    if (pick.piece) return;
+    for (const Ptr<CStateBalloon>& balloon : CFurnitureMng::sharedMng()->balloons())
+        if (isHit(balloon, at, false)) pick.take(balloon->m_furniture);
+}
+
+void GameSceneTouch::pickBalloonOf(Furniture& piece, Point at, Pick& pick) const {
+    const int id = piece.getM_objectID();
+    const CStateBalloon* balloon = nullptr;
+    if (const auto* staffed = dynamic_cast<const FurnitureStaffed*>(&piece))
+        balloon = staffed->balloon();
+    else if (CFurnitureUtil::isStandFurniture(piece.getKind()))
+        balloon = CIconFurnitureStandMng::sharedMng()->getIconWait(id);
+    else if (piece.getKind() == kindPlayZone)
+        balloon = CIconPlayZoneMng::sharedMng()->getIconFurWaitByFurnitureId(id);
+    if (isHit(balloon, at, true)) pick.take(&piece);
+}
+
+// --- Furniture
+
+bool GameSceneTouch::isBodyHit(Furniture& piece, Point at) const {
+    const KivoSpriteMap* sprite = piece.getM_sprite();
+    if (piece.getKind() == kindHidden || !sprite) return false;
+    const IntPoint cell = piece.tile();
+    const int floor = piece.getM_floor();
+    const auto isOver = [=](const Sprite* picture) {
+        return picture && KivoUtility::getRectInMap(picture, floor, 0).contains(at);
+    };
+    // In the shop pieces stand close together, so there only their pictures count.
+    const bool isInShop = map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor);
+    if (isInShop ? CFurnitureUtil::isTouchFurnitureByAlpha(piece, at) : isOver(sprite)) return true;
+    if (const auto* chair = dynamic_cast<const CFurnitureSofa*>(&piece); chair && chair->balloon())
+        return chair->balloon()->worldBox().contains(at);
+    if (const auto* storage = dynamic_cast<const CFurnitureMtrl*>(&piece)) return isOver(storage->getMtrlStateBalloon());
+    if (piece.getKind() != kindPlayZone || !piece.isMainFurniture()) return false;
+    return isHit(CFurnitureMng::sharedMng()->getStateBalloonInFurniture(piece.getM_objectID()), at, false);
+}
+
+bool GameSceneTouch::tapExtensionSign(const Furniture& sign) {
+    const std::string& name = sign.name();
+    if (name == "sign_delivery") m_scene->onStartRiderTask(1, -1);
+    if (!name.starts_with("expand") || m_scene->m_bVisitingFriend) return false;
+    constexpr int kFloorsTab = 2, kShopTab = 4;
+    const int floor = map().m_focusedFloor;
+    const bool isGround = floor == 0 && name.size() == 7 && name.back() >= '0' && name.back() <= '4';
+    const bool isOther = (floor == 1 && name == "expand") || (floor == -1 && name == "expand_B1");
+    UIMain* hud = m_scene->getGameUI()->getUIMain();
+    if (!hud) return true;
+    if (KivoGameData::sharedData()->getM_mapArea() != CIsometricMap::kShop || isOther)
+        hud->ProcessBtnShopDeco(kFloorsTab);
+    else if (isGround)
+        hud->ProcessBtnShopDeco(kShopTab);
+    return true;
+}
+
+bool GameSceneTouch::useFurniture(Furniture& piece) {
+    map().setM_isFurnitureSelected(true);
+    map().setM_selectedFurnitureID(piece.getM_objectID());
+    engine::log("_selectedFurnitureID : " + std::to_string(piece.getM_objectID()));
+    const int kind = piece.getKind();
+    if (CFurnitureUtil::isStorageFurniture(kind)) return true;
+    if (CFurnitureUtil::isStandFurniture(kind)) return onTouchFurnitureStand(), true;
+    if (CFurnitureUtil::isBakingFurniture(kind)) return onTouchFurnitureBaking(), true;
+    switch (kind) {
+        case kindChair: onTouchFurnitureSofa(); return true;
+        case kindTable: onTouchFurnitureTable(); return true;
+        case kindShopInShop: onTouchFurnitureSis(); return true;
+        case kindPlayZone: onTouchFurniturePlayZone(); return true;
+        case kindRest: onTouchFurnitureFire(); return true;
+        case kindSpecialRecipe:
+            if (UIMain* hud = m_scene->getGameUI()->getUIMain()) hud->onBtnSpecialRecipe(0);
+            return true;
+        case kindTraining: onTouchFurnitureTrain(); return true;
+        case kindCounter: onTouchFurnitureCounter(); return true;
+        default: break;
+    }
+    if (piece.getM_objectID() == KivoGameData::sharedData()->getM_orderBoardObjId())
+        return onTouchFurnitureOrderBoard(), true;
+    if (kind != kindField || KivoGameData::sharedData()->farmDrag()) return false;
+    onTouchFurnitureField();
+    return true;
+}

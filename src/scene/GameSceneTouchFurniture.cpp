@@ -1,0 +1,238 @@
+// What a tap on a piece of furniture does.
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/levels/LevelRewardManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/TaskMtrlManager.h"
+#include "data/staff/NpcManager.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/characters/ClerkData.h"
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePickup.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "map/furniture/CFurniturePos.h"
+#include "map/furniture/CFurnitureSIS.h"
+#include "map/furniture/CFurnitureSofa.h"
+#include "map/furniture/CFurnitureTable.h"
+#include "map/furniture/CFurnitureTrain.h"
+#include "map/people/BakingManager.h"
+#include "mercenary/CMercenaryDataManager.h"
+#include "mercenary/PopupMercenaryTask.h"
+#include "mercenary/PopupMercenaryTaskState.h"
+#include "network/KivoSendDataMercenary.h"
+#include "network/KivoSendDataSis.h"
+#include "network/KivoSendDataSocial.h"
+#include "network/KivoSendDataStand.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "screens/effects/CIconFurnitureSISMng.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/farm/UIFarm.h"
+#include "screens/farm/UILaboratory.h"
+#include "screens/recipes/PopupRecipeCreateState.h"
+#include "screens/staff/PopupAlbaState.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr int kMoreGoods = 2;                      // a clerk's skill
+constexpr int kBakingTutorial = 2;
+constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
+constexpr int kLaboratoryLevel = 25;
+constexpr int kCareTaps = 3;                       // on one visit
+enum Quest { kTidyChairs = 21, kTidyTables = 35, kCareForFriends = 72 };
+enum { kTrainStateTag = 141, kTrainTag = 139, kMakeTag = 132, kPlayZoneTag = 125, kLaboratoryTag = 181, kFarmTag = 142 };
+
+void count(Quest quest) { QuestBook::getInstance()->Change_Quest_Value(quest, 0, 1); }
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+}  // namespace
+
+template <class T>
+T* GameSceneTouch::selected() const {
+    return dynamic_cast<T*>(CFurnitureMng::sharedMng()->getSelectedFurniture());
+}
+
+template <class T>
+T* GameSceneTouch::selectedMain() const {
+    Furniture* piece = CFurnitureMng::sharedMng()->getSelectedFurniture();
+    return dynamic_cast<T*>(piece ? piece->mainPiece() : nullptr);
+}
+
+void GameSceneTouch::dropReward(const Furniture& from, int gold, int exp) {
+    if (!from.getM_sprite()) return;
+    const Point at = from.getM_sprite()->position() +
+                     Point{0, CIsometricMap::kFloorHeight * static_cast<float>(from.getM_floor()) - 5};
+    auto* effects = EffectManager::sharedMng();
+    if (gold > 0) effects->addEffectActionGold(m_scene, gold, at);
+    if (exp > 0) effects->addEffectActionExp(m_scene, exp, at, {0, 8});
+    player().saveSaveActivity(gold, exp);
+}
+
+// --- Production and sale
+
+void GameSceneTouch::onTouchFurnitureStand() {
+    if (m_scene->m_bVisitingFriend && touchFriendCare()) return;
+    if (auto* stand = selected<FurnitureFunc>()) stand->selectFurniture();
+}
+
+void GameSceneTouch::onTouchFurnitureBaking() {
+    if (m_scene->m_bVisitingFriend) return void(touchFriendCare());
+    auto* machine = selectedMain<CFurnitureMake>();
+    if (!machine) return;
+    const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(kBakingTutorial);
+    switch (machine->getMakeState()) {
+        case eRCP_MAKE_FUR_STATE::noRecipe:
+            m_scene->onStartRecipeCreate(machine, BakingManager::getRecipeKindByFurKind(machine->getKind()));
+            break;
+        case eRCP_MAKE_FUR_STATE::noClerk:
+            openEmployees(BakingManager::getJobTypeByFurKind(machine->getKind()), machine->getKeyForDB());
+            break;
+        case eRCP_MAKE_FUR_STATE::firstHalf:
+        case eRCP_MAKE_FUR_STATE::secondHalf:
+            openPopup(new PopupRecipeCreateState(machine), {.tag = kMakeTag});
+            break;
+        case eRCP_MAKE_FUR_STATE::ready:
+            if (!isTutorial && !InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->getRcpId(),
+                                                                                           machine->getMakeCnt()))
+                return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
+            KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), machine->getM_objectID(),
+                                                  m_scene->getClerkBuffRate(kMoreGoods, machine->getClerkKey()),
+                                                  isTutorial);
+            break;
+        default: break;
+    }
+}
+
+void GameSceneTouch::onTouchFurnitureCounter() {
+    if (m_scene->m_bVisitingFriend) return void(touchFriendCare());
+    const auto* counter = selectedMain<CFurniturePos>();
+    if (counter && counter->getCounterState() == eCOUNTER_FUR_STATE::noCashier)
+        openEmployees(jobCashier, counter->getKeyForDB());
+}
+
+// Somebody for this job: first one who is hired and has no place yet, then one who can be hired.
+void GameSceneTouch::openEmployees(int job, int furnitureKey) {
+    const ClerkData* idle = m_scene->getClerkDataCanPutIn(job);
+    const NpcData* person = idle ? nullptr : NpcManager::getInstance()->getNpcDataCanHire(player().getM_level(), job);
+    if (person) return m_scene->onStartEmployee(kToHire, person->npcId, furnitureKey);
+    m_scene->onStartEmployee(kHired, idle ? idle->m_npcId : kNobody, furnitureKey);
+}
+
+// --- Chairs and tables
+
+void GameSceneTouch::onTouchFurnitureSofa() {
+    auto* chair = selected<CFurnitureSofa>();
+    if (!chair || !chair->isMessedUp()) return;
+    chair->arrangeChair();
+    dropReward(*chair, KivoRuleData::sharedData()->m_chair_theorem, 0);
+    count(kTidyChairs);
+}
+
+void GameSceneTouch::onTouchFurnitureTable() {
+    auto* table = selected<CFurnitureTable>();
+    if (!table) return;
+    if (!table->isRewardShown()) {
+        if (table->m_isPartyFormed) table->hidePartyIcon();
+        return;
+    }
+    if (const LevelRewardData* row = LevelRewardManager::getInstance()->getCurrentLevelData(player().getM_level()))
+        dropReward(*table, row->partyGold, row->partyExp);
+    table->hideRewardIcon();
+    table->arrangeTable(CFurnitureTable::kAllSeats);
+    if (!m_scene->m_bVisitingFriend) count(kTidyTables);
+}
+
+// --- Shops in the shop, play zones and training
+
+void GameSceneTouch::onTouchFurnitureSis() {
+    auto* piece = selectedMain<CFurnitureSIS>();
+    if (!piece) return;
+    if (!piece->m_isCollectable)
+        m_scene->onStartShopInShop(piece);
+    else if (!m_scene->m_bVisitingFriend)
+        KivoSendDataSis::callSisCollect(piece->getKeyForDB(), piece->getM_objectID());
+}
+
+void GameSceneTouch::onTouchFurniturePlayZone() {
+    auto* zone = selectedMain<CFurniturePlayZone>();
+    if (!zone || m_scene->m_bVisitingFriend) return;
+    if (zone->m_state == PlayZoneState::collecting)
+        zone->selectFurniture();
+    else
+        openPopup(new PopupAlbaState(zone), {.tag = kPlayZoneTag});
+}
+
+void GameSceneTouch::onTouchFurnitureFire() {
+    auto* piece = selected<CFurniturePickup>();
+    if (!piece || piece->m_fire != CFurniturePickup::kBurning) return;
+    piece->m_fire = CFurniturePickup::kPutOut;
+    CIconFurnitureSISMng::sharedMng()->removeIconFire(piece->getM_objectID());
+}
+
+void GameSceneTouch::onTouchFurnitureTrain() {
+    auto* piece = selected<CFurnitureTrain>();
+    if (!piece || m_scene->m_bVisitingFriend) return;
+    switch (piece->getTrainState()) {
+        case eTRAIN_FUR_STATE::done: KivoSendDataMercenary::sendDataMercenaryTrainEnd(piece->getKeyForDB()); break;
+        case eTRAIN_FUR_STATE::training: {
+            const int mercenary = piece->getMercenaryLocalId();
+            openPopup(new PopupMercenaryTaskState(
+                          CMercenaryDataManager::Instance()->getMercenaryDataByLocalIdx(mercenary), piece),
+                      {.tag = kTrainStateTag, .z = Z::screen});
+            break;
+        }
+        case eTRAIN_FUR_STATE::free:
+            openPopup(new PopupMercenaryTask(piece), {.tag = kTrainTag, .z = Z::screen});
+            break;
+        default: break;
+    }
+}
+
+// --- Laboratory and farm
+
+void GameSceneTouch::onTouchFurnitureOrderBoard() {
+    if (m_scene->m_bVisitingFriend || InstanceManager::getInstance()->getItem("UILaboratory")) return;
+    if (player().getM_level() < kLaboratoryLevel) return tell(textOf("SCRIPT_RESEARCH_ORDER_17", kLaboratoryLevel));
+    openPopup(new UILaboratory, {.tag = kLaboratoryTag, .z = Z::screen});
+}
+
+void GameSceneTouch::onTouchFurnitureField() {
+    auto* field = selected<CFurnitureField>();
+    if (!field || m_scene->m_bVisitingFriend) return;
+    const bool isFirst = GuideTutorialManager::getInstance()->getIsRun() && player().getM_level() == 1;
+    if (isFirst && field->getMakeState() == eHARVEST_FUR_STATE::unset) field->setMakeState(eHARVEST_FUR_STATE::empty);
+    if (field->getMakeState() != eHARVEST_FUR_STATE::empty) return;
+    openPopup(new UIFarm(TaskMtrlManager::getInstance()->getListByFurKind(kindField)),
+              {.tag = kFarmTag, .z = Z::hud, .move = tUiMove::fromBelow});
+    m_scene->moveMapAtMapObject(field->getM_sprite(), 0, 15, 0.25f);
+}
+
+// --- At a friend's
+
+bool GameSceneTouch::touchFriendCare() {
+    auto* furniture = CFurnitureMng::sharedMng();
+    const Furniture* piece = furniture->getSelectedFurniture();
+    const int taps = player().getM_friendCareTouchCnt();
+    if (!m_scene->m_bVisitingFriend || taps >= kCareTaps || !piece || !furniture->isShowBalloon(piece->getM_objectID()))
+        return false;
+    if (engine::randomBetween(0, 99) >= KivoRuleData::sharedData()->m_Care_MapDrop_Rate)
+        dropReward(*piece, LevelRewardManager::getInstance()->getCareReward(player().getM_level()), 0);
+    furniture->removeBalloon(piece->getM_objectID());
+    if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();
+    player().setM_friendCareTouchCnt(taps + 1);
+    if (taps + 1 >= kCareTaps) furniture->removeCareBalloon();
+    count(kCareForFriends);
+    return true;
+}

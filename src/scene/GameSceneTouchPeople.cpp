@@ -1,0 +1,273 @@
+// What a tap on somebody does.
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/levels/LevelRewardManager.h"
+#include "data/riders/RiderDataManager.h"
+#include "data/riders/RiderInven.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/CFurnitureHarvest.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/people/NpcAI.h"
+#include "network/KivoSendDataRider.h"
+#include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/games/PopupIntruder.h"
+#include "screens/hud/UIMain.h"
+#include "screens/recipes/UICraft.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+
+namespace {
+
+constexpr int kTapSound = 8, kPleasedSound = 12, kHelloSound = 24;
+constexpr int kAlertZ = 2147483646;
+constexpr int kIntruderTag = 110;
+constexpr int kGoldTab = 1;
+constexpr int kMoreBeerGold = 3;                   // a clerk's skill
+constexpr int kYes = 2;                            // a balloon
+
+// Kinds of balloons that can be tapped.
+enum Balloon {
+    kMissionDone = 3, kMayLevelUp = 4, kInLine = 19, kBeer = 20, kOnTheWay = 25, kToHire = 32, kRiderWaits = 36,
+    kNoTask = 49, kTracker = 150,
+};
+enum LevelLimit { kRiderLimit = 0, kCraftLimit = 3 };
+
+int balloonOf(const GCharacter& character) {
+    const CStateBalloon* balloon = character.m_stateBalloon;
+    return balloon ? balloon->m_kind : 0;
+}
+
+void play(int sound) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound); }
+
+// What tells the mind of somebody that he was tapped, by the state he is in.
+struct Event {
+    int state, event;
+    bool usesTap;
+    int sound = 0;
+};
+
+template <size_t count>
+bool tellMind(GCharacter& character, const Event (&events)[count]) {
+    for (const Event& one : events) {
+        if (one.state != character.ai()->getM_AIState()) continue;
+        if (one.sound) play(one.sound);
+        character.ai()->setNextEvent(one.event);
+        return one.usesTap;
+    }
+    return false;
+}
+
+bool isGroundShown() { return CIsometricMap::sharedMap()->m_focusedFloor == 0; }
+
+bool isInGroundShop(const GCharacter& character) {
+    const IntPoint cell = character.currentCell();
+    return CIsometricMap::sharedMap()->isRealShopTile(cell.x, cell.y, CIsometricMap::kShop, 0);
+}
+
+}  // namespace
+
+bool GameSceneTouch::onTouchCharacter(GCharacter* character) {
+    if (!character || m_scene->m_bVisitingFriend) return false;
+    switch (character->getM_npcType()) {
+        case npcGuest:
+        case npcGuest2: return tapGuest(*character);
+        case npcClerk: return tapClerk(*character);
+        case npcPasserby: return tapPasserby(*character);
+        case npcNotice:
+            if (character->ai()->getM_AIState() != 1) return false;
+            m_scene->deletePlayer(character->getM_charIndex());
+            m_scene->onStartAddCashGold(0);
+            return true;
+        case npcIntruder: return tapIntruder(*character);
+        case npcCritic: return tapMessenger(*character);
+        case npcChain: return tapChainClerk(*character);
+        case npcRider: return tapOrderRider(*character);
+        case npcFarmWorker: return tapFarmWorker(*character);
+        case npcCrafter: return tapCrafter(*character);
+        default: return false;
+    }
+}
+
+void GameSceneTouch::dropGold(const GCharacter& from, int gold, Point offset) {
+    const Point at = from.getM_kivoCharacter()->position() +
+                     Point{0, CIsometricMap::kFloorHeight * static_cast<float>(from.getFloor())} + offset;
+    EffectManager::sharedMng()->addEffectActionGold(m_scene, gold, at);
+    KivoGameData::sharedData()->saveSaveActivity(gold, 0);
+}
+
+// --- In the shop
+
+bool GameSceneTouch::tapGuest(GCharacter& guest) {
+    constexpr Event kEvents[] = {{6, 1, true, kHelloSound}, {7, 2, true, kPleasedSound}, {9, 3, true}};
+    if (tellMind(guest, kEvents)) return true;
+    if (balloonOf(guest) != kBeer) return false;
+    rewardParty(guest);
+    return true;
+}
+
+void GameSceneTouch::rewardParty(GCharacter& guest) {
+    const int nothing = KivoRuleData::sharedData()->m_Party_MapDrop_Rate +
+                        m_scene->getClerkTotalBuffRate(kMoreBeerGold, -1);
+    if (engine::randomBetween(0, 99) >= nothing)
+        dropGold(guest, LevelRewardManager::getInstance()->getBeerReward(KivoGameData::sharedData()->getM_level()),
+                 {21, 30});
+    guest.removeStateBalloon();
+    GCharacter* companion = guest.ai()->m_partner;
+    if (!companion) return;
+    companion->removeStateBalloon();
+    m_scene->AddStateBalloonWithKind(kYes, companion, false, -1, false, 0, -1);
+}
+
+bool GameSceneTouch::tapClerk(GCharacter& clerk) {
+    if (balloonOf(clerk) == kMayLevelUp) {
+        constexpr int kHired = 1, kNobody = -2;
+        clerk.removeStateBalloon();
+        const ClerkData* record = m_scene->getClerkData(clerk.getM_charIndex());
+        m_scene->onStartEmployee(kHired, record ? record->m_npcId : kNobody, -1);
+        return true;
+    }
+    constexpr Event kCashier[] = {{2, 3, false}}, kMaker[] = {{5, 4, false}, {6, 4, true}},
+                    kBarista[] = {{4, 4, false}, {5, 4, true}}, kWaitress[] = {{3, 4, true}};
+    constexpr int kLastMaker = jobFood, kOtherMaker = jobGuestGroup2;
+    const int job = clerk.m_job;
+    if (job == jobCashier) return tellMind(clerk, kCashier);
+    if ((job >= jobVegetable && job <= kLastMaker) || job == kOtherMaker) return tellMind(clerk, kMaker);
+    if (job == jobBarista) return tellMind(clerk, kBarista);
+    return job == jobWaitress && tellMind(clerk, kWaitress);
+}
+
+bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
+    constexpr int kCaught = 3;
+    if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != 0) return false;
+    openPopup(new PopupIntruder(intruder.getM_kivoCharacter()), {.tag = kIntruderTag});
+    intruder.ai()->setM_AIStep(kCaught);
+    return false;
+}
+
+bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
+    constexpr int kHasOrder = 2, kHandsOver = 4, kStays = 3;
+    if (!isGroundShown() || !isInGroundShop(messenger) || messenger.ai()->m_requestState != kHasOrder) return false;
+    m_scene->onStartFournitureByNPC(&messenger);
+    messenger.ai()->setM_AIStep(kHandsOver);
+    messenger.ai()->setM_State(kStays);
+    return false;
+}
+
+// --- In the street
+
+bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
+    constexpr int kRides = 2, kGetsOn = 1, kGoesOn = 4;
+    NpcAI& mind = *passerby.ai();
+    if (mind.getM_AIState() == kRides && mind.m_headsForBicycle && !mind.m_isRiding) {
+        play(kPleasedSound);
+        mind.setNextEvent(kGetsOn);
+        dropGold(passerby, KivoRuleData::sharedData()->getRewardTouchRide(), {6, 0});
+        return true;
+    }
+    if (balloonOf(passerby) != kInLine) return false;
+    play(kPleasedSound);
+    dropGold(passerby, KivoRuleData::sharedData()->getLineAccidentReward(), {0, -5});
+    passerby.removeStateBalloon();
+    passerby.setM_delayTime(KivoUtility::getCurrentTime());
+    mind.setM_AIStep(kGoesOn);
+    return false;
+}
+
+bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
+    constexpr int kTasks = 1, kNewTask = 0;
+    if (!isGroundShown()) return false;
+    const InvenRiderInfo* rider = RiderInven::getInstance()->getInvenRiderByDBKey(clerk.getChainIndex());
+    if (!rider || !rider->rider) return true;
+    if (!clerk.m_stateBalloon) {
+        const bool isLocked = KivoGameData::sharedData()->getM_level() < rider->rider->level;
+        if (isLocked)
+            m_scene->onStartLv8DeliveryPopup(rider->rider->level, kRiderLimit, rider->rider->number);
+        else
+            m_scene->onStartRiderTask(kTasks, rider->key);
+        return isLocked;
+    }
+    play(kTapSound);
+    switch (balloonOf(clerk)) {
+        case kOnTheWay: m_scene->onStartRiderTask(kTasks, rider->key); break;
+        case kNoTask: m_scene->onStartRiderTask(kNewTask, rider->key); break;
+        case kToHire: askToHire(*rider); break;
+        case kTracker: {
+            const IntPoint cell = clerk.currentCell();
+            Node* tile = CIsometricMap::sharedMap()->getTileSprite(cell.x, cell.y, 0);
+            if (!tile) break;
+            m_scene->moveMapAtMapObject(tile, 0, -40, 0.6f);
+            clerk.removeStateBalloon();
+            break;
+        }
+        default: break;
+    }
+    return true;
+}
+
+void GameSceneTouch::askToHire(const InvenRiderInfo& rider) {
+    constexpr Point kText{0.5f, 0.55f};
+    const int key = rider.key, price = rider.rider->price;
+    const auto hire = [scene = m_scene, key, price, kText] {
+        if (KivoGameData::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
+        CommonAlertPopup::create()
+            ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
+            ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(kGoldTab); }})
+            ->show(nullptr, kAlertZ);
+    };
+    CommonAlertPopup::create()
+        ->setMessage(textOf("DESC_POPUP_RIDER_MENT_10", rider.rider->name), kText)
+        ->setPositiveButton({m_scene, hire})
+        ->show(nullptr, kAlertZ);
+}
+
+bool GameSceneTouch::tapOrderRider(GCharacter& rider) {
+    UIMain* hud = m_scene->getGameUI()->getUIMain();
+    if (!hud) return false;
+    const int balloon = balloonOf(rider);
+    if (balloon) play(kTapSound);
+    if (balloon == kMissionDone) hud->onBtnFourniture(rider.getRiderIndex());
+    if (balloon == kRiderWaits) hud->onBtnFourniture();
+    return balloon != 0;
+}
+
+bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
+    constexpr int kHarvest = -1;
+    constexpr float kSeconds = 0.25f;
+    auto* piece = dynamic_cast<CFurnitureHarvest*>(
+        CFurnitureMng::sharedMng()->getFurniture(worker.ai()->getM_occupyFurObjId()));
+    if (!piece) return false;
+    CkivoCharacter* body = worker.getM_kivoCharacter();
+    const eHARVEST_FUR_STATE state = piece->getMakeState();
+    if (state == eHARVEST_FUR_STATE::ripe) {
+        m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
+        KivoGameData::sharedData()->createFarmDragObject(body->position(), kHarvest, piece->getKind());
+    } else if (state == eHARVEST_FUR_STATE::growing || state == eHARVEST_FUR_STATE::halfGrown) {
+        if (m_scene->getLayerMap()->scale() != m_scene->defaultScale())
+            m_scene->zoomAtMapObject(body, m_scene->defaultScale(), -20, -50, 0, 0.2f);
+        else
+            m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
+        m_scene->openFarmRemainTime(body->position(), piece);
+    }
+    return false;
+}
+
+bool GameSceneTouch::tapCrafter(GCharacter&) {
+    if (!isGroundShown()) return false;
+    const int level = KivoRuleData::sharedData()->getCraftOpenLv();
+    if (KivoGameData::sharedData()->getM_level() < level)
+        m_scene->onStartLv8DeliveryPopup(level, kCraftLimit, 0);
+    else
+        openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415});
+    return false;
+}
