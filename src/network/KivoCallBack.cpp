@@ -15,7 +15,7 @@
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
-#include "screens/hud/CLevelUpPopup.h"
+#include "screens/notices/CLevelUpPopup.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"

@@ -6,5 +6,6 @@
 class KivoSendDataMercenary {
 public:
     static void sendDataMercenaryTrainEnd(int key) NOT_BUILT();
+    static void sendDataMercenaryInvenList(int kind) NOT_BUILT();
     static void sendDataMercenaryRantalList(int kind, int page) NOT_BUILT();
 };

@@ -10,5 +10,8 @@ public:
         return login;
     }
     void showAgreeMent() NOT_BUILT();  // the host's view with the terms
+    void OpenKeyBoardCoupon() NOT_BUILT();
+    void SendCoupon() NOT_BUILT();      // the host answers with what was typed
+    void CloseKeyBoard() NOT_BUILT();
     void HideAgreeMent() NOT_BUILT();
 };

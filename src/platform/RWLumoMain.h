@@ -13,6 +13,8 @@ public:
     void lumoLogIn() NOT_BUILT();
     void googleLogIn() NOT_BUILT();
     void lumoGuestLoginInfoAlert() NOT_BUILT();  // tells what a guest login means, then logs in
+    void lumoLogOutAlert() NOT_BUILT();      // asks first; the game ends
+    void lumoUnregisterAlert() NOT_BUILT();  // the same, and the account goes
     void createFacebookLoginBtn() NOT_BUILT();
     void removeFacebookLoginBtn() NOT_BUILT();
 };

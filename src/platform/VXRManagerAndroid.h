@@ -27,5 +27,8 @@ public:
     void showPopupMovieAnd(const char* name) NOT_BUILT();  // tells when it has ended
     void openUrl(const std::string& url) NOT_BUILT();     // in the browser
     void openCustomUrl(const std::string& url) NOT_BUILT();  // outside the game
+    void openEventUrl(const std::string& url, bool flag) NOT_BUILT();
+    void sendMessage(int message) NOT_BUILT();            // to the host
+    void setEditStep(int step) NOT_BUILT();               // what the keyboard is for
     void openLaunchingUrl(const char* key) NOT_BUILT();   // one that the platform gave at its start
 };

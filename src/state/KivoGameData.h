@@ -127,6 +127,7 @@ class PlayerValues {
     KIVO_VALUE(int, get_iInventoryGrade, set_iInventoryGrade, -1)  // inventory extension grade
     KIVO_VALUE(int, get_iFournitureRequestCount, set_iFournitureRequestCount, -1)  // order-event requests
     KIVO_VALUE(int, get_iFournitureRemainHelp, set_iFournitureRemainHelp, -1)  // order-event helps left
+    KIVO_VALUE(int, getCouponResult, setCouponResult, 0)  // the server's last word about a coupon
     KIVO_VALUE(int, getFame, setFame, 0)  // fame
     KIVO_VALUE(int, getDungeonOpenPop, setDungeonOpenPop, -1)  // dungeon-opening popup to show after a battle
     KIVO_VALUE(int, getEquipInventoryGrade, setEquipInventoryGrade, -1)  // equipment-inventory extension grade

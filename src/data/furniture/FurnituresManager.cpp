@@ -64,3 +64,11 @@ FurnituresManager* FurnituresManager::getInstance() {
     static auto* const instance = new FurnituresManager;
     return instance;
 }
+
+std::vector<const FurnitureData*> FurnituresManager::getListByLevel(int level, bool onlyInShop) const {
+    auto list = findAllIf([=](const FurnitureData& row) {
+        return row.level == level && row.kind >= kindVegetables && row.kind <= kindFresh && (!onlyInShop || row.view != -1);
+    });
+    sortBy(list, &FurnitureData::sortNum);
+    return list;
+}

@@ -37,6 +37,8 @@ public:
     static FurnituresManager* getInstance();
 
     const FurnitureData* getItemByID(int type) const { return find(&FurnitureData::objectNum, type); }
+    // The machines that open at just this level, as the shop lists them.
+    std::vector<const FurnitureData*> getListByLevel(int level, bool onlyInShop) const;
     int getFurnitureKindByObjectID(int type) const {
         return value(&FurnitureData::objectNum, type, &FurnitureData::kind, kindNone);
     }

@@ -33,6 +33,8 @@ public:
     const RecipeData* getItemByIdAndLv(int recipe, int level) const {
         return findIf([=](const RecipeData& row) { return row.recipeNum == recipe && row.lv == level; });
     }
+    // What can be learned from just this level on.
+    std::vector<const RecipeData*> getListByLevel(int level) const NOT_BUILT({});
     // The file, without its ending, of the sheet that shows the food; empty for an unknown one.
     std::string getRecipePartsName(int recipe) const;
     int getCnt_PutMTRL(const RecipeData* recipe, int count) const NOT_BUILT(0);

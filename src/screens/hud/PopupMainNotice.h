@@ -1,11 +1,26 @@
-// The banner at the top that tells of orders and achievements.
+// The banner that slides down from the top edge to tell that something is done. A tap leads there; a swipe sends it off.
+// The HUD layer slides it in and out.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "scene/GameSceneUI.h"
+#include "ui/UIBase.h"
 
-class PopupMainNotice : public NotBuiltScreen {
+class PopupMainNotice : public UIBase {
 public:
-    PopupMainNotice() : NotBuiltScreen("PopupMainNotice") {}
-    void setType(int kind) NOT_BUILT();
-    void setHiding(bool on) NOT_BUILT();  // it slides out already
+    PopupMainNotice();
+    void createControl(UIResource* element) override;
+    void setType(int type);
+    void setHiding(bool on) { m_isHiding = on; }  // it slides out: it hears no more taps
+    void hideTopNotice();
+    void hideTopNoticeAndMove();
+    void onEnter() override;
+
+
+private:
+    bool isHit(const Touch& touch) const;
+
+    int m_type = kNoticeNothing;
+    bool m_isHiding = false;
+    Point m_touchStart;
+    Ptr<Sprite> m_orderBack, m_questBack;
 };

@@ -1,0 +1,13 @@
+// When the player is asked to rate the game.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+class ReviewPopupManager {
+public:
+    static ReviewPopupManager* getInstance() {
+        static auto* const manager = new ReviewPopupManager;
+        return manager;
+    }
+    void saveReview() NOT_BUILT();  // he has rated it
+};

@@ -1,0 +1,132 @@
+#include "screens/notices/CLevelUpPopup.h"
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Action.h"
+#include "engine/App.h"
+#include "engine/Label.h"
+#include "engine/Scene.h"
+#include "engine/Widget.h"
+#include "map/animation/CkivoCharacter.h"
+#include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataMercenary.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Tags.h"
+
+void CLevelUpPopup::announce(int level, Callback<> closed) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor) return closed();
+    constexpr int kFanfare = 152;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
+    floor->add(make<CLevelUpPopup>(level, std::move(closed)), Z::top);
+}
+
+CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed) : m_level(level), m_closed(std::move(closed)) {
+    constexpr int kStoryFollows = 14;
+    m_restoreHud = level != kStoryFollows;
+
+    const Size window = engine::app().windowSize();
+    auto* shade = make<engine::ColorLayer>(Color{0, 0, 0, 150});
+    add(shade, -2);
+    auto* guard = make<engine::Widget>(window);  // nothing below is tapped
+    guard->setTakesTouches(true);
+    guard->setPosition(window.width / 2, window.height / 2);
+    add(guard, -1);
+
+    addDancer(2300, -1);
+    load("UI_Resources_Q/Xml/levelup.xml");
+    addDancer(level < 10 ? 2305 : 2310, 0);
+    addText(m_balloon, textOf("LEVELUP_MENT"), part(0.5, 0.58), {.size = 11, .color = {64, 40, 16, 255}});
+    showItems();
+    askForGifts();
+}
+
+void CLevelUpPopup::createControl(UIResource* r) {
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("sp_balloon"): m_balloon = createSprite("sp_balloon"); break;
+        case hashStr("sp_bg"): m_board = createSprite("sp_bg"); break;
+        case hashStr("btn_ok"):
+            addText(makeButton(r, {this, &CLevelUpPopup::close}, this), textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55),
+                    {.color = {62, 37, 15, 255}});
+            break;
+        default: break;
+    }
+}
+
+void CLevelUpPopup::addDancer(int action, int z) {
+    auto* dancer = make<CkivoCharacter>();
+    dancer->readyToRender(0, action, true);
+    dancer->setSetFurs(z < 0 ? 5 : 3);
+    dancer->setAnimation(action, 0, CkivoCharacter::kEndless, false, true);
+    dancer->setAnchor({0, 0});
+    dancer->setPosition(z < 0 ? points(115, 30).at : points(440, 30).at);
+    dancer->setScale(1.6f);
+    add(dancer, z);
+}
+
+std::vector<CLevelUpPopup::Item> CLevelUpPopup::newItems() const {
+    std::vector<Item> items;
+    for (const RecipeData* recipe : RecipeManager::getInstance()->getListByLevel(m_level))
+        if (recipe->lv == 1) items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName});
+    constexpr size_t kMixedRow = 5;  // a row of recipes alone may be longer
+    for (const FurnitureData* piece : FurnituresManager::getInstance()->getListByLevel(m_level, true)) {
+        if (items.size() >= kMixedRow) break;
+        items.push_back({"/Icon_Resources/Furniture", "New Furniture",
+                         "FurnitureIcon" + std::to_string(piece->imageNum) + ".png"});
+    }
+    return items;
+}
+
+void CLevelUpPopup::showItems() {
+    namespace act = engine::act;
+    if (!m_board) return;
+    const auto items = newItems();
+    constexpr float kGap = 8;
+    float x = 0;
+    for (size_t i = 0; i < items.size(); ++i) {
+        Sprite* slot = addPicture(m_board, "UI_Resources_Q/Image_Levelup/bg_item.png", points(0, 0), {0, 0.5f});
+        if (!slot) return;
+        const Size size = slot->size();
+        if (i == 0) {
+            const float count = static_cast<float>(items.size());
+            x = (m_board->size().width - size.width * count - kGap * (count - 1)) / 2;
+        }
+        slot->setPosition(x, m_board->size().height * 0.49f);
+        x += size.width + kGap;
+        if (Node* icon = KivoUtility::createDownloadSprite(items[i].folder, items[i].picture, {70, 70}, {0.5f, 0.5f})) {
+            icon->setPosition(size.width / 2, size.height * 0.6f);
+            icon->setPassesOpacity(true);
+            slot->add(icon);
+        }
+        addText(slot, items[i].caption, points(44.25, 11.25), {.size = 7, .color = {254, 237, 194, 255}});
+        slot->setPassesOpacity(true);
+        slot->setOpacity(0);
+        slot->run(act::sequence({act::delay(static_cast<float>(i) * 0.5f + 1), act::fadeIn(0.3f)}));
+    }
+}
+
+// What the new level brings besides.
+void CLevelUpPopup::askForGifts() const {
+    if (m_level == 6 || m_level == 7) KivoSendDataItem::callInventoryItemGet(6, 1, 1);
+    if (m_level == 9) KivoSendDataItem::callEquipmentGet(53, 0, false, 0);
+    if (m_level == 11) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+}
+
+void CLevelUpPopup::close() {
+    const auto closed = std::exchange(m_closed, {});
+    removeFromParent();
+    closed();
+}
+
+static TourStop stop{"level up", [] {
+                         auto* popup = make<CLevelUpPopup>(5, Callback<>{});
+                         KivoUtility::addToGameScene(popup, Z::top, Node::kNoTag);
+                         return popup;
+                     }, 3};

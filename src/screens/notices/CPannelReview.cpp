@@ -1,0 +1,43 @@
+#include "screens/notices/CPannelReview.h"
+
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/shop/ReviewPopupManager.h"
+#include "engine/Settings.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/Tour.h"
+#include "scene/cPatchManager.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+CPannelReview::CPannelReview() {
+    load("UI_Resources_Q/Xml/review.xml");
+    setPositionCenter();
+}
+
+void CPannelReview::createControl(UIResource* r) {
+    const auto button = [&](void (CPannelReview::*tapped)(), const char* text) {
+        Node* made = makeButton(r, {this, tapped}, this);
+        if (*text) addText(made, textOf(text), part(0.5, 0.5));
+    };
+    if (r->id == "bg") createSprite("bg");
+    if (r->id == "btn_gray") button(&CPannelReview::onBtnGray, "SCRIPT_REVIEW_LATER");
+    if (r->id == "btn_orange") button(&CPannelReview::onBtnOrange, "SCRIPT_REVIEW_RATE");
+    if (r->id == "btn_close") button(&CPannelReview::onBtnGray, "");
+}
+
+void CPannelReview::onBtnGray() {
+    engine::settings::set("REVIEW_LATER", KivoUtility::getCurrentDay());  // not again on this day
+    engine::settings::set("ALREADY_SHOW_REVIEW_POPUP", false);
+    engine::settings::flush();
+    BackToGamePlay();
+}
+
+void CPannelReview::onBtnOrange() {
+    ReviewPopupManager::getInstance()->saveReview();
+    VXRManagerAndroid::getInstance()->openUrl(cPatchManager::getInstance()->getPlatformUrl());
+    BackToGamePlay();
+}
+
+static TourStop stop{"review", [] { return openPopup(new CPannelReview, {.tag = Tag::review}); }};
