@@ -15,7 +15,6 @@ public:
     void hideTopNoticeAndMove();
     void onEnter() override;
 
-
 private:
     bool isHit(const Touch& touch) const;
 
