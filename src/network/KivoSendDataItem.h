@@ -8,6 +8,7 @@
 
 class KivoSendDataItem {
 public:
+    static void callGetInventoryItemList() NOT_BUILT();
     static void callMyShopItem() NOT_BUILT();
     static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop
     static void callInventoryItemGet(int kind, int id, int count) NOT_BUILT();

@@ -151,6 +151,7 @@ public:
     void deleteInfo();                                    // before the logo scene
     void gotoMenuScene();
     void gotoLogoScene();
+    void startAnew();                                     // from the logo on, with a new login
 
     // --- People (GameScenePeople.cpp). The answer is the character's index, or -1 when the floor is full.
     int addPlayer(int npcType, int x, int y, int ignored, int playerType, int job, int floor, bool onTop);
@@ -312,7 +313,6 @@ private:
     void hideHudWhenIdle();
     void watchNetwork();
     void applyNetworkLock();
-    void startAnew();                                     // from the logo on, with a new login
 
     // --- Leaving
     void clearFloor();

@@ -3,6 +3,7 @@
 
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
+#include "engine/Value.h"
 
 class KivoSpriteMap;
 
@@ -16,6 +17,7 @@ public:
     void touchMoved(Point at) NOT_BUILT();
     void touchEnded(Point at, int fingers) NOT_BUILT();
     bool isDisableMapTileMove() const NOT_BUILT(false);              // what is dragged keeps the map where it is
+    engine::Value getMovedFuncItemList() const NOT_BUILT({});         // working pieces that were moved since the last save
     void generateObjectSprite(int x, int y, int id, bool isMain, int floor) NOT_BUILT();
 
 private:
