@@ -279,7 +279,7 @@ public:
     void onStartRanking() {}
 
     // After a popup that covered the map: due story talk starts, and achievements are asked for.
-    void mapShownAgain() NOT_BUILT();
+    void mapShownAgain();
 
     // The screen that was opened last; see KivoBaseLayer.
     void setCurrentBaseLayer(KivoBaseLayer* layer);
