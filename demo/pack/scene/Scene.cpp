@@ -80,13 +80,13 @@ const Picture cloud("UI_Resources/Image_Share_Sub/gloom_ani", 1440, 160, [](Canv
 });
 
 // Lines that rush to the middle of the window.
-const Picture shout("UI_Resources/shout_effect1", 1280, 720, [](Canvas& c) {
+const Picture shout("UI_Resources/shout_effect1", 640, 360, [](Canvas& c) {
     for (int ray = 0; ray < 48; ++ray) {
-        const double angle = ray * M_PI / 24, near = 300 + ray * 37 % 90, wide = 0.012 + ray * 17 % 7 * 0.002;
+        const double angle = ray * M_PI / 24, near = 150 + ray * 37 % 45, wide = 0.012 + ray * 17 % 7 * 0.002;
         const auto at = [&](double turn, double far) {
-            return Spot{640 + far * std::cos(angle + turn), 360 + far * 0.62 * std::sin(angle + turn)};
+            return Spot{320 + far * std::cos(angle + turn), 180 + far * 0.62 * std::sin(angle + turn)};
         };
-        c.shape({at(-wide, 900), at(0, near), at(wide, 900)}).fill(ink::white.clear(0.75));
+        c.shape({at(-wide, 450), at(0, near), at(wide, 450)}).fill(ink::white.clear(0.75));
     }
 });
 
