@@ -16,8 +16,6 @@ public:
         return manager;
     }
     const sMERCENARY* getMercenaryDataByLocalIdx(int localIndex) const NOT_BUILT(nullptr);  // one that he has
-    void setMaxInvenSlotCount(int slots) NOT_BUILT();
-    void setMaxArrangedSlotCount(int slots) NOT_BUILT();
     void setGachaTicket(unsigned tickets) NOT_BUILT();
     void setGachaTicketHigh(unsigned tickets) NOT_BUILT();
     void setGachaTicketTheme(unsigned tickets) NOT_BUILT();

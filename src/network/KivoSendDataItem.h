@@ -5,10 +5,18 @@
 #include <vector>
 
 #include "core/NotBuilt.h"
+#include "engine/Value.h"
+
+// What decoration mode has changed since its last save. Costs below 0 are gains.
+struct DecorationSave {
+    int64_t gold = 0, cash = 0, heart = 0;
+    engine::ValueMap changes;
+    int floor = 0, tutorialStep = 0;
+};
 
 class KivoSendDataItem {
 public:
-    static void callGetInventoryItemList() NOT_BUILT();
+    static void callMyShopDP(const DecorationSave& save, bool leaves);
     static void callMyShopItem() NOT_BUILT();
     static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop
     static void callInventoryItemGet(int kind, int id, int count) NOT_BUILT();

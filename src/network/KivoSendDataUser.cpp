@@ -4,7 +4,11 @@
 #include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
 
-int64_t KivoSendDataUser::userId() { return KivoGameData::sharedData()->userID(); }
+void KivoSendDataUser::callGetGuestSocialID() {
+    Request r("getnewsid", Procedure::user);
+    r.data = {VXRManagerAndroid::getInstance()->getIMEI()};
+    r.send(&KivoCallBackUser::callBackGetGuestSocialID);
+}
 
 void KivoSendDataUser::callGameInit(int64_t member) {
     constexpr int kPlatform = 2;
@@ -15,7 +19,7 @@ void KivoSendDataUser::callGameInit(int64_t member) {
 
 void KivoSendDataUser::callGetMapInfo(int floor) {
     Request r("getmapinfo", Procedure::user);
-    r.data = {userId(), floor};
+    r.data = {KivoGameData::sharedData()->userID(), floor};
     r.more.emplace("rdata2", floor);
     r.send(&KivoCallBackUser::callBackGetMapInfo);
 }

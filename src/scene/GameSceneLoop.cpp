@@ -320,7 +320,7 @@ void GameScene::watchNetwork() {
 }
 
 void GameScene::startAnew() {
-    RWSocialUserData::sharedRWSocialUserData()->clearLogin();
+    RWSocialUserData::sharedRWSocialUserData()->clearUserData();
     deleteInfo();
     gotoLogoScene();
 }

@@ -6,5 +6,4 @@
 class GameSceneNotice : public NotBuiltScreen {
 public:
     explicit GameSceneNotice(bool byPlayer) : NotBuiltScreen("GameSceneNotice") {}
-    void reLoad() NOT_BUILT();  // there are other notices
 };

@@ -1,7 +1,6 @@
 // The screens and popups that the floor opens for others, and the way into decoration mode.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "data/CommonDataManager.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/effects/BgAniDataManager.h"
@@ -24,7 +23,6 @@
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataGuild.h"
 #include "network/KivoSendDataItem.h"
-#include "network/KivoSendDataQuest.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
@@ -39,9 +37,9 @@
 #include "screens/games/CleaningController.h"
 #include "screens/games/PopupChooseBreadGame.h"
 #include "screens/games/UILoveDegreeGame.h"
+#include "screens/hud/COptionPopup.h"
+#include "screens/hud/CPannelReview.h"
 #include "screens/hud/UIMain.h"
-#include "screens/notices/CPannelReview.h"
-#include "screens/options/COptionPopup.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "screens/staff/UIEmployees.h"
@@ -65,8 +63,8 @@ namespace {
 
 // Tags of the screens, and where they stand.
 enum ScreenTag {
-    kCollectTag = 0, kEmployeesTag = 5, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
-    kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
+    kCollectTag = 0, kEmployeesTag = 5, kOptionTag = 9, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
+    kReviewTag = 71, kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
     kLevelUpsTag = 138, kRankingTag = 174,
 };
 constexpr int kRiderTaskZ = 3, kRecipeForMachineZ = 415, kVoteZ = Z::top;
@@ -181,7 +179,7 @@ void GameScene::onStartShopInShop(CFurnitureSIS* piece) {
 void GameScene::onStartCollect(int index) { openPopup(new UICollectItem(index), sliding(kCollectTag, tUiMove::fromRight)); }
 
 void GameScene::onStartOption() {
-    if (!m_isMakingMode) COptionPopup::open();
+    if (!m_isMakingMode) openPopup(new COptionPopup, {.tag = kOptionTag, .z = Z::hud});
 }
 
 void GameScene::onStartPopupRecentVisitor() {
@@ -234,7 +232,7 @@ void GameScene::onStartPopupNoJoinTime() {
     m_gameUI->setRejoinNoticeOpen(true);
 }
 
-void GameScene::onStartReviewPromotion() { openPopup(new CPannelReview, {.tag = Tag::review}); }
+void GameScene::onStartReviewPromotion() { openPopup(new CPannelReview, {.tag = kReviewTag}); }
 
 void GameScene::onStarMercLevelUpPopup() {
     const KivoGameData& player = *KivoGameData::sharedData();
@@ -343,18 +341,10 @@ void GameScene::showEventSystemAlert() {
         PopupManager::getInstance()->pushPopupOneButton(kSystemAlertNotice);
 }
 
-// --- After a popup that covered the map
-
-void GameScene::mapShownAgain() {
-    constexpr int kBattleZoneTutorial = 10;
-    UIMain* hud = m_gameUI ? m_gameUI->getUIMain() : nullptr;
-    if (hud && !GuideTutorialManager::getInstance()->isRunning(kBattleZoneTutorial)) hud->initGuideStory(0);
-    if (!CommonDataManager::getInstance()->getUseAchievementLogInSdata()) KivoSendDataQuest::callAchievementLog(0);
-}
-
 // --- Decoration mode
 
 void GameScene::initDeco() {
+    if (m_gameDeco && m_gameState == kPlaying) releaseDeco();  // of a visit whose last save is not answered yet
     if (m_gameDeco) return;
     m_gameDeco = Ptr<GameSceneDeco>::adopt(new GameSceneDeco);
     if (!m_gameDeco->init()) m_gameDeco = nullptr;
@@ -396,9 +386,10 @@ void GameScene::onStartDecoMode() {
 }
 
 void GameScene::startRelocateMode(Point at, int keep) {
+    if (m_gameState == kPlaying) releaseDeco();
+    m_isRelocateMode = true;
     openInteriorMode();
     if (!m_gameDeco) return;
-    m_isRelocateMode = true;
     m_isometricManager->setSelectedFurnitureOpacity(kSelectedOpacity);
     if (!keep) m_gameDeco->touchBegan(at);
 }

@@ -225,6 +225,20 @@ const std::map<std::string, Draw>& icons() {
              c.path("M 10 -46 L -30 6 L -4 6 L -12 46 L 30 -10 L 4 -10 Z").fill(ink::butter.light(0.3), ink::honey);
              c.outline(ink::walnut, 6);
          }},
+        {"turn",
+         [](Canvas& c) {
+             c.path("M -30 -12 C -22 -44 28 -46 34 -8").outline(ink::sea.dark(0.5), 20).outline(ink::milk, 10);
+             c.path("M 34 18 L 14 -10 L 48 -12 Z").fill(ink::milk).outline(ink::sea.dark(0.5), 5);
+             c.path("M 30 14 C 22 46 -28 46 -34 10").outline(ink::sea.dark(0.5), 20).outline(ink::milk, 10);
+             c.path("M -34 -16 L -14 12 L -48 14 Z").fill(ink::milk).outline(ink::sea.dark(0.5), 5);
+         }},
+        {"tiles",
+         [](Canvas& c) {
+             for (const Spot& at : {Spot{0, -24}, Spot{-26, 0}, Spot{26, 0}, Spot{0, 24}})
+                 c.shape({{at.x, at.y - 20}, {at.x + 24, at.y}, {at.x, at.y + 20}, {at.x - 24, at.y}})
+                     .fill(at.x == 0 ? ink::butter : ink::cream)
+                     .outline(ink::walnut, 5);
+         }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},

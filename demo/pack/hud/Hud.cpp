@@ -1,4 +1,6 @@
 // The plates and rings of the main HUD.
+#include <cmath>
+
 #include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
@@ -45,6 +47,15 @@ const Design balloonBelow("balloonbelow", [](Canvas& c, const Words& words) {
     c.box(3, tail, w - 6, h - tail - 3, 16).fill(ink.light(0.4), ink).outline();
     c.shape({{w * 0.2 - 11, tail + 1}, {w * 0.2, 3}, {w * 0.2 + 11, tail + 1}}).fill(ink.light(0.4)).outline();
     c.box(w * 0.2 - 9, tail + 1.5, 18, 5).fill(ink.light(0.4));
+});
+
+const Design placeRing("placering", [](Canvas& c, const Words&) {
+    const double middle = c.width() / 2.;
+    for (int i = 0; i < 16; ++i) {
+        cairo_new_path(c.cairo());
+        cairo_arc(c.cairo(), middle, middle, middle - 12, M_PI / 8 * i, M_PI / 8 * (i + 0.6));
+        c.outline(ink::walnut.clear(0.55), 11).outline(ink::milk, 6);
+    }
 });
 
 }  // namespace

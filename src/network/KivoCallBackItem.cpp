@@ -1,0 +1,24 @@
+#include "network/KivoCallBackItem.h"
+
+#include "core/KivoUtility.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "network/KivoSendDataItem.h"
+#include "network/Reply.h"
+#include "scene/GameScene.h"
+#include "ui/dialogs/PopupManager.h"
+
+void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr;
+    if (!reply->ok()) {  // the shop that the server knows comes back with the next login
+        constexpr unsigned kBackToTitle = 16;
+        if (deco) deco->exitDecoModeFail();
+        return PopupManager::getInstance()->pushPopupOneButton(kBackToTitle);
+    }
+    for (Row saved : reply->row("data")) GameSceneDeco::renewDBInfoForFurnitureFuncByPos(saved);
+    if (!deco || floor->getGameState() == GameScene::kDecorating) {
+        if (deco && deco->getM_popupCategoryLocation() == GameSceneDeco::kShopList) KivoSendDataItem::callMyShopItem();
+        return;  // a new visit has begun meanwhile
+    }
+    if (reply->text("rdata2") == "exitDpMode_true") floor->releaseDeco();
+}

@@ -1,0 +1,9 @@
+// The answers about items, materials and decoration.
+#pragma once
+
+#include "network/Request.h"
+
+class KivoCallBackItem : public ReplyHandlers<KivoCallBackItem> {
+public:
+    void callBackMyShopDP(CommonMap reply);
+};

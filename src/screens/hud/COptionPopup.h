@@ -1,0 +1,9 @@
+// The options.
+#pragma once
+
+#include "ui/NotBuiltScreen.h"
+
+class COptionPopup : public NotBuiltScreen {
+public:
+    COptionPopup() : NotBuiltScreen("COptionPopup") {}
+};

@@ -1,0 +1,107 @@
+#include "data/furniture/FurnituresManager.h"
+#include "engine/Stage.h"
+#include "map/DemoShop.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/decoration/GameSceneDecoPopup.h"
+#include "map/decoration/GameSceneDecoProcess.h"
+#include "map/furniture/FurnitureFunc.h"
+
+class DecorationTest : public Stage {
+protected:
+    void start(bool relocating) {
+        shop.scene->setGameState(GameScene::kDecorating);
+        shop.scene->setM_isRelocateMode(relocating);
+        shop.scene->setM_isInteriorMode(true);
+        shop.scene->initDeco();
+        deco = shop.scene->getM_gameDeco();
+        ASSERT_TRUE(deco);
+        deco->setM_popupCategoryLocation(GameSceneDeco::kMap);
+    }
+    Furniture* stand() const { return pieces.getFurnitureByTileXY(25, 62, slot::kMain, 0); }
+    void pickUp(const Furniture& piece) {
+        shop.lookAt(piece.tile(), 1);
+        deco->touchBegan(KivoUtility::getRectInMap(piece.getM_sprite(), 0, 0).middle());
+    }
+    void drag(IntPoint to) {
+        const Point from = shop.map.GetRealPositionWithMapObject(deco->selected()->getM_sprite(), 0);
+        deco->touchBegan(from);
+        deco->touchMoved(from + shop.map.getTilePoint(to.x, to.y) -
+                         shop.map.getTilePoint(deco->selected()->getM_tileX(), deco->selected()->getM_tileY()));
+        deco->touchEnded(from, 1);
+    }
+
+    DemoShop shop;
+    CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
+    Ptr<GameSceneDeco> deco;
+};
+
+TEST_F(DecorationTest, MovesAPieceAndPutsItBackOnCancel) {
+    start(true);
+    Furniture* piece = stand();
+    ASSERT_TRUE(piece);
+    pickUp(*piece);
+    ASSERT_EQ(deco->selected(), piece);
+
+    const IntPoint to = KivoUtility::shiftPos(0, 1, piece->tile());
+    drag(to);
+    EXPECT_EQ(piece->tile(), to);
+    EXPECT_TRUE(shop.map.getM_isFurnitureValidLocation());
+    deco->getM_decoProcess().processAfterCancelButton(false);
+    EXPECT_EQ(piece->tile(), (IntPoint{25, 62}));
+    EXPECT_EQ(stand(), piece);
+
+    pickUp(*piece);
+    drag(to);
+    deco->getM_decoProcess().processAfterSelectButton(false);
+    EXPECT_EQ(pieces.getFurnitureByTileXY(to.x, to.y, slot::kMain, 0), piece);
+    EXPECT_FALSE(deco->selected());
+}
+
+TEST_F(DecorationTest, RefusesAnOccupiedCell) {
+    start(true);
+    Furniture* piece = stand();
+    pickUp(*piece);
+    EXPECT_FALSE(deco->isCanFurnitureSet(23, 65, false));  // another stand
+    EXPECT_TRUE(deco->isCanFurnitureSet(25, 62, false));   // its own
+    EXPECT_FALSE(deco->isCanFurnitureSet(0, 0, false));    // the street
+}
+
+TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
+    start(false);
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setGold(1000);
+    const int before = pieces.getCountFurniture(22006);
+    deco->m_item = {.gold = 400, .infoKind = 33};
+    deco->selectSmallSizeObject(22006, 33);
+    deco->generateObject(26, 60, 0);
+    ASSERT_TRUE(deco->selected());
+    EXPECT_TRUE(deco->isBeforeBuyItem());
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuy);
+    EXPECT_EQ(GameSceneDecoPopup::priceOf(*deco), 400);
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    EXPECT_EQ(player.getM_gold(), 600);
+    EXPECT_TRUE(pieces.getFurnitureByTileXY(26, 60, slot::kMain, 0));
+
+    player.setGold(10);
+    if (!deco->selected()) {
+        deco->selectSmallSizeObject(22006, 33);
+        deco->generateObject(28, 60, 0);
+    }
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuy);
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    EXPECT_EQ(player.getM_gold(), 10);
+    deco->m_popupState = GameSceneDeco::kNone;
+    deco->getM_decoProcess().processAfterCancelButton(false);
+    EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
+}
+
+TEST_F(DecorationTest, CountsDealsByItemAndKind) {
+    start(false);
+    using enum ItemDealKind;
+    deco->setPurchaseItem(22006, buy, ItemCurrencyKind::gold, 1);
+    deco->setPurchaseItem(22006, buy, ItemCurrencyKind::gold, 1);
+    deco->setPurchaseItem(22006, sell, ItemCurrencyKind::gold, 1);
+    ASSERT_EQ(deco->deals().size(), 2u);
+    const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(22006);
+    EXPECT_EQ(deco->getAllPurchaseGold(), 2 * row->price - row->sell);
+}
