@@ -37,9 +37,9 @@
 #include "screens/games/CleaningController.h"
 #include "screens/games/PopupChooseBreadGame.h"
 #include "screens/games/UILoveDegreeGame.h"
-#include "screens/hud/COptionPopup.h"
-#include "screens/hud/CPannelReview.h"
 #include "screens/hud/UIMain.h"
+#include "screens/notices/CPannelReview.h"
+#include "screens/options/COptionPopup.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "screens/staff/UIEmployees.h"
@@ -63,8 +63,8 @@ namespace {
 
 // Tags of the screens, and where they stand.
 enum ScreenTag {
-    kCollectTag = 0, kEmployeesTag = 5, kOptionTag = 9, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
-    kReviewTag = 71, kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
+    kCollectTag = 0, kEmployeesTag = 5, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
+    kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
     kLevelUpsTag = 138, kRankingTag = 174,
 };
 constexpr int kRiderTaskZ = 3, kRecipeForMachineZ = 415, kVoteZ = Z::top;
@@ -179,7 +179,7 @@ void GameScene::onStartShopInShop(CFurnitureSIS* piece) {
 void GameScene::onStartCollect(int index) { openPopup(new UICollectItem(index), sliding(kCollectTag, tUiMove::fromRight)); }
 
 void GameScene::onStartOption() {
-    if (!m_isMakingMode) openPopup(new COptionPopup, {.tag = kOptionTag, .z = Z::hud});
+    if (!m_isMakingMode) COptionPopup::open();
 }
 
 void GameScene::onStartPopupRecentVisitor() {
@@ -232,7 +232,7 @@ void GameScene::onStartPopupNoJoinTime() {
     m_gameUI->setRejoinNoticeOpen(true);
 }
 
-void GameScene::onStartReviewPromotion() { openPopup(new CPannelReview, {.tag = kReviewTag}); }
+void GameScene::onStartReviewPromotion() { openPopup(new CPannelReview, {.tag = Tag::review}); }
 
 void GameScene::onStarMercLevelUpPopup() {
     const KivoGameData& player = *KivoGameData::sharedData();

@@ -1,9 +1,0 @@
-// The options.
-#pragma once
-
-#include "ui/NotBuiltScreen.h"
-
-class COptionPopup : public NotBuiltScreen {
-public:
-    COptionPopup() : NotBuiltScreen("COptionPopup") {}
-};
