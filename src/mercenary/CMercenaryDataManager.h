@@ -16,8 +16,17 @@ public:
         return manager;
     }
     const sMERCENARY* getMercenaryDataByLocalIdx(int localIndex) const NOT_BUILT(nullptr);  // one that he has
-    void setGachaTicket(unsigned tickets) NOT_BUILT();
-    void setGachaTicketHigh(unsigned tickets) NOT_BUILT();
-    void setGachaTicketTheme(unsigned tickets) NOT_BUILT();
-    void setGachaTicketPremium(unsigned tickets) NOT_BUILT();
+
+    // --- Tickets for recruiting: plain, better, those of events, and the best
+    void setGachaTicket(unsigned tickets) { m_tickets[0] = tickets; }
+    void setGachaTicketHigh(unsigned tickets) { m_tickets[1] = tickets; }
+    void setGachaTicketTheme(unsigned tickets) { m_tickets[2] = tickets; }
+    void setGachaTicketPremium(unsigned tickets) { m_tickets[3] = tickets; }
+    unsigned getGachaTicket() const { return m_tickets[0]; }
+    unsigned getGachaTicketHigh() const { return m_tickets[1]; }
+    unsigned getGachaTicketTheme() const { return m_tickets[2]; }
+    unsigned getGachaTicketPremium() const { return m_tickets[3]; }
+
+private:
+    std::array<unsigned, 4> m_tickets{};
 };

@@ -1,0 +1,38 @@
+// A chooser: the upper button shows the choice, and a touch opens the others below it.
+//
+//     auto* sort = make<SortButton>();
+//     sort->addButton({this, &UIList::byLevel}, drop, textOf("BY_LEVEL"));
+//     sort->addButton({this, &UIList::byName}, row, textOf("BY_NAME"));
+//     sort->show(this, 100);
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+
+namespace engine {
+class Button;
+}
+
+class SortButton : public Node {
+public:
+    // `chosen` is called when the player takes this one. The first one added is the choice at first.
+    SortButton* addButton(Callback<Node*> chosen, const std::string& image, const std::string& title,
+                          Color color = {57, 32, 12, 255}, float fontSize = 9);
+    SortButton* show(Node* parent, int z);  // null without a parent
+    void setlistVisible(bool visible);
+    bool isListVisible() const { return m_isListVisible; }
+
+private:
+    struct Choice {
+        Callback<Node*> chosen;
+        std::string title;
+    };
+    void clicked(size_t index);
+
+    std::vector<Choice> m_choices;          // they change places when one is taken
+    std::vector<Ptr<engine::Button>> m_buttons;
+    bool m_isListVisible = false;
+};

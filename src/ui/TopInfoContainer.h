@@ -1,0 +1,48 @@
+// What the player owns, in a row near the top of a screen. It keeps itself up to date.
+//
+//     TopInfoContainer::create()->setList({TOPINFO_GOLD, TOPINFO_CASH})->setDistance(3)->show(this, 10)
+//         ->setPosition(430, 335);
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+
+enum eTOPINFO_TYPE {
+    TOPINFO_GOLD = 1,
+    TOPINFO_CASH,
+    TOPINFO_FAME,
+    TOPINFO_DECO_POINT,
+    TOPINFO_GACHA_TICKET,
+    TOPINFO_GACHA_TICKET_HIGH,
+    TOPINFO_GACHA_TICKET_THEME,
+    TOPINFO_GACHA_TICKET_PREMIUM,
+    TOPINFO_AP,
+    TOPINFO_ARENA_AP,
+    TOPINFO_ARENA_MEDAL,
+    TOPINFO_PASS,
+    TOPINFO_SP,
+};
+
+class TopInfoContainer : public Node {
+public:
+    // By hand: only `update` brings it up to date.
+    static TopInfoContainer* create(bool byHand = false);
+
+    TopInfoContainer* setList(std::vector<eTOPINFO_TYPE> kinds) { return m_kinds = std::move(kinds), this; }
+    TopInfoContainer* setDistance(float gap) { return m_gap = gap, this; }
+    TopInfoContainer* setNameTag(const std::string& name) { return setName(name), this; }
+    TopInfoContainer* show(Node* parent, int z);  // centred on its position; null without a parent
+    void update(float seconds) override;
+
+private:
+    struct Shown {
+        eTOPINFO_TYPE kind;
+        Ptr<Label> label;
+    };
+    std::vector<eTOPINFO_TYPE> m_kinds;
+    std::vector<Shown> m_shown;
+    float m_gap = 0;
+};
