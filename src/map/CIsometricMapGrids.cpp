@@ -126,9 +126,8 @@ bool CIsometricMap::checkAccessableTile(int fromX, int fromY, int toX, int toY, 
     const bool anybody = occupant == -1;
     if (anybody && m_unreachable.at(toX, toY, floor)) return false;
     AStar finder({fromX, fromY}, {toX, toY}, floor);
-    const bool opened = !anybody && finder.SetOccupideTile(toX, toY, occupant);
-    const bool reached = !finder.getSolve(occupant).empty();
-    if (opened) finder.SetOccupideTile(toX, toY, -1);
+    if (!anybody) finder.SetOccupideTile(toX, toY);
+    const bool reached = !finder.getSolve().empty();
     if (!reached) m_unreachable.set(toX, toY, floor, 1);
     return reached;
 }

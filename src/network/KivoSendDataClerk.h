@@ -5,5 +5,7 @@
 
 class KivoSendDataClerk {
 public:
+    // Makes a clerk fonder of the player. `gifts` tells how many he got for it, `cell` comes back with the answer.
+    static void callAddNpcLoveDegree(int clerkId, int points, int gifts, int cell) NOT_BUILT();
     static void callClerkList();  // all whom the player has hired; they come to the floor with the answer
 };

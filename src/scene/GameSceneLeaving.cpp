@@ -14,7 +14,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/DecoPop.h"
 #include "map/people/AStar.h"
-#include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
 #include "network/CallBackFuncManager.h"
 #include "network/KivoSendDataUser.h"
@@ -59,7 +58,6 @@ void GameScene::clearFloor() {
     AStar::resetMapInfo();
     FSMUtil::initPathData();
     CFurnitureMng::sharedMng()->removeUnusableSign();
-    DessertManager::getInstance()->unregistAllDessertMachine();
     if (m_decoPop) m_decoPop->points()->removeAllDecoFurnitures();
     m_isometricManager->deleteTiles();
     m_isometricManager->removeBgBuildingAll();

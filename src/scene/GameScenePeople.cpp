@@ -55,9 +55,6 @@ ClerkData* firstClerk(const std::vector<Ptr<ClerkData>>& clerks, Fits fits) {
     return found == clerks.end() ? nullptr : found->get();
 }
 
-// The facing of a piece that is turned.
-int turned(int direction, bool isTurned) { return isTurned ? direction ^ 1 : direction; }
-
 }  // namespace
 
 // --- Coming
@@ -251,14 +248,9 @@ void GameScene::addPlayZoneStaff(CFurniturePlayZone& zone) {
 
 void GameScene::addBenchStaff(CFurnitureSpecialRecipe& bench) {
     const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(bench.getType());
-    if (!row || row->npc == 0) return;
-    const auto [place, facing] = row->npcLocation;
-    const bool isTurned = bench.getDirection() != 0;
-    const int across = row->columns() == 0 ? place : place % row->columns();
-    const int down = row->columns() == 0 ? 0 : place / row->columns();
-    const IntPoint cell =
-        isTurned ? KivoUtility::shiftPos(-down, -across, bench.tile()) : KivoUtility::shiftPos(-across, -down, bench.tile());
-    GCharacter* staff = addStaff(bench, cell, turned(facing, isTurned));
+    const std::optional<ActionTile> tile = row ? row->npcTile(bench.getDirection() != 0) : std::nullopt;
+    if (!tile) return;
+    GCharacter* staff = addStaff(bench, KivoUtility::shiftPos(tile->a, tile->b, bench.tile()), tile->face);
     if (!staff) return;
     bench.setClerkId(staff->getM_charIndex());
     staff->getM_kivoCharacter()->setM_bUseBatchNode(true);

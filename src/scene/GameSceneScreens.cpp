@@ -124,7 +124,7 @@ void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
 void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
     constexpr int kDelivered = 4;
     if (UIMain* hud = m_gameUI->getUIMain()) hud->onBtnFourniture();
-    if (messenger) messenger->ai()->m_requestState = kDelivered;
+    if (messenger) messenger->ai()->m_touchState = kDelivered;
 }
 
 void GameScene::onStartFournitureRanking() {

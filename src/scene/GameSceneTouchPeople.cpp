@@ -157,7 +157,7 @@ bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
 
 bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
     constexpr int kHasOrder = 2, kHandsOver = 4, kStays = 3;
-    if (!isGroundShown() || !isInGroundShop(messenger) || messenger.ai()->m_requestState != kHasOrder) return false;
+    if (!isGroundShown() || !isInGroundShop(messenger) || messenger.ai()->m_touchState != kHasOrder) return false;
     m_scene->onStartFournitureByNPC(&messenger);
     messenger.ai()->setM_AIStep(kHandsOver);
     messenger.ai()->setM_State(kStays);
@@ -169,7 +169,7 @@ bool GameSceneTouch::tapMessenger(GCharacter& messenger) {
 bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
     constexpr int kRides = 2, kGetsOn = 1, kGoesOn = 4;
     NpcAI& mind = *passerby.ai();
-    if (mind.getM_AIState() == kRides && mind.m_headsForBicycle && !mind.m_isRiding) {
+    if (mind.getM_AIState() == kRides && mind.m_bikeKind != 0 && !mind.m_bDismounted) {
         play(kPleasedSound);
         mind.setNextEvent(kGetsOn);
         dropGold(passerby, KivoRuleData::sharedData()->getRewardTouchRide(), {6, 0});

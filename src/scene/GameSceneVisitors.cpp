@@ -274,8 +274,8 @@ void GameScene::AddPasserByRide() {
     mind.setM_AIState(kRiding);
     mind.m_routeFrom = from;
     mind.m_routeTo = 3 - from;
-    mind.m_rideKind = ride.kind;
-    mind.m_rideVariant = ride.variant;
+    mind.m_bikeKind = ride.kind;
+    mind.m_bikeId = ride.variant;
 }
 
 // A bicycle that somebody has parked: a body without a mind.

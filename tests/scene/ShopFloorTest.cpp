@@ -84,7 +84,7 @@ TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
 }
 
 TEST_F(ShopFloorTest, ShowsBalloonsUntilTheirTimeIsOver) {
-    GCharacter* guest = add(npcGuest, {25, 60});
+    GCharacter* guest = add(npcPasserby, {25, 60});  // somebody who stands still
     const auto say = [&](int kind, bool repeat) {
         return Weak<CStateBalloon>(floor->AddStateBalloonWithKind(kind, guest, repeat, -1, false, 0, -1));
     };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -50,6 +51,12 @@ struct FuncFurnitureData {
     }
     int columns() const { return std::max(0, shopTile) / 10; }
     int rows() const { return std::max(0, shopTile) % 10; }
+    // Where somebody of the shop stands on it; nothing when nobody does.
+    std::optional<ActionTile> npcTile(bool isTurned) const {
+        if (npc == 0) return std::nullopt;
+        const int cell = npcLocation[0], wide = columns();
+        return ActionTile{wide ? -(cell % wide) : -cell, wide ? -(cell / wide) : 0, npcLocation[1]}.turned(isTurned);
+    }
 };
 
 class FuncFurDataManager : public TableStore<FuncFurnitureData> {

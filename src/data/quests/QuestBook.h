@@ -14,6 +14,7 @@ public:
     void MenuQuestVisible(bool visible) NOT_BUILT();              // the quest list on the main HUD
     bool isReceived() const NOT_BUILT(true);                            // the server has told the player's quests
     bool IsTutorialQuest() const NOT_BUILT(false);                      // the first ones, which teach the game
+    bool IsOnTutorial(int tutorial, int step) const NOT_BUILT(false);   // -1 and -1: any of them
     void quest_update(float seconds) NOT_BUILT();
     void Change_Quest_Value(int kind, int target, int amount) NOT_BUILT();  // so much more of it is done
     void moveQuestBtnMgr(bool show) NOT_BUILT();                        // slides the quest buttons in or out

@@ -1,7 +1,11 @@
 // The recipes that the player owns.
 #pragma once
 
+#include <vector>
+
 #include "core/NotBuilt.h"
+
+struct RecipeData;
 
 class RecipeInven {
 public:
@@ -10,5 +14,6 @@ public:
         return instance;
     }
     bool hasRecipeOfKind(int kind) const NOT_BUILT(true);
+    std::vector<const RecipeData*> getListByKind(int kind) const NOT_BUILT({});  // -1: of all kinds
     int getMyMaximumLevelById(int recipe, bool special = false) const NOT_BUILT(0);  // 0: not owned
 };

@@ -141,6 +141,7 @@ private:
     void forgetLinks(bool isFur);
 
     void goOneFrame(int frames = 1);
+    void tellEnd();                                           // whoever waits for it
     void makeFrameAni();
     void makeLayer(const _ANIDATA_LAYER& layer);
     void makeItemPartLayer(const _ANIDATA_LAYER& layer, CbaseSprite& part);

@@ -49,7 +49,10 @@ void CkivoCharacter::setAnimationById(int action, bool keepExtraSprites) {
     if (!m_isPrepared || (m_animation && action == m_action && !m_preLoad)) return;
     const int record = CanimationId::sharedCanimationId()->getId(std::abs(action));
     m_animation = CtextureManager::sharedCtextureManager()->getAnimationDataById(record);
-    if (!m_animation) return;  // what shows stays
+    if (!m_animation) {        // what shows stays, and nobody waits for it
+        M_isAniEnd = true;
+        return;
+    }
     m_flip = action < 0 ? -1 : 1;
     m_action = action;
     m_frame = 0;
@@ -104,12 +107,14 @@ void CkivoCharacter::updateAniFrame(float seconds) {
     setVisible(M_bShowOnMap &&
                CIsometricMap::sharedMap()->isSpriteInVisibleAreaCharac(this, owner ? owner->getFloor() : 0));
     if (isMakingMode || !owner || !owner->ai()) return;
-    owner->ai()->ProcessAI(owner);
-    owner->ai()->movePlayer(owner);
+    owner->ai()->ProcessAI();
+    owner->ai()->movePlayer();
 }
 
 void CkivoCharacter::goOneFrame(int frames) {
-    if (!m_isPrepared || !m_animation || (M_isAniEnd && m_bEndStop)) return;
+    if (!m_isPrepared) return;
+    if (!m_animation) return tellEnd();
+    if (M_isAniEnd && m_bEndStop) return;
     makeFrameAni();
     m_frame += frames;
     if (m_animation->firstFrame + m_frame > m_animation->lastFrame) {
@@ -125,10 +130,13 @@ void CkivoCharacter::goOneFrame(int frames) {
         if (sound != m_sounds->sounds.end())
             KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound->second, false, false);
     }
-    if (M_isAniEnd && m_endListener) {
-        const Ptr<CkivoCharacter> held(this);
-        std::exchange(m_endListener, {})(this);
-    }
+    tellEnd();
+}
+
+void CkivoCharacter::tellEnd() {
+    if (!M_isAniEnd || !m_endListener) return;
+    const Ptr<CkivoCharacter> held(this);
+    std::exchange(m_endListener, {})(this);
 }
 
 // --- Putting a frame together

@@ -1,6 +1,7 @@
 // A sales counter: three guests queue in front of it, and the one at the front pays.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <optional>
 
@@ -29,6 +30,9 @@ public:
     int getWaitingGuestIdx(int character) const;  // his place
     std::optional<IntPoint> getWaitingGuestPos(int character) const;
     void delWaitingGuest(int character);  // from the front alone
+    void dropGuest(int character) {       // he has vanished, wherever he stood
+        std::replace(m_waiting.begin(), m_waiting.end(), character, -1);
+    }
     void clearWaitingGuest() { m_waiting.fill(-1); }
 
 private:

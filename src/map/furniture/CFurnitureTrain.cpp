@@ -65,12 +65,10 @@ CFurnitureTrain::WorkPlace CFurnitureTrain::trainingPlace() const {
     const bool atOnce = KivoGameData::sharedData()->getM_bTrainingCreateMode();
     WorkPlace place{atOnce ? m_tile : kStairFoot, kUsualFace};
     const FuncFurnitureData* row = FuncFurDataManager::getInstance()->getItemByObjectNum(m_type);
-    if (!row || row->npc == 0) return place;
-    const int columns = row->columns(), cell = row->npcLocation[0];
-    const int column = columns ? cell % columns : cell, line = columns ? cell / columns : 0;
-    const ActionTile tile = ActionTile{-column, -line, row->npcLocation[1]}.turned(m_direction != 0);
-    place.face = tile.face;
-    if (atOnce) place.cell = KivoUtility::shiftPos(tile.a, tile.b, m_tile);
+    const std::optional<ActionTile> tile = row ? row->npcTile(m_direction != 0) : std::nullopt;
+    if (!tile) return place;
+    place.face = tile->face;
+    if (atOnce) place.cell = KivoUtility::shiftPos(tile->a, tile->b, m_tile);
     return place;
 }
 

@@ -4,7 +4,10 @@
 #include "core/KivoUtility.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/people/BakingManager.h"
+#include "map/people/NpcAI.h"
 #include "screens/effects/CIconFunitureMakeMng.h"
 
 namespace {
@@ -44,6 +47,26 @@ void FurnitureFuncBake::make_step3_finish() {
     m_order.reset();
     m_workerCharacter = -1;
     m_streak = 0;
+}
+
+// --- The clerk who works at it
+
+void FurnitureFuncBake::changeCommand(int type) {
+    const GCharacter* clerk = shopfloor::character(m_workerCharacter);
+    if (clerk && clerk->ai()->m_bakingCommand) clerk->ai()->m_bakingCommand->type = type;
+}
+
+void FurnitureFuncBake::orderStep(int step) {
+    const auto order = Ptr<BakingCommand>::adopt(new BakingCommand);
+    order->type = step;
+    order->furniture = m_objectID;
+    order->clerk = m_workerCharacter;
+    order->recipe = m_order->recipe->recipeNum;
+    order->isInteractive = m_isInteractive;
+    order->recipeLevel = m_order->recipe->lv;
+    order->count = m_order->count;
+    order->materials = m_order->recipe->materials;
+    BakingManager::getInstance()->addCommand(order);
 }
 
 // --- What it sells

@@ -18,7 +18,7 @@ public:
     void setStepMake_WAIT();
 
 protected:
-    void changeCommand(int type) override NOT_BUILT();
-    void orderStep(int step) override NOT_BUILT();
+    void changeCommand(int type) override;
+    void orderStep(int step) override;
     void hasSoldOut() override;
 };

@@ -4,7 +4,10 @@
 #include "data/recipes/RecipeManager.h"
 #include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/people/DessertManager.h"
+#include "map/people/NpcAI.h"
 #include "network/KivoSendDataCoffee.h"
 #include "screens/decoration/PopupDPItemQuickSell.h"
 #include "screens/effects/CIconCircularProgress.h"
@@ -69,6 +72,23 @@ void FurnitureFuncDessert::make_step3_finish() {
 void FurnitureFuncDessert::showIconMake(bool visible) {
     for (int step : {0, 1, 2})
         if (CIconCircularProgress* one = gauge(step)) one->setVisible(visible);
+}
+
+// --- The barista who works at it
+
+void FurnitureFuncDessert::changeCommand(int type) {
+    const GCharacter* barista = shopfloor::character(m_workerCharacter);
+    if (barista && barista->ai()->m_dessertCommand) barista->ai()->m_dessertCommand->type = type;
+}
+
+void FurnitureFuncDessert::orderStep(int step) {
+    const auto order = Ptr<DessertCommand>::adopt(new DessertCommand);
+    order->type = step;
+    order->furniture = m_objectID;
+    order->clerk = m_workerCharacter;
+    order->recipe = m_order->recipe->recipeNum;
+    order->isInteractive = m_isInteractive;
+    DessertManager::getInstance()->addCommand(order);
 }
 
 // --- What it sells

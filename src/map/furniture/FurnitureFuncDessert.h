@@ -21,8 +21,8 @@ public:
     bool addDessertReserve() const { return m_state == SaleState::selling && m_remaining > 0; }
 
 protected:
-    void changeCommand(int type) override NOT_BUILT();
-    void orderStep(int step) override NOT_BUILT();
+    void changeCommand(int type) override;
+    void orderStep(int step) override;
     void hasSold() override;
     float iconEase() const override { return 2.5f; }
 

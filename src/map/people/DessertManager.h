@@ -1,16 +1,27 @@
-// The work of the clerks at the dessert machines.
+// The work of the baristas: making desserts at a machine, and serving them to guests.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include "map/furniture/FurnitureFuncDessert.h"
+#include "map/people/WorkQueue.h"
 
-class DessertManager {
+class DessertManager : public WorkQueue<DessertCommand, FurnitureFuncDessert> {
 public:
     static DessertManager* getInstance() {
         static auto* const instance = new DessertManager;
         return instance;
     }
-    void resetCommandList() NOT_BUILT();
-    void unregistAllDessertMachine() NOT_BUILT();
-    void DessertMachine_updateState() NOT_BUILT();
-    void DessertMachine_Friend_updateState() NOT_BUILT();
+    // An order to serve the guest: this dessert, or another one if it is sold out. Null when nothing is left.
+    Ptr<DessertCommand> addCommandServe(const RecipeData* recipe, int guest);
+    void processCommand(const DessertCommand& command);    // the barista begins
+    void completeCommand(const Ptr<DessertCommand>& command);
+    int getCountMakingCommand() const;                     // without those to serve
+
+    // --- The machines
+    const RecipeData* DessertMachine_getExistDessert() const;  // something on sale; null: nothing
+    void DessertMachine_updateState();
+    void DessertMachine_updateViewState();
+    void DessertMachine_Friend_updateState();              // fills a friend's machines with something
+
+private:
+    DessertManager() : WorkQueue("DessertManager") {}
 };

@@ -1,7 +1,5 @@
-// The play zones of the shop: what runs in them, and what they show.
+// Puts the play zones into the state that the server has told.
 #pragma once
-
-#include "core/NotBuilt.h"
 
 class PlayZoneManager {
 public:
@@ -9,6 +7,7 @@ public:
         static auto* const instance = new PlayZoneManager;
         return instance;
     }
-    void PlayZoneFurniture_updateState() NOT_BUILT();
-    void PlayZoneFurniture_updateViewState() NOT_BUILT();
+    void PlayZoneFurniture_initState();
+    void PlayZoneFurniture_updateState();
+    void PlayZoneFurniture_updateViewState();
 };

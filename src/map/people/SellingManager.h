@@ -1,7 +1,8 @@
-// The shop's sale clock: it ends whatever has run out, and takes in what was sold.
+// The shop's sale clock: every two seconds it ends whatever has run out. The pieces hold the times; the server's answers
+// change them.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include "data/NpcKinds.h"
 
 class FurnitureSelling;
 
@@ -11,9 +12,26 @@ public:
         static auto* const manager = new SellingManager;
         return manager;
     }
-    void selling_update(float seconds) NOT_BUILT();
-    void selling_checkSaleTime() NOT_BUILT();
-    void collect_processStand(FurnitureSelling* stand) NOT_BUILT();
-    void collect_processDessert(FurnitureSelling* machine) NOT_BUILT();
-    void collect_processBaking(FurnitureSelling* machine) NOT_BUILT();
+    void selling_update(float seconds);        // stands still in decoration mode
+    void selling_checkSaleTime();              // asks the server to sell what is due
+    void buff_checkCompleteTime();             // takes away the stands' bonuses that are over
+    int selling_getSalePeriod(int count) const;  // seconds that so many goods take
+
+    // --- The player takes in what is ready; not in a friend's shop
+    void collect_processStand(const FurnitureSelling* stand);
+    void collect_processDessert(const FurnitureSelling* machine);
+    void collect_processBaking(const FurnitureSelling* machine);  // the smallest stand that holds the batch gets it
+
+    // --- What is on sale
+    int selling_getStandSellingCnt() const;
+    // A stand with goods for this group of guests, by object id; -1: there is none, 0: the shop has no stands.
+    int selling_getRandomStandSell(int job) const;
+    bool selling_isReaminBread() const;
+    bool selling_isReaminDessert() const;
+    int selling_getReaminBreadCnt() const;
+    int selling_getRemainDessertCnt() const;
+    int getSellingStandByRecipeID(int recipe) const;  // the same answers
+
+private:
+    float m_seconds = 0;                       // since the last check
 };

@@ -10,6 +10,7 @@ public:
         static auto* const instance = new ConfuseFightManager;
         return instance;
     }
+    void startFight() NOT_BUILT();
     // On the map layer.
     BalloonConfuseFight* createConfuseFightBallon(Point at) NOT_BUILT(make<BalloonConfuseFight>());
 };

@@ -1,0 +1,287 @@
+#include "map/people/BakerFSM.h"
+
+#include <cmath>
+
+#include "core/KivoSoundManager.h"
+#include "core/Order.h"
+#include "data/NpcKinds.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
+#include "engine/Log.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/NpcAI.h"
+#include "network/KivoSendDataStand.h"
+#include "scene/GameScene.h"
+
+namespace {
+
+// Events that he queues for himself.
+constexpr int kMakes = 1, kCarries = 2, kIsDone = 5;
+
+constexpr int kUntilTapped = 1000000;               // milliseconds
+
+BakingManager& orders() { return *BakingManager::getInstance(); }
+
+}  // namespace
+
+const FSM::Plan& BakerFSM::plan() {
+    using It = BakerFSM;
+    static const Action W = action(&It::actionWait), I = action(&It::actionIdleCharacter),
+                        H = action(&It::actionHarvest), B = action(&It::actionBake), O = action(&It::actionBaking),
+                        D = action(&It::actionDisplay), L = action(&It::actionAskLove);
+    static const Plan plan{
+        .type = eAI_TYPE::baker,
+        .stateAction = {W, H, B, O, D, I, L},
+        .strState = {"대기상태", "재료수확", "빵만들기", "빵만드는중", "진열하기", "유휴상태"},
+        .events = 6,
+        .tableAction = {H, B, D, I, W, W,  //
+                        H, H, H, H, H, W,  //
+                        B, B, B, B, B, W,  //
+                        O, O, O, O, O, W,  //
+                        D, D, D, I, W, W,  //
+                        H, B, D, I, W, W,  //
+                        L, L, L, L, L, L},
+    };
+    return plan;
+}
+
+BakerFSM::BakerFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kAskLove) {}
+
+BakerFSM::~BakerFSM() {
+    leaveFurniture();
+    if (m_ai.m_bakingCommand) leaveMachine(*m_ai.m_bakingCommand);
+    m_ai.m_bakingCommand = nullptr;
+}
+
+int BakerFSM::getMentType() const {
+    constexpr int kSpeechTypes[] = {0, 18, 0, 0, 17, 16, 0};
+    return nearest(kSpeechTypes, m_AIState);
+}
+
+bool BakerFSM::isIdle() const {
+    return (m_AIState == kWait && m_AIStep == 2) || (m_AIState == kIdle && m_AIStep == 1);
+}
+
+// --- Orders
+
+bool BakerFSM::checkNextCommand() {
+    m_ai.m_bakingCommand = orders().getCommandforClerk(index());
+    const BakingCommand* command = m_ai.m_bakingCommand;
+    if (!command || command->type == WorkCommand::kNone) return false;
+    if (command->isToDo()) m_ai.setNextEvent(kMakes);
+    if (command->type == WorkCommand::kCarry) m_ai.setNextEvent(kCarries);
+    return true;
+}
+
+void BakerFSM::takeNext() {
+    if (checkNextCommand())
+        m_AIState = kWait;
+    else
+        m_ai.setNextEvent(kIsDone);
+    m_ai.setM_State(NpcAI::kArrived);
+}
+
+// --- Waiting for the batch
+
+void BakerFSM::actionHarvest() {
+    constexpr int kPresents = 580;
+    if (m_AIStep != 0) return;
+    body().setM_bUseBatchNode(true);
+    play(kPresents);
+    enter(kHarvest, 1);
+}
+
+void BakerFSM::actionBaking() {
+    constexpr int kActions[] = {135, 1275, 135, 140, 155, 145, 150};  // by job
+    if (m_AIStep == 0) {
+        enter(kBaking, 1);
+        body().setM_bUseBatchNode(false);
+        const int* action = at(kActions, me().m_job);
+        play(action ? *action : kActions[0]);
+    } else if (hasPlayed()) {
+        go(0);
+    }
+}
+
+// --- Making a batch, in three steps. When the player joins in, each waits for his tap.
+
+void BakerFSM::actionBake() {
+    constexpr int kIdea = 2, kThinks = 1500;        // balloon, milliseconds
+    const Ptr<BakingCommand> command = m_ai.m_bakingCommand;
+    if (!command) return;
+    switch (m_AIStep) {
+        case 0: return beginOrder(*command);
+        case 1:
+            if (walkToPiece(command->furniture)) go(2);
+            return;
+        case 2:
+            if (hasArrived()) makeStep(*command);
+            return;
+        case 3: return workStep(*command);
+        case 4:
+            if (!hasWaited()) return;
+            removeBalloon();
+            dropOrder();
+            go(5);
+            return takeNext();
+        case 5: return go(9);
+        case 6:
+            showBalloon(kIdea, true);
+            body().M_bPlaySound = true;
+            wait(kThinks);
+            play(0);
+            if (command->isInteractive) startGame(command->getRecipeData());
+            return go(7);
+        case 7:
+            if (!hasPlayed()) return;
+            removeBalloon();
+            return go(1);
+        case 8: {
+            const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
+            if (hasWaited()) go(isLast ? 5 : 4);
+            return;
+        }
+        case 9: return sendToOven(*command);
+        default: return;
+    }
+}
+
+void BakerFSM::beginOrder(BakingCommand& command) {
+    const bool isFirst = command.type == WorkCommand::kStep1;
+    if (isFirst) {
+        play(0);
+        if (scene().isMakingMode()) return;         // another one plays with the player
+    }
+    FurnitureFuncBake* machine = orders().machineOf(command);
+    startWork(machine);
+    enter(kBake, isFirst ? 6 : 1);
+    if (!isFirst || !command.isInteractive || !machine) return;
+    const IntPoint place = machine->getOccupiedTilePointByDirection().value_or(machine->generatePointOccupied());
+    scene().movePlayer(&me(), place.x, place.y);
+}
+
+void BakerFSM::makeStep(BakingCommand& command) {
+    go(3);
+    if (command.isInteractive) orders().processCommand(command);
+    if (!command.isToDo()) {
+        engine::log("[!] BakerFSM::MAKE_step2_예외처리_Command_타입오류");
+        dropOrder();
+        m_ai.setNextEvent(kIsDone);
+        return m_ai.setM_State(NpcAI::kArrived);
+    }
+    FurnitureFuncBake* machine = orders().machineOf(command);
+    const bool isFirst = command.type == WorkCommand::kStep1;
+    if (isFirst && command.isInteractive && machine) machine->showIconMake(true);
+    if (isFirst || hasPlayed()) playMake(machine, command.type);
+    wait(kUntilTapped);
+}
+
+void BakerFSM::workStep(BakingCommand& command) {
+    constexpr int kFailure = 38;                    // sound
+    const FurnitureFuncBake* machine = orders().machineOf(command);
+    if (!command.isInteractive) {
+        orders().processCommand(command);
+        command.type = WorkCommand::kStep3Well;
+    }
+    if (command.isDone())
+        me().setM_delayTime(0);
+    else if (hasPlayed())
+        playMake(machine, command.type);
+    if (!hasWaited()) return;
+    me().setM_delayTime(0);
+    if (!command.isDone()) {
+        play(0);
+        return go(4);
+    }
+    if (command.type >= WorkCommand::kStep1Badly) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFailure);
+    playMake(machine, command.type);
+    if (machine) wait(FSMUtil::getAnimationTimeMake(machine->getKind(), command.type));
+    go(8);
+}
+
+void BakerFSM::dropOrder() {
+    const Ptr<BakingCommand> command = std::exchange(m_ai.m_bakingCommand, nullptr);
+    if (!command) return;
+    leaveMachine(*command);
+    orders().completeCommand(command);
+}
+
+// The server takes over; he stays at the machine, and will carry the batch away.
+void BakerFSM::sendToOven(const BakingCommand& order) {
+    constexpr int kMoreGoods = 1;                   // a clerk's skill
+    removeBalloon();
+    const Ptr<BakingCommand> done = m_ai.m_bakingCommand;
+    const FurnitureFuncBake* machine = orders().machineOf(order);
+    const ClerkData* clerk = scene().getClerkData(index());
+    if (const RecipeData* recipe = machine ? order.getRecipeData() : nullptr) {
+        const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(machine->getType());
+        const int faster = item ? std::max(0, item->timeBonus) : 0;  // percent
+        const auto* skill = clerk ? NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
+                                        clerk->m_npcId, clerk->m_loveLevel, kMoreGoods)
+                                  : nullptr;
+        const double more = skill ? skill->value * order.count / 100.0 : 0;
+        KivoSendDataStand::callRecipeCreate(
+            machine->getKeyForDB(), machine->getM_objectID(), order.recipe, order.recipeLevel,
+            static_cast<int>(order.count + (more < 1 ? std::ceil(more) : more)), order.materials, order.isInteractive,
+            clerk ? clerk->m_clerkId : -1, recipe->makingTime - recipe->makingTime * faster / 100, false);
+    }
+    leaveMachine(order);
+    const auto carry = Ptr<BakingCommand>::adopt(new BakingCommand(order));
+    carry->type = WorkCommand::kCarry;
+    carry->stand = -1;
+    carry->isStarted = true;
+    orders().addCommand(carry);
+    orders().completeCommand(done);
+    m_ai.m_bakingCommand = carry;
+    enter(kBaking);
+    m_ai.setM_State(NpcAI::kArrived);
+    if (order.isInteractive) endGame();
+}
+
+// --- Carrying the batch to its stand
+
+void BakerFSM::actionDisplay() {
+    constexpr int kLifts = 85, kPutsDown = 90;
+    const Ptr<BakingCommand> command = m_ai.m_bakingCommand;
+    if (!command && m_AIStep < 6) return;
+    switch (m_AIStep) {
+        case 0:
+            orders().processCommand(*command);
+            startWork(orders().machineOf(*command));
+            hold(command->getRecipeData());
+            play(kLifts);
+            return enter(kDisplay, 1);
+        case 1:
+            if (hasPlayed() && walkToPiece(command->furniture)) go(3);
+            return;
+        case 3:
+            if (!hasArrived() || !walkToPiece(command->stand)) return;
+            hold(command->getRecipeData());
+            m_ai.m_moveAniBase = kWalksWithGoods;
+            return go(4);
+        case 4:
+            if (!hasArrived()) return;
+            m_ai.m_moveAniBase = kPlainWalk;
+            play(kPutsDown);
+            return go(5);
+        case 5: {
+            if (!hasPlayed() || !walkBackToPiece(command->furniture)) return;
+            Furniture* piece = CFurnitureMng::sharedMng()->getFurniture(command->stand);
+            if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece)) stand->showRecipeSpriteSync(command->getRecipeData());
+            hold(nullptr);
+            dropOrder();
+            return go(6);
+        }
+        case 6:
+            if (!hasArrived()) return;
+            go(7);
+            return takeNext();
+        default: return;
+    }
+}

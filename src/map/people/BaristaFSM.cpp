@@ -1,0 +1,361 @@
+#include "map/people/BaristaFSM.h"
+
+#include "core/KivoSoundManager.h"
+#include "data/NpcKinds.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurniturePickup.h"
+#include "map/people/DessertManager.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
+#include "screens/effects/CIconFunitureMakeMng.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+// Events that he queues for himself.
+constexpr int kMakes = 1, kServes = 2, kIsBored = 3, kTapped = 4, kIsDone = 5;
+
+constexpr int kUntilTapped = 1000000;               // milliseconds
+
+DessertManager& orders() { return *DessertManager::getInstance(); }
+void sound(int number) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(number); }
+
+}  // namespace
+
+const FSM::Plan& BaristaFSM::plan() {
+    using It = BaristaFSM;
+    static const Action W = action(&It::actionWait), H = action(&It::actionHarvest),
+                        M = action(&It::actionMakeCoffee), S = action(&It::actionServe),
+                        I = action(&It::actionIdleCharacter), L = action(&It::actionAskLove);
+    static const Plan plan{
+        .type = eAI_TYPE::barista,
+        .stateAction = {W, H, M, S, I, L},
+        .strState = {"대기상태", "재료수확", "커피만들기", "커피서빙", "유휴상태"},
+        .events = 6,
+        .tableAction = {H, M, S, I, W, W,  //
+                        H, H, H, H, H, W,  //
+                        M, M, M, M, M, W,  //
+                        S, S, S, S, S, W,  //
+                        H, M, S, I, W, W,  //
+                        L, L, L, L, L, L},
+    };
+    return plan;
+}
+
+BaristaFSM::BaristaFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kAskLove, 0) {}
+
+BaristaFSM::~BaristaFSM() {
+    leaveFurniture();
+    if (m_ai.m_dessertCommand) leaveMachine(*m_ai.m_dessertCommand);
+    m_ai.m_dessertCommand = nullptr;
+}
+
+void BaristaFSM::actionIdle() {
+    m_AIState = kWait;
+    playFacing(0, 0, 0);
+    wait(1000);
+    onEvent(kIsDone);
+}
+
+bool BaristaFSM::checkNextCommand() {
+    m_ai.m_dessertCommand = orders().getCommandforClerk(index());
+    const DessertCommand* command = m_ai.m_dessertCommand;
+    if (!command || command->type == WorkCommand::kNone) return false;
+    if (command->isToDo()) m_ai.setNextEvent(kMakes);
+    if (command->type == WorkCommand::kCarry) m_ai.setNextEvent(kServes);
+    return true;
+}
+
+// --- Without an order
+
+bool BaristaFSM::isInTheWay() const {
+    const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPos(me().getM_currTileX(), me().getM_currTileY());
+    const auto* piece = place ? CFurnitureMng::sharedMng()->getFuncFurniture(place->furnitureId) : nullptr;
+    return piece && piece->m_isInUse;
+}
+
+// To a machine that rests, if there is room beside one.
+void BaristaFSM::stroll() {
+    go(4);
+    for (const auto* machine : CFurnitureMng::sharedMng()->all<FurnitureFuncDessert>(
+             [](const auto& one) { return one.makeStep() <= MakeStep::waiting; })) {
+        const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(machine->getM_objectID(), -1);
+        if (!place || !map().isFurnitureEmptyArea(place->point.x, place->point.y, 0) ||
+            map().isCharacterExist(place->point.x, place->point.y, 0))
+            continue;
+        return walkTo(place->point);
+    }
+    walkTo(scene().getRandomTilePos(&me()));
+}
+
+void BaristaFSM::actionWait() {
+    constexpr int kPatience = 30000;                // milliseconds
+    switch (m_AIStep) {
+        case 0:
+            playFacing(0, 0, 0);
+            return enter(kWait, 1);
+        case 1:
+            wait(kPatience);
+            addEvent(kIsBored);
+            return go(2);
+        case 2:
+            if (isInTheWay()) return go(3);
+            if (hasWaited() || checkNextCommand()) {
+                m_ai.setM_State(NpcAI::kArrived);
+                return go(3);
+            }
+            if (frontEvent() != kIsBored) m_ai.setNextEvent(kIsBored);
+            return;
+        case 3: return stroll();
+        case 4:
+            if (hasArrived()) go(0);
+            return;
+        default: return;
+    }
+}
+
+void BaristaFSM::actionIdleCharacter() {
+    switch (m_AIStep) {
+        case 0:
+            play(0);
+            return enter(kIdle, 1);
+        case 1:
+            if (isInTheWay()) return go(3);
+            if (frontEvent() == kTapped) {
+                playFacing(0, 0, 0);
+                return go(2);
+            }
+            if (checkNextCommand()) {
+                m_ai.setM_State(NpcAI::kArrived);
+                return go(2);
+            }
+            if (hasPlayed()) go(0);
+            return;
+        case 2:
+            if (!hasPlayed()) return;
+            m_ai.setNextEvent(kIsDone);
+            return m_ai.setM_State(NpcAI::kArrived);
+        case 3: return stroll();
+        case 4:
+            if (hasArrived()) go(0);
+            return;
+        default: return;
+    }
+}
+
+// --- Making a dessert, in three steps
+
+void BaristaFSM::actionMakeCoffee() {
+    constexpr int kIdea = 2, kThinks = 1500, kIdeaSound = 12, kReadySound = 43;  // balloon, milliseconds
+    const Ptr<DessertCommand> command = m_ai.m_dessertCommand;
+    if (!command) return;
+    const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
+    switch (m_AIStep) {
+        case 0: return beginOrder(*command);
+        case 1:
+            if (walkBackToPiece(command->furniture)) go(2);
+            return;
+        case 2:
+            if (hasArrived()) makeStep(*command);
+            return;
+        case 3: return workStep(*command);
+        case 4:
+            showBalloon(kIdea, true);
+            wait(kThinks);
+            play(0);
+            sound(kIdeaSound);
+            if (command->isInteractive) startGame(command->getRecipeData());
+            return go(5);
+        case 5:
+            if (!hasWaited()) return;
+            removeBalloon();
+            return go(1);
+        case 6:
+            if (!hasWaited()) return;
+            if (!isLast) return go(8);
+            finishDessert(*command);
+            sound(kReadySound);
+            return go(7);
+        case 7:
+            if (hasPlayed()) go(8);
+            return;
+        case 8: return finishStep(command);
+        default: return;
+    }
+}
+
+void BaristaFSM::beginOrder(DessertCommand& command) {
+    const bool isFirst = command.type == WorkCommand::kStep1;
+    if (isFirst) {
+        play(0);
+        if (scene().isMakingMode()) return;         // another one plays with the player
+    }
+    FurnitureFuncDessert* machine = orders().machineOf(command);
+    startWork(machine);
+    CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command.furniture, index());
+    enter(kMakeCoffee, isFirst ? 4 : 1);
+    if (!isFirst || !command.isInteractive || !machine) return;
+    const IntPoint place = machine->generatePointOccupied();
+    scene().movePlayer(&me(), place.x, place.y);
+}
+
+void BaristaFSM::makeStep(DessertCommand& command) {
+    go(3);
+    if (command.isInteractive) orders().processCommand(command);
+    if (!command.isToDo()) {
+        leaveMachine(command);
+        m_ai.setNextEvent(kIsDone);
+        return m_ai.setM_State(NpcAI::kArrived);
+    }
+    FurnitureFuncDessert* machine = orders().machineOf(command);
+    const bool isFirst = command.type == WorkCommand::kStep1;
+    if (isFirst && command.isInteractive && machine) machine->showIconMake(true);
+    if (isFirst || hasPlayed()) playMake(machine, command.type);
+    wait(command.isInteractive || !machine ? kUntilTapped
+                                           : FSMUtil::getAnimationTimeMake(machine->getKind(), command.type));
+}
+
+void BaristaFSM::workStep(DessertCommand& command) {
+    constexpr int kSuccess = 37, kFailure = 38;     // sounds
+    FurnitureFuncDessert* machine = orders().machineOf(command);
+    // Without the player he taps the gauge himself.
+    if (CIconCircularProgress* gauge = command.isToDo() && !command.isInteractive && machine ? machine->gauge(command.type)
+                                                                                             : nullptr;
+        gauge && !gauge->getEnableSelect()) {
+        orders().processCommand(command);
+        machine->selectedIconMake(gauge);
+    }
+    if (command.isDone())
+        me().setM_delayTime(0);
+    else if (hasPlayed())
+        playMake(machine, command.type);
+    if (!hasWaited()) return;
+    me().setM_delayTime(0);
+    if (!command.isDone()) return go(4);
+    sound(command.type <= WorkCommand::kStep3Well ? kSuccess : kFailure);
+    if (machine) {
+        const auto timeOf = [machine](int type) { return FSMUtil::getAnimationTimeMake(machine->getKind(), type); };
+        if (!command.isInteractive && command.type == WorkCommand::kStep1Well)
+            CIconFunitureMakeMng::sharedMng()->createMakProgressBar(
+                machine, static_cast<float>(timeOf(WorkCommand::kStep1Well) + timeOf(WorkCommand::kStep2Well) +
+                                            timeOf(WorkCommand::kStep3Well)));
+        playMake(machine, command.type);
+        wait(timeOf(command.type));
+    }
+    go(6);
+}
+
+void BaristaFSM::finishDessert(const DessertCommand& command) {
+    constexpr int kLifts = 85;
+    hold(command.getRecipeData());
+    play(kLifts);
+    give(0, KivoRuleData::sharedData()->m_breadcomp_xp);
+}
+
+void BaristaFSM::finishStep(const Ptr<DessertCommand>& command) {
+    const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
+    leaveMachine(*command);
+    orders().completeCommand(command);
+    m_ai.m_dessertCommand = nullptr;
+    m_ai.setM_State(NpcAI::kArrived);
+    if (checkNextCommand()) {
+        m_AIState = kWait;
+        if (!isLast) return;
+    } else {
+        m_ai.setNextEvent(kIsDone);
+    }
+    if (command->isInteractive) endGame();
+}
+
+// --- Serving a dessert. He and the guest tell each other how far they are.
+
+bool BaristaFSM::guestIs(int partnerStep) const {
+    const GCharacter* guest = m_ai.m_partner;
+    return guest && guest->ai()->m_barista.get() == &me() && guest->ai()->m_partnerStep == partnerStep;
+}
+
+void BaristaFSM::actionServe() {
+    constexpr int kFills = 135, kPutsDown = 90, kPresents = 730, kHereYouAre = 64;  // actions; a speech type
+    constexpr int kFillsFor = 6000, kTakesIt = 7, kHasIt = 8;                       // milliseconds; the guest's steps
+    const Ptr<DessertCommand> command = m_ai.m_dessertCommand;
+    if (!command) return;
+    switch (m_AIStep) {
+        case 0: {
+            GCharacter* guest = scene().getM_charManager()->getM_character(command->guest);
+            if (!guest) return;
+            playFacing(0, 0, 0);
+            orders().processCommand(*command);
+            m_ai.m_partner = guest;
+            m_ai.m_partnerStep = 0;
+            startWork(orders().machineOf(*command));
+            CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command->furniture, index());
+            return enter(kServe, 1);
+        }
+        case 1:
+            if (walkBackToPiece(command->furniture)) go(2);
+            return;
+        case 2:
+            if (!hasArrived()) return;
+            play(kFills);
+            wait(kFillsFor);
+            return go(3);
+        case 3: {
+            const OccupyPos* counter =
+                hasWaited() ? CFurnitureMng::sharedMng()->getOccupyPosForAI(kindPickup, index()) : nullptr;
+            if (!counter) return;
+            command->pickup = counter->furnitureId;
+            walkToStand(*counter);
+            m_ai.m_moveAniBase = kWalksWithGoods;
+            hold(command->getRecipeData());
+            return go(4);
+        }
+        case 4:
+            if (!hasArrived()) return;
+            m_ai.m_moveAniBase = kPlainWalk;
+            play(kPutsDown);
+            return go(5);
+        case 5: {
+            auto* pickup = dynamic_cast<CFurniturePickup*>(CFurnitureMng::sharedMng()->getFurniture(command->pickup));
+            if (!hasPlayed() || !pickup) return;
+            pickup->setRecipeSprite(command->recipe);
+            hold(nullptr);
+            m_ai.m_partnerStep = 1;
+            play(0);
+            if (engine::randomBetween(0, 99) < KivoRuleData::sharedData()->m_serveMentChance)
+                me().CreateMent(kHereYouAre);
+            go(6);
+            return again();
+        }
+        case 6:
+            if (!guestIs(kTakesIt)) return;
+            play(kPresents);
+            return go(7);
+        case 7:
+            if (!hasPlayed()) return;
+            m_ai.m_partnerStep = 2;
+            play(0);
+            return go(8);
+        case 8:
+            if (guestIs(kHasIt) && walkBackToPiece(command->furniture)) go(9);
+            return;
+        case 9:
+            if (!hasArrived()) return;
+            m_ai.m_partnerStep = -1;
+            m_ai.m_partner = nullptr;
+            leaveMachine(*command);
+            orders().completeCommand(command);
+            m_ai.m_dessertCommand = nullptr;
+            if (checkNextCommand())
+                m_AIState = kWait;
+            else
+                m_ai.setNextEvent(kIsDone);
+            m_ai.setM_State(NpcAI::kArrived);
+            return go(10);
+        default: return;
+    }
+}

@@ -1,0 +1,37 @@
+// A cashier. At most counters the piece itself places him, and moves him as guests pay (see CFurniturePos); his own work
+// begins where a counter has a place for him.
+#pragma once
+
+#include "map/people/ClerkFSM.h"
+
+class CashierFSM : public ClerkFSM {
+public:
+    explicit CashierFSM(NpcAI& ai);
+    ~CashierFSM() override;
+
+    enum State { kWait = 0, kCheck = 1, kIdle = 2 };
+
+    void actionIdle() override;
+    int getMentType() const override { return m_AIState == kIdle ? 16 : m_AIState == kCheck && m_AIStep == 3 ? 15 : 0; }
+    bool getEnableAskLove() const override { return false; }
+
+private:
+    static const Plan& plan();
+    bool isIdle() const override { return false; }
+
+    void actionWait();
+    void actionCheck();
+    void actionIdleCharacter();
+
+    bool walkToCounter();
+    const OccupyPos* counter() const;
+    bool callGuest();                               // the next one becomes his partner
+    void playFlipped(int action, int loops = 0);
+    bool isAnimationDue() const;                    // he hurries when guests wait everywhere
+    GCharacter* guest() const;
+    bool guestIs(int partnerStep) const;
+    void greet();
+    void hand();
+    void serveDessert();
+    void sayGoodbye();
+};

@@ -1,0 +1,150 @@
+#include "map/people/ClerkFSM.h"
+
+#include "core/Order.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeManager.h"
+#include "data/staff/LoveDegreeManager.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncMake.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/NpcAI.h"
+#include "map/people/WorkCommand.h"
+#include "network/KivoSendDataClerk.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/effects/EffectManager.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+constexpr int kNone = 0, kAsks = 2, kLoved = 4, kIgnored = 6, kNoAnswer = 7;  // m_askLoveResult
+
+}  // namespace
+
+// --- Affection
+
+bool ClerkFSM::getEnableAskLove() const {
+    const ClerkData* clerk = scene().getClerkData(index());
+    if (QuestBook::getInstance()->IsOnTutorial(-1, -1) || !isIdle() || m_ai.m_askLoveResult != kNone || !clerk)
+        return false;
+    const auto* degrees = LoveDegreeManager::getInstance();
+    return clerk->m_loveLevel < degrees->getMaxLevel() || clerk->m_lovePoints < degrees->getMaxPoint(clerk->m_loveLevel);
+}
+
+void ClerkFSM::startActionAskLove() {
+    saveState();
+    enter(m_askLoveState);
+}
+
+void ClerkFSM::actionAskLove() {
+    constexpr int kWish = 32, kTapped = 4, kPatience = 10000;  // balloon, event, milliseconds
+    switch (m_AIStep) {
+        case 0:
+            m_ai.m_askLoveResult = kAsks;
+            removeBalloon();
+            play(m_askAction);
+            allowSpeech(false);
+            showBalloon(kWish, true);
+            wait(kPatience);
+            return go(1);
+        case 1:
+            if (frontEvent() == kTapped) {
+                scene().onStartAskLoveDegree(scene().getClerkData(index()));
+                go(2);
+            } else if (hasWaited()) {
+                m_ai.m_askLoveResult = kNoAnswer;
+                go(3);
+            } else {
+                return;
+            }
+            return again();
+        case 2:
+            if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) thankPlayer();
+            return;
+        case 3:
+            play(0);
+            return endAskLove();
+        case 4:
+            if (hasPlayed()) endAskLove();
+            return;
+        default: return;
+    }
+}
+
+void ClerkFSM::thankPlayer() {
+    constexpr int kThanks = 21;                     // its balloons follow on this one
+    struct Reward {
+        int gold, exp, love;
+    };
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    const Reward rewards[] = {{rules.m_AdviceReward_gold1, rules.m_AdviceReward_exp1, rules.m_AdviceReward_love1},
+                              {rules.m_AdviceReward_gold2, rules.m_AdviceReward_exp2, rules.m_AdviceReward_love2},
+                              {0, 0, 0}};
+    const Reward reward = nearest(rewards, m_ai.m_askLoveResult - kLoved);
+    give(reward.gold, reward.exp);
+    const ClerkData* clerk = scene().getClerkData(index());
+    if (reward.love > 0 && clerk) {
+        EffectManager::sharedMng()->addEffectActionLovedegree(&scene(), reward.love, overHead(), {-12, -5});
+        KivoSendDataClerk::callAddNpcLoveDegree(clerk->m_clerkId, reward.love, 0, -1);
+    }
+    removeBalloon();
+    showBalloon(m_ai.m_askLoveResult + kThanks, false);
+    play(0);
+    go(4);
+}
+
+void ClerkFSM::endAskLove() {
+    removeBalloon();
+    allowSpeech(true);
+    KivoGameData::sharedData()->askLoveActive = true;  // somebody else may ask now
+    m_ai.m_askLoveResult = kNone;
+    resumeState();
+}
+
+// --- Machines
+
+bool ClerkFSM::walkToPiece(int furnitureId) {
+    const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(furnitureId, index());
+    return place && walkToStand(*place);
+}
+
+bool ClerkFSM::walkBackToPiece(int furnitureId) {
+    const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(furnitureId, index());
+    return place && walkToStand(*place);
+}
+
+void ClerkFSM::startWork(FurnitureFuncMake* machine) {
+    if (!machine) return;
+    machine->m_isInUse = true;
+    machine->m_workerCharacter = index();
+}
+
+void ClerkFSM::leaveMachine(const WorkCommand& command) {
+    CFurnitureMng::sharedMng()->setOccupyPosFreeByFurniture(command.furniture);
+    leaveFurniture();
+}
+
+void ClerkFSM::hold(const RecipeData* recipe) {
+    constexpr int kHands = 15;
+    body().setClothesWithSubParts(kHands, recipe ? recipe->partsNum : 0);
+}
+
+void ClerkFSM::playMake(const FurnitureFuncMake* machine, int commandType) {
+    if (machine) play(FSMUtil::getAnimationMake(machine->getKind(), commandType));
+}
+
+void ClerkFSM::startGame(const RecipeData* recipe) {
+    scene().zoomAtMapCharacter(&me(), 1.8f, {0, -100});
+    scene().setIsMakingMode(true);
+    scene().getGameUI()->SetUIDailyMakeMode(recipe);
+}
+
+void ClerkFSM::endGame() {
+    scene().zoomAtMapCharacter(&me(), scene().defaultScale(), {0, -80});
+    scene().setIsMakingMode(false);
+    scene().getGameUI()->RemoveUIDailyMakeMode();
+}

@@ -1,0 +1,435 @@
+#include "map/people/GuestFSM.h"
+
+#include "core/KivoMath.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "data/NpcKinds.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Action.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePos.h"
+#include "map/furniture/CFurnitureStair.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/CheckingManager.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+
+namespace act = engine::act;
+
+namespace {
+
+// How he walks: the animation before the direction is added.
+constexpr int kPlainWalk = 5, kWithBasket = 45, kWithCart = 50, kWithBag = 200, kOnStairs = 0, kOnStairsWithBag = 195;
+
+// Parts of the body that show what he holds or uses.
+constexpr int kCartPart = 11, kBasketPart = 19, kIntoBasketPart = 29, kIntoCartPart = 31, kToyPart = 32;
+
+int percent() { return KivoMath::sharedMath()->randomWithMinMax(0, 100); }
+
+const FuncFurnitureData* rowOf(const Furniture& piece) {
+    return FuncFurDataManager::getInstance()->getItemByObjectNum(piece.getType());
+}
+
+// Where a guest uses the piece.
+std::optional<ActionTile> useTile(const Furniture& piece) {
+    const FuncFurnitureData* row = rowOf(piece);
+    if (!row || row->guestTiles.empty()) return std::nullopt;
+    return row->guestTiles.front().turned(piece.getDirection() != 0);
+}
+
+// A cell of the shop, by steps from its back corner.
+IntPoint inShop(int a, int b) { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); }
+
+}  // namespace
+
+const FSM::Plan& GuestFSM::plan() {
+    using It = GuestFSM;
+    static const Plan plan{
+        .type = eAI_TYPE::guest,
+        .stateAction = {action(&It::actionEnter), action(&It::actionPickUpCart), action(&It::actionLookAround),
+                        action(&It::actionShopping), action(&It::actionCheck), action(&It::actionAfterCheck),
+                        action(&It::actionUnexpected1), action(&It::actionUnexpected2), action(&It::actionUnexpected3),
+                        action(&It::actionAskAdvice), action(&It::actionUseRestFurniture), action(&It::actionPlayCard),
+                        action(&It::actionArmWrestling), action(&It::actionConfusedFight),
+                        action(&It::actionEnterDragon), action(&It::actionStair)},
+        .strState = {"샵입장", "계산", "커피구매", "구매후 동작", "돌발상황1", "돌발상황2", "돌발상황2",
+                     "조언요구(빵고르기)", "유흎가구사용", "카드놀이", "팔씨름", "난투", "용타고 들어오기",
+                     "계단으로 들어오기"}};
+    return plan;
+}
+
+GuestFSM::GuestFSM(NpcAI& ai) : FSM(ai, plan()) {}
+
+GuestFSM::~GuestFSM() {
+    leaveFurniture();
+    auto* furniture = CFurnitureMng::sharedMng();
+    if (m_ai.m_holdFurObjId != -1) furniture->setOccupyPosFreeByFurniture(m_ai.m_holdFurObjId);
+    m_ai.m_holdFurObjId = -1;
+    CheckingManager::getInstance()->cancelWaitForCheck(index());
+    if (auto* counter = dynamic_cast<CFurniturePos*>(taken())) counter->dropGuest(index());
+}
+
+void GuestFSM::actionIdle() {
+    m_ai.m_pathType = FSMUtil::getArrPathTypeRandom();
+    m_ai.m_purchaseKind = 0;
+    m_ai.m_isStreetGuest = false;
+    m_ai.m_touchState = 2;
+    m_AIState = kEnter;
+    playFacing(0, 0, 0);
+}
+
+int GuestFSM::getMentType() const {
+    constexpr int kComesIn = 7, kLeaves = 8, kEatsBread = 4, kEatsDessert = 5;
+    if (m_AIState == kEnter) return kComesIn;
+    if (m_AIState != kAfterCheck) return 0;
+    const int seated = m_ai.m_seatedStep;
+    if (m_AIStep == kSits && ((seated >= 3 && seated <= 6) || seated == 8 || seated == 9))
+        return m_ai.m_purchaseKind != 0 ? kEatsDessert : kEatsBread;
+    return m_AIStep >= kGoes && m_AIStep <= kGone ? kLeaves : 0;
+}
+
+// --- Coming in
+
+bool GuestFSM::isOnGround() const { return me().getFloor() == 0; }
+
+bool GuestFSM::walkToDoor(bool street) {
+    const std::optional<IntPoint> door = map().getDoorOpenPosition(street);
+    return door && walkToPlace(*door);
+}
+
+void GuestFSM::hideOnOtherFloor() {
+    if (map().m_focusedFloor != 0 && isOnGround()) body().M_bShowOnMap = false;
+}
+
+void GuestFSM::actionEnter() {
+    switch (m_AIStep) {
+        case 0:
+            if (isOnGround()) {
+                if (!walkToDoor(true)) return;
+                play(0);
+            } else {
+                if (!hasWaited()) return;
+                body().M_bShowOnMap = true;
+                stop();
+            }
+            return go(1);
+        case 1:
+            if (!hasArrived()) return;
+            if (isOnGround()) {
+                if (!walkToDoor(false)) return;
+                map().doorAniStart();
+            } else {
+                walkTo(KivoUtility::shiftPos(0, 1, me().currentCell()));
+            }
+            if (me().m_stateBalloon) allowSpeech(true);
+            removeBalloon();
+            hideOnOtherFloor();
+            return go(2);
+        case 2:
+            if (!hasArrived()) return;
+            if (me().getM_npcType() == npcGuest2)
+                go(4);
+            else if (isOnGround())
+                go(3);
+            else
+                browse();
+            return again();
+        case 3:
+            enter(kPickUpCart);
+            return again();
+        case 4:
+            play(0);
+            return go(5);
+        case 5:
+            if (!hasPlayed()) return;
+            removeBalloon();
+            return go(3);
+        default: return;
+    }
+}
+
+void GuestFSM::actionPickUpCart() {
+    constexpr int kTakesCart = 70, kTakesBasket = 65;
+    switch (m_AIStep) {
+        case 0: {
+            play(0);
+            const std::vector<Furniture*> carts = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindCart, true, 0);
+            const Furniture* cart = pick(carts);
+            if (!cart) return SetActionGuestExit(kSatisfied);
+            for (int part : {kCartPart, kBasketPart}) body().setClothesWithSubParts(part, cart->getType());
+            const std::optional<ActionTile> tile = useTile(*cart);
+            if (!tile) return SetActionGuestExit(kSatisfied);
+            return walkToUse(*cart, *tile);
+        }
+        case 1: {
+            if (!hasArrived()) return;
+            if (me().m_stateBalloon) allowSpeech(true);
+            removeBalloon();
+            const bool takesCart = percent() < KivoRuleData::sharedData()->getCart_choice_rate();
+            play(takesCart ? kTakesCart : kTakesBasket);
+            m_ai.m_moveAniBase = takesCart ? kWithCart : kWithBasket;
+            return go(2);
+        }
+        case 2:
+            if (!hasPlayed()) return;
+            browse();
+            return again();
+        default: return;
+    }
+}
+
+// --- Looking around
+
+void GuestFSM::browse() {
+    if (m_ai.m_wayCount == 0) m_ai.Set_Guest_WayCount();
+    enter(kLookAround);
+}
+
+bool GuestFSM::hasCart() const { return m_ai.m_moveAniBase == kWithCart; }
+
+void GuestFSM::actionLookAround() {
+    constexpr int kLooksWithCart = 150, kLooksWithBasket = 160, kOtherLook = 5, kLooksFor = 3000;  // milliseconds
+    switch (m_AIStep) {
+        case 0: return chooseNextPlace();
+        case 1:
+            if (!hasArrived()) return;
+            wait(kLooksFor);
+            return go(2);
+        case 2:
+            playFacing((hasCart() ? kLooksWithCart : kLooksWithBasket) + (engine::randomBits() & 1 ? kOtherLook : 0),
+                       engine::randomBits() & 1 ? 1 : -1, CkivoCharacter::kEndless);
+            return go(3);
+        case 3:
+            if (hasWaited()) lookCloser();
+            return;
+        default: return;
+    }
+}
+
+void GuestFSM::chooseNextPlace() {
+    if (m_ai.m_wayIndex < m_ai.m_wayCount) {
+        m_ai.Find_Intruder_Way();
+        walkTo(me().targetCell());
+        go(1);
+        return again();
+    }
+    if (!isOnGround()) return SetActionGuestExit(kSatisfied);
+    if (m_ai.m_itemsBought == 0) return SetActionGuestExit(kDisappointed);
+    enter(kCheck);
+    again();
+}
+
+// He may see something that he likes.
+void GuestFSM::lookCloser() {
+    go(0);
+    if (percent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
+    const IntPoint here = me().currentCell();
+    FurnitureFunc* piece = CFurnitureMng::sharedMng()->getCloseRandomUsableFur(here.x, here.y, me().getFloor());
+    if (!piece || piece->m_workerCharacter != -1) return;
+    piece->m_workerCharacter = index();
+    m_ai.m_occupyFurObjId = piece->getM_objectID();
+    enter(CFurnitureUtil::isStandFurniture(piece->getKind()) ? kShopping : kUseRestFurniture);
+}
+
+Furniture* GuestFSM::taken() const { return CFurnitureMng::sharedMng()->getFurniture(m_ai.m_occupyFurObjId); }
+
+void GuestFSM::release(Furniture* piece) {
+    if (piece) piece->m_workerCharacter = -1;
+    m_ai.m_occupyFurObjId = -1;
+}
+
+void GuestFSM::walkToUse(const Furniture& piece, const ActionTile& tile) {
+    me().m_seatFacing = tile.face;
+    walkTo(KivoUtility::shiftPos(tile.a, tile.b, piece.tile()));
+    go(1);
+}
+
+// --- At a stand
+
+void GuestFSM::actionShopping() {
+    auto* stand = dynamic_cast<FurnitureFuncStand*>(taken());
+    const auto goOn = [&] {
+        release(stand);
+        browse();
+    };
+    switch (m_AIStep) {
+        case 0: {
+            play(0);
+            if (!stand) return goOn();
+            const auto place =
+                CFurnitureMng::sharedMng()->getActionTile(stand->getM_objectID(), npcGuest, me().currentCell());
+            if (place.point == IntPoint{}) return goOn();
+            me().m_seatFacing = place.face;
+            walkTo(place.point);
+            go(1);
+            return again();
+        }
+        case 1:
+            if (!hasArrived()) return;
+            if (!stand || stand->state() != SaleState::selling) return goOn();
+            return takeFrom(*stand);
+        case 2: {
+            if (!hasPlayed()) return;
+            if (const RecipeData* recipe = stand ? RecipeManager::getInstance()->getItemByID(stand->recipeId()) : nullptr)
+                body().addRecipeItem(recipe->partsNum);
+            ++m_ai.m_itemsBought;
+            return goOn();
+        }
+        default: return;
+    }
+}
+
+void GuestFSM::takeFrom(FurnitureFunc& piece) {
+    constexpr int kIntoCart = 140, kIntoBasket = 145;
+    const auto& stand = static_cast<FurnitureFuncStand&>(piece);
+    if (const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(stand.recipeId()))
+        body().setClothesWithSubParts(hasCart() ? kIntoCartPart : kIntoBasketPart, recipe->partsNum);
+    play(hasCart() ? kIntoCart : kIntoBasket);
+    m_ai.m_bUseStand = true;
+    go(2);
+}
+
+// --- At a play zone, or another piece to rest at
+
+void GuestFSM::actionUseRestFurniture() {
+    constexpr int kIsPleased = 180;
+    Furniture* piece = taken();
+    const FuncFurnitureData* row = piece ? rowOf(*piece) : nullptr;
+    if (!row && m_AIStep < 2) {
+        release(piece);
+        return enter(kAfterCheck, kNoSeat);
+    }
+    switch (m_AIStep) {
+        case 0: {
+            play(0);
+            const std::optional<ActionTile> tile = useTile(*piece);
+            return walkToUse(*piece, tile.value_or(ActionTile{}));
+        }
+        case 1:
+            if (!hasArrived()) return;
+            play(row->aniCustomer, row->playCount - 1);
+            body().setClothesWithSubParts(kToyPart, piece->getType());
+            me().m_sameTileOrder = 1;
+            playStaff(*piece, row->aniWork);
+            m_ai.m_bUsePlayzone = true;
+            return go(2);
+        case 2:
+            if (!hasPlayed()) return;
+            play(kIsPleased);
+            if (row) playStaff(*piece, row->aniIdle);
+            release(piece);
+            return go(3);
+        case 3:
+            if (!hasPlayed()) return;
+            me().m_sameTileOrder = 0;
+            return browse();
+        default: return;
+    }
+}
+
+// Whoever of the shop stands at the piece moves along.
+void GuestFSM::playStaff(const Furniture& piece, int action) {
+    const FuncFurnitureData* row = rowOf(piece);
+    if (row->npc != 1 || row->clerkTiles.empty()) return;
+    const ActionTile tile = row->clerkTiles.front().turned(piece.getDirection() != 0);
+    const IntPoint cell = KivoUtility::shiftPos(tile.a, tile.b, piece.tile());
+    if (GCharacter* staff =
+            scene().getM_charManager()->getCharacterByTilePos(cell.x, cell.y, npcPasserby, piece.getM_floor(), -1))
+        FSMUtil::setAnimationByDirection(staff, action, CkivoCharacter::kEndless);
+}
+
+// --- On a dragon
+
+void GuestFSM::actionEnterDragon() {
+    constexpr int kLands = 490, kGetsOff = 505, kTakesDragonAway = 7;  // two actions; a state of the dragon's mind
+    constexpr int kFacing = 7;
+    switch (m_AIStep) {
+        case 0:
+            me().m_seatFacing = kFacing;
+            m_ai.setDirectMove();
+            return go(1);
+        case 1:
+            if (m_ai.m_movingDirect) return;
+            FSMUtil::setAnimationByDirectionForDragon(&me(), kLands);
+            return go(2);
+        case 2:
+            if (!hasPlayed()) return;
+            FSMUtil::setAnimationByDirectionForDragon(&me(), kGetsOff);
+            return go(3);
+        case 3: {
+            if (!hasPlayed()) return;
+            const IntPoint here = me().currentCell();
+            const int dragon = scene().addPlayer(npcPasserby, here.x, here.y, 0, 0, jobAny, 0, false);
+            if (GCharacter* character = scene().getM_charManager()->getM_character(dragon)) {
+                character->m_sameTileOrder = -1;
+                character->m_seatFacing = kFacing;
+                character->ai()->setM_AIState(kTakesDragonAway);
+            }
+            return enter(kEnter);
+        }
+        default: return;
+    }
+}
+
+// --- On the stairs. One at a time goes each way; the others wait.
+
+void GuestFSM::actionStair() {
+    enum Phase { kGoesDown = 0, kIsDown = 2, kComesUp = 3, kIsUp = 5, kDone = 6 };
+    if (m_AIStep != 0 || !hasArrived() || !hasWaited()) return;
+    const IntPoint head = inShop(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1);
+    auto* stairs = dynamic_cast<CFurnitureStair*>(
+        CFurnitureMng::sharedMng()->getFurnitureByTileXY(head.x, head.y, 0, me().getFloor()));
+    if (!stairs) return vanish();
+    switch (m_ai.m_stairStep) {
+        case kGoesDown: return goDownStairs(*stairs);
+        case kIsDown:
+            CFurnitureMng::sharedMng()->setUnusedForAI(index());
+            stairs->setM_bOccupiedOut(false);
+            m_ai.m_usingStair = -1;
+            m_ai.m_stairStep = kComesUp;
+            return enter(kAfterCheck, kGone);
+        case kComesUp: return comeUpStairs(*stairs);
+        case kIsUp:
+            if (!isOnGround()) body().M_bShowOnMap = true;
+            m_ai.m_moveAniBase = kPlainWalk;
+            stairs->setM_bOccupiedIn(false);
+            playFacing(1, 0, CkivoCharacter::kEndless);
+            m_ai.m_usingStair = -1;
+            m_ai.m_stairStep = kDone;
+            return enter(kEnter, 2);
+        default: return;
+    }
+}
+
+static constexpr int kStairsTaken = 500;  // milliseconds until he looks again
+
+void GuestFSM::goDownStairs(CFurnitureStair& stairs) {
+    if (stairs.getM_bOccupiedOut()) return wait(kStairsTaken);
+    body().run(act::sequence({act::delay(1.3f), act::fadeOut(1)}));
+    stairs.setM_bOccupiedOut(true);
+    m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
+    walkTo(inShop(-1, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1));
+    m_ai.m_stairStep = 2;
+}
+
+void GuestFSM::comeUpStairs(CFurnitureStair& stairs) {
+    if (stairs.getM_bOccupiedIn()) return wait(kStairsTaken);
+    body().setOpacity(0);
+    body().run(act::fadeIn(1));
+    stairs.setM_bOccupiedIn(true);
+    body().M_bShowOnMap = true;
+    hideOnOtherFloor();
+    m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
+    walkTo(inShop(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 2));
+    m_ai.m_stairStep = 5;
+}

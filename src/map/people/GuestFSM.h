@@ -1,0 +1,139 @@
+// A customer. He comes in, takes a basket or a cart, looks around, takes goods from stands, queues at a counter, pays and
+// leaves. The goods are sold by the shop's clock (see SellingManager), not by him.
+//
+// What happens at tables, when the player drags him somewhere and in the guests' games waits here, too: no guest of the
+// present shop gets there, because they all leave after paying.
+#pragma once
+
+#include <optional>
+
+#include "map/people/FSM.h"
+
+class CFurniturePos;
+class CFurnitureSofa;
+class CFurnitureStair;
+class CFurnitureTable;
+class Furniture;
+class FurnitureFunc;
+struct ActionTile;
+struct OccupyPos;
+struct RecipeData;
+
+class GuestFSM : public FSM {
+public:
+    explicit GuestFSM(NpcAI& ai);
+    ~GuestFSM() override;
+
+    enum State {
+        kEnter = 0, kPickUpCart, kLookAround, kShopping, kCheck, kAfterCheck, kUnexpected1, kUnexpected2, kUnexpected3,
+        kAskAdvice, kUseRestFurniture, kPlayCard, kArmWrestling, kConfusedFight, kEnterDragon, kStair,
+    };
+
+    void actionIdle() override;
+    int getMentType() const override;
+
+    enum Exit { kSatisfied = 0, kDisappointed = 1 };
+    void SetActionGuestExit(Exit how);              // he leaves the shop
+
+private:
+    static const Plan& plan();
+
+    // Steps of the time after paying that others lead to.
+    enum AfterCheck {
+        kServed = 0, kGoes = 1, kWayOut = 2, kHeadsHome = 3, kGone = 4, kFindsSeat = 5, kSits = 6, kPartyEnds = 7,
+        kWaitsForParty = 8, kStandsUp = 9, kToDoor = 10, kNoSeat = 11, kTurnsAway = 12, kEmptyHanded = 13, kGrumbles = 14,
+        kAtDoor = 15, kToShopInShop = 16, kAtShopInShop = 17, kInShopInShop = 18, kAtPlainTable = 20, kEats = 21,
+        kHasEaten = 22,
+    };
+
+    // --- Arrival and browsing
+    void actionEnter();
+    void actionPickUpCart();
+    void actionLookAround();
+    void actionShopping();
+    void actionUseRestFurniture();
+    void actionEnterDragon();
+    void actionStair();
+    bool isOnGround() const;
+    bool walkToDoor(bool street);                   // false: there is none, he waits
+    void browse();
+    void chooseNextPlace();
+    void lookCloser();
+    void walkToUse(const Furniture& piece, const ActionTile& tile);
+    void takeFrom(FurnitureFunc& stand);
+    void playStaff(const Furniture& piece, int action);
+    void release(Furniture* piece);                 // the one that he had taken
+    bool hasCart() const;
+    Furniture* taken() const;
+    void goDownStairs(CFurnitureStair& stairs);
+    void comeUpStairs(CFurnitureStair& stairs);
+    void hideOnOtherFloor();
+
+    // --- Checkout and leaving (GuestFSMLeaving.cpp)
+    void actionCheck();
+    void queueUp();
+    void waitInLine(CFurniturePos& counter);
+    void pay(CFurniturePos* counter);
+    void playCashier(const CFurniturePos& counter, int action);
+    void actionAfterCheck();
+    void findWayOut();
+    void passDoor();
+    void goHome();
+    std::optional<IntPoint> stairs(bool main) const;
+    void leaveStaff();
+    void leaveQueues();
+    void visitShopInShop();
+
+    // --- What the player may tap him for (GuestFSMTalks.cpp)
+    void actionUnexpected1();
+    void actionUnexpected2();
+    void actionAskAdvice();
+    void actionConfusedFight() {}
+    void waitForTap(int balloon, int itemId = -1);
+    void react(int action, int balloon, int next);
+    void endTalk();
+    void walkToAdvertised();
+    void takeAdvice();
+
+    // --- At a table (GuestFSMSeated.cpp)
+    void findService();
+    void findSeat();
+    void sitAtTable();
+    void eatAtPlainTable();
+    void endParty();
+    void standUp();
+    bool loseSeat();                                // somebody was quicker: he looks for another
+    bool occupyChair();
+    void setUsePlayZone();
+    void setGuestWait();
+    void setBalloonNoChair();
+    bool actionOrderBeer();                         // one step; true when he has eaten, and no party keeps him
+    void orderBeer();
+    void waitForBeer();
+    void eat();
+    void showFood(bool withFood);
+    void messUpChair();
+    void leaveTable();
+    const OccupyPos* seat() const;
+    CFurnitureSofa* chair() const;
+    CFurnitureTable* tableOfChair(bool keepPart) const;
+    CFurnitureTable* party() const;                 // the table at which he is one of the sitters
+    bool isLastSitter() const;
+    const RecipeData* dessert() const;
+
+    // --- The player drags him to where he wants to be; games at a table (GuestFSMGames.cpp)
+    void actionUnexpected3();
+    void wish();
+    void land();                                    // where the player has put him down
+    void joinTable(const Furniture& piece);
+    void useWish();
+    void actionPlayCard();
+    void actionArmWrestling();
+    bool joinGame();                                // false once it has begun
+    void wrestle(int step);
+    void removeMirror();
+    void addMirror(int action);
+    IntPoint mirrorCell() const;
+    void startFight();
+    void endGame();
+};

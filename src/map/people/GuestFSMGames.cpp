@@ -1,0 +1,263 @@
+// A guest who tells the player where he wants to be, and is dragged there; cards and arm wrestling at a party table.
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "data/levels/LevelRewardManager.h"
+#include "data/quests/GuideMentDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureTable.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/GuestFSM.h"
+#include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
+#include "screens/games/ConfuseFightManager.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+// What he may want besides a play zone, whose kind is then the wish.
+constexpr int kAnySeat = 0, kToArmWrestle = 1, kToPlayCards = 2;
+constexpr int kCardsOn = 4, kWrestlingOn = 5;       // m_guestAction of a table
+
+}  // namespace
+
+// --- Dragged by the player. The shop floor sets the steps 3 and 4 as the finger takes him and lets go.
+
+void GuestFSM::actionUnexpected3() {
+    constexpr int kShrugs = 170, kIgnored = 22, kDangles = 300, kLands = 575, kIsHappy = 105;
+    switch (m_AIStep) {
+        case 0: return wish();
+        case 1:
+            if (hasWaited()) go(2);
+            return;
+        case 2:
+            stop();
+            return react(kShrugs, kIgnored, 8);
+        case 3:
+            removeBalloon();
+            stop();
+            return playFacing(kDangles, 0, CkivoCharacter::kEndless);
+        case 4:
+            play(kLands);
+            return go(5);
+        case 5:
+            if (!hasPlayed()) return;
+            play(0);
+            return land();
+        case 6:
+            if (!hasPlayed()) return;
+            give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
+            play(kIsHappy);
+            return go(7);
+        case 7:
+            if (hasPlayed()) useWish();
+            return;
+        default: {
+            removeBalloon();
+            const bool wantsZone = CFurnitureUtil::isPlayZoneFurniture(m_ai.m_wishKind);
+            const OccupyPos* free = wantsZone && m_ai.m_recipeId != -1
+                                        ? CFurnitureMng::sharedMng()->getOccupyPosRandomEmptyChar()
+                                        : nullptr;
+            if (free) m_ai.m_holdFurObjId = free->furnitureId;
+            return enter(kAfterCheck, wantsZone && !free ? kGoes : kFindsSeat);
+        }
+    }
+}
+
+void GuestFSM::wish() {
+    constexpr int kWishes = 200, kPoints = 580;     // the first balloon; an action
+    stop();
+    removeBalloon();
+    const GuideMentData* row =
+        GuideMentDataManager::getInstance()->getRandomDataByLevel(KivoGameData::sharedData()->getM_level());
+    if (!row) {
+        setPlayed();
+        return go(8);
+    }
+    m_ai.m_wishKind = row->kind;
+    m_ai.m_wishType = row->objectNum;
+    allowSpeech(false);
+    showBalloon(kWishes + row->index, true);
+    play(kPoints);
+    wait(KivoRuleData::sharedData()->m_wait_accident);
+    go(1);
+}
+
+void GuestFSM::land() {
+    constexpr int kStepsOn = 220;
+    const IntPoint here = me().currentCell();
+    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(here.x, here.y, 0, 0);
+    if (piece) piece = piece->mainPiece();
+    if (!piece) return go(2);
+    if (m_ai.m_wishKind <= kToPlayCards) return joinTable(*piece);
+    if (piece->getKind() != m_ai.m_wishKind || piece->getType() != m_ai.m_wishType) return go(2);
+    play(kStepsOn);
+    go(6);
+}
+
+void GuestFSM::joinTable(const Furniture& piece) {
+    constexpr int kWishesGranted = 87;              // a quest counter
+    if (piece.getKind() != kindTable && piece.getKind() != kindChair) return enter(kAfterCheck, kFindsSeat);
+    auto* table = piece.getKind() == kindTable ? CFurnitureMng::sharedMng()->getFurniture(piece.getM_objectID())
+                                               : CFurnitureUtil::getPairTableFurniture(piece, false);
+    auto* party = dynamic_cast<CFurnitureTable*>(table);
+    if (!party) return enter(kAfterCheck, kFindsSeat);
+    const bool wantsGame = m_ai.m_wishKind != kAnySeat;
+    if (party->m_state == TableState::reward || party->sitters().empty() ||
+        party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
+        return go(2);
+    if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
+    QuestBook::getInstance()->Change_Quest_Value(kWishesGranted, m_ai.m_wishKind + 1, 1);
+    give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
+
+    const int free = CFurnitureUtil::getChairForDragGuest(party->getM_objectID());
+    const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosEmptyChar(free);
+    if (!place) return enter(kAfterCheck, kFindsSeat);
+    m_ai.m_holdFurObjId = place->furnitureId;
+    const IntPoint cell = place->point;
+    occupyChair();
+    scene().movePlayer(&me(), cell.x, cell.y);
+    if (wantsGame)
+        enter(m_ai.m_wishKind == kToArmWrestle ? kArmWrestling : kPlayCard);
+    else
+        enter(kAfterCheck, kFindsSeat);
+}
+
+void GuestFSM::useWish() {
+    removeBalloon();
+    allowSpeech(true);
+    const IntPoint here = me().currentCell();
+    Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(here.x, here.y, 0, me().getFloor());
+    if (piece) piece = piece->mainPiece();
+    if (!piece || piece->m_workerCharacter != -1 || piece->getKind() != m_ai.m_wishKind ||
+        piece->getType() != m_ai.m_wishType)
+        return go(8);
+    piece->m_workerCharacter = index();
+    m_ai.m_occupyFurObjId = piece->getM_objectID();
+    enter(kUseRestFurniture);
+}
+
+// --- Games. The first to sit down draws the others in, who begin at step 3.
+
+bool GuestFSM::joinGame() {
+    switch (m_AIStep) {
+        case 0: {
+            const OccupyPos* place = seat();
+            const CFurnitureTable* table = tableOfChair(false);
+            if (!place || (table && table->m_state != TableState::idle)) {
+                enter(kAfterCheck, kNoSeat);
+            } else {
+                walkTo(place->point);
+                go(1);
+            }
+            return true;
+        }
+        case 1:
+            if (!hasArrived()) return true;
+            scene().getM_charManager()->changeTableAIAfterDrop(m_ai.m_tableFurObjId, m_AIState);
+            go(2);
+            return true;
+        case 2: go(3); return true;
+        default: return false;
+    }
+}
+
+void GuestFSM::actionPlayCard() {
+    constexpr int kPlays = 185, kWins = 190, kLoses = 195, kCheersFor = 5000;  // milliseconds
+    if (joinGame()) return;
+    const CFurnitureTable* table = party();
+    switch (m_AIStep) {
+        case 3:
+            play(kPlays);
+            return go(4);
+        case 4:
+            if (!hasPlayed()) return;
+            play(table && table->getM_winnerCharacIdx() == index() ? kWins : kLoses + 5 * engine::randomBetween(0, 2));
+            wait(kCheersFor);
+            startFight();
+            return go(5);
+        default:
+            if (hasWaited()) endGame();
+    }
+}
+
+void GuestFSM::actionArmWrestling() {
+    if (joinGame() || (m_AIStep > 3 && !hasWaited())) return;
+    if (m_AIStep < 6) return wrestle(m_AIStep - 3);
+    removeMirror();
+    startFight();
+    endGame();
+}
+
+// What the four do in each part of the match. Seen from behind, a wrestler is shown by a figure on the next cell.
+void GuestFSM::wrestle(int part) {
+    struct Part {
+        int winner, loser, others, mirroredWinner, mirroredLoser, milliseconds;
+    };
+    constexpr Part kParts[] = {{225, 225, 240, 1085, 1085, 5000},
+                               {225, 225, 245, 1085, 1085, 5000},
+                               {285, 290, 240, 1090, 1095, 3000}};
+    const Part now = nearest(kParts, part);
+    const CFurnitureTable* table = party();
+    const bool wins = table && table->getM_winnerCharacIdx() == index();
+    const bool loses = table && table->getM_loserCharacIdx() == index();
+    removeMirror();
+    play(wins ? now.winner : loses ? now.loser : now.others);
+    if (wins || loses) addMirror(wins ? now.mirroredWinner : now.mirroredLoser);
+    wait(now.milliseconds);
+    go(m_AIStep + 1);
+}
+
+IntPoint GuestFSM::mirrorCell() const {
+    const int face = me().m_seatFacing;
+    if (face != 6 && face != 7) return {};
+    return face == 7 ? KivoUtility::shiftPos(1, 0, me().currentCell()) : KivoUtility::shiftPos(0, 1, me().currentCell());
+}
+
+void GuestFSM::removeMirror() {
+    const IntPoint cell = mirrorCell();
+    const GCharacter* figure =
+        cell == IntPoint{} ? nullptr
+                           : scene().getM_charManager()->getCharacterByTilePos(cell.x, cell.y, npcPasserby, 0, -1);
+    if (figure) scene().deletePlayer(figure->getM_charIndex());
+}
+
+void GuestFSM::addMirror(int action) {
+    const IntPoint cell = mirrorCell();
+    if (cell == IntPoint{}) return;
+    GCharacter* figure = scene().getM_charManager()->getM_character(
+        scene().addPlayer(npcPasserby, cell.x, cell.y, 0, 0, jobAny, 0, false));
+    if (!figure) return;
+    figure->getM_kivoCharacter()->setSetClothes(body().getClothesCore());
+    figure->m_seatFacing = me().m_seatFacing;
+    FSMUtil::setAnimationByDirection(figure, action, 0);
+}
+
+void GuestFSM::startFight() {
+    const CFurnitureTable* table = party();
+    if (!KivoGameData::sharedData()->getCharacDrag() && table && !table->sitters().empty() &&
+        table->sitters().front() == index() &&
+        engine::randomBetween(0, 99) <= KivoRuleData::sharedData()->getconfuseFightRate())
+        ConfuseFightManager::getInstance()->startFight();
+}
+
+void GuestFSM::endGame() {
+    constexpr int kRests = 175;
+    if (CFurnitureTable* table = party()) table->m_guestAction = 0;
+    setPlayed();
+    me().setM_delayTime(0);
+    if (m_ai.m_savedAIState != -1 && m_ai.m_savedAIStep != -1) {
+        enter(m_ai.m_savedAIState, m_ai.m_savedAIStep);
+        play(engine::randomBits() & 1 ? 0 : kRests);
+    } else {
+        enter(kAfterCheck, kSits);
+    }
+    m_ai.m_savedAIState = m_ai.m_savedAIStep = -1;
+}

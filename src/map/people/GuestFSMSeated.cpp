@@ -1,0 +1,409 @@
+// A guest who sits down after paying: alone at a plain table, or with three others at a party table, where a waiter
+// brings beer and all leave together.
+#include <cmath>
+#include <numbers>
+
+#include "core/KivoMath.h"
+#include "core/KivoSoundManager.h"
+#include "core/Order.h"
+#include "data/NpcKinds.h"
+#include "data/levels/LevelCapManager.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Random.h"
+#include "engine/Sprite.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "map/furniture/CFurnitureSofa.h"
+#include "map/furniture/CFurnitureTable.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/people/CheckingManager.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/GuestFSM.h"
+#include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+constexpr int kCake = 1, kClothes = 4;              // kinds of recipes
+constexpr int kBrought = 3, kHasBeer = 4;           // m_partnerStep of a waiter, and of his guest
+constexpr int kPlainWalk = 5;
+constexpr int kRests = 175;
+constexpr int kBeerPatience = 60000;                // milliseconds
+
+// Steps of `actionOrderBeer`.
+enum Seated {
+    kSitsDown, kGetsFood, kChooses, kOrders, kGrabs, kEatsAlone, kFinishes, kHasOrdered, kWaits, kDrinks, kPutsDown, kLeaves
+};
+
+int oneOf(int a, int b) { return engine::randomBits() & 1 ? a : b; }
+int percent() { return engine::randomBetween(0, 99); }
+bool isParty(const CFurnitureTable& table) { return table.m_linkedChairs == CFurnitureTable::kSeats; }
+
+}  // namespace
+
+// --- His chair and his table
+
+const OccupyPos* GuestFSM::seat() const {
+    return CFurnitureMng::sharedMng()->getOccupyPosByFurniture(m_ai.m_holdFurObjId, -1);
+}
+
+CFurnitureSofa* GuestFSM::chair() const {
+    return dynamic_cast<CFurnitureSofa*>(CFurnitureMng::sharedMng()->getFurniture(m_ai.m_holdFurObjId));
+}
+
+CFurnitureTable* GuestFSM::tableOfChair(bool keepPart) const {
+    const CFurnitureSofa* seat = chair();
+    return seat ? CFurnitureUtil::getPairTableFurniture(*seat, keepPart) : nullptr;
+}
+
+CFurnitureTable* GuestFSM::party() const {
+    return dynamic_cast<CFurnitureTable*>(CFurnitureMng::sharedMng()->getFurniture(m_ai.m_tableFurObjId));
+}
+
+bool GuestFSM::isLastSitter() const {
+    const CFurnitureTable* table = party();
+    return table && table->getSitCharCount() == CFurnitureTable::kSeats && table->sitters().back() == index();
+}
+
+const RecipeData* GuestFSM::dessert() const { return RecipeManager::getInstance()->getItemByID(m_ai.m_recipeId); }
+
+void GuestFSM::leaveTable() {
+    if (CFurnitureTable* table = party()) table->deleteSitChaIndex(index());
+    m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
+}
+
+// --- After paying
+
+void GuestFSM::findService() {
+    play(0);
+    if (m_ai.m_purchaseKind == -1) {
+        m_ai.m_moveAniBase = kPlainWalk;
+        return go(kGoes);
+    }
+    if (m_ai.m_isStreetGuest) {
+        if (!CFurnitureMng::sharedMng()->getOccupyPosRandomEmptyChar()) setBalloonNoChair();
+        return go(kGoes);
+    }
+    const RecipeData* bought = dessert();
+    if (bought && bought->kind == kClothes && jobGuestGroup1 + bought->job - 1 == me().m_job)
+        for (int part : {9, 10, 6}) body().setClothesWithSubParts(part, bought->partsNum);
+    if (!CFurnitureMng::sharedMng()->getCanDragUnexpected() ||
+        percent() >= KivoRuleData::sharedData()->get_iDrag_Accident_Chance())
+        return go(kFindsSeat);
+    leaveFurniture();
+    leaveTable();
+    enter(kUnexpected3);
+}
+
+void GuestFSM::findSeat() {
+    leaveStaff();
+    if (m_ai.m_holdFurObjId == -1) {
+        const OccupyPos* free = CFurnitureMng::sharedMng()->getOccupyPosRandomEmptyChar();
+        if (!free) return setUsePlayZone();
+        m_ai.m_holdFurObjId = free->furnitureId;
+    }
+    const OccupyPos* place = seat();
+    if (!place) return go(kNoSeat);
+    const CFurnitureTable* table = tableOfChair(false);
+    if (table && isParty(*table) && table->m_state != TableState::idle) return go(kNoSeat);
+    walkTo(place->point);
+    go(!table || isParty(*table) ? kSits : kAtPlainTable);
+}
+
+// Close to his chair he takes it, unless somebody sits there.
+bool GuestFSM::loseSeat() {
+    const bool isNear = m_ai.getM_State() == NpcAI::kWalking && me().getRemainDist() <= std::numbers::sqrt2_v<float>;
+    if (!isNear || occupyChair()) return false;
+    m_ai.m_holdFurObjId = -1;
+    stop();
+    go(kFindsSeat);
+    return true;
+}
+
+bool GuestFSM::occupyChair() {
+    auto* place = const_cast<OccupyPos*>(seat());
+    CFurnitureSofa* mine = chair();
+    if (!place || (place->occupant != -1 && place->occupant != index())) return false;
+    if (place->occupant == index()) return true;
+    if (!mine) return false;
+    if (CFurnitureTable* table = tableOfChair(false)) {
+        table->deleteSitChaIndex(index());
+        if (isParty(*table)) {
+            if (table->m_state != TableState::idle) return false;
+            if (!table->pushSitChaIndex(index())) {
+                // Whoever sat here before him has left without a word.
+                table->deleteSitChaIndex(mine->m_workerCharacter);
+                if (!table->pushSitChaIndex(index())) return false;
+            }
+        }
+        m_ai.m_tableFurObjId = table->getM_objectID();
+    }
+    mine->m_workerCharacter = place->occupant = index();
+    mine->m_isInUse = true;
+    me().m_seatFacing = place->face;
+    return true;
+}
+
+// --- Without a seat
+
+void GuestFSM::setUsePlayZone() {
+    const IntPoint here = me().currentCell();
+    CFurniturePlayZone* zone =
+        CFurnitureMng::sharedMng()->getRandomUsablePlayZone(here.x, here.y, me().getFloor(), -1);
+    if (zone && zone->m_workerCharacter == -1 && zone->m_state != PlayZoneState::doing) {
+        zone->m_workerCharacter = index();
+        m_ai.m_occupyFurObjId = zone->getM_objectID();
+        return enter(kUseRestFurniture);
+    }
+    if (m_ai.m_recipeId == -1) return setGuestWait();
+    go(kNoSeat);
+    setBalloonNoChair();
+}
+
+// He waits near a counter, and queues again.
+void GuestFSM::setGuestWait() {
+    constexpr int kTries = 501;
+    CheckingManager& checking = *CheckingManager::getInstance();
+    const bool isNew = !m_ai.m_cashier;
+    if (isNew && checking.getCashier()) {
+        m_ai.m_cashier = checking.getCashierForCheck(index());
+        if (!m_ai.m_cashier) return;
+    }
+    const OccupyPos* counter = isNew ? CFurnitureMng::sharedMng()->getOccupyPosByKind(kindCounter, false) : nullptr;
+    if (!counter) return go(kNoSeat);
+    const IntPoint here = me().currentCell();
+    IntPoint target;
+    for (int i = 0; i < kTries && target == IntPoint{}; ++i) {
+        const int reach = static_cast<int>(std::sqrt(i)) + 1;
+        const IntPoint cell{counter->point.x + KivoMath::sharedMath()->randomWithMinMax(0, reach),
+                            counter->point.y + KivoMath::sharedMath()->randomWithMinMax(0, reach)};
+        if (cell != counter->point && map().isGuestTargetingOK(cell, 0) &&
+            map().checkAccessableTile(here.x, here.y, cell.x, cell.y, 0))
+            target = cell;
+    }
+    walkTo(target);
+    enter(kCheck, 1);
+}
+
+void GuestFSM::setBalloonNoChair() {
+    constexpr int kTooFew = 70, kUntidy = 71;       // speech types
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+    const auto chairs =
+        CFurnitureMng::sharedMng()->all<CFurnitureSofa>([](const auto& one) { return one.isMainFurniture(); });
+    const bool areUntidy = std::any_of(chairs.begin(), chairs.end(), [](const auto* one) { return one->isMessedUp(); });
+    const bool areTooFew = cap && static_cast<int>(chairs.size()) < cap->chair;
+    if (!areTooFew && !areUntidy) return;
+    allowSpeech(true);
+    me().CreateMent(areTooFew ? kTooFew : kUntidy);
+    allowSpeech(false);
+}
+
+// --- At a party table
+
+void GuestFSM::sitAtTable() {
+    constexpr int kStretches = 95, kSatisfiedSound = 43;
+    if (loseSeat() || !hasArrived() || !actionOrderBeer()) return;
+    play(oneOf(kStretches, 0));
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSatisfiedSound);
+    go(kGoes);
+}
+
+bool GuestFSM::actionOrderBeer() {
+    constexpr int kHands = 15;
+    const RecipeData* food = dessert();
+    const bool hasCake = food && food->kind == kCake;
+    int& step = m_ai.m_seatedStep;
+    switch (step) {
+        case kSitsDown:
+            me().showChairBack(true);
+            play(0);
+            m_ai.m_interaction = 0;
+            step = kGetsFood;
+            return false;
+        case kGetsFood:
+            if (hasCake) {
+                showFood(true);
+                body().setClothesWithSubParts(kHands, food->partsNum);
+            }
+            step = kChooses;
+            return false;
+        case kChooses: {
+            const CFurnitureTable* table = tableOfChair(false);
+            step = table && table->chairs().size() == CFurnitureTable::kSeats ? kOrders : kGrabs;
+            return false;
+        }
+        case kOrders: return orderBeer(), false;
+        case kGrabs:
+            if (hasPlayed()) step = kEatsAlone;
+            return false;
+        case kEatsAlone:
+        case kDrinks:
+            eat();
+            ++step;
+            return false;
+        case kFinishes:
+            if (!hasPlayed()) return false;
+            step = kSitsDown;
+            return true;
+        case kHasOrdered:
+            if (!hasPlayed()) return false;
+            removeBalloon();
+            allowSpeech(true);
+            play(oneOf(0, kRests));
+            wait(kBeerPatience);
+            m_ai.m_partnerStep = 0;
+            step = kWaits;
+            return false;
+        case kWaits: return waitForBeer(), false;
+        case kPutsDown: {
+            if (!hasPlayed()) return false;
+            m_ai.m_partnerStep = -1;
+            const CFurnitureTable* table = tableOfChair(false);
+            if (table && table->m_guestAction == 0 && hasCake) showFood(false);
+            play(oneOf(0, kRests));
+            step = kLeaves;
+            return false;
+        }
+        default:
+            if (CFurnitureTable* table = tableOfChair(false)) {
+                if (isLastSitter()) table->m_isPartyFormed = true;
+                step = kSitsDown;
+                go(kPartyEnds);
+            }
+            return false;
+    }
+}
+
+void GuestFSM::orderBeer() {
+    constexpr int kWantsBeer = 20;                  // balloon
+    if (m_ai.m_waiter) return;
+    if (m_ai.m_isBaseGuest && !isLastSitter() && engine::randomBits() & 1) {
+        m_ai.m_seatedStep = oneOf(kDrinks, kPutsDown);
+        return setPlayed();
+    }
+    m_ai.m_waiter = CheckingManager::getInstance()->getWaiterForCheck(index());
+    if (!m_ai.m_waiter) return;
+    m_ai.m_seatedStep = kHasOrdered;
+    if (m_ai.m_isBaseGuest) return setPlayed();
+    play(0);
+    removeBalloon();
+    allowSpeech(false);
+    showBalloon(kWantsBeer, true);
+}
+
+void GuestFSM::waitForBeer() {
+    CheckingManager& checking = *CheckingManager::getInstance();
+    const GCharacter* waiter = m_ai.m_waiter;
+    const bool isServed = waiter && waiter->ai()->m_partner.get() == &me();
+    if (hasWaited()) {
+        if (!isServed && !checking.myBeerInOrderList(index())) m_ai.m_waiter = checking.getWaiterForCheck(index());
+        wait(kBeerPatience);
+    }
+    if (!isServed || waiter->ai()->m_partnerStep != kBrought) return;
+    // One brings it for the whole table.
+    const CFurnitureTable* table = party();
+    for (int sitter : table ? table->sitters() : std::vector<int>()) {
+        const GCharacter* other = scene().getM_charManager()->getM_character(sitter);
+        if (!other || other == &me()) continue;
+        NpcAI& mind = *other->ai();
+        if (mind.getM_AIState() != kAfterCheck || mind.getM_AIStep() != kSits || mind.m_seatedStep != kWaits) continue;
+        mind.m_partnerStep = kHasBeer;
+        mind.m_seatedStep = kDrinks;
+        checking.cancelOrderBeerForCheck(sitter);
+    }
+    m_ai.m_waiter = nullptr;
+    m_ai.m_partnerStep = kHasBeer;
+    m_ai.m_seatedStep = kDrinks;
+}
+
+void GuestFSM::eat() {
+    const RecipeData* food = dessert();
+    if (food && food->kind == kCake)
+        play(isLastSitter() ? 1115 : oneOf(0, 1110));
+    else
+        play(isLastSitter() ? 1120 : oneOf(705, 1125));
+}
+
+void GuestFSM::showFood(bool withFood) {
+    if (CFurnitureTable* table = tableOfChair(true))
+        table->setRecipeSprite(chair()->getDirection(), m_ai.m_recipeId, table->isMainFurniture(), withFood, false);
+}
+
+// --- All four leave together
+
+void GuestFSM::endParty() {
+    CFurnitureTable* table = party();
+    if (!table) return go(kStandsUp);
+    if (m_AIStep == kPartyEnds) {
+        if (isLastSitter()) table->m_state = TableState::answered;
+        return go(kWaitsForParty);
+    }
+    if (table->m_state != TableState::answered) return;
+    table->removeRecipeSprite(CFurnitureTable::kAllSeats, true);
+    setPlayed();
+    go(kStandsUp);
+}
+
+void GuestFSM::standUp() {
+    const std::optional<IntPoint> way = isOnGround() ? map().getDoorOpenPosition(false) : stairs(false);
+    if (!way || *way == IntPoint{}) return;
+    CFurnitureTable* table = party();
+    if (isLastSitter()) {
+        for (int sitter : std::vector<int>(table->sitters())) {
+            const GCharacter* other = scene().getM_charManager()->getM_character(sitter);
+            if (!other || other->ai()->getM_AIStep() >= kStandsUp) continue;
+            other->ai()->setM_AIStep(kStandsUp);
+            other->getM_kivoCharacter()->M_isAniEnd = true;
+        }
+        table->clearPartyData();
+    }
+    me().showChairBack(false);
+    messUpChair();
+    leaveFurniture();
+    m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
+    if (table && table->m_state == TableState::answered) table->showRewardIcon();
+    walkTo(*way);
+    go(kToDoor);
+}
+
+void GuestFSM::messUpChair() {
+    constexpr int kIsCareless = 35;                 // percent
+    CFurnitureSofa* mine = chair();
+    if (!mine || scene().m_bVisitingFriend || percent() >= kIsCareless) return;
+    mine->messUpChair();
+    if (mine->balloon() && scene().isMakingMode()) mine->balloon()->setVisible(false);
+}
+
+// --- At a plain table
+
+void GuestFSM::eatAtPlainTable() {
+    constexpr int kEatsCake = 1110, kIsFull = 105;
+    switch (m_AIStep) {
+        case kAtPlainTable: {
+            if (loseSeat() || !hasArrived()) return;
+            const RecipeData* food = dessert();
+            if (food && food->kind == kCake) showFood(true);
+            play(oneOf(0, kEatsCake));
+            return go(kEats);
+        }
+        case kEats:
+            if (!hasPlayed()) return;
+            play(kIsFull);
+            return go(kHasEaten);
+        default:
+            if (!hasPlayed()) return;
+            me().showChairBack(false);
+            if (CFurnitureTable* table = tableOfChair(true))
+                table->removeRecipeSprite(chair()->getDirection(), table->isMainFurniture());
+            messUpChair();
+            leaveFurniture();
+            m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
+            return go(kGoes);
+    }
+}

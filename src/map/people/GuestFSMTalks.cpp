@@ -1,0 +1,183 @@
+// What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
+// Whoever starts one of these saves the guest's state; afterwards he goes on with what he did.
+#include "core/Order.h"
+#include "data/quests/QuestBook.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/GuestFSM.h"
+#include "map/people/NpcAI.h"
+#include "map/people/SellingManager.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/GameScene.h"
+#include "screens/effects/EffectManager.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+// Balloons.
+constexpr int kWantsFavour = 19, kPraised = 21, kIgnored = 22, kWantsBread = 23, kWantsAdvice = 24, kPleased = 25,
+              kContent = 26, kUnhappy = 27;
+
+constexpr int kAdviceTutorial = 5, kFavourTutorial = 6;
+constexpr int kShrugs = 170;
+
+const KivoRuleData& rules() { return *KivoRuleData::sharedData(); }
+bool isTeaching(int tutorial) { return QuestBook::getInstance()->IsOnTutorial(tutorial, -1); }
+
+}  // namespace
+
+void GuestFSM::waitForTap(int balloon, int itemId) {
+    removeBalloon();
+    play(0);
+    allowSpeech(false);
+    showBalloon(balloon, true, itemId);
+    wait(rules().m_wait_accident);
+    go(1);
+}
+
+void GuestFSM::react(int action, int balloon, int next) {
+    removeBalloon();
+    play(action);
+    showBalloon(balloon, false);
+    go(next);
+}
+
+void GuestFSM::endTalk() {
+    removeBalloon();
+    allowSpeech(true);
+    m_ai.m_adFurObjId = -1;
+    resumeState();
+}
+
+// --- A favour
+
+void GuestFSM::actionUnexpected1() {
+    constexpr int kTapped = 1, kFirstKind = 1, kLastKind = 6;
+    constexpr int kFavours = 7;  // a quest counter
+    const int kind = m_ai.m_interaction;
+    switch (m_AIStep) {
+        case 0:
+            if (kind >= kFirstKind && kind <= kLastKind) return waitForTap(kWantsFavour);
+            removeBalloon();
+            return go(4);
+        case 1:
+            if (frontEvent() == kTapped)
+                go(2);
+            else if (hasWaited() && !isTeaching(kFavourTutorial))
+                go(3);
+            else
+                return;
+            return again();
+        case 2:
+            give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
+            if (!isTeaching(kFavourTutorial)) QuestBook::getInstance()->Change_Quest_Value(kFavours, kind, 1);
+            return react(0, kPleased, 4);
+        case 3: return react(0, kIgnored, 4);
+        case 4:
+            if (hasPlayed()) endTalk();
+            return;
+        default: return;
+    }
+}
+
+// --- A stand advertises what lies on it
+
+void GuestFSM::actionUnexpected2() {
+    constexpr int kTapped = 2;
+    switch (m_AIStep) {
+        case 0: {
+            const int id = SellingManager::getInstance()->selling_getRandomStandSell(jobAny);
+            const auto* stand = dynamic_cast<FurnitureFuncStand*>(CFurnitureMng::sharedMng()->getFurniture(id));
+            if (id <= 0 || !stand) return resumeState();
+            m_ai.m_adFurObjId = id;
+            return waitForTap(kWantsBread, stand->recipeId());
+        }
+        case 1:
+            if (frontEvent() == kTapped)
+                go(2);
+            else if (hasWaited())
+                go(3);
+            else
+                return;
+            return again();
+        case 2:
+            give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
+            return react(0, kPraised, 5);
+        case 3: return react(kShrugs, kIgnored, 4);
+        case 4:
+            if (hasPlayed()) endTalk();
+            return;
+        case 5:
+            if (hasPlayed()) walkToAdvertised();
+            return;
+        case 6:
+            if (hasArrived()) browse();
+            return;
+        default: return;
+    }
+}
+
+void GuestFSM::walkToAdvertised() {
+    removeBalloon();
+    allowSpeech(true);
+    OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(m_ai.m_adFurObjId, -1);
+    if (!place) return go(4);
+    if (place->point == me().currentCell()) return endTalk();
+    me().m_seatFacing = place->face;
+    if (place->occupant == -1) place->occupant = index();
+    walkTo(place->point);
+    m_ai.m_savedAIState = m_ai.m_savedAIStep = m_ai.m_adFurObjId = -1;
+    go(6);
+}
+
+// --- Advice
+
+void GuestFSM::actionAskAdvice() {
+    constexpr int kTapped = 3, kAsked = 2, kNoAnswer = 7;
+    switch (m_AIStep) {
+        case 0:
+            m_ai.m_touchState = kAsked;
+            return waitForTap(kWantsAdvice);
+        case 1:
+            if (frontEvent() == kTapped) {
+                scene().onStartAskAdvice(&me());
+                go(2);
+            } else if (hasWaited() && !isTeaching(kAdviceTutorial)) {
+                m_ai.m_touchState = kNoAnswer;
+                go(3);
+            } else {
+                return;
+            }
+            return again();
+        case 2: return takeAdvice();
+        case 3:
+            play(0);
+            return endTalk();
+        case 4:
+            if (hasPlayed()) endTalk();
+            return;
+        default: return;
+    }
+}
+
+void GuestFSM::takeAdvice() {
+    struct Answer {
+        int gold, exp, balloon;
+    };
+    const Answer answers[] = {{rules().m_AdviceReward_gold1, rules().m_AdviceReward_exp1, kPleased},
+                              {rules().m_AdviceReward_gold2, rules().m_AdviceReward_exp2, kContent},
+                              {0, 0, kUnhappy}};
+    constexpr int kGood = 4, kBad = 6;
+    const Answer* answer = at(answers, m_ai.m_touchState - kGood);
+    if (!answer) return;  // the player is still talking
+    give(answer->gold, answer->exp);
+    if (m_ai.m_touchState != kBad && engine::randomBetween(0, 99) < rules().m_gift_drop_chance) {
+        EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
+        KivoSendDataUser::callAddNpcGift();
+    }
+    react(0, answer->balloon, 4);
+}
