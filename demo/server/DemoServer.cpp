@@ -124,7 +124,8 @@ Value DemoServer::play(const Value& request) {
     const bool booked = bookActivity(request["saveactivity"]);
     const Player before = m_player;
     Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
-              .tables = m_tables, .now = now()};
+              .tables = m_tables, .now = now(),
+              .files = "http://127.0.0.1:" + std::to_string(port()) + "/cdn/patch_new"};
     ++m_asked[call.mode];
     try {
         if (const auto refused = m_refused.find(call.mode); refused != m_refused.end() && refused->second)

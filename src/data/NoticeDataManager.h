@@ -1,23 +1,29 @@
-// The notices of the notice board.
+// What the game announces: the pages of the notice board, and live notices that run across the top of the shop.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
+#include "core/Row.h"
 
 struct NoticeData {
-    int id = 0;
-    std::string picture, link = "none";  // addresses
+    int id = -1;
+    int start = -1, end = -1;                   // YYMMDD; those of the server have none
+    std::string picture, link = "none";         // addresses
+
+    std::string pictureFile() const;            // its name in the folder "/Notice"
 };
 
-// One that runs across the top of the shop.
+// Shown once on each device, unless it changes.
 struct LiveNoticeData {
     int id = -1;
     std::string title, text;
     Color titleColor, textColor;
-    int seconds = 0;
+    int seconds = 30;                           // that it takes, or stays
+    bool isShown = false;
+    int64_t start = -1, end = -1;               // the server's seconds between which it may run
 };
 
 class NoticeDataManager {
@@ -26,11 +32,23 @@ public:
         static NoticeDataManager* const manager = new NoticeDataManager;
         return manager;
     }
-    std::vector<std::string> picturesOfToday() const NOT_BUILT({});
-    const LiveNoticeData* getLiveNoticeDataOne() const NOT_BUILT(nullptr);  // the next one due
-    void setLiveNoticeIsShow(int id) NOT_BUILT();                          // not again
+
+    // --- The notice board
+    void addNotices(Row rows);                  // [picture, link]; those that hang there already stay as they are
     const std::vector<NoticeData>& getNoticeList() const { return m_notices; }
+    const NoticeData* getItemByID(int id) const;
+    std::vector<std::string> picturesOfToday() const;
+
+    // --- Live notices
+    void setLiveNoticeData(LiveNoticeData notice);
+    const LiveNoticeData* getLiveNoticeDataOne();      // the next one due; null for none
+    void setLiveNoticeIsShow(int id);                  // not again
+    void showLiveNotice();
+    void checkLiveNoticeList();                        // asks the server for them
 
 private:
+    LiveNoticeData* liveNotice(int id);
+
     std::vector<NoticeData> m_notices;
+    std::vector<LiveNoticeData> m_liveNotices;
 };

@@ -16,6 +16,8 @@ public:
         return manager;
     }
     const sMERCENARY* getMercenaryDataByLocalIdx(int localIndex) const NOT_BUILT(nullptr);  // one that he has
+    void setMaxInvenSlotCount(int slots) NOT_BUILT();
+    void setMaxArrangedSlotCount(int slots) NOT_BUILT();
 
     // --- Tickets for recruiting: plain, better, those of events, and the best
     void setGachaTicket(unsigned tickets) { m_tickets[0] = tickets; }

@@ -28,15 +28,6 @@ enum UserValue {
     kActionPoints = 18, kActionPointTime, kArenaPoints, kArenaTime, kHonorMedals
 };
 
-void openFloor(int floor, int level, int area) {
-    KivoGameData& player = *KivoGameData::sharedData();
-    const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, floor, area);
-    player.setM_shopLevel(level, floor);
-    player.setM_shopSizeX(size, floor);
-    player.setM_shopSizeY(size, floor);
-    CIsometricMap::sharedMap()->setCheckTile(level, floor);
-}
-
 void readUser(Row user) {
     KivoGameData& player = *KivoGameData::sharedData();
     const auto number = [&](int place) { return static_cast<int>(user.number(place)); };
@@ -64,10 +55,10 @@ void readUser(Row user) {
 void readFloors(Row data) {
     KivoGameData& player = *KivoGameData::sharedData();
     const Row sizes = data.row("mapsize"), basement = data.row("mapsize_b");
-    if (!sizes.isThere()) openFloor(0, static_cast<int>(data.row("user").number(kShopLevel)), CIsometricMap::kShop);
+    if (!sizes.isThere()) KivoCallBackUser::openFloor(0, static_cast<int>(data.row("user").number(kShopLevel)));
     for (int floor = 0; floor < std::min(sizes.size(), kHighestFloor + 1); ++floor)
-        openFloor(floor, static_cast<int>(sizes.number(floor)), CIsometricMap::kShop);
-    if (basement.size() > 0) openFloor(-1, static_cast<int>(basement.number(0)), CIsometricMap::kShop);
+        KivoCallBackUser::openFloor(floor, static_cast<int>(sizes.number(floor)));
+    if (basement.size() > 0) KivoCallBackUser::openFloor(-1, static_cast<int>(basement.number(0)));
 
     const int farm = static_cast<int>(data.number("farmmapsize"));
     player.setM_farmLevel(farm);
@@ -126,6 +117,15 @@ void restoreActivity(Row keys) {
 }
 
 }  // namespace
+
+void KivoCallBackUser::openFloor(int floor, int level) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(level, floor, CIsometricMap::kShop);
+    player.setM_shopLevel(level, floor);
+    player.setM_shopSizeX(size, floor);
+    player.setM_shopSizeY(size, floor);
+    CIsometricMap::sharedMap()->setCheckTile(level, floor);
+}
 
 void KivoCallBackUser::callBackGameInit(CommonMap reply) {
     GameScene* scene = KivoUtility::getGameScenePtr();

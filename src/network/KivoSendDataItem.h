@@ -16,6 +16,7 @@ struct DecorationSave {
 
 class KivoSendDataItem {
 public:
+    static void callGetInventoryItemList() NOT_BUILT();
     static void callMyShopDP(const DecorationSave& save, bool leaves);
     static void callMyShopItem() NOT_BUILT();
     static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop

@@ -4,11 +4,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
 
-void KivoSendDataUser::callGetGuestSocialID() {
-    Request r("getnewsid", Procedure::user);
-    r.data = {VXRManagerAndroid::getInstance()->getIMEI()};
-    r.send(&KivoCallBackUser::callBackGetGuestSocialID);
-}
+int64_t KivoSendDataUser::userId() { return KivoGameData::sharedData()->userID(); }
 
 void KivoSendDataUser::callGameInit(int64_t member) {
     constexpr int kPlatform = 2;
@@ -19,7 +15,7 @@ void KivoSendDataUser::callGameInit(int64_t member) {
 
 void KivoSendDataUser::callGetMapInfo(int floor) {
     Request r("getmapinfo", Procedure::user);
-    r.data = {KivoGameData::sharedData()->userID(), floor};
+    r.data = {userId(), floor};
     r.more.emplace("rdata2", floor);
     r.send(&KivoCallBackUser::callBackGetMapInfo);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -21,3 +22,7 @@ std::vector<std::array<int, count>> layoutRecords(std::string_view layout) {
     }
     return records;
 }
+
+// What stands on the map now, written the same way. The area is one of CIsometricMap's.
+std::string furnitureLayout(int floor, int area);
+std::string tileLayout(int floor);

@@ -1,5 +1,6 @@
 #include "platform/RWSocialUserData.h"
 
+#include "core/Lasting.h"
 #include "engine/Settings.h"
 
 namespace {
@@ -18,15 +19,26 @@ void RWSocialUserData::SetSocialGuestID(const std::string& id) {
     engine::settings::flush();
 }
 
-void RWSocialUserData::loginAsGuest(const std::string& id) {
+void RWSocialUserData::setUserId(const std::string& id) {
     m_userId = id;
+    if (!m_lastUserId.empty() && id != m_lastUserId) forgetAll(Until::otherPlayer);
+    m_lastUserId = id;
+}
+
+void RWSocialUserData::loginAsGuest(const std::string& id) {
+    setUserId(id);
     m_isGuest = true;
     m_platform = kGuest;
 }
 
 void RWSocialUserData::clearUserData() {
     SetSocialGuestID({});
+    clearLogin();
+}
+
+void RWSocialUserData::clearLogin() {
     m_userId.clear();
+    m_nickname.clear();
     m_isGuest = false;
     m_platform = kGuest;
 }

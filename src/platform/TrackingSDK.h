@@ -12,5 +12,7 @@ public:
         return instance;
     }
     void setAdjustStep(int step) NOT_BUILT();  // of the tutorial
+    void setAdjustRevenue(const std::string& product) NOT_BUILT();
+    void setFacebookRevenue(const std::string& product) NOT_BUILT();
     void setAdjustEvent(const std::string& event, const std::string& value) NOT_BUILT();
 };

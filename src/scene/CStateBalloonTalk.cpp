@@ -12,8 +12,10 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 
@@ -141,3 +143,44 @@ void CStateBalloon::track() {
     }
     m_picture->setRotation(-(angle + 90));
 }
+
+// --- Many of them on the tour
+
+namespace {
+
+// People in two rows, each with a balloon, who leave again with this.
+class Crowd : public Node {
+public:
+    explicit Crowd(GameScene& scene) : m_scene(&scene) {
+        constexpr int kFront[] = {51, 56, 60, 200}, kBack[] = {1, 2, 3, 4, 22, 23, 26, 30, 42};
+        for (int i = 0; const int kind : kBack) add(kind, {8 - i, i}), ++i;
+        for (int i = 0; const int kind : kFront) add(kind, {11 - 2 * i, 4 + 2 * i}), ++i;
+    }
+    void onExit() override {
+        for (const int id : m_people) m_scene->deletePlayer(id);
+        Node::onExit();
+    }
+
+private:
+    void add(int kind, IntPoint place) {
+        constexpr int kRecipe = 501;
+        const IntPoint cell = KivoUtility::shiftPos(place.x, place.y, CIsometricMap::kShopOrigin);
+        const int id = m_scene->addPlayer(npcGuest, cell.x, cell.y, 0, 0, jobAny, 0, false);
+        GCharacter* guest = m_scene->getM_charManager()->getM_character(id);
+        if (!guest) return;
+        m_people.push_back(id);
+        m_scene->AddStateBalloonWithKind(kind, guest, true, -1, false, 0, kRecipe);
+    }
+
+    Ptr<GameScene> m_scene;
+    std::vector<int> m_people;
+};
+
+TourStop stop{"balloons", [] {
+                  GameScene* scene = KivoUtility::getGameScenePtr();
+                  auto* crowd = scene ? make<Crowd>(*scene) : nullptr;
+                  if (crowd) scene->add(crowd);
+                  return crowd;
+              }};
+
+}  // namespace

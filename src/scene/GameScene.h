@@ -151,6 +151,7 @@ public:
     void deleteInfo();                                    // before the logo scene
     void gotoMenuScene();
     void gotoLogoScene();
+    void startAnew();                                     // from the logo on, with a new login
 
     // --- People (GameScenePeople.cpp). The answer is the character's index, or -1 when the floor is full.
     int addPlayer(int npcType, int x, int y, int ignored, int playerType, int job, int floor, bool onTop);
@@ -278,7 +279,7 @@ public:
     void onStartRanking() {}
 
     // After a popup that covered the map: due story talk starts, and achievements are asked for.
-    void mapShownAgain() NOT_BUILT();
+    void mapShownAgain();
 
     // The screen that was opened last; see KivoBaseLayer.
     void setCurrentBaseLayer(KivoBaseLayer* layer);
@@ -312,7 +313,6 @@ private:
     void hideHudWhenIdle();
     void watchNetwork();
     void applyNetworkLock();
-    void startAnew();                                     // from the logo on, with a new login
 
     // --- Leaving
     void clearFloor();

@@ -93,9 +93,9 @@ void GameScene::setIsMakingMode(bool on) {
     m_gameUI->setVisibleUIAll(!on);
 }
 
-// Rays that pulse over the lower left corner, as if somebody shouted.
+// Rays that pulse around the middle of the window, as if somebody shouted. The picture is half as large as the window.
 void GameScene::focusEffAni(float seconds) {
-    constexpr float kFrameSeconds = 0.04f, kSmall = 0.96f;
+    constexpr float kFrameSeconds = 0.04f, kLarge = 2, kSmall = 0.96f * kLarge;
     if (m_focusEffect) m_focusEffect->removeFromParent();
     m_focusEffect = KivoUtility::initKivoSprite("shout_effect1", "UI_Resources/");
     if (!m_focusEffect) return;
@@ -106,5 +106,5 @@ void GameScene::focusEffAni(float seconds) {
     };
     const int pulses = static_cast<int>(seconds / (4 * kFrameSeconds));
     m_focusEffect->run(act::sequence(
-        {act::repeat(act::sequence({hold(kSmall), hold(1)}), 2 * pulses), act::removeSelf()}));
+        {act::repeat(act::sequence({hold(kSmall), hold(kLarge)}), 2 * pulses), act::removeSelf()}));
 }

@@ -320,7 +320,7 @@ void GameScene::watchNetwork() {
 }
 
 void GameScene::startAnew() {
-    RWSocialUserData::sharedRWSocialUserData()->clearUserData();
+    RWSocialUserData::sharedRWSocialUserData()->clearLogin();
     deleteInfo();
     gotoLogoScene();
 }

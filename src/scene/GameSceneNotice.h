@@ -6,4 +6,5 @@
 class GameSceneNotice : public NotBuiltScreen {
 public:
     explicit GameSceneNotice(bool byPlayer) : NotBuiltScreen("GameSceneNotice") {}
+    void reLoad() NOT_BUILT();  // there are other notices
 };

@@ -1,6 +1,7 @@
 // The screens and popups that the floor opens for others, and the way into decoration mode.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "data/CommonDataManager.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/effects/BgAniDataManager.h"
@@ -23,6 +24,7 @@
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataGuild.h"
 #include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataQuest.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
@@ -339,6 +341,15 @@ void GameScene::showEventSystemAlert() {
         openPopup(new PopupTwoButton(kSystemAlertQuestion), {.tag = Tag::question, .z = Z::screen});
     else if (m_alert.kind == 0 || m_alert.kind == 2)
         PopupManager::getInstance()->pushPopupOneButton(kSystemAlertNotice);
+}
+
+// --- After a popup that covered the map
+
+void GameScene::mapShownAgain() {
+    constexpr int kBattleZoneTutorial = 10;
+    UIMain* hud = m_gameUI ? m_gameUI->getUIMain() : nullptr;
+    if (hud && !GuideTutorialManager::getInstance()->isRunning(kBattleZoneTutorial)) hud->initGuideStory(0);
+    if (!CommonDataManager::getInstance()->getUseAchievementLogInSdata()) KivoSendDataQuest::callAchievementLog(0);
 }
 
 // --- Decoration mode

@@ -167,8 +167,8 @@ public:
     bool foregroundLock = false;               // the application has just come back
     bool decoPick = false;                     // an item was picked in the decoration shop
     bool decoPlacement = false;                // a piece bought there is being placed
-    int64_t purchaseNumber = 0;                // of the purchase in progress
-    int purchaseKind = 0;
+    std::string purchaseProduct = "0";         // that the player is buying in the store; "0": none
+    float purchasePrice = 0;
     int todayVisitors = 0;
     int friendSortOrder = 0;
     bool nicknamePopupOpen = false;

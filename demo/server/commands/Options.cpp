@@ -4,6 +4,13 @@
 namespace demo {
 namespace {
 
+// [picture, link] for each page of the notice board.
+Value notices(Call& call) {
+    Value pages = list();
+    for (const char* page : {"/Notice/welcome.png", "/Notice/ovens.png"}) pages.append(list(call.files + page, "none"));
+    return pages;
+}
+
 // Six kinds of messages; 1 is off.
 Value& pushOptions(Player& player) {
     Value& options = player.more["push"];
@@ -17,7 +24,7 @@ void savePushOptions(Call& call, int first) {
 }
 
 const Commands options{
-    {"notice", noted},
+    {"notice", notices},
     {"noticeinapp", noted},
     {"getpushoption", [](Call& call) { return pushOptions(call.player); }},
     {"savepushtoken", [](Call& call) { return savePushOptions(call, 3), list(); }},

@@ -16,6 +16,8 @@ public:
         static InventoryItemDataManager* const manager = new InventoryItemDataManager;
         return manager;
     }
+    static constexpr int kTicket = 10;                               // a kind of item
+    void use(int type, int id) NOT_BUILT();                          // one of them
     int getItemTotalCount(int category, int id) const NOT_BUILT(0);
     bool checkCanReciveItme(int type, int id, int count) const NOT_BUILT(true);  // there is room for them
 

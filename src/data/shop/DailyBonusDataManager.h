@@ -14,6 +14,16 @@ public:
     bool isDue(int kind) const { return m_due[kind]; }
     void setDue(int kind, bool due) { m_due[kind] = due; }
 
+    // How many days of the cycle the player has been rewarded for.
+    int getDays(int kind) const { return m_days[kind]; }
+    void setDays(int kind, int days) { m_days[kind] = days; }
+    void rewardTaken(int kind, int day) {
+        if (kind < 0 || kind > kSpecials) return;
+        m_days[kind] = day;
+        m_due[kind] = false;
+    }
+
 private:
     bool m_due[kSpecials + 1] = {};
+    int m_days[kSpecials + 1] = {};
 };

@@ -1,18 +1,76 @@
-// The packages on offer.
+// The packages on offer, and what the player has bought of them.
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
 
+#include "core/Lasting.h"
 #include "core/NotBuilt.h"
+#include "core/Row.h"
 
-class PackageItemDataManager {
+struct PackageItemData {
+    std::string productId;
+    char kind = '0';
+    int kindValue = -1;
+};
+
+class PackageItemDataManager : public Lasting<PackageItemDataManager, Until::otherPlayer> {
 public:
-    static PackageItemDataManager* getInstance() {
-        static PackageItemDataManager* const manager = new PackageItemDataManager;
-        return manager;
-    }
-    int64_t getVipRemainTime() const NOT_BUILT(0);  // seconds
+    static constexpr char kFloorPackage = 'M';  // a kind
+
+    void forget() override { m_bought = {}; }
+
+    const PackageItemData* getPackageDataByString(const std::string& productId) const NOT_BUILT(nullptr);
+    std::string getPriceCurrencyCode() const NOT_BUILT({});
     bool checkMakeHiddenPkgTab() const NOT_BUILT(false);   // a hidden package is on offer
     void setPackageItemToFind(int item) NOT_BUILT();       // the shop opens at it
     void savePackageImageData() NOT_BUILT();
+
+    // --- What the player has bought, as the server tells it (PackagePurchases.cpp)
+    void readCounters(Row counters);                       // of monthly, daily and grow-up packages
+    void readPurchases(Row lists);                         // "C" grow-up, "D" second ones, "V" VIP time, "J" resettable
+    void readGrowUpPackages(Row packages);                 // [key, the rewards that were taken]
+    void readExpTickets(Row counts);                       // [ticket, how often]
+
+    // A package with a reward for each day between two dates.
+    struct DailyReward {
+        int item = 0;                                      // 0: not bought
+        std::string start = "0", end = "0";                // YYMMDD
+        bool operator==(const DailyReward&) const = default;
+    };
+    const DailyReward& dailyReward(int slot) const { return m_bought.daily[slot == 0 ? 0 : 1]; }
+
+    int getMonthlyItemBuyCount() const { return m_bought.monthly; }  // this month; -1 before the server tells it
+    bool getMonthlyFirstReward() const { return m_bought.monthlyFirstReward; }
+
+    static constexpr int kGrowRewards = 5;
+    int getBuyGrowUpItem() const { return m_bought.growUp; }         // 1 the small grow-up package, 2 the large one
+    bool getGrowRewardState(int reward) const;             // taken; true for one that does not exist
+    bool isBuyGrowUpPackage(const std::string& key) const { return m_bought.growUpPackages.contains(key); }
+    const std::vector<std::vector<int>>& growUpData() const { return m_bought.growUpData; }
+    int getExpBuyCountByIndex(int ticket) const;           // 0 for one that was never bought
+    int getSecondPackageBuyCount(int place) const;         // -1 beyond the list, as for the next one
+    int getResetPkgBuyCount(int package) const;
+
+    int64_t getVipRemainTime() const;                      // seconds
+
+private:
+    void setVipEndTime(int64_t end);
+
+    struct Bought {
+        int monthly = -1, growUp = 0;
+        bool monthlyFirstReward = false;
+        std::array<DailyReward, 2> daily;
+        std::array<bool, kGrowRewards> growRewards{};
+        std::map<std::string, std::vector<int>> growUpPackages;
+        std::vector<std::vector<int>> growUpData;
+        std::vector<int> seconds, resettable;
+        std::map<int, int> expTickets;
+        int64_t vipEnd = 0;  // the server's second
+        bool wasVip = false;
+    };
+    Bought m_bought;
 };

@@ -10,4 +10,5 @@ public:
         return manager;
     }
     void saveReview() NOT_BUILT();  // he has rated it
+    void saveServerInfo(int state) NOT_BUILT();  // whether he was asked already, as the server knows it
 };

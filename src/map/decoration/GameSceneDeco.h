@@ -17,6 +17,7 @@
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
 #include "data/furniture/FurnitureKind.h"
+#include "engine/Value.h"
 #include "map/IntPoint.h"
 #include "map/KivoSpriteMap.h"
 
@@ -110,6 +111,7 @@ public:
     void touchEndedButtonCompleteDP(bool ends);             // sends what has changed
     void setPurchaseItem(int type, ItemDealKind deal, ItemCurrencyKind currency, int count);
     const std::vector<DecoDeal>& deals() const { return m_deals; }
+    engine::Value getMovedFuncItemList() const;             // working pieces that stand elsewhere since the last save
     int64_t getAllPurchaseGold() const;                     // below 0: the sales bring more
     int64_t getAllPurchaseCash() const;
     int64_t getAllPurchaseHeart() const;

@@ -126,6 +126,8 @@ int64_t GameSceneDeco::getAllPurchaseHeart() const {
 
 // --- The save
 
+Value GameSceneDeco::getMovedFuncItemList() const { return takeMovedPieces(m_map.m_focusedFloor); }
+
 void GameSceneDeco::touchEndedButtonCompleteDP(bool ends) {
     DecoPop* popularity = m_scene->decoPop();
     if (popularity) popularity->points()->updatePoint(nullptr, false);

@@ -6,5 +6,12 @@
 
 class CPannelAddCashGoldNew : public UIBasePopup {
 public:
+    enum Tab { kPackages = 4, kHiddenPackages = 5 };
+    int tab() const NOT_BUILT(0);
+    void resetGoldCash() NOT_BUILT();                 // the labels
+    void setExpTicketList() NOT_BUILT();
+    void setPkgDPList() NOT_BUILT();
+    void setHiddenPkgDPList() NOT_BUILT();
+    void callbackBuyBuffSuccess(int standId) NOT_BUILT();
     void updateExpLb() NOT_BUILT();
 };

@@ -6,4 +6,5 @@
 class PopupAttendance : public NotBuiltScreen {
 public:
     explicit PopupAttendance(int kind) : NotBuiltScreen("PopupAttendance") {}
+    void startCompleteSpriteAnimation() NOT_BUILT();  // stamps the day
 };

@@ -9,5 +9,5 @@
 // One text and one button, which closes it.
 inline void tell(const std::string& text) NOT_BUILT();
 
-// One text and two buttons: the one for yes calls.
+// Two buttons. The popup has closed before `yes` is called.
 inline void ask(const std::string& text, Callback<> yes) NOT_BUILT();

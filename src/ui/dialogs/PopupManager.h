@@ -13,6 +13,7 @@ public:
     }
     static PopupManager* sharedManager() { return getInstance(); }
 
+    static constexpr unsigned kDatabaseError = 16, kPurchaseError = 21;  // kinds; the first leads to the title
     void pushPopupOneButton(unsigned kind, const std::string& text = {}) NOT_BUILT();
     bool popPopupOneButton(unsigned kind) NOT_BUILT(false);  // closes it if it is the top one
     bool isEnableTouch() const NOT_BUILT(false);  // buttons may be touched although the floor is locked

@@ -8,5 +8,9 @@
 
 class PopupXmlOneButton : public NotBuiltScreen {
 public:
+    enum Kind { kGiftReceived = 39, kGiftThanks = 40, kMonthlyCash = 57 };
     explicit PopupXmlOneButton(int kind, int64_t value = 0, const std::string& text = {}) : NotBuiltScreen("PopupXmlOneButton") {}
+    void removeBuyWaitPopup() NOT_BUILT();                                   // the store has answered
+    void addGiftReceive(const std::string& sender, int cash) NOT_BUILT();    // shown one after another
+    void addGiftThanks(const std::string& name, int64_t member) NOT_BUILT();
 };

@@ -1,0 +1,37 @@
+// The pages of the notice board.
+#include "common/Icons.h"
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+void page(Canvas& c, Ink ink, const char* title, std::initializer_list<const char*> lines) {
+    c.box(3, 3, c.width() - 6, c.height() - 6, 18).fill(ink.light(0.7), ink.light(0.35)).outline(ink.dark(0.3), 4);
+    c.text(title, c.width() / 2., 66, 46, ink::white, 5, ink::walnut);
+    double y = 150;
+    for (const char* line : lines) c.text(line, 330, y, 25, ink::cocoa), y += 42;
+}
+
+const Picture welcome("/Notice/welcome", 920, 400, [](Canvas& c) {
+    page(c, ink::rose, "Welcome to your bakery!",
+         {"Bake rolls, fill the stands,", "and guests will come all day.", "", "Mina is at the counter."});
+    c.placed(730, 240, 1, -6, [&] {
+        c.oval(0, 96, 130, 14).fill(ink::walnut.clear(0.2));
+        drawIcon(c, "house", 0, 0, 200);
+    });
+    for (const Spot& at : {Spot{600, 140}, Spot{868, 150}, Spot{850, 320}}) c.heart(at.x, at.y, 26).fill(ink::tomato);
+});
+
+const Picture ovens("/Notice/ovens", 920, 400, [](Canvas& c) {
+    page(c, ink::butter, "Fresh from the oven",
+         {"A clerk at the oven bakes more", "with every level of friendship.", "", "Bring them what they like!"});
+    constexpr Spot kTray[] = {{640, 190}, {740, 176}, {836, 192}, {690, 270}, {790, 268}};
+    c.box(580, 300, 316, 34, 12).fill(ink::slate.light(0.2), ink::slate).outline(ink::cocoa, 4);
+    for (const Spot& at : kTray) drawIcon(c, "bread", at.x, at.y, 92);
+});
+
+}  // namespace
+
+}  // namespace pack

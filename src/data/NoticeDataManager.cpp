@@ -1,0 +1,91 @@
+#include "data/NoticeDataManager.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "engine/Containers.h"
+#include "engine/Settings.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/GameSceneUI.h"
+#include "state/KivoGameData.h"
+
+namespace {
+
+std::string shownKey(int id) { return MakeStr("InGameNotice_%d", id); }
+
+void storeShown(LiveNoticeData& notice, bool shown) {
+    notice.isShown = shown;
+    engine::settings::set(shownKey(notice.id), shown);
+    engine::settings::flush();
+}
+
+auto contents(const LiveNoticeData& notice) {
+    return std::tie(notice.start, notice.end, notice.title, notice.text, notice.seconds);
+}
+
+}  // namespace
+
+std::string NoticeData::pictureFile() const { return picture.substr(picture.rfind('/') + 1); }
+
+void NoticeDataManager::addNotices(Row rows) {
+    int id = 0;
+    for (Row row : rows) {
+        NoticeData notice{.id = id++, .picture = row.text(0), .link = row.text(1)};
+        const bool hangs = std::any_of(m_notices.begin(), m_notices.end(), [&](const NoticeData& n) {
+            return n.picture == notice.picture && n.link == notice.link;
+        });
+        if (!hangs) m_notices.push_back(std::move(notice));
+    }
+}
+
+const NoticeData* NoticeDataManager::getItemByID(int id) const {
+    const auto found = std::find_if(m_notices.begin(), m_notices.end(), [id](const NoticeData& n) { return n.id == id; });
+    return found == m_notices.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> NoticeDataManager::picturesOfToday() const {
+    const int today = engine::toInt(KivoGameData::sharedData()->getM_sYYMMDD());
+    std::vector<std::string> pictures;
+    for (const NoticeData& notice : m_notices)
+        if (notice.start <= today && today <= notice.end) pictures.push_back(notice.pictureFile());
+    return pictures;
+}
+
+LiveNoticeData* NoticeDataManager::liveNotice(int id) {
+    const auto found =
+        std::find_if(m_liveNotices.begin(), m_liveNotices.end(), [id](const LiveNoticeData& n) { return n.id == id; });
+    return found == m_liveNotices.end() ? nullptr : &*found;
+}
+
+void NoticeDataManager::setLiveNoticeData(LiveNoticeData notice) {
+    LiveNoticeData* const known = liveNotice(notice.id);
+    if (!known) {
+        notice.isShown = engine::settings::flag(shownKey(notice.id), notice.isShown);
+        m_liveNotices.push_back(std::move(notice));
+    } else if (contents(*known) != contents(notice)) {
+        *known = std::move(notice);
+        storeShown(*known, false);
+    }
+}
+
+const LiveNoticeData* NoticeDataManager::getLiveNoticeDataOne() {
+    sortBy(m_liveNotices, &LiveNoticeData::start);
+    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    const auto due = std::find_if(m_liveNotices.begin(), m_liveNotices.end(), [now](const LiveNoticeData& notice) {
+        return !notice.isShown && notice.start < now && now < notice.end;
+    });
+    return due == m_liveNotices.end() ? nullptr : &*due;
+}
+
+void NoticeDataManager::setLiveNoticeIsShow(int id) {
+    if (LiveNoticeData* notice = liveNotice(id)) storeShown(*notice, true);
+}
+
+void NoticeDataManager::showLiveNotice() {
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showLiveNoticeBg();
+}
+
+void NoticeDataManager::checkLiveNoticeList() { KivoSendDataUser::callInGameNoticeList(); }

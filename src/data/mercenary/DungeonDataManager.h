@@ -1,0 +1,18 @@
+// The dungeons of the world map.
+#pragma once
+
+#include "core/NotBuilt.h"
+
+struct DungeonData {
+    int id = -1;
+    int stage = 0, difficulty = 0;
+};
+
+class DungeonDataManager {
+public:
+    static DungeonDataManager* getInstance() {
+        static auto* const manager = new DungeonDataManager;
+        return manager;
+    }
+    const DungeonData* getItemById(int id) const NOT_BUILT(nullptr);
+};

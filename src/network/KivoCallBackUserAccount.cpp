@@ -1,0 +1,153 @@
+// The answers about accounts and names.
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "engine/Containers.h"
+#include "engine/Log.h"
+#include "engine/Widget.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataUser.h"
+#include "network/cFriendManager.h"
+#include "platform/MobileKivoImplAndroid.h"
+#include "platform/RWLumoMain.h"
+#include "platform/RWSocialUserData.h"
+#include "platform/TrackingSDK.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/MenuScene.h"
+#include "screens/friends/LoginAlertPopup.h"
+#include "screens/friends/PopupChangeNickname.h"
+#include "screens/friends/PopupCreateNickname.h"
+#include "screens/friends/PopupSocialLink.h"
+#include "screens/inventory/UIMtrlInventory.h"
+#include "screens/options/COptionPopup.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/PopupAccountChoice.h"
+
+namespace {
+
+constexpr int kForbiddenWord = 1808061823, kNameTaken = 7;  // return codes
+constexpr int kRenameTicket = 997;
+
+RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData(); }
+
+RWSocialUserData::LoginPlatform echoedPlatform(CommonMap reply) {
+    return static_cast<RWSocialUserData::LoginPlatform>(reply->number("rdata2"));
+}
+
+}  // namespace
+
+void KivoCallBackUser::callBackCheckFirebaseToken(CommonMap reply) {
+    VXRManagerAndroid* const platform = VXRManagerAndroid::getInstance();
+    if (!reply->ok()) {
+        // Over a running shop a guest has only tried to link: he keeps the account that he plays with.
+        if (!KivoUtility::getGameScenePtr()) platform->setLoginStep(VXRManagerAndroid::kLoginFailed);
+        return;
+    }
+    constexpr int kSocialId = 2;
+    const std::string id = reply->row("data").text(kSocialId);
+    if (id.empty()) return;
+    account().setUserId(id);
+    RWLumoMain::getInstance()->checkFirebaseTokenComplete();
+    cFriendManager::getInstance()->Init();
+    platform->setLoginStep(VXRManagerAndroid::kLoginComplete);
+    TrackingSDK::getInstance()->setAdjustEvent("LoginComplete", "");
+    account().setLoginPlatform(echoedPlatform(reply));
+}
+
+void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() == 0) return;
+    enum { kAccount, kNickname = 2, kLevel };
+    if (data.size() == 1) return KivoSendDataUser::callSwapFirebaseUIDForGuest(data.text(kAccount));
+    openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), static_cast<int>(data.number(kLevel))),
+              {.tag = Tag::reward});
+}
+
+void KivoCallBackUser::callBackSwapFirebaseUIDForGuest(CommonMap reply) {
+    if (!reply->ok()) engine::showMessageBox("Social Link Faild.", "Notice");
+    if (auto* popup = findScreen<PopupSocialLink>("PopupSocialLink")) popup->BackToGamePlay();
+}
+
+void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
+    if (!reply->ok()) return engine::showMessageBox(textOf("LOGIN_CONNECTION_FAIL"), textOf("SCRIPT_POPUP_STR_ALERT"));
+    account().setGuestMode(false);
+    account().setLoginPlatform(echoedPlatform(reply));
+    RWSocialUserData::SetSocialGuestID({});
+    if (auto* popup = findOnFloor<LoginAlertPopup>(Tag::loginLink)) popup->BackToGamePlay();
+    if (auto* options = findOnFloor<COptionPopup>(Tag::options)) options->setButtonVisible();
+
+    // The social id may belong to another game account, with which the game then starts anew.
+    if (KivoGameData::sharedData()->isMine(reply->number("data", -1))) return;
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!floor) return;
+    CommonAlertPopup::create()
+        ->setMessageKey("CONNECT_ACCOUNT_EXCEPTION", {0.5f, 0.55f})
+        ->setPositiveButton({floor, &GameScene::startAnew})
+        ->show(floor, Z::top - 1);
+}
+
+void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
+    const std::string id = reply->row("data").text(0);
+    if (!reply->ok() || id.empty()) return engine::log("callBackGetGuestSocialID Err");
+    RWSocialUserData::SetSocialGuestID(id);
+    account().setUserId(id);
+    account().setNickname("손님");
+    if (MenuScene* title = KivoUtility::getMenuScene()) title->ShowUI(eMENU_UI_GUEST_LOGIN);
+}
+
+// --- Names
+
+void KivoCallBackUser::callBackCheckNickname(CommonMap reply) {
+    const int code = reply->code();
+    const std::string nickname = reply->row("rdata2").text(1);
+    if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question))
+        popup->recvMsg_permissionNickname(code == 0, code == kForbiddenWord);
+
+    auto* popup = findScreen<PopupChangeNickname>("PopupChangeNickname");
+    if (!popup) return;
+    if (code == kNameTaken) popup->setErrorMsg(code);
+    if (code == 0)
+        ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", account().getNickname(), nickname),
+            {popup, [nickname] { KivoSendDataUser::callChangeNickname(nickname); }});
+}
+
+void KivoCallBackUser::callBackChangeNickname(CommonMap reply) {
+    auto* popup = findScreen<PopupChangeNickname>("PopupChangeNickname");
+    if (!reply->ok()) {
+        if (popup) popup->setErrorMsg(reply->code());
+        return;
+    }
+    if (popup) popup->closePopup(reply->row("rdata2").text(0));
+    KivoSendDataItem::callGetInventoryItemList();
+    InventoryItemDataManager::getInstance()->use(InventoryItemDataManager::kTicket, kRenameTicket);
+    if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) {
+        inventory->setLabelInventory();
+        inventory->setDPList(false);
+    }
+}
+
+void KivoCallBackUser::callBackNewCharacMake(CommonMap reply) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!reply->ok()) {
+        // The popup that asked for the name has closed, and without one the player could do nothing.
+        if (!floor) return;
+        floor->downloadCompleteLoadResourceNewUser();
+        if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question)) popup->alertText(PopupCreateNickname::kRefused);
+        return;
+    }
+    constexpr int kNamed = 2;  // step of the tutorial
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) {
+        hud->showLoadingUI();
+        hud->setVisibleUIAll(true);
+    }
+    MobileKivoImplAndroid::getInstance()->AdbCheckStep(kNamed);
+    TrackingSDK::getInstance()->setAdjustEvent("CreateAccount", account().getUserId());
+    KivoSendDataUser::callGameInit(engine::toInt64(account().getUserId()));
+}

@@ -1,0 +1,265 @@
+// The answers about what costs money: a larger shop, store purchases and what cash buys, sales and gifts of cash.
+#include <algorithm>
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/shop/PackageItemDataManager.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "mercenary/CMercenaryDataManager.h"
+#include "network/KivoCallBack.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataUser.h"
+#include "network/cFriendManager.h"
+#include "platform/TrackingSDK.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/games/AllCleanDataManager.h"
+#include "screens/hud/UIMain.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
+#include "screens/shop/PopupBuyTrash.h"
+#include "screens/shop/UIHitPackageShop.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+
+namespace {
+
+constexpr int kRefusedByStore = 152, kRefusedByStoreToo = 153;  // return codes
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+CPannelAddCashGoldNew* cashShop() { return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"); }
+
+void setCash(int64_t cash) {
+    if (cash >= 0) player().setCash(static_cast<int>(cash));
+}
+
+void forgetPurchase() {
+    player().purchaseProduct = "0";
+    player().purchasePrice = 0;
+}
+
+// The floors that a package opens, by the value that the package's table gives.
+struct FloorPackage {
+    int value, floor, floors;
+    std::vector<int> open;
+};
+const FloorPackage* floorPackage(const std::string& product) {
+    static const auto* const packages = new std::vector<FloorPackage>{
+        {2, 1, 2, {0, 1}}, {3, 2, 3, {0, 1, 2}}, {101, -1, 0, {0, 1, 2, -1}}};
+    const PackageItemData* bought = PackageItemDataManager::getInstance()->getPackageDataByString(product);
+    if (!bought || bought->kind != PackageItemDataManager::kFloorPackage) return nullptr;
+    const auto found = std::find_if(packages->begin(), packages->end(),
+                                    [&](const FloorPackage& package) { return package.value == bought->kindValue; });
+    return found == packages->end() ? nullptr : &*found;
+}
+
+// How much the player's bags, rosters and stalls hold now.
+void readSizes(Row sizes) {
+    enum { kInventory, kEquipment, kMercenaries, kDeployed };
+    if (sizes.size() <= kDeployed) return;
+    const auto size = [&](int place) { return static_cast<int>(sizes.number(place)); };
+    player().set_iInventoryGrade(size(kInventory));
+    player().setInventoryData();
+    player().setEquipInventoryGrade(size(kEquipment));
+    CMercenaryDataManager::Instance()->setMaxInvenSlotCount(size(kMercenaries));
+    CMercenaryDataManager::Instance()->setMaxArrangedSlotCount(size(kDeployed));
+}
+
+void showOffersAnew() {
+    if (CPannelAddCashGoldNew* shop = cashShop()) {
+        shop->resetGoldCash();
+        if (shop->tab() == CPannelAddCashGoldNew::kHiddenPackages) shop->setHiddenPkgDPList();
+        if (shop->tab() == CPannelAddCashGoldNew::kPackages) shop->setPkgDPList();
+    } else if (auto* offer = findOnFloor<UIHitPackageShop>(Tag::packageOffer)) {
+        offer->setDPList();
+    }
+    player().set_StateFirstBuy(false);
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->removeFairySecretShop();
+    if (UIMain* hud = KivoUtility::getUIMain()) hud->removeSecretShopIcon();
+}
+
+}  // namespace
+
+// --- A larger shop
+
+void KivoCallBackUser::callBackExtendMap(CommonMap reply) {
+    constexpr int kLargerShop = 18;  // what a quest may ask for
+    if (!reply->ok()) return;
+    KivoCallBack::updateUserData(reply);
+    QuestBook::getInstance()->Change_Quest_Value(kLargerShop, static_cast<int>(reply->row("data").number(0)), 1);
+}
+
+void KivoCallBackUser::callBackDeliveryZoneBuy(CommonMap reply) {
+    if (!reply->ok()) return;
+    player().setRecentOpenDeliveryZone(player().getRecentOpenDeliveryZone() + 1);
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->riderCreate();
+}
+
+// --- Purchases
+
+void KivoCallBackUser::callBackBuyExpTicket(CommonMap reply) {
+    if (!reply->ok()) return;
+    PackageItemDataManager::getInstance()->readExpTickets(reply->row("data"));
+    KivoCallBack::updateUserData(reply);
+    CPannelAddCashGoldNew* shop = cashShop();
+    if (!shop) return;
+    shop->setExpTicketList();
+    shop->resetGoldCash();
+}
+
+void KivoCallBackUser::callBackBuyGold(CommonMap reply) {
+    if (!reply->ok()) return;
+    KivoCallBack::updateUserData(reply);
+    if (CPannelAddCashGoldNew* shop = cashShop()) shop->resetGoldCash();
+}
+
+void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
+    const std::string bought = player().purchaseProduct;
+    if (auto* notice = findOnFloor<PopupXmlOneButton>(Tag::popup)) notice->removeBuyWaitPopup();
+    forgetPurchase();
+    if (!reply->ok()) {
+        if (reply->code() == kRefusedByStore || reply->code() == kRefusedByStoreToo)
+            PopupManager::getInstance()->pushPopupOneButton(PopupManager::kPurchaseError);
+        return;
+    }
+    // Only what was credited is taken off the store's list. A refused purchase stays there, and is found at the next start.
+    constexpr int kProduct = 2;
+    if (const std::string sold = reply->row("rdata2").text(kProduct); !sold.empty())
+        VXRManagerAndroid::getInstance()->BuyCompleted(sold);
+    TrackingSDK::getInstance()->setAdjustRevenue(bought);
+    TrackingSDK::getInstance()->setFacebookRevenue(bought);
+    KivoCallBack::updateUserData(reply);
+
+    const Row data = reply->row("data");
+    enum { kCounters, kPackages, kSizes };
+    PackageItemDataManager::getInstance()->readCounters(data.row(kCounters));
+    PackageItemDataManager::getInstance()->readPurchases(data.row(kPackages));
+    if (const FloorPackage* package = floorPackage(bought)) {
+        openFloor(package->floor, 1);
+        player().setUserTotFloor(package->floors);
+        player().openFloors = package->open;
+        KivoSendDataUser::callGetMapInfo(package->floor);
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->showFloorIcon();
+    }
+    readSizes(data.row(kSizes));
+    KivoSendDataUser::callGetGrowupPackage();
+    showOffersAnew();
+    constexpr int kBoughtSound = 211;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBoughtSound);
+}
+
+void KivoCallBackUser::callBackCheckPayment(CommonMap reply) {
+    if (reply->ok()) VXRManagerAndroid::getInstance()->purchase_consume();
+    else forgetPurchase();
+}
+
+// --- Sales, gifts and paid items
+
+void KivoCallBackUser::callBackIsMonthSale(CommonMap reply) {
+    if (!reply->ok()) return;
+    constexpr int kRunning = 1;
+    if (reply->row("data").size() > 0) player().setMonthSaleState(static_cast<int>(reply->row("data").number(0)));
+    if (reply->row("rdata2").number(0) != 0) return;
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (player().getMonthSaleState() != kRunning) KivoSendDataUser::callDailySale();
+    else if (floor && UIBasePopup::popupCount == 0) floor->onStartMonthSale();
+}
+
+void KivoCallBackUser::callBackDailySale(CommonMap reply) {
+    constexpr int kItems = 3;
+    const auto item = static_cast<int>(reply->row("data").number(0));
+    if (!reply->ok() || item < 1 || item > kItems) return;
+    player().setDailyItem(item);
+    player().setIsDailySale(true);
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (floor && UIBasePopup::popupCount == 0) floor->onStartDailySale();
+}
+
+void KivoCallBackUser::callBackGetMonthlyCash(CommonMap reply) {
+    constexpr int kCashADay = 15;
+    enum PassState { kWaits = 0, kReceived = 1 };
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() == 0) return;
+    const auto daysLeft = static_cast<int>(data.number(0));
+    const int64_t state = data.number(1);
+    player().addCash(kCashADay);
+    player().setm_iMonthlyRemain(daysLeft);
+    if (daysLeft == 0 || state == kWaits) player().setm_bMonthlyCashReceived(false);
+    else if (state == kReceived) player().setm_bMonthlyCashReceived(true);
+    openPopup(new PopupXmlOneButton(PopupXmlOneButton::kMonthlyCash));
+}
+
+void KivoCallBackUser::callBackGiftCashReceive(CommonMap reply) {
+    const Row data = reply->row("data");
+    const int64_t count = std::min<int64_t>(data.number(0), (data.size() - 1) / 2);
+    if (!reply->ok() || count < 1) return;
+    auto* notice = openPopup(new PopupXmlOneButton(PopupXmlOneButton::kGiftReceived));
+    for (int i = 0; i < count; ++i) notice->addGiftReceive(data.text(1 + 2 * i), static_cast<int>(data.number(2 + 2 * i)));
+}
+
+void KivoCallBackUser::callBackGiftCashThank(CommonMap reply) {
+    if (!reply->ok()) return;
+    const Row data = reply->row("data");
+    const int64_t count = std::min<int64_t>(data.number(0), (data.size() - 1) / 3);
+    if (count < 1) return KivoSendDataUser::callGiftCashReceive();  // else the notice asks for them when it closes
+    auto* notice = openPopup(new PopupXmlOneButton(PopupXmlOneButton::kGiftThanks));
+    cFriendManager* const friends = cFriendManager::getInstance();
+    for (int i = 0; i < count; ++i) {
+        const int64_t member = data.number(1 + 3 * i);
+        const std::string photo = data.text(3 + 3 * i);
+        if (!photo.empty() && !friends->GetFriendInfoByMemberNo(member) && !friends->GetNotFriendInfoByMemberNo(member))
+            friends->AddNotFriend(member, photo);
+        notice->addGiftThanks(data.text(2 + 3 * i), member);
+    }
+}
+
+void KivoCallBackUser::callBackBuyAutoTrash(CommonMap reply) {
+    enum { kCostType, kCash, kNextDate };
+    constexpr int kForCash = 2;
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() == 0) return;
+    AllCleanDataManager::getInstance()->startAutoTrash(data.text(kNextDate));
+    if (data.number(kCostType) == kForCash) setCash(data.number(kCash, -1));
+    if (reply->okAtHome())
+        if (CPannelAddCashGoldNew* shop = cashShop()) shop->resetGoldCash();
+    if (auto* popup = findOnFloor<PopupBuyTrash>(Tag::buyTrash)) popup->onBuyOk();
+}
+
+void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
+    enum { kCash = 1, kEnd };
+    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    if (!reply->ok() || data.size() == 0) return;
+    setCash(data.number(kCash, -1));
+    const std::string end = data.text(kEnd);
+    if (end.empty()) return;
+    const auto standId = static_cast<int>(asked.number(0, -1));
+    if (standId >= 0) {
+        FurnitureFunc* const piece = CFurnitureMng::sharedMng()->getFuncFurniture(standId);
+        if (!piece) return;
+        if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece)) {
+            stand->setBuffItemIDForDB(static_cast<int>(asked.number(1)));
+            stand->setBuffCompleteTimeForDB(end);
+            stand->showBuffItemSprite();
+        }
+    }
+    CPannelAddCashGoldNew* shop = cashShop();
+    if (!shop) return;
+    shop->resetGoldCash();
+    shop->callbackBuyBuffSuccess(standId);
+}
+
+void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
+    if (reply->ok() && reply->row("data").size() > 0)
+        player().setM_ShopRank(static_cast<int>(reply->row("data").number(0)));
+}
+
+void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {
+    if (reply->ok()) player().addM_npcGift(1);
+}

@@ -1,0 +1,139 @@
+// The answers about notices, push messages, the clock and action points, and small reports.
+#include <cstdlib>
+
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/NoticeDataManager.h"
+#include "data/shop/DailyBonusDataManager.h"
+#include "network/KivoCallBack.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataUser.h"
+#include "mercenary/UIDungeonLayer.h"
+#include "scene/GameSceneNotice.h"
+#include "scene/cPatchManager.h"
+#include "screens/hud/UIMain.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
+#include "screens/shop/PopupAttendance.h"
+#include "screens/shop/PopupLevelEvent.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+
+namespace {
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+// "#RRGGBB".
+Color colorOf(const std::string& text) {
+    const auto part = [&](size_t at) {
+        return static_cast<uint8_t>(at < text.size() ? std::strtol(text.substr(at, 2).c_str(), nullptr, 16) : 255);
+    };
+    return {part(1), part(3), part(5), 255};
+}
+
+}  // namespace
+
+// --- Notices
+
+void KivoCallBackUser::callBackGetNoticeList(CommonMap reply) {
+    constexpr const char* kFolder = "/Notice";
+    if (!reply->ok()) return;
+    NoticeDataManager& notices = *NoticeDataManager::getInstance();
+    notices.addNotices(reply->row("data"));
+    for (const NoticeData& notice : notices.getNoticeList())
+        if (!KivoUtility::isExistFile(kFolder, notice.pictureFile()))
+            cPatchManager::getInstance()->addDownloadFileDirect(notice.picture, kFolder, notice.pictureFile(), {});
+    if (auto* board = findScreen<GameSceneNotice>("GameSceneNotice")) board->reLoad();
+}
+
+void KivoCallBackUser::callBackInGameNoticeList(CommonMap reply) {
+    enum { kId, kTitleColor, kTitle, kTextColor, kText, kStart, kEnd, kSeconds };
+    if (!reply->ok()) return;
+    NoticeDataManager& notices = *NoticeDataManager::getInstance();
+    for (Row row : reply->row("data"))
+        notices.setLiveNoticeData({.id = static_cast<int>(row.number(kId)),
+                                   .title = row.text(kTitle),
+                                   .text = row.text(kText),
+                                   .titleColor = colorOf(row.text(kTitleColor)),
+                                   .textColor = colorOf(row.text(kTextColor)),
+                                   .seconds = static_cast<int>(row.number(kSeconds)),
+                                   .start = row.number(kStart),
+                                   .end = row.number(kEnd)});
+    notices.showLiveNotice();
+}
+
+// --- Push messages and the level event
+
+void KivoCallBackUser::callBackgetpushoption(CommonMap reply) {
+    constexpr int kKinds = 6;
+    if (!reply->ok()) return;
+    const Row options = reply->row("data");  // 1 is off
+    for (int i = 0; options.size() > 0 && i < kKinds; ++i) player().setPushOption(i, options.number(i) == 0);
+    // Whether the server is an old one, which tells fewer kinds.
+    if (options.size() > 0) player().setPushOption(kKinds, options.size() < kKinds);
+    KivoSendDataUser::callSavePushToken();
+}
+
+void KivoCallBackUser::callBackGetUserLevelEvent(CommonMap reply) {
+    constexpr int kState = 1, kNotShownYet = 0;
+    if (!reply->ok() || reply->row("data").number(kState, -1) != kNotShownYet) return;
+    openPopup(new PopupLevelEvent);
+    KivoSendDataUser::callSaveLevelEvent(player().getM_level());
+}
+
+// --- Clock and action points
+
+void KivoCallBackUser::callBackServerTime(CommonMap reply) {
+    const std::string date = reply->row("data").text(0);
+    if (!reply->ok() || date.empty()) return;
+    constexpr size_t kDateLength = 6;  // "YYMMDD" of "YYMMDDhhmmss"
+    player().setM_todayDate(date);
+    player().getM_sYYMMDD() = date.substr(0, kDateLength);
+    player().MakeTotalSec();
+    player().CreateGameTimer();
+}
+
+void KivoCallBackUser::callBackUpdateApData(CommonMap reply) {
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() < 2) return;
+    if (data.number(0) >= 0) player().setM_AP(static_cast<int>(data.number(0)));
+    player().setLastApGetTime(data.number(1));
+    player().checkLastGetAPTime();
+}
+
+void KivoCallBackUser::callBackGetActionPoint(CommonMap reply) {
+    if (!reply->ok() || !reply->row("data").isThere()) return;
+    KivoCallBack::updateUserData(reply);  // the points
+    player().setLastApGetTime(reply->number("data"));
+    player().checkLastGetAPTime();
+}
+
+void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() < 2) return;
+    if (data.number(0) >= 0) player().setM_AP(static_cast<int>(data.number(0)));
+    if (player().getM_AP() >= player().getM_APlimit()) {
+        player().setLastApGetTime(data.number(1));
+        player().checkLastGetAPTime();
+    }
+    KivoCallBack::updateUserData(reply);
+    if (auto* dungeons = findScreen<UIDungeonLayer>("UIDungeonLayer")) dungeons->updataSweepLabel();
+    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->resetGoldCash();
+}
+
+// --- Small reports
+
+void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
+    const Row asked = reply->row("rdata2");
+    if (!reply->okAtHome() || asked.size() < 2) return;
+    const auto day = static_cast<int>(asked.number(0)), kind = static_cast<int>(asked.number(1));
+    if (auto* board = findScreen<PopupAttendance>("PopupAttendance")) board->startCompleteSpriteAnimation();
+    DailyBonusDataManager::getInstance()->rewardTaken(std::max(0, kind), day);
+    if (UIMain* hud = KivoUtility::getUIMain()) hud->setPostNewMark(1);  // it comes by post
+}
+
+void KivoCallBackUser::callBackUserBaseInfo(CommonMap reply) {
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() < 2 || !KivoUtility::getGameScenePtr()) return;
+    if (data.number(0) >= 0) player().setGold(data.number(0));
+    if (data.number(1) >= 0) player().setCash(static_cast<int>(data.number(1)));
+}

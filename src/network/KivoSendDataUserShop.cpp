@@ -1,0 +1,40 @@
+// Requests that enlarge the player's grounds.
+#include "map/CIsometricMap.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "core/KivoUtility.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataUser.h"
+#include "network/Layout.h"
+#include "scene/GameScene.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+// The map has grown before the server is asked. When it refuses, the way through the title brings the true map back.
+void reloadShop() { PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError); }
+
+}  // namespace
+
+void KivoSendDataUser::callExtendMap(int level, int option, int floor) {
+    const GameScene* const scene = KivoUtility::getGameScenePtr();
+    const GameSceneDeco* const deco = scene ? scene->getM_gameDeco() : nullptr;
+    Request r("extendmap", Procedure::user);
+    r.data = {userId(), level, option, furnitureLayout(floor, CIsometricMap::kShop), tileLayout(floor),
+              deco ? deco->getMovedFuncItemList() : engine::Value(), floor};
+    r.echo = {level, floor};
+    r.refused(reloadShop);
+    r.send(&KivoCallBackUser::callBackExtendMap);
+}
+
+void KivoSendDataUser::callExtendFarm(int level, int option) {
+    Request r("farmextendmap", Procedure::user);
+    r.data = {userId(), level, option};
+    r.refused(reloadShop);
+    r.send();
+}
+
+void KivoSendDataUser::callDeliveryZoneBuy(int zone) {
+    Request r("deliveryzonebuy", Procedure::user);
+    r.data = {userId(), zone};
+    r.send(&KivoCallBackUser::callBackDeliveryZoneBuy);
+}

@@ -1,0 +1,10 @@
+// Packages that are offered right now.
+#pragma once
+
+#include "ui/NotBuiltScreen.h"
+
+class UIHitPackageShop : public NotBuiltScreen {
+public:
+    UIHitPackageShop() : NotBuiltScreen("UIHitPackageShop") {}
+    void setDPList() NOT_BUILT();
+};

@@ -1,0 +1,10 @@
+// The lucky boxes.
+#pragma once
+
+#include "ui/NotBuiltScreen.h"
+
+class UILuckyBox : public NotBuiltScreen {
+public:
+    UILuckyBox() : NotBuiltScreen("UILuckyBox") {}
+    void updateRealTicketCount() NOT_BUILT();
+};

@@ -1,0 +1,61 @@
+#include "ui/dialogs/PopupAccountChoice.h"
+
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "network/KivoSendDataUser.h"
+#include "platform/RWLumoMain.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+PopupAccountChoice::PopupAccountChoice(const std::string& signIn, const std::string& nickname, int level)
+    : m_signIn(signIn), m_nickname(nickname), m_level(level) {
+    load("UI_Resources_Q/Xml/popup2.xml");
+    setPositionCenter();
+}
+
+void PopupAccountChoice::createControl(UIResource* r) {
+    if (r->id == "btn_x") makeButton(r, {this, &PopupAccountChoice::signOut}, this);
+    if (r->id != "sub_pop") return;
+    Sprite* const panel = createSprite("sub_pop");
+    if (!panel) return;
+
+    std::string message;
+    for (int line = 1; line <= 5; ++line) message += textOf(MakeStr("SCRIPT_TEXT_SOCIAL_LINK_%02d", line)) + "\n";
+    message += MakeStr("\nnickname : %s / level : %d", m_nickname, m_level);
+    addText(panel, message, part(0.5, 0.6));
+
+    const auto button = [&](const char* image, double x, const std::string& text, void (PopupAccountChoice::*chosen)()) {
+        cUIButtonAction* made = cUIButtonAction::createButton(image);
+        if (!made) return;
+        made->setTapHandler({this, chosen});
+        made->setAnchor({0.5f, 0.5f});
+        made->setPosition(part(x, 0.22).in(*panel));
+        panel->add(made);
+        addText(made, text, part(0.5, 0.5), {.maxWidth = made->size().width * 0.9f});
+        poll(made);
+    };
+    button("UI_Resources_Q/Image_Common/btn_orange_3", 0.32, m_nickname, &PopupAccountChoice::takeOther);
+    button("UI_Resources_Q/Image_Common/btn_yellow_3", 0.68, RWSocialUserData::sharedRWSocialUserData()->getNickname(),
+           &PopupAccountChoice::keepThis);
+}
+
+void PopupAccountChoice::takeOther() {
+    RWSocialUserData::sharedRWSocialUserData()->clearUserData();
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->startAnew();
+}
+
+void PopupAccountChoice::keepThis() {
+    KivoSendDataUser::callSwapFirebaseUIDForGuest(m_signIn);
+    BackToGamePlay();
+}
+
+void PopupAccountChoice::signOut() {
+    RWLumoMain::getInstance()->firebaseLogout();
+    BackToGamePlay();
+}
+
+static TourStop stop{"account choice", [] { return openPopup(new PopupAccountChoice("", "Mina", 12)); }};

@@ -1,0 +1,124 @@
+// The player's account, purchases and offers, against the demo server.
+#include "data/NoticeDataManager.h"
+#include "data/shop/PackageItemDataManager.h"
+#include "network/KivoSendDataUser.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupAccountChoice.h"
+
+class AccountTest : public DemoGame {
+protected:
+    AccountTest() { enterShop(); }
+
+    // Plays until the server has been asked for this so often, and nothing is under way.
+    bool answered(const char* command, int times = 1) {
+        return until([&] { return server.asked(command) >= times && !floor->isNetworkLocked(); }) && (frames(12), true);
+    }
+    int64_t onServer(const char* money) { return (*server.player())[money]; }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    PackageItemDataManager& packages = *PackageItemDataManager::getInstance();
+};
+
+TEST_F(AccountTest, CreditsAStorePurchaseOnce) {
+    const int before = player.getM_cash();
+    player.purchaseProduct = "zunaen.item.2";
+    player.purchasePrice = 4.99f;
+    player.setGiftFriend("77");
+    for (int time = 1; time <= 2; ++time) {
+        KivoSendDataUser::callBuyCash("receipt", "order-1", "signature", "{}", false, "zunaen.item.2");
+        ASSERT_TRUE(answered("checkitem", time));
+        EXPECT_EQ(player.getM_cash(), before + 55);
+        EXPECT_EQ(onServer("cash"), before + 55);
+    }
+    EXPECT_EQ(player.purchaseProduct, "0");
+    EXPECT_EQ(player.getGiftFriend(), "0");
+}
+
+TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
+    player.setM_selectGold(1);
+    const int64_t gold = player.getM_gold();
+    const int cash = player.getM_cash();
+    KivoSendDataUser::callBuyGold();
+    ASSERT_TRUE(answered("buygold"));
+    EXPECT_EQ(player.getM_gold(), gold + 1000);
+    EXPECT_EQ(player.getM_cash(), cash - 5);
+
+    const int level = player.getM_shopLevel(0);
+    KivoSendDataUser::callExtendMap(level + 1, 0, 0);
+    ASSERT_TRUE(answered("extendmap"));
+    EXPECT_LT(player.getM_gold(), gold + 1000);
+    EXPECT_EQ(player.getM_gold(), onServer("gold"));
+    EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
+    EXPECT_NE(server.player()->floors.at(0).furniture, "[]");
+}
+
+TEST_F(AccountTest, AsksWhichAccountGoesOn) {
+    openPopup(new PopupAccountChoice("his sign-in", "Clara", 17), {.tag = Tag::reward});
+
+    // He keeps his own: the sign-in then belongs to it.
+    frames(60);
+    engine::app().tap({383, 118});
+    ASSERT_TRUE(answered("swap_firebase_id"));
+    EXPECT_FALSE(findOnFloor<PopupAccountChoice>(Tag::reward));
+}
+
+TEST_F(AccountTest, KeepsPushOptionsOnTheServer) {
+    ASSERT_TRUE(answered("rdate", 0));
+    player.setPushOption(6, false);
+    player.setPushOption(3, false);
+    KivoSendDataUser::callSetPushToken();
+    ASSERT_TRUE(answered("setpushoption"));
+    player.setPushOption(3, true);
+    KivoSendDataUser::callGetPushToken(static_cast<int>(player.userID()));
+    ASSERT_TRUE(answered("savepushtoken"));
+    EXPECT_FALSE(player.getPushOption(3));
+    EXPECT_TRUE(player.getPushOption(2));
+    EXPECT_FALSE(player.getPushOption(6));
+}
+
+TEST_F(AccountTest, ForgetsThePlayerWhenAnotherOneLogsIn) {
+    const engine::Value bought = engine::ValueList{engine::ValueList{"C1", engine::ValueList{1, 2}},
+                                                   engine::ValueList{"C2", engine::ValueList{1, 1, 1}}};
+    packages.readGrowUpPackages(bought);
+    EXPECT_EQ(packages.getBuyGrowUpItem(), 2);
+    EXPECT_TRUE(packages.isBuyGrowUpPackage("C1"));
+    EXPECT_FALSE(packages.isBuyGrowUpPackage("C2"));
+    EXPECT_TRUE(packages.getGrowRewardState(2));
+    EXPECT_FALSE(packages.getGrowRewardState(3));
+    RWSocialUserData::sharedRWSocialUserData()->setUserId("4711");
+    EXPECT_FALSE(packages.isBuyGrowUpPackage("C1"));
+}
+
+TEST_F(AccountTest, MovesADailyRewardToTheSlotOfItsPackage) {
+    const engine::Value counters = engine::ValueList{3, 1, 2, 261201, 261231, 0, 0, 0, 1, 1, 0, 1, 0, 1};
+    packages.readCounters(counters);
+    EXPECT_EQ(packages.getMonthlyItemBuyCount(), 3);
+    EXPECT_EQ(packages.dailyReward(0), PackageItemDataManager::DailyReward());
+    EXPECT_EQ(packages.dailyReward(1), (PackageItemDataManager::DailyReward{2, "261201", "261231"}));
+    EXPECT_TRUE(packages.getGrowRewardState(2));
+    EXPECT_FALSE(packages.getGrowRewardState(4)) << "the small package has four rewards";
+}
+
+TEST_F(AccountTest, ShowsALiveNoticeOnceUnlessItChanges) {
+    NoticeDataManager& notices = *NoticeDataManager::getInstance();
+    const int64_t now = player.get_totalsecond();
+    const auto noticeOf = [&](int id, int64_t start) {
+        LiveNoticeData notice;
+        notice.id = id, notice.text = "The fair opens", notice.start = start, notice.end = now + 100;
+        return notice;
+    };
+    LiveNoticeData notice = noticeOf(5, now - 5);
+    notices.setLiveNoticeData(noticeOf(6, now));
+    notices.setLiveNoticeData(notice);
+    ASSERT_TRUE(notices.getLiveNoticeDataOne());
+    EXPECT_EQ(notices.getLiveNoticeDataOne()->id, 5);
+    notices.setLiveNoticeIsShow(5);
+    notices.setLiveNoticeData(notice);
+    EXPECT_FALSE(notices.getLiveNoticeDataOne());
+    notice.text = "Tomorrow";
+    notices.setLiveNoticeData(notice);
+    EXPECT_TRUE(notices.getLiveNoticeDataOne());
+}
