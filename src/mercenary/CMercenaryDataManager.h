@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "core/NotBuilt.h"
 
@@ -18,6 +19,10 @@ public:
     const sMERCENARY* getMercenaryDataByLocalIdx(int localIndex) const NOT_BUILT(nullptr);  // one that he has
     void setMaxInvenSlotCount(int slots) NOT_BUILT();
     void setMaxArrangedSlotCount(int slots) NOT_BUILT();
+
+    std::vector<int> getArrangedList() const NOT_BUILT({});     // local indexes of those with a place in the shop
+    std::vector<int> getNonArrangedList() const NOT_BUILT({});  // and of the others
+    bool hasUpgradeMaterial(int localIndex) const NOT_BUILT(false);
 
     // --- Tickets for recruiting: plain, better, those of events, and the best
     void setGachaTicket(unsigned tickets) { m_tickets[0] = tickets; }

@@ -11,6 +11,7 @@ public:
         static auto* const book = new QuestBook;
         return book;
     }
+    void make_next_quest(bool) NOT_BUILT();                        // each line that has none gets its next quest
     void MenuQuestVisible(bool visible) NOT_BUILT();              // the quest list on the main HUD
     bool isReceived() const NOT_BUILT(true);                            // the server has told the player's quests
     bool IsTutorialQuest() const NOT_BUILT(false);                      // the first ones, which teach the game

@@ -6,11 +6,14 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
+#include <map>
 #include <vector>
 
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
 #include "ui/UIBase.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace engine {
 class Action;
@@ -20,7 +23,7 @@ class Widget;
 }  // namespace engine
 class cKivoSprite;
 
-class UIMain : public UIBase {
+class UIMain : public UIBase, public GuideTutorialObject {
 public:
     explicit UIMain(Layer* floor);
 
@@ -109,9 +112,11 @@ public:
     void onBtnRecommend();
     void showRecommender(bool show);
 
-    // --- Guided tutorials
-    void initGuideTutorial() NOT_BUILT();             // starts the chapter that is due
-    void initGuideStory(int step) NOT_BUILT();
+    // --- Guided tutorials: a chapter for each feature (UIMainTutorial.cpp, UIMainChapters.cpp)
+    void initGuideTutorial() override;                // starts the chapter that is due
+    // Tells the story that is due; else goes on with what the trigger stands for: 0 and above the daily bonus, -1 the
+    // tutorial, -3 the pet's egg, -4 the question for a review.
+    void initGuideStory(int trigger);
 
     // --- The upper left corner: player, level, decoration
     Ptr<cKivoSprite> m_spDecoGauge, m_spDecoGaugeBar, m_spUserPhoto, m_spExpGauge;
@@ -168,6 +173,37 @@ private:
 
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);
+    // --- Tutorials
+    using Steps = std::map<int, GuideTutorial::Plan>;
+    struct Chapter {
+        int until;                                    // the player's progress with which it is over
+        void (UIMain::*start)(int progress);
+    };
+    static const std::vector<Chapter>& chapters();
+    static bool mayLearn(int progress);
+    void startChapter(int progress);
+    void showHudForTutorial();
+    void runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended);
+    Callback<> rewardedEnd(int progress, int reward);
+    Callback<> plainEnd(int progress);                // below 0: nothing to tell the server
+    GuideTutorial::Plan menuStep();
+    GuideTutorial::Plan menuItemStep(engine::Button* item, std::function<void()> open);
+    GuideTutorial::Plan mercenaryStep();
+    GuideTutorial::Plan decoShopStep();
+    void initFarmTutorial(int progress);
+    void initRecipeCreateTutorial(int progress);
+    void initStandTutorial(int progress);
+    void initClerkHireTutorial(int progress);
+    void initRecipeLearnTutorial(int progress);
+    void initDisplayTutorial(int progress);
+    void initKioskTutorial(int progress);
+    void initFournitureTutorial(int progress);
+    void initMercGachaTutorial(int progress);
+    void initBattleZoneGuideTutorial(int progress);
+    void initEquipmentEquipTutorial(int progress);
+    void initPackCenterTutorial(int progress);
+    void initMercEnhanceTutorial(int progress);
+
     void toggleBubble(Node* bubble);                  // an open one closes by itself
     float innPanelWay() const;
 

@@ -1,17 +1,54 @@
-// The guided tutorials: which one runs, and at which step.
+// Runs one guided tutorial at a time. Whoever starts it sets the first and the last step and what follows; each screen
+// that it opens adds its own steps and lets it go on.
+//
+//     tutorial->pause();                              // a step has opened the farm
+//     …
+//     tutorial->setObject(6, {.row = 1, .part = 3});  // the farm's own
+//     tutorial->setParent(this, Z::top);
+//     tutorial->resume();
 #pragma once
 
-#include "core/NotBuilt.h"
+#include <map>
 
-class GuideTutorialManager {
+#include "core/Lasting.h"
+#include "ui/tutorial/GuideTutorial.h"
+
+class GuideTutorialManager : public Lasting<GuideTutorialManager, Until::floorEnds> {
 public:
-    static GuideTutorialManager* getInstance() {
-        static GuideTutorialManager* const manager = new GuideTutorialManager;
-        return manager;
-    }
-    bool isRunning(int type) const NOT_BUILT(false);
-    int getType() const NOT_BUILT(0);   // 9 recruitment, 10 the way to the battle zone
-    int getStep() const NOT_BUILT(0);
-    bool getIsRun() const NOT_BUILT(false);
-    bool isNull() const NOT_BUILT(true);
+    void init(GuideTutorial::Type type);           // with no steps yet
+    void purgeManager() { forget(); }
+    void setObject(int number, GuideTutorial::Plan plan) { m_steps[number] = std::move(plan); }
+    void run(Node* parent, int z);                 // the current step; null: the running scene
+    void setParent(Node* parent, int z);
+    void pause() { m_isPaused = m_type != GuideTutorial::kNone; }
+    void resume();
+
+    bool isNull() const { return m_type == GuideTutorial::kNone; }
+    bool isRunning(int type) const { return !isNull() && m_type == type; }
+    int getType() const { return m_type; }
+    bool getIsRun() const { return m_isRun; }      // features of the shop hold back meanwhile
+    void setIsRun(bool on) { m_isRun = on; }
+    int getStep() const { return m_step; }
+    void setStep(int step) { m_step = step; }      // a step's end may lead elsewhere than to the next one
+    void setLastStep(int step) { m_lastStep = step; }
+    void setOnCompletedListener(Callback<> ended) { m_ended = std::move(ended); }
+
+private:
+    void forget() override;
+    void runStep();
+    void stepDone(int number);
+
+    GuideTutorial::Type m_type = GuideTutorial::kNone;
+    int m_step = 0, m_lastStep = 0;
+    bool m_isPaused = false, m_isWaiting = false, m_isRun = false;
+    std::map<int, GuideTutorial::Plan> m_steps;
+    Ptr<Node> m_container;
+    Callback<> m_ended;
+};
+
+// What screens with steps of their own have in common.
+class GuideTutorialObject {
+public:
+    virtual ~GuideTutorialObject() = default;
+    virtual void initGuideTutorial() {}            // adds the screen's steps, if its tutorial runs
 };

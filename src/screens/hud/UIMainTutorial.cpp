@@ -1,0 +1,165 @@
+// Which story or tutorial chapter the main HUD starts next.
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+#include "data/levels/LevelUpManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/quests/StoryDataManager.h"
+#include "engine/App.h"
+#include "engine/Scene.h"
+#include "engine/Settings.h"
+#include "engine/Widget.h"
+#include "mercenary/CMercenaryDataManager.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "screens/quests/StoryNpcTalkBox.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Tags.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+
+namespace {
+
+enum Trigger { kTutorial = -1, kLevelUp = -2, kPet = -3, kReview = -4 };
+
+void askForReview() {
+    const char* asked = "ALREADY_SHOW_REVIEW_POPUP";
+    if (engine::settings::flag(asked) || !KivoRuleData::sharedData()->getReviewUse(1)) return;
+    engine::settings::set(asked, true);
+    engine::settings::flush();
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartReviewPromotion();
+}
+
+void hatch() {
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->HatchPet();
+}
+
+}  // namespace
+
+void UIMain::initGuideStory(int trigger) {
+    const int episode = KivoGameData::sharedData()->getEpisodeStep(), step = KivoGameData::sharedData()->getStoryStep();
+    if (episode < 1) return;
+    auto* stories = StoryDataManager::getInstance();
+    const bool isDue = stories->isCanStory(episode, step, 0, -1) || stories->isCanStory(episode, step, 3, trigger);
+    const StoryMentData* line = isDue ? stories->getStoryMentItem(episode, step) : nullptr;
+    GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    if (!line || !hud) {
+        switch (trigger) {
+            case kReview: return askForReview();
+            case kPet: return hatch();
+            case kLevelUp: return;
+            case kTutorial: return initGuideTutorial();
+            default: KivoGameData::sharedData()->checkDailyBonus(); return;
+        }
+    }
+    hud->setVisibleUIAll(false);
+    auto* box = new StoryNpcTalkBox(*line);
+    box->setEndListener({this, [this, trigger] {
+                             if (trigger == kReview) askForReview();
+                             if (trigger == kPet) hatch();
+                             if (GameSceneUI* shown = KivoUtility::getGameSceneUI()) shown->setVisibleUIAll(true);
+                             if (trigger == kTutorial) initGuideTutorial();
+                         }});
+    KivoUtility::addToGameSceneWithAutorelease(box, Z::hud);
+}
+
+// --- Chapters
+
+// From the first shop on the chapters follow one another; later ones wait for a level, and some for fighters.
+bool UIMain::mayLearn(int progress) {
+    struct Gate {
+        int level, until;
+        bool needsFighter;
+    };
+    constexpr Gate kGates[] = {{6, 18, false}, {7, 20, false}, {8, 22, false}, {8, 24, true},
+                               {9, 25, true},  {10, 26, false}, {11, 27, true}};
+    constexpr int kFirstGated = 16, kRecruited = 21, kEnhance = 26;
+    if (progress < kFirstGated) return true;
+    const int level = KivoGameData::sharedData()->getM_level();
+    const auto gate = std::find_if(std::begin(kGates), std::end(kGates),
+                                   [&](const Gate& one) { return one.level == level && one.until > progress; });
+    const auto* fighters = CMercenaryDataManager::Instance();
+    if (gate == std::end(kGates) || (gate->needsFighter && fighters->getArrangedList().empty())) return false;
+    if (progress == kRecruited && level == 8) return false;
+    if (progress != kEnhance) return true;
+    const auto idle = fighters->getNonArrangedList();
+    return idle.size() > 1 || (idle.size() == 1 && fighters->hasUpgradeMaterial(idle.front()));
+}
+
+void UIMain::initGuideTutorial() {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
+    auto* learned = GuideTutorialHelper::getInstance();
+    learned->init();
+    const int progress = learned->getProgressStep();
+    constexpr int kStand = 8, kOldPlayer = 4;  // whoever has come this far without it needs no stand chapter
+    const bool isOldPlayer = KivoGameData::sharedData()->getM_level() >= kOldPlayer && progress == kStand;
+    tutorial->purgeManager();
+    if (learned->isComplete() || isOldPlayer || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
+
+    const Size window = engine::app().windowSize();
+    Ptr<engine::Widget> guard = make<engine::Widget>(window);
+    guard->setAnchor({0, 0});
+    guard->setTakesTouches(true);
+    m_pGameLayer->add(guard, Z::top);
+    tutorial->setIsRun(true);
+    showHudForTutorial();
+    guard->once(0.8f, {this, [this, guard, progress] {
+                           guard->removeFromParent();
+                           startChapter(progress);
+                       }});
+}
+
+void UIMain::showHudForTutorial() {
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(false);
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(true);
+}
+
+void UIMain::startChapter(int progress) {
+    for (const Chapter& chapter : chapters())
+        if (chapter.until > progress) {
+            GuideTutorialManager::getInstance()->setIsRun(true);
+            return (this->*chapter.start)(progress);
+        }
+}
+
+void UIMain::runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended) {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->init(type);
+    tutorial->setLastStep(last);
+    tutorial->setOnCompletedListener(std::move(ended));
+    // Without what an arrow is to point at, nobody could go on: then only the last word is said.
+    const bool lacksTarget = std::any_of(steps.lower_bound(first), steps.end(), [](const auto& step) {
+        return step.second.target && step.second.target().width <= 0;
+    });
+    for (auto& [number, plan] : steps) tutorial->setObject(number, std::move(plan));
+    tutorial->setStep(lacksTarget ? last : first);
+    tutorial->run(KivoUtility::getGameScenePtr(), Z::hud);
+}
+
+namespace {
+
+void endChapter() {
+    KivoGameData::sharedData()->setGuideTutorialBlock(false);
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(true);
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(false);
+}
+
+}  // namespace
+
+Callback<> UIMain::rewardedEnd(int progress, int reward) {
+    return {this, [this, progress, reward] {
+                endChapter();
+                GuideTutorialHelper::getInstance()->runRewardPopup(progress, reward, {this, &UIMain::initGuideTutorial});
+            }};
+}
+
+Callback<> UIMain::plainEnd(int progress) {
+    return {this, [this, progress] {
+                if (progress >= 0) GuideTutorialHelper::getInstance()->setProgressStep(progress, 0);
+                endChapter();
+                initGuideTutorial();
+                QuestBook::getInstance()->make_next_quest(true);
+            }};
+}

@@ -1,0 +1,54 @@
+// The guided tutorials teach one feature at a time, in numbered steps: the mentor speaks, or an arrow points at what to
+// touch. Each screen brings the steps that belong to it.
+//
+//     step(manager, 6, {.row = 1, .part = 3});                                       // the mentor speaks
+//     step(manager, 7, {.target = [this] { return boxOf(m_btnPlant); }, .completed = {this, &UIFarm::plant}});
+#pragma once
+
+#include <functional>
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+
+namespace GuideTutorial {
+
+enum Type {
+    kNone, kFarm, kRecipeCreate, kStand, kClerkHire, kRecipeLearn, kDisplay, kKiosk, kOrders, kRecruit, kBattleZone,
+    kPackCenter, kEquipment, kEnhance
+};
+enum ArrowDirection { kUp = 1, kDown = 2, kLeft = 3, kRight = 4 };  // where it points
+
+inline constexpr int kAllLearned = 27;  // the player's progress once nothing is left to teach
+
+// What one step shows.
+struct Plan {
+    int row = 0, part = -1;             // the mentor's line in the tutorial table; -1: he is silent
+    std::function<Rect()> target{};     // where the arrow points, asked when it appears; an empty box for nothing
+    ArrowDirection arrow = kDown;
+    Point offset{};                     // of the arrow, or without one of the mentor
+    float delay = 0;                    // seconds
+    Callback<> prepared{};              // just before it shows
+    Callback<> completed{};             // the player has done it
+};
+
+// The whole window: while it is on stage, nothing below can be touched.
+class StepObject : public Node {
+public:
+    StepObject(Plan plan, Callback<> done);
+    void start();                       // after its delay
+    void onComplete();                  // once
+
+private:
+    void show();
+    void showArrow(bool isTouchable);
+
+    const Plan m_plan;
+    Callback<> m_done;
+    bool m_isCompleted = false;
+};
+
+inline std::function<Rect()> boxOf(Node* node) {
+    return [seen = Weak<Node>(node)] { return seen ? seen->worldBox() : Rect{}; };
+}
+
+}  // namespace GuideTutorial

@@ -1,0 +1,78 @@
+#include "ui/tutorial/GuideTutorialHelper.h"
+
+#include "data/levels/LevelUpManager.h"
+#include "data/quests/TutorialDataManager.h"
+#include "network/Reply.h"
+#include "network/Request.h"
+#include "platform/TrackingSDK.h"
+#include "state/KivoGameData.h"
+#include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+void GuideTutorialHelper::forget() {
+    m_progress = 0;
+    m_next = {};
+}
+
+void GuideTutorialHelper::init() { m_progress = KivoGameData::sharedData()->getGuideTutorialStep(); }
+
+bool GuideTutorialHelper::isComplete() const { return m_progress == GuideTutorial::kAllLearned; }
+
+namespace {
+
+const char* eventOf(int progress) {
+    switch (progress) {
+        case 18: return "KioskGuideTutorialComplete";
+        case 20: return "FournitureGuideTutorialComplete";
+        case 22: return "MercenaryGuideTutorialComplete";
+        case 24: return "BattleZoneGuideTutorialComplete";
+        case 25: return "EquipmentGuideTutorialComplete";
+        case 26: return "PackcenterGuideTutorialComplete";
+        case 27: return "EnchantGuideTutorialComplete";
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+void GuideTutorialHelper::setProgressStep(int progress, int reward) {
+    KivoGameData* player = KivoGameData::sharedData();
+    m_progress = progress;
+    player->setGuideTutorialStep(progress);
+
+    int type = 2, value = 0;
+    if (const TutorialData* row = reward ? TutorialDataManager::getInstance()->getItemByIdx(reward) : nullptr) {
+        type = row->reward_type, value = row->reward_value;
+        TrackingSDK::getInstance()->setAdjustEvent("Tutorialcomplete", std::to_string(reward));
+    }
+    if (const char* event = eventOf(progress)) TrackingSDK::getInstance()->setAdjustEvent(event, "");
+
+    Request r("set_tutorial", Procedure::user);
+    r.data = {player->userID(), progress, type, value};
+    r.send([](int code, Reply* reply) {
+        if (code == 0) getInstance()->rewarded(reply);
+    });
+}
+
+// The totals are in the player's hands already; a new level is announced before the tutorial goes on.
+void GuideTutorialHelper::rewarded(Reply*) {
+    if (LevelUpManager::getInstance()->getM_bLevelUp()) return GuideTutorialManager::getInstance()->pause();
+    takeRwdCallBack()();
+}
+
+void GuideTutorialHelper::runRewardPopup(int progress, int reward, Callback<> next) {
+    const TutorialData* row = TutorialDataManager::getInstance()->getItemByIdx(reward);
+    std::string text;
+    for (int i = 0; row && i < 3; ++i)
+        if (!row->rwd_ment[static_cast<size_t>(i)].empty())
+            text += (text.empty() ? "" : "\n") + row->rwd_ment[static_cast<size_t>(i)];
+    const auto take = [this, progress, reward, next] {
+        m_next = next;
+        setProgressStep(progress, reward);
+    };
+    CommonAlertPopup::create()
+        ->setMessage(text, {0.5f, 0.55f})
+        ->setPositiveButton({next.target(), take})
+        ->show(nullptr, Z::top);
+}

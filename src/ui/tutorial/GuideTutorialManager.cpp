@@ -1,0 +1,57 @@
+#include "ui/tutorial/GuideTutorialManager.h"
+
+#include "engine/Scene.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+
+void GuideTutorialManager::forget() {
+    if (m_container) m_container->removeFromParent();
+    m_container = nullptr;
+    m_steps.clear();
+    m_ended = {};
+    m_type = GuideTutorial::kNone;
+    m_step = m_lastStep = 0;
+    m_isPaused = m_isWaiting = m_isRun = false;
+}
+
+void GuideTutorialManager::init(GuideTutorial::Type type) {
+    m_type = type;
+    m_container = make<Node>();
+}
+
+void GuideTutorialManager::run(Node* parent, int z) {
+    if (isNull()) return;
+    setParent(parent ? parent : engine::runningScene(), z);
+    runStep();
+}
+
+void GuideTutorialManager::setParent(Node* parent, int z) {
+    if (!m_container || !parent) return;
+    m_container->removeFromParent(false);
+    parent->add(m_container, z);
+}
+
+void GuideTutorialManager::runStep() {
+    if (isNull() || m_isPaused) return;
+    const auto found = m_steps.find(m_step);
+    m_isWaiting = found == m_steps.end();          // for the screen that has it
+    if (m_isWaiting) return;
+    auto* step = make<GuideTutorial::StepObject>(
+        found->second, Callback<>{m_container.get(), [this, number = m_step] { stepDone(number); }});
+    m_container->add(step);
+    step->start();
+}
+
+void GuideTutorialManager::stepDone(int number) {
+    if (isNull()) return;                          // it ended meanwhile
+    if (m_step == m_lastStep) return m_ended();
+    if (m_step == number) ++m_step;
+    m_isWaiting = true;
+    runStep();
+}
+
+void GuideTutorialManager::resume() {
+    if (isNull()) return;
+    m_isPaused = false;
+    if (const auto rewarded = GuideTutorialHelper::getInstance()->takeRwdCallBack()) return rewarded();
+    if (m_isWaiting) runStep();
+}
