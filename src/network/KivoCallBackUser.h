@@ -57,6 +57,7 @@ public:
 
     // --- The player's shop (KivoCallBackUserInit.cpp)
     void callBackGameInit(CommonMap reply);
+    void callBackFriendInit(CommonMap reply);
     // What else the floor needs, once the shop's pictures are here: recipes, goods, orders and the other floors.
     static void callSeverAfterLoadResource();
     void callBackGetMapInfo(CommonMap reply);

@@ -1,25 +1,34 @@
 // The player's shop, as the server tells it when the floor starts.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "data/items/TrainingInven.h"
 #include "data/levels/ShopExtendDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeInven.h"
 #include "data/shop/DailyBonusDataManager.h"
 #include "engine/Log.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureData.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "network/KivoCallBackClerk.h"
+#include "network/KivoCallBackRecipe.h"
 #include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataTraining.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
 #include "scene/cPatchManager.h"
+#include "screens/friends/UIFriendShop.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "ui/Popups.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace {
 
-enum InitResult { kPlayer = 0, kNewPlayer = 5, kNoDatabase = 6, kMayRejoin = 181, kMayNotJoinYet = 183 };
-constexpr unsigned kNoDatabasePopup = 16;
+enum InitResult { kPlayer = 0, kNewPlayer = 5, kMayRejoin = 181, kMayNotJoinYet = 183 };
 constexpr int64_t kArenaPointSeconds = 600;  // until the next one is given
 
 // Places in the list of the player's own values.
@@ -84,6 +93,15 @@ int fetchPictures(GameScene& scene, int floor, bool hold, const Callback<>& done
     return missing;
 }
 
+void readGroundFloor(GameScene& scene, Row data) {
+    scene.getM_tileData()->setTileMap(data.text("tmap"), 0);
+    scene.getM_furnitureData()->setFurnitureData(data.text("fmap"), 0, true);
+    scene.getM_furnitureData()->setFurnitureData(data.text("farmfmap"), 0, false);
+    fetchPictures(scene, 0, true, {});
+}
+
+int64_t ownNumber() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
+
 // What each working piece of furniture is at.
 void readPieces(Row rows) {
     enum { kKey, kType, kKind, kX, kY, kState, kValues, kFloor = 10 };
@@ -130,7 +148,8 @@ void KivoCallBackUser::openFloor(int floor, int level) {
 void KivoCallBackUser::callBackGameInit(CommonMap reply) {
     GameScene* scene = KivoUtility::getGameScenePtr();
     if (!scene) return;
-    switch (reply->code()) {
+    const bool isEmpty = reply->ok() && reply->row("data").row("user").text(kUserId).empty();
+    switch (isEmpty ? Reply::kNoCode : reply->code()) {
         case kPlayer:
             engine::log(scene->m_isNewUser ? "a new player enters the shop" : "the player enters the shop");
             cPatchManager::getInstance()->removeAllReserveDownload();
@@ -145,10 +164,11 @@ void KivoCallBackUser::callBackGameInit(CommonMap reply) {
             scene->m_isNewUser = scene->m_playsIntro = true;
             cPatchManager::getInstance()->changeState(ePatchState_Download_NewUser);
             break;
-        case kNoDatabase: PopupManager::getInstance()->pushPopupOneButton(kNoDatabasePopup); break;
         case kMayRejoin: scene->onStartPopupReJoinUser(); break;
         case kMayNotJoinYet: scene->onStartPopupNoJoinTime(); break;
-        default: engine::log(MakeStr("callBackGameInit Error Code : %d", reply->code()));
+        default:
+            engine::log(MakeStr("callBackGameInit Error Code : %d", reply->code()));
+            PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);  // leads to the title
     }
 }
 
@@ -156,24 +176,66 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     GameScene& scene = *KivoUtility::getGameScenePtr();
     KivoGameData& player = *KivoGameData::sharedData();
     scene.getLayerMap()->setPosition({0, 0});
-    const Row data = reply->row("data"), user = data.row("user");
-    if (user.text(kUserId).empty()) return;
+    const Row data = reply->row("data");
     player.setSesskey(data.text("sesskey"));
     player.setValueDB(reply->text("db"));
     player.CreateGameTimer();
     player.updateIsShowCashBack();
-    player.visitedFriendNumber = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    player.visitedFriendNumber = ownNumber();
 
-    readUser(user);
+    readUser(data.row("user"));
     readFloors(data);
     CIsometricMap::sharedMap()->MapDataLoad(0);
-    scene.getM_tileData()->setTileMap(data.text("tmap"), 0);
-    scene.getM_furnitureData()->setFurnitureData(data.text("fmap"), 0, true);
-    scene.getM_furnitureData()->setFurnitureData(data.text("farmfmap"), 0, false);
-    fetchPictures(scene, 0, true, {});
+    readGroundFloor(scene, data);
     readPieces(data.row("fitem"));
     readOffers(data);
     restoreActivity(data.row("sakey"));
+}
+
+// --- On the way to a friend's shop, and home
+
+void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
+    GameScene* const scene = KivoUtility::getGameScenePtr();
+    const Row data = reply->row("data"), owner = data.row("user");
+    if (!scene) return;
+    if (!reply->ok() || owner.text(kUserId).empty())
+        return PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);
+    KivoGameData& player = *KivoGameData::sharedData();
+    scene->getLayerMap()->setPosition({0, 0});
+    scene->getLayerMap()->setScale(scene->defaultScale());
+    player.setFriendGameID(static_cast<int>(owner.number(kUserId)));
+    player.friendLevel = static_cast<int>(owner.number(kLevel));
+    if (!scene->m_bVisitingFriend) {  // his own money does not change while he is away
+        player.setGold(owner.number(kGold));
+        player.setCash(static_cast<int>(owner.number(kCash)));
+        player.setEXP(owner.number(kExp));
+        player.setM_socialHeart(static_cast<int>(owner.number(kHearts)));
+    }
+    if (data.row("opendeliveryzone").isThere())
+        player.setRecentOpenDeliveryZone(static_cast<int>(data.number("opendeliveryzone")));
+    if (data.row("remainadcnt").isThere()) player.setM_remainAdCnt(static_cast<unsigned>(data.number("remainadcnt")));
+
+    readPieces(data.row("fitem"));
+    readFloors(data);
+    readGroundFloor(*scene, data);
+    KivoCallBackClerk::processForClerkList(data.row("clerk"));
+    RecipeInven::getInstance()->clearListRecipe();
+    TrainingInven::getInstance()->clearListFriendTraining();
+    if (scene->m_bVisitingFriend) KivoCallBackRecipe::processForRecipeList(data.row("recipe"));
+    CIsometricMap::sharedMap()->MapDataLoadForVisitFriend(0);
+    scene->setGameState(GameScene::kInitReceived);
+    cPatchManager::getInstance()->changeState(ePatchState_Download_SyncData);
+
+    if (player.visitedFriendNumber != ownNumber()) {
+        openPopup(new UIFriendShop, {.tag = 0, .z = Z::hud});
+        return;
+    }
+    scene->setGamePopupState(GameScene::kNoPopup);
+    if (GameSceneUI* hud = scene->getGameUI()) hud->showMainUI();
+    player.setFinishTrainingReward(false);
+    KivoSendDataTraining::callDataTrainingOrderList();
+    QuestBook::getInstance()->SetVisible_Icon_menu_quest(true);
+    KivoSendDataFourniture::callFournitureList(0, -1);
 }
 
 // --- The other floors, one after another

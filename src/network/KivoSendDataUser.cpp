@@ -13,6 +13,14 @@ void KivoSendDataUser::callGameInit(int64_t member) {
     r.send(&KivoCallBackUser::callBackGameInit);
 }
 
+void KivoSendDataUser::callFriendInit() {
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setLastFloorCallBack(false);
+    Request r("finit", Procedure::user);
+    r.data = {userId(), std::to_string(player.visitedFriendNumber)};
+    r.send(&KivoCallBackUser::callBackFriendInit);
+}
+
 void KivoSendDataUser::callGetMapInfo(int floor) {
     Request r("getmapinfo", Procedure::user);
     r.data = {userId(), floor};

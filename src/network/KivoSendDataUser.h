@@ -23,7 +23,7 @@ class KivoSendDataUser {
 public:
     // --- Entering the game (KivoSendDataUser.cpp)
     static void callGameInit(int64_t member);    // the whole of the player's shop
-    static void callFriendInit() NOT_BUILT();    // the shop that is visited, or one's own again
+    static void callFriendInit();                // the shop that is visited, or one's own again
     static void callGetMapInfo(int floor);       // a further floor
 
     // --- Accounts and names (KivoSendDataUserAccount.cpp). A platform is one of RWSocialUserData's.

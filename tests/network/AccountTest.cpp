@@ -2,8 +2,10 @@
 #include "data/NoticeDataManager.h"
 #include "data/shop/PackageItemDataManager.h"
 #include "network/KivoSendDataUser.h"
+#include "network/Request.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupAccountChoice.h"
@@ -12,9 +14,13 @@ class AccountTest : public DemoGame {
 protected:
     AccountTest() { enterShop(); }
 
-    // Plays until the server has been asked for this so often, and nothing is under way.
-    bool answered(const char* command, int times = 1) {
-        return until([&] { return server.asked(command) >= times && !floor->isNetworkLocked(); }) && (frames(12), true);
+    // Plays until all that was asked so far is answered: requests go out one after another.
+    bool answered() {
+        bool done = false;
+        Request last("rdate", Procedure::user);
+        last.then({floor, [&] { done = true; }});
+        last.send();
+        return until([&] { return done; });
     }
     int64_t onServer(const char* money) { return (*server.player())[money]; }
 
@@ -27,9 +33,9 @@ TEST_F(AccountTest, CreditsAStorePurchaseOnce) {
     player.purchaseProduct = "zunaen.item.2";
     player.purchasePrice = 4.99f;
     player.setGiftFriend("77");
-    for (int time = 1; time <= 2; ++time) {
+    for (int time = 0; time < 2; ++time) {
         KivoSendDataUser::callBuyCash("receipt", "order-1", "signature", "{}", false, "zunaen.item.2");
-        ASSERT_TRUE(answered("checkitem", time));
+        ASSERT_TRUE(answered());
         EXPECT_EQ(player.getM_cash(), before + 55);
         EXPECT_EQ(onServer("cash"), before + 55);
     }
@@ -42,13 +48,13 @@ TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
     const int64_t gold = player.getM_gold();
     const int cash = player.getM_cash();
     KivoSendDataUser::callBuyGold();
-    ASSERT_TRUE(answered("buygold"));
+    ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 1000);
     EXPECT_EQ(player.getM_cash(), cash - 5);
 
     const int level = player.getM_shopLevel(0);
     KivoSendDataUser::callExtendMap(level + 1, 0, 0);
-    ASSERT_TRUE(answered("extendmap"));
+    ASSERT_TRUE(answered());
     EXPECT_LT(player.getM_gold(), gold + 1000);
     EXPECT_EQ(player.getM_gold(), onServer("gold"));
     EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
@@ -61,19 +67,20 @@ TEST_F(AccountTest, AsksWhichAccountGoesOn) {
     // He keeps his own: the sign-in then belongs to it.
     frames(60);
     engine::app().tap({383, 118});
-    ASSERT_TRUE(answered("swap_firebase_id"));
+    frames(2);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("swap_firebase_id"), 1);
     EXPECT_FALSE(findOnFloor<PopupAccountChoice>(Tag::reward));
 }
 
 TEST_F(AccountTest, KeepsPushOptionsOnTheServer) {
-    ASSERT_TRUE(answered("rdate", 0));
     player.setPushOption(6, false);
     player.setPushOption(3, false);
     KivoSendDataUser::callSetPushToken();
-    ASSERT_TRUE(answered("setpushoption"));
+    ASSERT_TRUE(answered());
     player.setPushOption(3, true);
     KivoSendDataUser::callGetPushToken(static_cast<int>(player.userID()));
-    ASSERT_TRUE(answered("savepushtoken"));
+    ASSERT_TRUE(answered());
     EXPECT_FALSE(player.getPushOption(3));
     EXPECT_TRUE(player.getPushOption(2));
     EXPECT_FALSE(player.getPushOption(6));
@@ -121,4 +128,24 @@ TEST_F(AccountTest, ShowsALiveNoticeOnceUnlessItChanges) {
     notice.text = "Tomorrow";
     notices.setLiveNoticeData(notice);
     EXPECT_TRUE(notices.getLiveNoticeDataOne());
+}
+
+TEST_F(AccountTest, VisitsANeighbourAndComesHome) {
+    const int64_t gold = player.getM_gold(), own = player.visitedFriendNumber;
+    const auto arrive = [&](int64_t member, bool isVisit) {
+        player.visitedFriendNumber = member;
+        floor->m_bVisitingFriend = isVisit;
+        floor->processForVisitingFriend();
+        return until([&] { return floor->getGameState() == GameScene::kMapReady; }) && until([&] {
+                   if (floor->getGameUI()->isLoading()) engine::app().tap({320, 180});
+                   return floor->getGameState() == GameScene::kPlaying;
+               });
+    };
+    ASSERT_TRUE(arrive(2003, true));
+    EXPECT_EQ(player.getM_FriendLevel(), 9);
+    EXPECT_EQ(player.getFriendGameID(), 2003);
+    EXPECT_EQ(player.getM_gold(), gold);
+    ASSERT_TRUE(arrive(own, false));
+    EXPECT_EQ(player.getM_gold(), gold);
+    EXPECT_EQ(player.getM_FriendLevel(), player.getM_level());
 }

@@ -11,6 +11,7 @@ public:
         static auto* const inventory = new TrainingInven;
         return inventory;
     }
+    void clearListFriendTraining() NOT_BUILT();
     // A part-timer's request for the play zone with this server key that is still open, or null.
     const TrainingRequest* getNotCompleteReceiveRequest(int playZoneKey) const NOT_BUILT(nullptr);
 };

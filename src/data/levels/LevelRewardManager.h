@@ -7,7 +7,7 @@ struct LevelRewardData {
     int level = -1;
     int cleaning = 1, fullCleaning = 1, intruder = 1, dragAccident = 1, accident = 1, goodCounselling = 1,
         middlingCounselling = 1;
-    int partyGold = -1, partyExp = -1, care = -1, beer = -1;
+    int partyGold = 0, partyExp = 0, care = 0, beer = 0;
 };
 
 class LevelRewardManager : public TableStore<LevelRewardData> {
