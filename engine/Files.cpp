@@ -17,6 +17,7 @@ struct Places {
     std::mutex mutex;
     std::string writable;
     std::vector<std::string> search;
+    std::string package;
 };
 
 // Never destroyed: worker threads may still read while the process ends.
@@ -125,6 +126,16 @@ std::string read(const std::string& path) {
     file.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     bytes.resize(static_cast<size_t>(file.gcount()));
     return bytes;
+}
+
+void setPackage(const std::string& path) {
+    std::lock_guard lock(places().mutex);
+    places().package = path;
+}
+
+std::string package() {
+    std::lock_guard lock(places().mutex);
+    return places().package;
 }
 
 bool write(const std::string& path, std::string_view bytes) {

@@ -23,6 +23,10 @@ void setSearchPaths(const std::vector<std::string>& paths);
 void addSearchPath(const std::string& path, bool first = false);
 std::vector<std::string> searchPaths();
 
+// The application's own archive, from which it unpacks its files; empty while nobody has told it.
+void setPackage(const std::string& path);
+std::string package();
+
 std::string fullPath(const std::string& path);           // empty when there is no such file
 bool exists(const std::string& path);
 int64_t size(const std::string& path);                   // -1 when it is missing

@@ -29,7 +29,7 @@ Classes& classes() {
 // The references that a call makes go with it, also on a thread that never returns to Java.
 class Frame {
 public:
-    explicit Frame(JNIEnv* java) : m_java(java), m_open(java->PushLocalFrame(16) == 0) {}
+    explicit Frame(JNIEnv* java) : m_java(java), m_open(java->PushLocalFrame(32) == 0) {}
     ~Frame() {
         if (m_java->ExceptionCheck()) m_java->ExceptionClear();
         if (m_open) m_java->PopLocalFrame(nullptr);
@@ -91,6 +91,7 @@ const char* typeOf(Argument::Kind kind) {
         case Argument::Kind::byte: return "B";
         case Argument::Kind::bytes: return "[B";
         case Argument::Kind::list: return "Ljava/util/List;";
+        case Argument::Kind::activity: return "Landroid/app/Activity;";
     }
     return "";
 }
@@ -114,15 +115,33 @@ jvalue valueOf(JNIEnv* java, const Argument& argument) {
         case Argument::Kind::byte: value.b = static_cast<jbyte>(argument.whole); break;
         case Argument::Kind::bytes: value.l = bytesOf(java, argument.words); break;
         case Argument::Kind::list: value.l = argument.items.get(); break;
+        case Argument::Kind::activity: break;
     }
     return value;
 }
 
-// Finds the method and runs `invoke(java, class, method, values)`; the neutral value when anything fails.
-template <class Result, class Invoke>
-Result run(const char* className, const char* method, const Arguments& arguments, const char* returns, Invoke invoke) {
+// A method that was found, with all that it needs.
+struct Call {
+    JNIEnv* java;
+    jclass type;
+    jobject object;  // null for a method of the class
+    jmethodID method;
+    const jvalue* values;
+
+    template <class R>
+    R make(R (JNIEnv::*onClass)(jclass, jmethodID, const jvalue*),
+           R (JNIEnv::*onObject)(jobject, jmethodID, const jvalue*)) const {
+        return object ? (java->*onObject)(object, method, values) : (java->*onClass)(type, method, values);
+    }
+    jobject makeObject() const { return make(&JNIEnv::CallStaticObjectMethodA, &JNIEnv::CallObjectMethodA); }
+};
+
+// Finds the method and makes the call; the neutral value when anything fails.
+template <class Result, class Make>
+Result run(const Receiver& receiver, const char* method, const Arguments& arguments, const char* returns, Make make) {
     JNIEnv* java = javaThread();
-    if (!java) return {};
+    const jobject object = receiver.object.get();
+    if (!java || (!object && !receiver.className)) return {};
     Frame frame(java);
     std::string signature = "(";
     std::vector<jvalue> values;
@@ -132,14 +151,16 @@ Result run(const char* className, const char* method, const Arguments& arguments
     }
     signature += std::string(")") + returns;
 
-    const std::string name = std::string(className) + "." + method + signature;
-    const jclass type = findClass(java, className);
-    const jmethodID found = type ? java->GetStaticMethodID(type, method, signature.c_str()) : nullptr;
+    const std::string name = std::string(object ? "the host" : receiver.className) + "." + method + signature;
+    const jclass type = object ? java->GetObjectClass(object) : findClass(java, receiver.className);
+    const jmethodID found = !type    ? nullptr
+                            : object ? java->GetMethodID(type, method, signature.c_str())
+                                     : java->GetStaticMethodID(type, method, signature.c_str());
     if (failed(java) || !found) {
         log("host: no " + name);
         return {};
     }
-    Result result = invoke(java, type, found, values.data());
+    Result result = make(Call{java, type, object, found, values.data()});
     if (!failed(java)) return result;
     log("host: exception in " + name);
     return {};
@@ -177,56 +198,56 @@ JNIEnv* javaThread() {
     return static_cast<JNIEnv*>(java);
 }
 
-using Values = const jvalue*;
+Object keep(JNIEnv* java, jobject object) {
+    if (!object) return {};
+    return Object(java->NewGlobalRef(object), [](jobject held) {
+        if (JNIEnv* there = javaThread()) there->DeleteGlobalRef(held);
+    });
+}
 
-bool call(const char* className, const char* method, const Arguments& arguments) {
-    return run<bool>(className, method, arguments, "V", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-        java->CallStaticVoidMethodA(type, id, values);
+bool call(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<bool>(receiver, method, arguments, "V", [](const Call& call) {
+        call.make(&JNIEnv::CallStaticVoidMethodA, &JNIEnv::CallVoidMethodA);
         return true;
     });
 }
 
-std::string text(const char* className, const char* method, const Arguments& arguments) {
-    return run<std::string>(
-        className, method, arguments, "Ljava/lang/String;", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-            const jobject text = java->CallStaticObjectMethodA(type, id, values);
-            return java->ExceptionCheck() ? std::string() : fromJava(java, static_cast<jstring>(text));
-        });
-}
-
-int number(const char* className, const char* method, const Arguments& arguments) {
-    return run<int>(className, method, arguments, "I", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-        return java->CallStaticIntMethodA(type, id, values);
+std::string text(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<std::string>(receiver, method, arguments, "Ljava/lang/String;", [](const Call& call) {
+        const jobject text = call.makeObject();
+        return call.java->ExceptionCheck() ? std::string() : fromJava(call.java, static_cast<jstring>(text));
     });
 }
 
-int64_t longNumber(const char* className, const char* method, const Arguments& arguments) {
-    return run<int64_t>(className, method, arguments, "J", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-        return java->CallStaticLongMethodA(type, id, values);
+int number(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<int>(receiver, method, arguments, "I", [](const Call& call) {
+        return call.make(&JNIEnv::CallStaticIntMethodA, &JNIEnv::CallIntMethodA);
     });
 }
 
-double real(const char* className, const char* method, const Arguments& arguments) {
-    return run<double>(className, method, arguments, "D", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-        return java->CallStaticDoubleMethodA(type, id, values);
+int64_t longNumber(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<int64_t>(receiver, method, arguments, "J", [](const Call& call) {
+        return call.make(&JNIEnv::CallStaticLongMethodA, &JNIEnv::CallLongMethodA);
     });
 }
 
-bool flag(const char* className, const char* method, const Arguments& arguments) {
-    return run<bool>(className, method, arguments, "Z", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-        return java->CallStaticBooleanMethodA(type, id, values) == JNI_TRUE;
+double real(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<double>(receiver, method, arguments, "D", [](const Call& call) {
+        return call.make(&JNIEnv::CallStaticDoubleMethodA, &JNIEnv::CallDoubleMethodA);
     });
 }
 
-List list(const char* className, const char* method, const Arguments& arguments) {
-    return run<List>(
-        className, method, arguments, "Ljava/util/List;", [](JNIEnv* java, jclass type, jmethodID id, Values values) {
-            const jobject found = java->CallStaticObjectMethodA(type, id, values);
-            if (java->ExceptionCheck() || !found) return List();
-            return List(java->NewGlobalRef(found), [](jobject held) {
-                if (JNIEnv* there = javaThread()) there->DeleteGlobalRef(held);
-            });
-        });
+bool flag(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<bool>(receiver, method, arguments, "Z", [](const Call& call) {
+        return call.make(&JNIEnv::CallStaticBooleanMethodA, &JNIEnv::CallBooleanMethodA) == JNI_TRUE;
+    });
+}
+
+List list(const Receiver& receiver, const char* method, const Arguments& arguments) {
+    return run<List>(receiver, method, arguments, "Ljava/util/List;", [](const Call& call) {
+        const jobject found = call.makeObject();
+        return call.java->ExceptionCheck() ? List() : keep(call.java, found);
+    });
 }
 
 // Java's own UTF-8 differs for characters beyond 16 bits, such as emoji: texts pass as UTF-16.

@@ -19,6 +19,8 @@ public:
     // The totals in "sdata". What is absent or below 0 changes nothing.
     static void updateUserData(CommonMap reply);
 
+    void callBackGetPaymentKey(CommonMap reply);   // on to the store
+
     // Shows the text of a refusal, if it has one.
     static void showErrorMsg(CommonMap reply);
 

@@ -122,7 +122,7 @@ void KivoCallBackUser::callBackBuyGold(CommonMap reply) {
 
 void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     const std::string bought = player().purchaseProduct;
-    if (auto* notice = findOnFloor<PopupXmlOneButton>(Tag::popup)) notice->removeBuyWaitPopup();
+    PopupXmlOneButton::removeBuyWaitPopup();
     forgetPurchase();
     if (!reply->ok()) {
         if (reply->code() == kRefusedByStore || reply->code() == kRefusedByStoreToo)

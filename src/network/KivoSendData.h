@@ -48,6 +48,14 @@ public:
     static void visitTimeLoad(const std::string& user) NOT_BUILT();  // when he was here the last time
     static void callGetPackageItem(int opens, int tab) NOT_BUILT();  // what is for sale; its answer opens a shop
 
+    // Before a purchase in the store: the key that it carries.
+    static void callGetPaymentKey(const std::string& product, float price);
+    static void callEventReward(int event, const std::string& code) NOT_BUILT();       // event 2: a coupon's number
+    static void callChangeNickName(const std::string& nickname) NOT_BUILT();           // the platform's has changed
+    static void callAppPlayFriendsInfo(int64_t member, const std::string& friends) NOT_BUILT();
+    static void callLumoAcceptReward(int64_t inviter) NOT_BUILT();                     // his invitation was accepted
+    static void callLumoInviteReward() NOT_BUILT();
+
     // As a text that travels inside another request.
     static std::string getJsonString(const engine::Value& value);
 };

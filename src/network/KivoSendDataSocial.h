@@ -10,4 +10,12 @@ public:
     static void callFriendShopVisit() NOT_BUILT();
     static void callAllCleanFriendShop() NOT_BUILT();
     static void callSaveUserPhoto(const std::string& photo, int isPath) NOT_BUILT();  // the file's bytes in Base64
+    static void callFriends(const std::string& members) NOT_BUILT();           // as cFriendManager::GetMemberNoList has them
+    static void callSearchLastPlay(const std::string& socialId) NOT_BUILT();
+    static void callSetInviteFriend(const std::string& socialId) NOT_BUILT();  // an invitation was sent
+    static void callSetCollectItem(int kind, int item) NOT_BUILT();            // kind 1: asked for in an invitation
+    static void callFindNickName(const std::string& nickname) NOT_BUILT();
+    static void callGusetBookSave(int user, int secret, const std::string& message) NOT_BUILT();
+    static void callRecommenderRegist(const std::string& code) NOT_BUILT();
+    static void callGameUnregisted() NOT_BUILT();                              // the player leaves for good
 };

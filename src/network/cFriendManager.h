@@ -19,4 +19,16 @@ public:
     tFriendInfo* GetFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
     const tFriendInfo* GetNotFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
     void AddNotFriend(int64_t member, const std::string& nickname) NOT_BUILT();
+
+    // --- Friends of the platform and of the messenger
+    void AddFriendTemp(const std::string& name, const std::string& member, const std::string& photo) NOT_BUILT();
+    // The kinds: 2 and 2 for one who plays, 1 and 1 for one who does not.
+    void AddFriendLUMO(const std::string& name, const std::string& member, int kind, int socialKind,
+                       const std::string& photo, bool refusesMessages, bool fromHost) NOT_BUILT();
+    void AuthFriendInfo() NOT_BUILT();                            // makes the list below
+    std::string GetMemberNoList() const NOT_BUILT({});            // what the request for the friends carries
+    void addPhotoList(const std::string& member, const std::string& address) NOT_BUILT();
+    std::string GetPicturePath(int64_t member) const NOT_BUILT({});  // empty without a photo
+    void countInvitation() NOT_BUILT();                           // one more was sent
+    std::string getMyGreeting() const NOT_BUILT({});              // of the player's own profile
 };

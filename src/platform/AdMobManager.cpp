@@ -2,6 +2,89 @@
 
 #include <algorithm>
 
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/PostDataManager.h"
+#include "engine/Node.h"
+#include "network/KivoSendDataUser.h"
+#include "platform/RewardedVideo.h"
+#include "screens/friends/PopupPostBox.h"
+#include "screens/orders/UIFourniture.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+void show(const Weak<Node>& node, bool visible) {
+    if (node) node->setVisible(visible);
+}
+
+}  // namespace
+
+void AdMobManager::checkLoadAd(float) {
+    switch (m_state) {
+        case kNotStarted:
+            m_state = RewardedVideo::load(textOf(KivoGameData::sharedData()->isDevServer() ? "AD_UNIT_TEST" : "AD_UNIT"))
+                          ? kLoading
+                          : kNoFilms;
+            break;
+        case kLoading:
+            if (RewardedVideo::isLoaded()) m_state = kLoaded;
+            break;
+        case kLoaded: offer(); break;
+        case kShowRequested:
+            if (!RewardedVideo::isLoaded()) break;
+            RewardedVideo::show();
+            m_state = kShowing;
+            break;
+        case kShowing:
+            if (RewardedVideo::isOpen()) break;
+            if (RewardedVideo::takeReward()) collectReward();
+            m_state = kNotStarted;
+            break;
+        case kNoFilms: break;
+    }
+}
+
+void AdMobManager::offer() {
+    if (!m_isChecked || GuideTutorialManager::getInstance()->getIsRun() || !getCanAdShow(kOrderBoard)) return;
+    if (auto* board = findScreen<UIFourniture>("UIFourniture")) board->createInstanceAdMobMissionButton();
+    show(m_orderAd, true);
+    show(m_orderNew, false);
+}
+
+void AdMobManager::collectReward() {
+    if (m_watched == kPostBox)
+        if (auto* box = findScreen<PopupPostBox>("PopupPostBox")) box->removeMoviePostItem();
+    if (m_watched == kOrderBoard) {
+        if (auto* board = findScreen<UIFourniture>("UIFourniture")) {
+            board->removeAdMobPresentUI();
+            board->removeInstanceAdMobMissionButton();
+        }
+    }
+    PostDataManager::getInstance()->setAddMoviePost(false);
+    show(m_orderAd, false);
+    KivoSendDataUser::callGetAdMobReward(m_watched);
+}
+
+bool AdMobManager::getCanAdShow(int kind) const {
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    int most = 0, pause = 60;  // seconds
+    if (kind == kOrderBoard) most = rules.getOrderSheetAdMax(), pause = rules.getOrderSheetAdCoolTime();
+    if (kind == kPostBox) most = rules.getPostAdMax(), pause = rules.getPostAdCoolTime();
+    if (most <= 0 && (kind == kOrderBoard || kind == kPostBox)) return false;
+    const AdMobRewardInfo* watched = getAdMobRewardInfo(kind);
+    return !watched ||
+           (watched->count < most && KivoGameData::sharedData()->get_totalsecond() >= watched->lastTime + pause);
+}
+
+void AdMobManager::setSpOrderAdIcon(Node* balloon) { m_orderAd = balloon; }
+
+void AdMobManager::setSpOrderNewIcon(Node* mark) { m_orderNew = mark; }
+
+void AdMobManager::adCooltimeCheckStart() { KivoSendDataUser::callGetAdMobReward(kAllKinds); }
+
 const AdMobRewardInfo* AdMobManager::getAdMobRewardInfo(int type) const {
     const auto found = std::find_if(m_rewards.begin(), m_rewards.end(), [type](const auto& r) { return r.type == type; });
     return found == m_rewards.end() ? nullptr : &*found;

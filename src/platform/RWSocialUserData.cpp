@@ -39,6 +39,18 @@ void RWSocialUserData::clearUserData() {
 void RWSocialUserData::clearLogin() {
     m_userId.clear();
     m_nickname.clear();
+    m_photo.clear();
     m_isGuest = false;
+    m_isLocalUser = true;
     m_platform = kGuest;
+}
+
+const char* RWSocialUserData::getLoginPlatformName() const {
+    switch (m_platform) {
+        case kGuest: return "GUEST";
+        case kFacebook: return "FACEBOOK";
+        case kGooglePlay: return "GOOGLE_PLAY";
+        case kGameCenter: return "GAMECENTER";
+    }
+    return "";
 }

@@ -5,7 +5,7 @@
 
 class RWSocialUserData {
 public:
-    enum LoginPlatform { kGuest = 0, kFacebook = 2, kGooglePlay = 3 };
+    enum LoginPlatform { kGuest = 0, kFacebook = 2, kGooglePlay = 3, kGameCenter = 4 };
 
     static RWSocialUserData* sharedRWSocialUserData() {
         static RWSocialUserData* const data = new RWSocialUserData;
@@ -20,6 +20,8 @@ public:
     void setUserId(const std::string& id);  // another one's: the last player's data is forgotten
     const std::string& getNickname() const { return m_nickname; }
     void setNickname(const std::string& nickname) { m_nickname = nickname; }
+    const std::string& getPhoto() const { return m_photo; }  // its address; empty without one
+    void setPhoto(const std::string& address) { m_photo = address; }
     void clearUserData();   // signed out; this device forgets its guest, too
     void clearLogin();      // the next login starts anew, and finds the guest again
     bool isGuest() const { return m_isGuest; }
@@ -27,9 +29,22 @@ public:
     void loginAsGuest(const std::string& id);
     LoginPlatform getLoginPlatform() const { return m_platform; }
     void setLoginPlatform(LoginPlatform platform) { m_platform = platform; }
+    const char* getLoginPlatformName() const;  // "GUEST"; empty for a number without a name
+    bool isLocalUser() const { return m_isLocalUser; }       // as the messenger says
+    void setLocalUser(bool local) { m_isLocalUser = local; }
+
+    // Who signs in to the messenger over a running shop, which stays with its own account.
+    const std::string& getTempSocialID() const { return m_tempId; }
+    void setTempSocialID(const std::string& id) { m_tempId = id; }
+    // Whom an invitation is on its way to.
+    const std::string& getSendFriendID() const { return m_invitedId; }
+    void setSendFriendID(const std::string& id) { m_invitedId = id; }
+    int getLumoInviteEventID() const { return m_inviteEvent; }
+    void setLumoInviteEventID(int event) { m_inviteEvent = event; }
 
 private:
-    std::string m_userId, m_lastUserId, m_nickname;
-    bool m_isGuest = false;
+    std::string m_userId, m_lastUserId, m_nickname, m_photo, m_tempId, m_invitedId;
+    bool m_isGuest = false, m_isLocalUser = true;
     LoginPlatform m_platform = kGuest;
+    int m_inviteEvent = -1;
 };

@@ -3,6 +3,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
+#include "platform/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
@@ -101,4 +102,6 @@ void GameSceneUI::RemoveSpritesLoading() {
     KivoGameData::sharedData()->setTouchTheLastTime();
     if (!m_scene->m_playsIntro) KivoSoundManager::getInstance()->PlaySoundBGM_Game();
     m_scene->setOpeningCrow();
+    LumoLink::getInstance()->check();
+    LumoLink::getInstance()->setFloorReady();
 }

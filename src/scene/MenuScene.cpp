@@ -7,12 +7,12 @@
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
-#include "engine/App.h"
 #include "engine/Random.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "network/KivoSendDataUser.h"
 #include "network/QZSsl.h"
+#include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/TrackingSDK.h"
@@ -81,9 +81,14 @@ MenuScene::MenuScene() {
 
     settings::set("client_user_social_id", "A");
     VXRManagerAndroid::getInstance()->init(this);
+    VXRManagerAndroid::getInstance()->setGQTState(VXRManager::kAtTitle);
+    logIn();
+}
+
+void MenuScene::logIn() {
     const bool cameBack = KivoGameData::sharedData()->getIsReturnMenuScene();
     if (!cameBack && RWLumoMain::getInstance()->lumoLogInChk())
-        VXRManagerAndroid::getInstance()->setLoginStep(VXRManagerAndroid::kFetchMessengerUser);
+        VXRManagerAndroid::getInstance()->setLoginStep(VXRManager::kFetchMessengerUser);
     else if (RWSocialUserData::GetSocialGuestID().empty() && !CommonDataManager::getInstance()->getIsGuestLogin())
         lumoLoginReady();
     else
@@ -125,7 +130,7 @@ void MenuScene::ShowUI(int state) {
         {eMENU_POPUP_NEW_CLIENT_VERSION, "SCRIPT_GAMESTART_STR09", nullptr,
          [](MenuScene&) {
              VXRManagerAndroid::getInstance()->openUrl(cPatchManager::getInstance()->getPlatformUrl());
-             engine::app().end();
+             VXRManagerAndroid::getInstance()->processKill();
          }},
         {eMENU_POPUP_NEW_CLIENT_VERSION_EXIST, "SCRIPT_GAMESTART_STR10",
          [](MenuScene& title) {
@@ -145,7 +150,7 @@ void MenuScene::ShowUI(int state) {
         {eMENU_POPUP_MEMBER_OUT, "SCRIPT_GAMESTART_STR17", [](MenuScene& title) { title.loginAgain(1); }},
         {eMENU_POPUP_GET_GAMESVR_FAILED, "SCRIPT_GAMESTART_STR18",
          [](MenuScene& title) { title.showUiforGQT(eMENU_UI_LOGIN, 0); }},
-        {eMENU_POPUP_PATCH_MEMORY_LACK, "SCRIPT_GAMESTART_STR22", [](MenuScene&) { engine::app().end(); }},
+        {eMENU_POPUP_PATCH_MEMORY_LACK, "SCRIPT_GAMESTART_STR22", [](MenuScene&) { VXRManagerAndroid::getInstance()->processKill(); }},
     };
     for (const Notice& notice : notices)
         if (notice.state == state) return showNotice(notice);
@@ -239,7 +244,12 @@ void MenuScene::loginAgain(float seconds) {
     once(seconds, {this, &MenuScene::retryGQTAuth}, "login");
 }
 
-void MenuScene::retryGQTAuth() { VXRManagerAndroid::getInstance()->init(this); }
+// The platform's server tells whether the service is open; a device without a key there has only its own login.
+void MenuScene::retryGQTAuth() {
+    VXRManagerAndroid::getInstance()->setMenuScene(this);
+    MobileKivoImplAndroid::getInstance()->initialize();
+    logIn();
+}
 
 void MenuScene::guestPressed() { RWLumoMain::getInstance()->lumoGuestLoginInfoAlert(); }
 
@@ -288,7 +298,7 @@ void MenuScene::startRepatch() {
     removeChild(kRepatchNotice);
     cPatchManager::getInstance()->stopDownloadPatchData();
     cPatchManager::getInstance()->removeAllPatchLocalData();
-    engine::app().end();
+    VXRManagerAndroid::getInstance()->processKill();
 }
 
 void MenuScene::showPopupFaildDownlist() {

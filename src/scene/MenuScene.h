@@ -89,6 +89,7 @@ private:
     void showGauge(bool visible);
     void showReview();
     void startMusic();
+    void logIn();                                 // with the login that this device has
     void loginAgain(float seconds);
     void retryGQTAuth();
     void countPatchSeconds();

@@ -19,11 +19,13 @@ engine::Scene* RWGameLogoScene::scene() {
 
 RWGameLogoScene::RWGameLogoScene() {
     addPicture(this, "Intro/phone/intro_ci-hd", part(0.5, 0.5));
-    once(kLogoSeconds, {this, &RWGameLogoScene::menuSceneStart});
+    movieEnd();
     setFloorTouchHandler({.began = {this, [this](const std::vector<Touch*>& touches) {
                               if (touches.size() == 1) menuSceneStart();
                           }}});
 }
+
+void RWGameLogoScene::movieEnd() { once(kLogoSeconds, {this, &RWGameLogoScene::menuSceneStart}); }
 
 void RWGameLogoScene::menuSceneStart() {
     if (m_left) return;

@@ -11,6 +11,7 @@ public:
 
     RWGameLogoScene();
     void menuSceneStart();            // on to the next scene; twice is harmless
+    void movieEnd();                  // the host has shown its film: now the logo has its moment
 
 private:
     bool m_left = false;

@@ -4,10 +4,10 @@
 
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Zip.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
 
@@ -15,8 +15,9 @@ namespace files = engine::files;
 
 namespace {
 
-// The host lays the package's archive beside the folder in which it shows the package's files.
+// The archive that the host has named, or the one beside the folder in which it shows the package's files.
 std::string packageArchive() {
+    if (!files::package().empty()) return files::package();
     for (std::string path : files::searchPaths()) {
         while (path.ends_with('/')) path.pop_back();
         if (files::exists(path + ".zip")) return path + ".zip";
@@ -75,5 +76,5 @@ void UnzipApkScene::unzipApkError() {
     engine::log("the package could not be unpacked");
     add(make<TitleNotice>(textOf("STR_XAPK_DOWNLOAD_EXC_ETC_03"),
                           std::vector<TitleNotice::Answer>{
-                              {textOf("SCRIPT_STR_CONFIRM"), {this, [] { engine::app().end(); }}}}));
+                              {textOf("SCRIPT_STR_CONFIRM"), {this, [] { VXRManagerAndroid::getInstance()->processKill(); }}}}));
 }

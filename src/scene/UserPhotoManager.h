@@ -13,6 +13,7 @@ public:
         static auto* const instance = new UserPhotoManager;
         return instance;
     }
+    void removeCache(int64_t member) NOT_BUILT();                  // it has changed
     // Null until it has come; then the screens hear of it.
     std::string getPhotoPath(int64_t member) const NOT_BUILT({});  // empty while it is not here
     Sprite* getUserPhoto(int64_t member, int size, bool fetch) NOT_BUILT(nullptr);

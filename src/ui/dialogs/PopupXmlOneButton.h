@@ -8,9 +8,16 @@
 
 class PopupXmlOneButton : public NotBuiltScreen {
 public:
-    enum Kind { kGiftReceived = 39, kGiftThanks = 40, kMonthlyCash = 57 };
-    explicit PopupXmlOneButton(int kind, int64_t value = 0, const std::string& text = {}) : NotBuiltScreen("PopupXmlOneButton") {}
-    void removeBuyWaitPopup() NOT_BUILT();                                   // the store has answered
+    enum Kind { kBuyWait = 33, kGiftReceived = 39, kGiftThanks = 40, kMonthlyCash = 57 };
+
+    explicit PopupXmlOneButton(int kind, int64_t value = 0, const std::string& text = {})
+        : NotBuiltScreen("PopupXmlOneButton"), m_kind(kind) {}
+
+    static void removeBuyWaitPopup() NOT_BUILT();                            // the store has answered; no other notice goes
     void addGiftReceive(const std::string& sender, int cash) NOT_BUILT();    // shown one after another
     void addGiftThanks(const std::string& name, int64_t member) NOT_BUILT();
+    void resetMyProfilePic(Texture* photo) NOT_BUILT();
+
+private:
+    int m_kind;
 };

@@ -80,6 +80,7 @@ public final class JNIGqtMgr {
     }
 
     public static boolean closeApplication() {
+        Journal.write("closeApplication");
         Main.stop();
         return true;
     }
@@ -179,6 +180,7 @@ public final class JNIGqtMgr {
 
     /** There are no films here: each ends as it begins. */
     public static boolean showPopupMovieJNI(String name) {
+        Journal.write("showPopupMovieJNI", name);
         Answers.later(JNIGqtMgr::JNI_movieEnd);
         return true;
     }
@@ -188,6 +190,7 @@ public final class JNIGqtMgr {
     }
 
     public static void presentAdMobMovie() {
+        Journal.write("presentAdMobMovie");
         Answers.later(JNIGqtMgr::JNI_retAdMobViewComplete);
     }
 
@@ -321,6 +324,8 @@ public final class JNIGqtMgr {
     static native void JNI_movieEnd();
 
     static native void JNI_retAdMobViewComplete();
+
+    static native void JNI_checkFirebaseToken(String token, int platform);
 
     static native void JNI_purchaseResult(int result, String product, String receipt, String order, String signature,
             String purchase);

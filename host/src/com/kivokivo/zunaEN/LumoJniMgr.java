@@ -10,12 +10,13 @@ import java.nio.file.Files;
 import java.nio.file.Path;
 
 /**
- * The messenger login. On a desktop there is one account; the player signs in with the buttons of the title scene and
- * stays signed in. Without a window the account is signed in from the start.
+ * The logins: messenger, store account and guest. On a desktop there is one account for all; the player signs in with the
+ * buttons of the title scene and stays signed in. Without a window the account is signed in from the start.
  */
 public final class LumoJniMgr {
     static final String USER = "1001";
     private static final String NOBODY = "0";
+    private static final int GOOGLE_PLAY = 3;
     private static final Path signedIn = Settings.data.resolve("signed-in");
 
     /** Friends on the messenger: member number, name, and whether they play the game, too. */
@@ -28,11 +29,8 @@ public final class LumoJniMgr {
     }
 
     public static void CPP_LumoLogIn() {
-        try {
-            Files.writeString(signedIn, "");
-        } catch (IOException error) {
-            Journal.write("The login could not be kept", error.getMessage());
-        }
+        Journal.write("CPP_LumoLogIn");
+        signIn();
         Answers.later(() -> {
             JNI_LumoLogInSuccess();
             JNI_LumoAccessTokenComplete("demo-access", "demo-refresh");
@@ -40,8 +38,11 @@ public final class LumoJniMgr {
         CPP_LumoGetLocalUser(0);
     }
 
+    /** The store's account signs in with a token, which the game server checks. */
     public static void CPP_GoogleLogIn() {
-        CPP_LumoLogIn();
+        Journal.write("CPP_GoogleLogIn");
+        signIn();
+        Answers.later(() -> JNIGqtMgr.JNI_checkFirebaseToken("demo-token", GOOGLE_PLAY));
     }
 
     /** The core hears of the user with the mode that it asked with. */
@@ -66,7 +67,7 @@ public final class LumoJniMgr {
     }
 
     public static void CPP_lumoGuestLoginInfoAlert() {
-        Answers.later(LumoJniMgr::JNI_LumoGuestLoginComplete);
+        ask("Play as a guest? Your shop then lives on this device alone.", LumoJniMgr::JNI_LumoGuestLoginComplete);
     }
 
     public static void CPP_LumoLogOutAlert() {
@@ -120,6 +121,14 @@ public final class LumoJniMgr {
         Panel.ask(question, said -> {
             if (said) yes.run();
         });
+    }
+
+    private static void signIn() {
+        try {
+            Files.writeString(signedIn, "");
+        } catch (IOException error) {
+            Journal.write("The login could not be kept", error.getMessage());
+        }
     }
 
     private static void signOut() {

@@ -1,0 +1,32 @@
+#include "platform/LumoLink.h"
+
+#include "core/Format.h"
+#include "network/KivoSendData.h"
+#include "platform/VXRManagerAndroid.h"
+#include "ui/dialogs/PopupManager.h"
+
+void LumoLink::accept(int64_t inviter) {
+    if (inviter == VXRManagerAndroid::getInstance()->getMemberNo()) return;
+    m_inviter = inviter;
+    acceptCheck();
+}
+
+bool LumoLink::acceptCheck() {
+    if (!m_isFloorReady || m_inviter == 0) return false;
+    KivoSendData::callLumoAcceptReward(m_inviter);
+    return true;
+}
+
+void LumoLink::inviteReward(int buttons, int friends) {
+    if (buttons <= 0 || friends <= 0) return;
+    m_buttons = buttons;
+    m_friends = friends;
+    KivoSendData::callLumoInviteReward();
+}
+
+void LumoLink::check() {
+    constexpr unsigned kNotice = 81;
+    if (m_buttons <= 0 || m_friends <= 0) return;
+    PopupManager::getInstance()->pushPopupOneButton(
+        kNotice, MakeStr("%d명의 친구가 초대를 수락 하여\n%d단추를 획득 했어요!", m_friends, m_buttons));
+}

@@ -1,0 +1,29 @@
+// What invitations earn: for the player who accepted one, and for the one whose friends accepted his.
+#pragma once
+
+#include <cstdint>
+
+class LumoLink {
+public:
+    static LumoLink* getInstance() {
+        static LumoLink* const link = new LumoLink;
+        return link;
+    }
+
+    void setFloorReady() { m_isFloorReady = true; }   // the loading screen has gone: requests may go out
+
+    // --- An invitation that the player accepts. It is reported once the shop is open.
+    void accept(int64_t inviter);
+    bool acceptCheck();                               // whether there was one to report
+    bool isAcceptReceived() const { return m_isReceived; }
+    void setAcceptReward(bool received) { m_isReceived = received; }
+
+    // --- Friends who have accepted the player's
+    void inviteReward(int buttons, int friends);
+    void check();                                     // tells the player of them
+
+private:
+    bool m_isReceived = false, m_isFloorReady = false;
+    int m_buttons = 0, m_friends = 0;
+    int64_t m_inviter = 0;
+};

@@ -1,0 +1,79 @@
+#include "platform/VXRManager.h"
+
+#include "core/KivoUtility.h"
+#include "core/Format.h"
+#include "engine/Log.h"
+#include "engine/Value.h"
+#include "network/cFriendManager.h"
+#include "platform/MobileKivoCallBack.h"
+#include "platform/MobileKivoImplAndroid.h"
+#include "platform/RWLumoMain.h"
+#include "platform/RWSocialUserData.h"
+#include "platform/kivoSaveData.h"
+#include "scene/MenuScene.h"
+#include "screens/friends/PopupCreateNickname.h"
+#include "screens/friends/PopupProfileGuestBook.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
+
+void VXRManager::init(MenuScene* title) {
+    m_title = title;
+    m_isInit = true;
+    m_state = kServiceCheck;
+    m_launching = kMessengerLogin;
+}
+
+void VXRManager::showTitle(int state) const {
+    if (m_title) m_title->showUiforGQT(state, 0);
+}
+
+void VXRManager::setLoginStep(LoginStep step) {
+    engine::log(MakeStr("setLoginSteps :%d", step));
+    if (!m_isInit) return;
+    m_step = step;
+    switch (step) {
+        case kLoginComplete: showTitle(eMENU_UI_SERVER_CHECK); break;
+        case kLoginFailed:
+            // The device's guest stays: his shop has no other way in.
+            RWSocialUserData::sharedRWSocialUserData()->clearLogin();
+            showTitle(eMENU_LUMO_LOGIN_READY);
+            break;
+        case kGuestLogin: showTitle(eMENU_UI_GUEST_LOGIN); break;
+        case kFetchMessengerUser: RWLumoMain::getInstance()->lumoGetLocalUser(RWLumoMain::kToLogIn); break;
+        case kFetchMessengerFriends: RWLumoMain::getInstance()->lumoGetFrienList(); break;
+        default: break;
+    }
+}
+
+void VXRManager::updateControlStatus() {
+    if (m_isInit) m_isOnline = m_state == kAtTitle || m_state == kInView || m_state == kInGame;
+}
+
+void VXRManager::afterJoinPrc() {
+    if (kivoSaveData::sharedKivoSaveData()->checkKey())
+        MobileKivoImplAndroid::getInstance()->initialize();
+    else
+        MobileKivoCallBack::getInstance()->onClose();
+}
+
+std::string VXRManager::getUserPhotoFilePath(int64_t member) const {
+    if (!m_isInit) return {};
+    const int64_t own = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    return member == own ? m_photo : cFriendManager::getInstance()->GetPicturePath(member);
+}
+
+void VXRManager::setMyDiaryMent(const std::string& greeting) {
+    m_greeting = greeting;
+    if (auto* popup = PopupXmlTwoButton::open<PopupXmlTwoButton::kGreeting>()) popup->setEditDiary(greeting);
+    if (auto* popup = findOnFloor<PopupProfileGuestBook>(Tag::guestBook)) popup->setEditDiary(greeting);
+    MobileKivoImplAndroid::getInstance()->CloseKeyBoard();
+    m_editStep = kEditNothing;
+}
+
+void VXRManager::AlertNickName(int code) {
+    if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question)) popup->alertText(code);
+}
+
+void VXRManager::AlertRecommender(bool show) {
+    if (auto* popup = PopupXmlTwoButton::open<PopupXmlTwoButton::kRecommender>()) popup->setAlertLabelRecommender(show);
+}
