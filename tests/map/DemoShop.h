@@ -6,9 +6,13 @@
 #include "data/cKivoPlistManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "engine/App.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
@@ -16,8 +20,9 @@
 
 class DemoShop {
 public:
-    // On the running scene. The ground floor is loaded; the others wait for `load`.
-    explicit DemoShop(int shopLevel = 5) {
+    // On the running scene. The ground floor is loaded; the others wait for `load`. People may come in `withPeople`; `live`
+    // moves them.
+    explicit DemoShop(int shopLevel = 5, bool withPeople = false) {
         namespace fs = std::filesystem;
         for (const char* folder : {"Tile", "Furniture", "Plist"}) {
             const fs::path link = fs::path(engine::files::writablePath()) / folder;
@@ -30,8 +35,13 @@ public:
         scene = make<GameScene>();
         engine::runningScene()->add(mapLayer, 1, GameScene::kMapTag);
         engine::runningScene()->add(scene, 3, GameScene::kTag);
-        scene->createMapLayers(mapLayer);
-        scene->initMap();
+        if (withPeople) {
+            scene->initVariable();
+            scene->setUpdating(false);
+        } else {
+            scene->createMapLayers(mapLayer);
+            scene->initMap();
+        }
         open(0, shopLevel);
         KivoGameData::sharedData()->setM_farmLevel(1);
         map.setCheckTileFarm(1);
@@ -56,6 +66,14 @@ public:
         scene->placeFurniture(floor);
         scene->drawFloor(floor);
         scene->reorderObjectInShop();
+    }
+
+    // One step of all minds and walks.
+    void live() {
+        for (const auto& one : scene->getM_charManager()->getM_charInstance())
+            one->getM_kivoCharacter()->updateAniFrame(0.055f);
+        scene->characterDelete();
+        engine::advanceClock(0.055);
     }
 
     // A stand on every free cell.

@@ -1,0 +1,184 @@
+// Whole visits, in the shop of the demo world.
+#include <functional>
+
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePos.h"
+#include "map/people/AStar.h"
+#include "map/people/GuestFSM.h"
+#include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+class GuestsTest : public DemoGame {
+protected:
+    GuestsTest() {
+        engine::seedRandom(7);
+        enterShop();
+        engine::setClock(engine::nowSeconds());
+        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
+        rules.m_shopping_rate = 100;
+        rules.setM_customerOnStairRate(0);
+    }
+
+    Weak<GCharacter> add(int npcType, IntPoint cell) {
+        return floor->getM_charManager()->getM_character(
+            floor->addPlayer(npcType, cell.x, cell.y, 0, 0, jobAny, 0, false));
+    }
+    Weak<GCharacter> guestComes() { return add(npcGuest, GCharacterManager::kExitTile); }
+
+    // Lets him live until he has gone, and tells what he did, each thing once.
+    std::vector<std::string> story(const Weak<GCharacter>& who) {
+        std::vector<std::string> told;
+        const auto tell = [&](bool happens, const char* what) {
+            if (happens && std::find(told.begin(), told.end(), what) == told.end()) told.push_back(what);
+        };
+        const IntPoint door = *CIsometricMap::sharedMap()->getDoorOpenPosition(false);
+        constexpr int kBasket = 45, kCart = 50, kBag = 200, kShakesHead = 835;
+        IntPoint last;
+        for (int i = 0; i < 300 * 60 && who; ++i) {
+            const NpcAI& ai = *who->ai();
+            last = who->currentCell();
+            tell(last == door && ai.getM_AIState() == GuestFSM::kEnter, "comes in");
+            tell(ai.m_moveAniBase == kBasket || ai.m_moveAniBase == kCart, "takes a basket");
+            tell(ai.getM_AIState() == GuestFSM::kLookAround && ai.getM_AIStep() == 3, "looks around");
+            tell(ai.m_itemsBought > 0, "takes goods");
+            tell(counter().getWaitingGuestIdx(who->getM_charIndex()) == 0, "reaches the counter");
+            tell(ai.m_moveAniBase == kBag, "pays");
+            tell(std::abs(who->getM_kivoCharacter()->getAnimationID()) / 5 == kShakesHead / 5, "shakes his head");
+            tell(last == door && ai.getM_AIState() == GuestFSM::kAfterCheck, "leaves");
+            frames(1);
+        }
+        tell(!who && last == GCharacterManager::kExitTile, "is gone");
+        return told;
+    }
+
+    CFurniturePos& counter() {
+        return *dynamic_cast<CFurniturePos*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindCounter));
+    }
+
+    KivoRuleData& rules = *KivoRuleData::sharedData();
+};
+
+using Story = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(GuestsTest, ShopPayAndLeave) {
+    EXPECT_EQ(story(guestComes()), (Story{"comes in", "takes a basket", "looks around", "takes goods",
+                                          "reaches the counter", "pays", "leaves", "is gone"}));
+}
+
+TEST_F(GuestsTest, LeaveWithoutWhatTheyCannotGet) {
+    rules.m_shopping_rate = 0;
+    EXPECT_EQ(story(guestComes()),
+              (Story{"comes in", "takes a basket", "looks around", "shakes his head", "leaves", "is gone"}));
+    Furniture* baskets = CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindCart);
+    CIsometricMap::sharedMap()->removeFurnitureByObjectID(baskets->getM_objectID());
+    EXPECT_EQ(story(guestComes()), (Story{"comes in", "leaves", "is gone"}));
+}
+
+// Three wait in line. When one of them vanishes, the others move up.
+TEST_F(GuestsTest, WaitInLine) {
+    std::vector<Weak<GCharacter>> guests;
+    for (int i = 0; i < 3; ++i) {
+        guests.push_back(add(npcGuest, {24 + i, 58}));
+        guests.back()->ai()->setM_AIState(GuestFSM::kCheck);
+        while (counter().getWaitingGuestIdx(guests.back()->getM_charIndex()) != i) frames(1);
+    }
+    EXPECT_FALSE(counter().isCanWait());
+    floor->deletePlayer(guests[1]->getM_charIndex());
+    frames(1);
+    EXPECT_EQ(counter().getWaitingGuestIdx(guests[2]->getM_charIndex()), 2);
+    EXPECT_EQ(story(guests[2]), (Story{"reaches the counter", "pays", "leaves", "is gone"}));
+}
+
+// --- Others who pass by or visit
+
+class VisitorsTest : public GuestsTest {
+protected:
+    // One can walk everywhere around the shop.
+    VisitorsTest() {
+        constexpr int kMeadow = 22;
+        CIsometricMap& map = *CIsometricMap::sharedMap();
+        eachCell(0, [&](int x, int y) {
+            if (map.getshopType(x, y, 0) == CIsometricMap::kOutside) map.setNewTile(x, y, kMeadow, 0);
+        });
+        AStar::resetMapInfo();
+    }
+
+    // Seconds until he has gone, or -1.
+    int timeUntilGone(const Weak<GCharacter>& who, const std::function<void(GCharacter&)>& each = {}) {
+        for (int i = 0; i < 600 * 60 && who; ++i) {
+            if (each) each(*who);
+            frames(1);
+        }
+        return who ? -1 : static_cast<int>(engine::nowSeconds() - m_start);
+    }
+    void start() { m_start = engine::nowSeconds(); }
+
+    int64_t m_start = engine::nowSeconds();
+};
+
+TEST_F(VisitorsTest, WalkRoundTheShop) {
+    const Weak<GCharacter> walker = add(npcPasserby, {26, 78});
+    NpcAI& ai = *walker->ai();
+    ai.m_routeFrom = 3, ai.m_routeTo = 4;
+    ai.setM_AIState(PasserbyFSM::kMove);
+    std::vector<IntPoint> corners;
+    EXPECT_GT(timeUntilGone(walker, [&](GCharacter& one) {
+        if (corners.empty() || corners.back() != one.targetCell()) corners.push_back(one.targetCell());
+    }), 0);
+    EXPECT_EQ(corners.size(), 1 + 8u);
+    EXPECT_EQ(corners.back(), (IntPoint{26, 78}));
+}
+
+// The player stops him; he parks, shops like any guest, and rides on.
+TEST_F(VisitorsTest, ComeByBicycle) {
+    floor->AddPasserByRide();
+    const Weak<GCharacter> rider = floor->getM_charManager()->getM_charInstance().back().get();
+    Story told;
+    const auto tell = [&](bool happens, const char* what) {
+        if (happens && (told.empty() || told.back() != what)) told.push_back(what);
+    };
+    EXPECT_GT(timeUntilGone(rider, [&](GCharacter& one) {
+        NpcAI& ai = *one.ai();
+        if (ai.m_wayIndex == 2 && !ai.m_bDismounted && ai.getCountEventQueue() == 0) ai.setNextEvent(1);
+        tell(one.getM_npcType() == npcPasserby && !ai.m_bicycle, "rides");
+        tell(one.getM_npcType() == npcGuest && ai.m_itemsBought > 0, "shops");
+        tell(one.getM_npcType() == npcPasserby && ai.m_bicycle, "is at his bicycle");
+    }), 0);
+    EXPECT_EQ(told, (Story{"rides", "is at his bicycle", "shops", "is at his bicycle", "rides"}));
+}
+
+TEST_F(VisitorsTest, StayUntilTheirTimeIsOverOrTheyAreSentAway) {
+    rules.m_intruder_point = 3;
+    rules.m_intruder_stop_time = 5;
+    for (int type : {npcIntruder, npcIdle}) {
+        int looks = 0, lastStep = 0;
+        start();
+        const int slow = timeUntilGone(add(type, GCharacterManager::kExitTile), [&](GCharacter& one) {
+            const int step = one.ai()->getM_AIStep();
+            looks += step == 4 && lastStep != 4;
+            lastStep = step;
+        });
+        EXPECT_EQ(looks, 3);
+        start();
+        const int fast = timeUntilGone(add(type, {24, 58}), [&](GCharacter& one) {
+            if (one.ai()->m_curAIWork == 2) return;
+            one.ai()->m_curAIWork = 2;
+            one.ai()->setM_AIStep(0);
+        });
+        EXPECT_GT(fast, 0);
+        EXPECT_GT(slow, 2 * fast);
+    }
+}

@@ -1,0 +1,112 @@
+// How minds are chosen, what they listen to, and who serves whom.
+#include "engine/Stage.h"
+#include "map/DemoShop.h"
+#include "map/people/AStar.h"
+#include "map/people/CheckingManager.h"
+#include "map/people/FSMUtil.h"
+#include "map/people/NpcAI.h"
+#include "map/people/SellingManager.h"
+#include "state/KivoRuleData.h"
+
+namespace {
+
+class MindsTest : public Stage {
+protected:
+    GCharacter& add(int npcType, int job, IntPoint cell = {24, 58}) {
+        return *shop.scene->getM_charManager()->getM_character(
+            shop.scene->addPlayer(npcType, cell.x, cell.y, 0, 0, job, 0, false));
+    }
+    DemoShop shop{5, true};
+    CheckingManager& queues = *CheckingManager::getInstance();
+};
+
+}  // namespace
+
+TEST_F(MindsTest, AreChosenByJobAndThenByKind) {
+    struct Case {
+        int npcType, job;
+        eAI_TYPE machine;
+    };
+    for (const auto& [npcType, job, machine] : {Case{npcClerk, jobCashier, eAI_TYPE::cashier},
+                                                {npcClerk, jobFresh, eAI_TYPE::baker},
+                                                {npcClerk, jobBarista, eAI_TYPE::barista},
+                                                {npcClerk, jobWaitress, eAI_TYPE::waiter},
+                                                {npcClerk, jobAny, eAI_TYPE::guest},
+                                                {npcBird, jobPet, eAI_TYPE::passerby},
+                                                {npcPet, jobGuestGroup1, eAI_TYPE::guest},
+                                                {npcMercenary, jobGuestGroup1, eAI_TYPE::etc},
+                                                {9, jobAny, eAI_TYPE::passerby},
+                                                {21, jobAny, eAI_TYPE::guest}})
+        EXPECT_EQ(FSMUtil::getMachineType(npcType, job), machine) << npcType << " " << job;
+}
+
+// Events wait in line, and one is heard each time that a walk ends.
+TEST_F(MindsTest, HearEventsOneAfterAnother) {
+    NpcAI& waiter = *add(npcClerk, jobWaitress).ai();
+    constexpr int kStrolls = 1, kServes = 2;
+    EXPECT_EQ(waiter.getM_AIState(), kStrolls);
+    waiter.addNextEvent(2);
+    waiter.addNextEvent(0);
+    for (int state : {kStrolls, kServes, kServes}) {
+        waiter.setM_State(NpcAI::kArrived);
+        waiter.movePlayer();
+        EXPECT_EQ(waiter.getM_AIState(), state);
+    }
+    waiter.setM_AIStep(5);
+    waiter.onEvent(4);
+    EXPECT_EQ(waiter.getM_AIState(), kStrolls) << "an unknown event lets him rest";
+}
+
+TEST_F(MindsTest, QueueAtTheShortestLine) {
+    queues.check_reset();
+    EXPECT_FALSE(queues.getCashierForCheck(1));
+    GCharacter &late = add(npcClerk, jobCashier), &early = add(npcClerk, jobCashier);
+    ASSERT_LT(early.getM_charIndex(), late.getM_charIndex());
+    std::vector<int> guests;
+    for (int i = 0; i < 3; ++i) guests.push_back(add(npcGuest, jobAny).getM_charIndex());
+
+    // An idle cashier rather than a busy one, then the shorter line, then the first.
+    early.ai()->setM_AIState(1);
+    EXPECT_EQ(queues.getCashierForCheck(guests[0]), &late);
+    EXPECT_EQ(queues.getCashierForCheck(guests[1]), &early);
+    EXPECT_EQ(queues.getCashierForCheck(guests[2]), &early);
+    EXPECT_EQ(queues.getCountWaiting(), 1);
+
+    // Who has vanished or given up is not called.
+    shop.scene->deletePlayer(guests[1]);
+    shop.scene->characterDelete();
+    EXPECT_EQ(queues.getGuestForCheck(early.getM_charIndex())->getM_charIndex(), guests[2]);
+    queues.cancelWaitForCheck(guests[0]);
+    EXPECT_FALSE(queues.getGuestForCheck(late.getM_charIndex()));
+    shop.scene->deletePlayer(late.getM_charIndex());
+    shop.scene->characterDelete();
+    EXPECT_EQ(queues.getCashierForCheck(guests[0]), &early);
+}
+
+TEST_F(MindsTest, GoWhereTheyAreSentWhateverIsInTheWay) {
+    GCharacter& guest = add(npcGuest, jobAny);
+    guest.ai()->setM_AIState(13);                  // he does nothing by himself
+    const auto send = [&](IntPoint to) {
+        guest.setTargetCell(to);
+        guest.ai()->setM_State(NpcAI::kWantsToWalk);
+        for (int i = 0; i < 500 && guest.ai()->getM_State() != NpcAI::kStanding; ++i) shop.live();
+        return guest.currentCell();
+    };
+    const IntPoint here = guest.currentCell(), inside{27, 62}, stand{25, 62}, shut{20, 90};
+    EXPECT_EQ(send(here), here);
+    EXPECT_EQ(send(inside), inside);
+    EXPECT_EQ(send(stand), inside) << "nobody walks on a stand";
+    shop.map.setNewTile(shut.x, shut.y, 22, 0);
+    AStar::resetMapInfo();
+    EXPECT_EQ(send(shut), shut) << "without a way he is there at once";
+    EXPECT_EQ(send({200, 5}), shut);
+    EXPECT_EQ(guest.ai()->getM_State(), NpcAI::kWantsToWalk) << "no such cell: he waits for another";
+}
+
+TEST_F(MindsTest, TakeLongerToSellMore) {
+    KivoRuleData& rules = *KivoRuleData::sharedData();
+    rules.setsaleTime(30);
+    rules.m_base_selling_time = 60;
+    EXPECT_EQ(SellingManager::getInstance()->selling_getSalePeriod(5), 210);
+    EXPECT_EQ(SellingManager::getInstance()->selling_getSalePeriod(0), 0);
+}
