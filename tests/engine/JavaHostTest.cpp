@@ -71,6 +71,8 @@ TEST(JavaHost, FindsItsClassesFromAnyThread) {
     }).join();
     EXPECT_EQ(host::longNumber("shop/Host", "count", {host::list("shop/Host", "list"), int64_t{5'000'000'000}}),
               5'000'000'001);
+    EXPECT_EQ(host::number(host::list("shop/Host", "list"), "size"), 1);  // an object's own method
+    EXPECT_EQ(host::number(host::Object(), "size"), 0);
 
     EXPECT_FALSE(host::call("shop/Host", "fail"));
     EXPECT_TRUE(logHas("exception in shop/Host.fail()V"));
