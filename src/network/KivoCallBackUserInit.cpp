@@ -1,6 +1,7 @@
 // The player's shop, as the server tells it when the floor starts.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "data/NoticeDataManager.h"
 #include "data/items/TrainingInven.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "data/quests/QuestBook.h"
@@ -241,6 +242,9 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
 // --- The other floors, one after another
 
 void KivoCallBackUser::callSeverAfterLoadResource() {
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    if (scene && !scene->m_bVisitingFriend && NoticeDataManager::getInstance()->getNoticeList().empty())
+        KivoSendDataUser::callGetNoticeList();
     const KivoGameData& player = *KivoGameData::sharedData();
     const std::vector<int>& floors = player.openFloors;
     if (player.getUserTotFloor() >= 2)

@@ -1,10 +1,28 @@
-// The notice board.
+// The notice board: the server's notices as pictures, one page at a time. A tap on a picture follows its link.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
 
-class GameSceneNotice : public NotBuiltScreen {
+class GameSceneNotice : public UISwallowPopup {
 public:
-    explicit GameSceneNotice(bool byPlayer) : NotBuiltScreen("GameSceneNotice") {}
-    void reLoad() NOT_BUILT();  // there are other notices
+    // It also opens by itself after loading. Then its close button leads back to the first page before it closes.
+    explicit GameSceneNotice(bool byPlayer);
+    static void notAgainToday();  // by itself
+
+    void createControl(UIResource* element) override;
+    void reLoad();  // there are other notices
+    void BackToGamePlay() override;
+
+private:
+    void showPage(int page);
+    void turn(int by);
+    void toggleMark();
+    void gotoUrl();
+
+    const bool m_byPlayer;
+    int m_page = -1;
+    Ptr<Label> m_pageLabel;
+    Ptr<Node> m_picture;
+    InstanceManager::Entry m_entry{"GameSceneNotice", this};
 };

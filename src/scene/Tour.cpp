@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
+#include "scene/GameSceneNotice.h"
 
 namespace {
 
@@ -124,6 +125,7 @@ TourStop::TourStop(const char* name, std::function<Node*()> open, float seconds)
 }
 
 void tour::start(const Settings& settings) {
+    GameSceneNotice::notAgainToday();  // it would cover the shop floor
     running() = make<Tour>(settings);
     engine::scheduler().everyFrame({running().get(), &Tour::update});
 }

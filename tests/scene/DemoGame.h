@@ -11,6 +11,7 @@
 #include "engine/Stage.h"
 #include "scene/GameApplication.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneNotice.h"
 #include "server/DemoServer.h"
 
 class DemoGame : public Stage {
@@ -18,6 +19,7 @@ protected:
     DemoGame() {
         engine::files::addSearchPath(std::filesystem::current_path() / "texts");
         engine::files::addSearchPath(builtWorld() / "package");
+        GameSceneNotice::notAgainToday();
     }
 
     // Plays on until then, and while the network needs time; false when it takes too long.

@@ -1,6 +1,9 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
+#include "data/InstanceManager.h"
+#include "data/NoticeDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/Settings.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
@@ -11,6 +14,7 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
+#include "ui/Popups.h"
 
 class ShopFloorTest : public DemoGame {
 protected:
@@ -141,4 +145,20 @@ TEST_F(ShopFloorTest, IsLeftWithoutATrace) {
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; })) << "and the player may come back";
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->getGameState() == GameScene::kMapReady; }));
     EXPECT_EQ(player.getM_gold(), 5000);
+}
+
+TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {
+    ASSERT_TRUE(until([] { return NoticeDataManager::getInstance()->getNoticeList().size() == 2; }));
+    const auto isOpen = [] { return InstanceManager::getInstance()->getItem("GameSceneNotice") != nullptr; };
+    auto* board = openPopup(new GameSceneNotice(false), {.tag = Tag::notice});
+    engine::settings::set("NOTICE_VIEW", 0);
+    board->BackToGamePlay();
+    frames(60);
+    EXPECT_TRUE(isOpen()) << "it closes on the first page";
+    board->BackToGamePlay();
+    frames(60);
+    EXPECT_FALSE(isOpen());
+    EXPECT_TRUE(GameScene::checkNotice()) << "it may open by itself again";
+    GameSceneNotice::notAgainToday();
+    EXPECT_FALSE(GameScene::checkNotice());
 }

@@ -90,8 +90,12 @@ bool CkivoCharacter::isHiddenByPopups() const {
     return !screens->getItem("UIDisplay") && !screens->getItem("UIRiderTask");
 }
 
+void CkivoCharacter::visit(engine::Renderer& renderer, const engine::Transform& parent) {
+    if (!isHiddenByPopups()) Node::visit(renderer, parent);  // with his name
+}
+
 void CkivoCharacter::draw(engine::Renderer& renderer, const engine::Transform& world) {
-    if (!m_isRenderReady || isHiddenByPopups()) return;
+    if (!m_isRenderReady) return;
     for (CbaseSprite* part : m_drawList) part->visit(renderer, world);
 }
 

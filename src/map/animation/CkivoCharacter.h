@@ -95,6 +95,7 @@ public:
     void setSkipEnable();                                     // a tap anywhere ends the animation
     CbaseSprite* getLiftSprite(int slot) const;               // an extra sprite; null without one
     void removeLiftPart();                                    // all extra sprites
+    void visit(engine::Renderer& renderer, const engine::Transform& parent) override;
     void draw(engine::Renderer& renderer, const engine::Transform& world) override;
 
     // --- What the current frame tells
