@@ -62,6 +62,12 @@ Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, 
     return stand(sprite, parent, place, {0.5f, 0.5f}, 0);
 }
 
+void showFor(Node* bubble, float seconds) {
+    if (!bubble || bubble->isVisible()) return;
+    bubble->setVisible(true);
+    bubble->once(seconds, {bubble, [bubble] { bubble->setVisible(false); }}, "showFor");
+}
+
 void typeText(Label* label, const std::string& text, float secondsPerLetter, Callback<> done) {
     if (!label) return;
     label->setText("");

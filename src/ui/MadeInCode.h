@@ -48,6 +48,9 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
 Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor = {0.5f, 0.5f}, int z = 0);
 Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, Place place);
 
+// Shows a bubble for a moment. One that shows already keeps its time.
+void showFor(Node* bubble, float seconds = 3);
+
 // Types the text letter by letter, then calls.
 void typeText(Label* label, const std::string& text, float secondsPerLetter, Callback<> done = {});
 

@@ -1,0 +1,41 @@
+#include "ui/PopupCell.h"
+
+#include "core/KivoUtility.h"
+#include "engine/Widget.h"
+#include "ui/UIBasePopup.h"
+#include "ui/uiutil.h"
+
+void PopupCell::removeSprites() {
+    for (const auto& button : m_buttons)
+        if (m_popup) m_popup->stopPolling(button);
+    m_buttons.clear();
+    KivoUtility::removeDownloadCallBack(this);
+    removeChildren();
+}
+
+void PopupCell::poll(engine::Button* button, Callback<engine::Widget*> clicked) {
+    m_buttons.emplace_back(button);
+    if (m_popup) m_popup->poll(button, std::move(clicked));
+}
+
+engine::Button* PopupCell::addButton(UIResource* element, Callback<engine::Widget*> clicked, bool zoom) {
+    engine::Button* button = standsFor(element->id, uiutil::ButtonWithResource(element));
+    if (!button) return nullptr;
+    const Rect box = button->box();
+    button->setAnchor({0.5f, 0.5f});
+    button->setPosition(box.x + box.width / 2, box.y + box.height / 2);
+    if (!zoom) button->setPressZoom(0);
+    add(button);
+    poll(button, std::move(clicked));
+    return button;
+}
+
+engine::Button* PopupCell::addButton(Node* parent, const std::string& image, Point at,
+                                     Callback<engine::Widget*> clicked) {
+    engine::Button* button = parent ? KivoUtility::buttonWithFile(image) : nullptr;
+    if (!button) return nullptr;
+    button->setPosition(at);
+    parent->add(button);
+    poll(button, std::move(clicked));
+    return button;
+}
