@@ -29,6 +29,7 @@ public:
     std::string GetMemberNoList() const NOT_BUILT({});            // what the request for the friends carries
     void addPhotoList(const std::string& member, const std::string& address) NOT_BUILT();
     std::string GetPicturePath(int64_t member) const NOT_BUILT({});  // empty without a photo
+    bool isFromMessenger(int64_t member) const NOT_BUILT(false);  // a friend there
     void countInvitation() NOT_BUILT();                           // one more was sent
     std::string getMyGreeting() const NOT_BUILT({});              // of the player's own profile
 };

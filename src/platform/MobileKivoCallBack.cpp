@@ -13,7 +13,6 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/MenuScene.h"
-#include "scene/UserPhotoManager.h"
 
 namespace {
 
@@ -93,7 +92,6 @@ void MobileKivoCallBack::onChangedNickname(const std::string& nickname) {
 
 void MobileKivoCallBack::onChangedPhoto() {
     report("onChangedPhoto");
-    UserPhotoManager::getInstance()->removeCache(platform().getMemberNo());
     KivoUtility::removeDirectoryContents(engine::files::writablePath() + "resource/userPhoto");
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showUserPhoto(nullptr);
 }
