@@ -52,9 +52,11 @@ int shallStop(void* of, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     return stop && *stop;
 }
 
+// Before any thread runs: one that is still at it when the process ends would crash it.
+const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+
 // Each thread keeps its handle, and with it the open connections.
 CURL* threadHandle() {
-    static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
     struct End {
         void operator()(CURL* curl) const { curl_easy_cleanup(curl); }
     };
