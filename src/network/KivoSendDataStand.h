@@ -21,6 +21,10 @@ public:
     static void callRecipeCreateComplete(int key, int objectId, int remaining) NOT_BUILT();
     static void callRecipeCreateHarvest(int key, int objectId, int standKey, int standId, int count, int buffRate)
         NOT_BUILT();
+    static void callRecipeCreateDiscard(int key, int objectId) NOT_BUILT();                          // all is lost
+    static void callRecipeCreateHarvestCash(int key, int objectId, int cash, bool tutorial) NOT_BUILT();  // done at once
+    // Each item saves half an hour. `bench`: it makes a special recipe.
+    static void callRecipeQuickTime(int key, int objectId, int items, bool bench) NOT_BUILT();
     static void callStandSell(int key, int objectId, int remaining) NOT_BUILT();  // its time is over
     static void callStandCollectNew(int key, int objectId) NOT_BUILT();           // takes in the money
     static void callPlayZoneWordDone(int key, int objectId, int cash) NOT_BUILT();

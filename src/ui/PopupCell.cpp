@@ -24,7 +24,7 @@ engine::Button* PopupCell::addButton(UIResource* element, Callback<engine::Widge
     const Rect box = button->box();
     button->setAnchor({0.5f, 0.5f});
     button->setPosition(box.x + box.width / 2, box.y + box.height / 2);
-    if (!zoom) button->setPressZoom(0);
+    button->setPressZoom(zoom ? 0.1f : 0);
     add(button);
     poll(button, std::move(clicked));
     return button;

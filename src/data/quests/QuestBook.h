@@ -1,6 +1,8 @@
 // The player's quests, in lines of one running quest each.
 #pragma once
 
+#include <vector>
+
 #include "core/NotBuilt.h"
 
 struct QuestData;
@@ -19,6 +21,8 @@ public:
     bool IsOnTutorial(int tutorial, int step) const NOT_BUILT(false);   // -1 and -1: any of them
     void quest_update(float seconds) NOT_BUILT();
     void Change_Quest_Value(int kind, int target, int amount) NOT_BUILT();  // so much more of it is done
+    // What the running quests of this kind still need, by number.
+    std::vector<int> getQuestTargetNumberListByQuestKind(int kind) const NOT_BUILT({});
     void moveQuestBtnMgr(bool show) NOT_BUILT();                        // slides the quest buttons in or out
     void setVisibleMenuQuestDial(bool show) NOT_BUILT();
     const QuestData* get_cur_quest(int line) const NOT_BUILT(nullptr);  // null when the line is at its end
