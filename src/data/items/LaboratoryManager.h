@@ -20,5 +20,5 @@ public:
     std::vector<ResearchData> getDoingResearchData() const NOT_BUILT({});  // whose end is still ahead
     const ResearchData* getResearchDataByNumber(int number) const NOT_BUILT(nullptr);
     void checkDoingResearch() NOT_BUILT();
-    int getBuffRate(int type) const NOT_BUILT(0);  // percent
+    float getBuffRate(int type) const NOT_BUILT(0);  // percent
 };

@@ -1,0 +1,117 @@
+#include "screens/recipes/RecipeYield.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/items/LaboratoryManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "scene/GameScene.h"
+
+namespace {
+
+enum ClerkSkill { kMoreGoods = 1, kMoreExp = 2, kMoreSpecialExp = 4, kMoreSpecialGold = 5 };
+enum Research {
+    kFactoryTime = 5, kMachineCount = 6, kMachineTime = 7, kFactoryCount = 8, kSpecialCount = 12, kSpecialTime = 13
+};
+
+const FurnitureData* itemOf(int type) { return FurnituresManager::getInstance()->getItemByID(type); }
+
+int clerkRate(int skill, const CFurnitureMake& machine) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    return floor ? floor->getClerkBuffRate(skill, machine.getClerkKey()) : 0;
+}
+
+int allClerksRate(int skill, int kind) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    return floor ? floor->getClerkTotalBuffRate(skill, kind) : 0;
+}
+
+float part(float percent, int64_t of) { return percent / 100 * static_cast<float>(of); }
+
+RecipeYield::Figure raised(int64_t base, int percent) {
+    const auto more = static_cast<int64_t>(std::floor(part(static_cast<float>(percent), base)));
+    return {base + more, more >= 1};
+}
+
+// A clerk adds whole pieces, and only when it is more than one.
+int64_t clerksExtra(int count, int percent) {
+    const float more = percent > 0 ? part(static_cast<float>(percent), count) : 0;
+    if (more <= 1) return 0;
+    KIVOLOG("점원 패시브 스킬 발동으로 제작 수량이 [%d]개 증가!", std::ceil(more));
+    return static_cast<int64_t>(std::ceil(more));
+}
+
+int64_t machineSeconds(const RecipeData& recipe, const CFurnitureMake& machine) {
+    const FurnitureData* item = itemOf(machine.getM_type());
+    if (!item || item->timeBonus < 1) return recipe.makingTime;
+    return static_cast<int64_t>(static_cast<float>(recipe.makingTime) -
+                                part(static_cast<float>(item->timeBonus), recipe.makingTime));
+}
+
+void research(RecipeYield::Figure& seconds, int effect) {
+    const float left = LaboratoryManager::getInstance()->getBuffRate(effect);  // percent of the time that remain
+    if (left > 0) seconds = {static_cast<int64_t>(part(left, seconds.value)), true};
+}
+
+void researchCount(RecipeYield::Figure& count, int effect) {
+    const float rate = LaboratoryManager::getInstance()->getBuffRate(effect);
+    if (rate <= 0) return;
+    const auto more = static_cast<int64_t>(part(rate, count.value));
+    KIVOLOG("연구소 버프 발동으로 수량이 [%d]개 증가!", more);
+    count = {count.value + more, true};
+}
+
+}  // namespace
+
+bool isCashFurniture(const CFurnitureSpecialRecipe* bench) {
+    const FurnitureData* item = bench ? itemOf(bench->getM_type()) : nullptr;
+    return item && item->priceCash > 0;
+}
+
+bool isFactoryPlace(int furnitureType, int furnitureKind) {
+    const FurnitureData* item = itemOf(furnitureType);
+    return item ? item->locationKind == 1 : CFurnitureUtil::isFactoryFurniture(furnitureKind);
+}
+
+RecipeBatch::RecipeBatch(const RecipeData& recipe, const CFurnitureMake& machine)
+    : count(recipe.sellingQuantity +
+            static_cast<int>(clerksExtra(recipe.sellingQuantity, clerkRate(kMoreGoods, machine)))),
+      seconds(machineSeconds(recipe, machine)) {}
+
+RecipeYield::RecipeYield(const RecipeDPInfo& info, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench,
+                         int kind) {
+    if (const SpecialRecipeData* recipe = info.special) {
+        gold = raised(info.gold, allClerksRate(kMoreSpecialGold, kind));
+        exp = raised(info.exp, allClerksRate(kMoreSpecialExp, kind));
+        seconds = {recipe->time};
+        count = {recipe->count};
+        if (isCashFurniture(bench)) {
+            const double saved = engine::toFloat(recipe->timeSavedForCash);
+            seconds = {recipe->time - std::llround(recipe->time * saved), true};
+            count = {recipe->count + recipe->moreForCash, true};
+            KIVOLOG("캐시 스페셜레시피 가구 효과로 수량이 [%d]개 증가!", recipe->moreForCash);
+        }
+        if (bench) research(seconds, kSpecialTime);
+        researchCount(count, kSpecialCount);
+        return;
+    }
+    const RecipeData& recipe = *info.recipe;
+    gold = {info.gold};
+    exp = {info.exp};
+    seconds = {recipe.makingTime};
+    count = {recipe.sellingQuantity};
+    bool isFactory = CFurnitureUtil::isFactoryFurniture(RecipeManager::getInstance()->getMakeFurKindByRecipeID(info.number));
+    if (machine) {
+        isFactory = isFactoryPlace(machine->getM_type(), machine->getKind());
+        exp = raised(info.exp, clerkRate(kMoreExp, *machine));
+        const RecipeBatch batch(recipe, *machine);
+        seconds = {batch.seconds, batch.seconds != recipe.makingTime};
+        count = {batch.count, batch.count != recipe.sellingQuantity};
+        research(seconds, isFactory ? kFactoryTime : kMachineTime);
+    }
+    researchCount(count, isFactory ? kFactoryCount : kMachineCount);
+}

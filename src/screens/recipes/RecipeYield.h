@@ -1,0 +1,32 @@
+// What a batch brings and how long it takes, with all that the clerks, the furniture and the laboratory add.
+#pragma once
+
+#include <cstdint>
+
+#include "screens/recipes/RecipeDPInfo.h"
+
+class CFurnitureMake;
+class CFurnitureSpecialRecipe;
+
+// What is sent when a batch is started. The server adds the rest by itself.
+struct RecipeBatch {
+    RecipeBatch(const RecipeData& recipe, const CFurnitureMake& machine);
+    int count;
+    int64_t seconds;
+};
+
+struct RecipeYield {
+    struct Figure {
+        int64_t value = 0;
+        bool isBoosted = false;
+    };
+    // The place may be missing: in the recipe book. `kind` is that of the machine's recipes, -1 for any.
+    RecipeYield(const RecipeDPInfo& recipe, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench, int kind);
+
+    Figure gold, exp, seconds, count;
+};
+
+// The item of this furniture is paid for with cash, which makes it better.
+bool isCashFurniture(const CFurnitureSpecialRecipe* bench);
+// Whether the laboratory's research on factories holds for it, or that on the shop's own machines.
+bool isFactoryPlace(int furnitureType, int furnitureKind);
