@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "core/Lasting.h"
 #include "data/cKivoPlistManager.h"
+#include "data/quests/QuestBook.h"
 #include "data/quests/StoryDataManager.h"
 #include "engine/Texture.h"
 #include "map/CIsometricMap.h"
@@ -124,6 +125,7 @@ void GameScene::forgetPlayer() {
 void GameScene::deleteInfo() {
     CallBackFuncManager::getInstance()->ClearFunc();
     StoryDataManager::getInstance()->setIsEndOpening(false);
+    QuestBook::getInstance()->ClearQuestState();
     KivoGameData::sharedData()->DeleteGameTimer();
     clearFloor();
     CTileMng::sharedMng()->removeBatchNodeBackground();

@@ -29,6 +29,7 @@
 #include "scene/RWGameLogoScene.h"
 #include "screens/games/AllCleanDataManager.h"
 #include "screens/games/CleaningController.h"
+#include "screens/effects/EffectManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -115,7 +116,12 @@ void GameScene::startPlaying() {
         m_gameUI->showFriendListQuick();
     else
         m_gameUI->hideFriendListQuick();
-    KivoGameData::sharedData()->sceneSeconds[0] = 0;
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (const int keys = m_bVisitingFriend ? 0 : player.getMonthSaleRewardKey()) {
+        player.setMonthSaleRewardKey(0);
+        EffectManager::sharedMng()->addEffectActionGoldKey(this, keys, {200, 100});
+    }
+    player.sceneSeconds[0] = 0;
     m_gameState = kPlaying;
 }
 

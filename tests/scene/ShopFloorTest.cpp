@@ -10,6 +10,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
@@ -60,6 +61,30 @@ TEST_F(ShopFloorTest, LetsGuestsComeUntilTheShopIsCrowded) {
     frames(1);
     EXPECT_EQ(people().GetCharacterCount(npcGuest), crowd);
     EXPECT_GE(add(npcGuest, {7, 80}, jobBaker)->m_job, jobGuestGroup1);
+}
+
+TEST_F(ShopFloorTest, StaffsTheShopAnew) {
+    for (int i = 0; i < 2; ++i) floor->processForAllClerkCreate();
+    frames(60);
+    EXPECT_EQ(people().GetCharacterCount(npcClerk), 1);
+    EXPECT_TRUE(people().GetClerkCharacter(jobCashier));
+}
+
+TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
+    frames(60);
+    const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+    ASSERT_EQ(stands.size(), 4u);
+    for (const auto* stand : stands) {
+        map.setM_selectedFurnitureID(-1);
+        const engine::Rect box = stand->getM_sprite()->worldBox();
+        engine::app().tap({box.x + box.width / 2, box.y + box.height * 0.3f});
+        frames(2);
+        EXPECT_EQ(map.getM_selectedFurnitureID(), stand->getM_objectID());
+    }
+    map.setM_selectedFurnitureID(-1);
+    engine::app().tap({320, 340});
+    frames(2);
+    EXPECT_EQ(map.getM_selectedFurnitureID(), -1) << "there is only floor";
 }
 
 TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {

@@ -17,6 +17,7 @@ public:
     void MenuQuestVisible(bool visible) NOT_BUILT();              // the quest list on the main HUD
     void SetVisible_Icon_menu_quest(bool visible) NOT_BUILT();          // the buttons of lines 1 to 4
     bool isReceived() const NOT_BUILT(true);                            // the server has told the player's quests
+    void ClearQuestState() NOT_BUILT();                                 // the player leaves: nothing is received any more
     bool IsTutorialQuest() const NOT_BUILT(false);                      // the first ones, which teach the game
     bool IsOnTutorial(int tutorial, int step) const NOT_BUILT(false);   // -1 and -1: any of them
     void quest_update(float seconds) NOT_BUILT();
