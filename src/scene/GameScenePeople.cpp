@@ -182,11 +182,14 @@ void GameScene::clerkCreate() {
         addBenchStaff(*bench);
 
     UpdatePopularPoint();
+    BakingManager::getInstance()->BakingFurniture_initState();
+    PlayZoneManager::getInstance()->PlayZoneFurniture_initState();
     if (m_bVisitingFriend) {
         BakingManager::getInstance()->StandFurniture_Friend_updateViewState();
     } else {
         BakingManager::getInstance()->StandFurniture_updateViewState();
         PlayZoneManager::getInstance()->PlayZoneFurniture_updateViewState();
+        DessertManager::getInstance()->DessertMachine_updateViewState();
     }
     SellingManager::getInstance()->selling_checkSaleTime();
 }

@@ -5,6 +5,7 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PartyDataManager.h"
 #include "map/people/SellingManager.h"
 #include "state/KivoRuleData.h"
 
@@ -109,4 +110,32 @@ TEST_F(MindsTest, TakeLongerToSellMore) {
     rules.m_base_selling_time = 60;
     EXPECT_EQ(SellingManager::getInstance()->selling_getSalePeriod(5), 210);
     EXPECT_EQ(SellingManager::getInstance()->selling_getSalePeriod(0), 0);
+}
+
+TEST(PartyTest, HasFourMembersAtItsTable) {
+    PartyDataManager parties;
+    constexpr int kTable = 50, kOtherTable = 60;
+    EXPECT_FALSE(parties.joinParty(1, kTable, 5));
+    EXPECT_FALSE(parties.joinParty(9, kOtherTable, 8));
+    EXPECT_FALSE(parties.joinParty(2, kTable, 6));
+    EXPECT_FALSE(parties.joinParty(3, kTable, 7));
+    constexpr int kKinds[] = {jobGuestGroup4, jobGuestGroup2, jobGuestGroup1};
+    for (int i = 0; i < 3; ++i) parties.setBattlePower(i + 1, kKinds[i], -1, 0);
+    EXPECT_TRUE(parties.joinParty(4, kTable, 8)) << "he completes it";
+    EXPECT_TRUE(parties.amILastJoinPlayer(4));
+    EXPECT_FALSE(parties.joinParty(5, kTable, 9)) << "it is full";
+    EXPECT_EQ(parties.getMyPartyNumberByChaIdx(5), -1);
+    EXPECT_EQ(parties.getMyPartyNumberByChaIdx(9), 2);
+
+    const PartyData& party = *parties.getPartyDataByDBKey(kTable);
+    EXPECT_FALSE(PartyDataManager::checkAbsoluteMember(party));
+    parties.setBattlePower(4, jobGuestGroup3, -1, 0);
+    EXPECT_TRUE(PartyDataManager::checkAbsoluteMember(party));
+
+    EXPECT_EQ(parties.getCardPlayWinner(kTable), -1);
+    parties.setCardPlayWinner(kTable);
+    EXPECT_EQ(parties.getCardPlayWinner(kTable), 1);
+    parties.clearPartyData(party.number);
+    EXPECT_FALSE(parties.getPartyTableState(kTable));
+    EXPECT_EQ(parties.getTableDBKey(9), kOtherTable);
 }

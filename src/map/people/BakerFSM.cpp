@@ -37,10 +37,10 @@ const FSM::Plan& BakerFSM::plan() {
                         D = action(&It::actionDisplay), L = action(&It::actionAskLove);
     static const Plan plan{
         .type = eAI_TYPE::baker,
-        .stateAction = {W, H, B, O, D, I, L},
-        .strState = {"대기상태", "재료수확", "빵만들기", "빵만드는중", "진열하기", "유휴상태"},
+        .m_stateAction = {W, H, B, O, D, I, L},
+        .m_strState = {"대기상태", "재료수확", "빵만들기", "빵만드는중", "진열하기", "유휴상태"},
         .events = 6,
-        .tableAction = {H, B, D, I, W, W,  //
+        .m_tableAction = {H, B, D, I, W, W,  //
                         H, H, H, H, H, W,  //
                         B, B, B, B, B, W,  //
                         O, O, O, O, O, W,  //

@@ -34,10 +34,10 @@ const FSM::Plan& BaristaFSM::plan() {
                         I = action(&It::actionIdleCharacter), L = action(&It::actionAskLove);
     static const Plan plan{
         .type = eAI_TYPE::barista,
-        .stateAction = {W, H, M, S, I, L},
-        .strState = {"대기상태", "재료수확", "커피만들기", "커피서빙", "유휴상태"},
+        .m_stateAction = {W, H, M, S, I, L},
+        .m_strState = {"대기상태", "재료수확", "커피만들기", "커피서빙", "유휴상태"},
         .events = 6,
-        .tableAction = {H, M, S, I, W, W,  //
+        .m_tableAction = {H, M, S, I, W, W,  //
                         H, H, H, H, H, W,  //
                         M, M, M, M, M, W,  //
                         S, S, S, S, S, W,  //

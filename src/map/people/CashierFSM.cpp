@@ -25,10 +25,10 @@ const FSM::Plan& CashierFSM::plan() {
     static const Action W = action(&It::actionWait), C = action(&It::actionCheck), I = action(&It::actionIdleCharacter);
     static const Plan plan{
         .type = eAI_TYPE::cashier,
-        .stateAction = {W, C, I},
-        .strState = {"대기상태", "계산", "유휴상태"},
+        .m_stateAction = {W, C, I},
+        .m_strState = {"대기상태", "계산", "유휴상태"},
         .events = 4,
-        .tableAction = {C, W, I, W,  //
+        .m_tableAction = {C, W, I, W,  //
                         C, W, C, C,  //
                         C, W, I, W},
     };

@@ -60,12 +60,12 @@ Point takeOff(const CkivoCharacter& body) { return body.position() + body.getM_s
 const FSM::Plan& EtcFSM::plan() {
     using It = EtcFSM;
     static const Plan plan{.type = eAI_TYPE::etc,
-                           .stateAction = {action(&It::actionDelivery), action(&It::actionNotice),
+                           .m_stateAction = {action(&It::actionDelivery), action(&It::actionNotice),
                                            action(&It::actionSpecialNpcLeave), action(&It::actionIntruder),
                                            action(&It::actionCritic), action(&It::actionMercenary),
                                            action(&It::actionHarvest), action(&It::actionBird),
                                            action(&It::actionSalesMan)},
-                           .strState = {"배달원", "공지NPC", "옆점주"}};
+                           .m_strState = {"배달원", "공지NPC", "옆점주"}};
     return plan;
 }
 

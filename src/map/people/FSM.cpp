@@ -24,12 +24,12 @@ bool FSM::onAIStateAction() {
         return false;
     }
     const Ptr<FSM> held(this);  // an action may replace the machine
-    (this->*m_plan.stateAction[static_cast<size_t>(m_AIState)])();
+    (this->*m_plan.m_stateAction[static_cast<size_t>(m_AIState)])();
     return true;
 }
 
 bool FSM::onEvent(int event) {
-    if (m_plan.tableAction.empty()) return true;
+    if (m_plan.m_tableAction.empty()) return true;
     if (!isState(m_AIState)) {
         m_AIState = 0;
         actionIdle();
@@ -42,7 +42,7 @@ bool FSM::onEvent(int event) {
     m_AIStep = 0;
     m_character.setM_delayTime(0);
     const Ptr<FSM> held(this);
-    (this->*m_plan.tableAction[static_cast<size_t>(m_AIState * m_plan.events + event)])();
+    (this->*m_plan.m_tableAction[static_cast<size_t>(m_AIState * m_plan.events + event)])();
     return true;
 }
 
@@ -54,7 +54,7 @@ void FSM::nextEvent() {
 }
 
 const char* FSM::getStrState() const {
-    return at(m_plan.strState, m_AIState);
+    return at(m_plan.m_strState, m_AIState);
 }
 
 CkivoCharacter& FSM::body() const { return *m_character.getM_kivoCharacter(); }

@@ -25,11 +25,11 @@ public:
     // What all machines of a class share.
     struct Plan {
         eAI_TYPE type;
-        std::vector<Action> stateAction;      // by state
-        std::vector<const char*> strState;    // names for the log; null: none
+        std::vector<Action> m_stateAction;    // by state
+        std::vector<const char*> m_strState;  // names for the log; null: none
         // What an event leads to: a row for each state, a column for each event. Without a table events are ignored.
         int events = 0;
-        std::vector<Action> tableAction{};
+        std::vector<Action> m_tableAction{};
     };
 
     // One step in the present state. False when there was none, and he went back to rest.
@@ -101,7 +101,7 @@ protected:
     GCharacter& m_character;
 
 private:
-    bool isState(int state) const { return state >= 0 && state < static_cast<int>(m_plan.stateAction.size()); }
+    bool isState(int state) const { return state >= 0 && state < static_cast<int>(m_plan.m_stateAction.size()); }
 
     const Plan& m_plan;
     std::vector<int> m_events;

@@ -56,13 +56,13 @@ const FSM::Plan& GuestFSM::plan() {
     using It = GuestFSM;
     static const Plan plan{
         .type = eAI_TYPE::guest,
-        .stateAction = {action(&It::actionEnter), action(&It::actionPickUpCart), action(&It::actionLookAround),
+        .m_stateAction = {action(&It::actionEnter), action(&It::actionPickUpCart), action(&It::actionLookAround),
                         action(&It::actionShopping), action(&It::actionCheck), action(&It::actionAfterCheck),
                         action(&It::actionUnexpected1), action(&It::actionUnexpected2), action(&It::actionUnexpected3),
                         action(&It::actionAskAdvice), action(&It::actionUseRestFurniture), action(&It::actionPlayCard),
                         action(&It::actionArmWrestling), action(&It::actionConfusedFight),
                         action(&It::actionEnterDragon), action(&It::actionStair)},
-        .strState = {"샵입장", "계산", "커피구매", "구매후 동작", "돌발상황1", "돌발상황2", "돌발상황2",
+        .m_strState = {"샵입장", "계산", "커피구매", "구매후 동작", "돌발상황1", "돌발상황2", "돌발상황2",
                      "조언요구(빵고르기)", "유흎가구사용", "카드놀이", "팔씨름", "난투", "용타고 들어오기",
                      "계단으로 들어오기"}};
     return plan;

@@ -37,10 +37,10 @@ void sound(int number) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(numb
 const FSM::Plan& PasserbyFSM::plan() {
     using It = PasserbyFSM;
     static const Plan plan{.type = eAI_TYPE::passerby,
-                           .stateAction = {action(&It::actionNone), action(&It::actionMove), action(&It::actionRide),
+                           .m_stateAction = {action(&It::actionNone), action(&It::actionMove), action(&It::actionRide),
                                            action(&It::actionStay), action(&It::actionCar), action(&It::actionRider),
                                            action(&It::actionWait), action(&It::actionDragon)},
-                           .strState = {"NONE", "이동", "이동(자전거)", "고정", "차이동", "햄버거 배달라이더",
+                           .m_strState = {"NONE", "이동", "이동(자전거)", "고정", "차이동", "햄버거 배달라이더",
                                         "샵 입장 줄서기", "용 날다"}};
     return plan;
 }

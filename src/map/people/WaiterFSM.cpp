@@ -31,10 +31,10 @@ const FSM::Plan& WaiterFSM::plan() {
                         L = action(&It::actionAskLove);
     static const Plan plan{
         .type = eAI_TYPE::waiter,
-        .stateAction = {W, I, S, L},
-        .strState = {"대기상태", "유휴상태", "서빙"},
+        .m_stateAction = {W, I, S, L},
+        .m_strState = {"대기상태", "유휴상태", "서빙"},
         .events = 4,
-        .tableAction = {S, W, I, W,  //
+        .m_tableAction = {S, W, I, W,  //
                         S, I, I, W,  //
                         S, W, S, S,  //
                         L, L, L, L},
