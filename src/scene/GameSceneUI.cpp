@@ -170,9 +170,10 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
     const Size size = frame->size();
     const Point middle{size.width / 2, size.height / 2};
     photo->setPosition(middle);
-    photo->setScale(size.height / photo->size().height * 0.9f);
+    const float inside = size.height * 0.9f;
+    photo->setScale(inside / photo->size().height);
     auto* circle = make<engine::Drawing>();
-    circle->dot(middle, 28, engine::kWhite);
+    circle->dot(middle, inside / 2, engine::kWhite);
     auto* clip = make<engine::ClippingNode>(circle);
     clip->add(photo);
     frame->add(clip, 0, kPhotoTag);

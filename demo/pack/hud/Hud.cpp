@@ -32,7 +32,6 @@ const Design ring("ring", [](Canvas& c, const Words&) {
 const Design photoFrame("photoframe", [](Canvas& c, const Words&) {
     const double middle = c.width() / 2.;
     c.oval(middle, middle, middle - 3, middle - 3).fill(ink::sky.light(0.5), ink::sky).outline(ink::cream, 4);
-    c.within(6, 6, c.width() - 12, c.height() - 14, [&] { drawIcon(c, "person", middle - 6, middle - 1, 70); });
 });
 
 const Design levelBadge("levelbadge", [](Canvas& c, const Words&) {
