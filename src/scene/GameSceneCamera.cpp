@@ -10,6 +10,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
+#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 
 namespace act = engine::act;
@@ -108,3 +109,33 @@ void GameScene::focusEffAni(float seconds) {
     m_focusEffect->run(act::sequence(
         {act::repeat(act::sequence({hold(kSmall), hold(kLarge)}), 2 * pulses), act::removeSelf()}));
 }
+
+// --- The street around the shop, on the tour
+
+namespace {
+
+class FarView : public Node {
+public:
+    explicit FarView(GameScene& scene) : m_scene(&scene) { zoom(0.6f); }
+    void onExit() override {
+        zoom(m_scene->defaultScale());
+        Node::onExit();
+    }
+
+private:
+    void zoom(float scale) {
+        m_scene->getLayerMap()->setScale(scale);
+        m_scene->adjustMap();
+    }
+
+    Ptr<GameScene> m_scene;
+};
+
+TourStop street{"street", [] {
+                    GameScene* scene = KivoUtility::getGameScenePtr();
+                    auto* view = scene ? make<FarView>(*scene) : nullptr;
+                    if (view) scene->add(view);
+                    return view;
+                }, 20};
+
+}  // namespace

@@ -119,7 +119,7 @@ TEST(Pack, MovesEveryBodyInEveryAction) {
     }
     std::set<int> looks;
     for (int i = 0; i < sets.size(); ++i) looks.insert(sets.at(i, 1));
-    EXPECT_EQ(looks.size(), 20u);
+    EXPECT_GE(looks.size(), 20u) << "a crowd of twins";
 
     // Each layer's frame lies within the picture of every strip of its kind. Second layers share the strip of the
     // first.

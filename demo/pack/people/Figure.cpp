@@ -295,6 +295,7 @@ const Look& lookOf(int set) {
 
 const std::vector<Look>& looks() {
     static const std::vector<Look> all{
+        {1, peach, black, Hair::crop, ink::sky, denim, boots},                       // messengers
         {3, fair, chestnut, Hair::ponytail, ink::tomato, denim, boots, true, true},  // Mina
         {5, peach, black, Hair::crop, ink::sea, coal, boots, false, true},           // Joon
         {7, peach, auburn, Hair::bob, ink::mint, ink::cream, slippers, true},
@@ -314,7 +315,9 @@ const std::vector<Look>& looks() {
         {35, fair, black, Hair::bob, ink::tomato.light(0.2), coal, boots},
         {37, peach, auburn, Hair::curls, ink::mint, ink::oak, boots, true},
         {40, tan, silver, Hair::cap, ink::sea.dark(0.1), khaki, boots},
+        {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
         {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
+        {99, tan, silver, Hair::bun, ink::leaf, khaki, boots, false, true},          // and then
     };
     return all;
 }
