@@ -7,6 +7,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/MenuLoadingAnimation.h"
 #include "scene/TitleArt.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
@@ -37,7 +38,7 @@ void GameSceneUI::showLoadingUI(int mode) {
     if (mode == kToAFriend) {
         addPicture(m_loading, "UI_Resources_Q/Image_Main/Rivivoz_A_Title_with_Title", points(0, 0), {0, 0});
     } else {
-        m_loading->add(make<TitlePicture>());
+        m_loading->add(make<MenuLoadingAnimation>());
         addSmall(m_loading, "Version " + VXRManagerAndroid::getInstance()->getClientVersion(), 10);
         addSmall(m_loading, "Server " + textOf("QZ_SERVER_NAME"), 20);
     }

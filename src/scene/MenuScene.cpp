@@ -18,7 +18,9 @@
 #include "platform/TrackingSDK.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuSceneClause.h"
+#include "scene/PatchLayer.h"
 #include "scene/SplitKivoDataDownloadLayer.h"
 #include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
@@ -63,7 +65,7 @@ engine::Scene* MenuScene::scene() {
 
 MenuScene::MenuScene() {
     bl_startGameCene = false;
-    add(make<TitlePicture>());
+    add(make<MenuLoadingAnimation>());
     m_gauge = make<TitleGauge>();
     add(m_gauge);
     m_gauge->setStatus("login_mg_01-hd");
@@ -274,6 +276,14 @@ void MenuScene::setDownloadFileCountInfo(int files) {
 }
 
 void MenuScene::startSplitKivoDataDownload() { add(make<SplitKivoDataDownloadLayer>()); }
+
+void MenuScene::startPatch() {
+    if (child(kPackagePatch)) return;
+    m_gauge->stop();
+    m_gauge->show(0);
+    m_gauge->setStatus("login_mg_07-hd");
+    add(make<PatchLayer>(), 0, kPackagePatch);
+}
 
 void MenuScene::PatchComplete() {
     showUiforGQT(eMENU_UI_PATCH, 0);

@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "engine/Scene.h"
 #include "scene/TitleArt.h"
 
@@ -47,7 +46,7 @@ enum eMENU_UI_STATE {
 class MenuScene : public engine::Layer {
 public:
     static constexpr int kTag = 109;              // in the engine's scene
-    static constexpr int kRepatchNotice = 110, kDownlistNotice = 111;
+    static constexpr int kRepatchNotice = 110, kDownlistNotice = 111, kPackagePatch = 114;
     static inline bool bl_startGameCene = false;  // the patch is done: the shop floor may start
     static engine::Scene* scene();
     static engine::Scene* resetScene() { return scene(); }  // for a new login
@@ -72,7 +71,8 @@ public:
     void startSplitKivoDataDownload();
 
     // --- The tables as one package
-    void startPatch() NOT_BUILT();
+    void startPatch();
+    void showUnpacking() { m_gauge->setStatus("login_mg_02-hd"); }
     void PatchComplete();
 
     // --- A patch that takes long, and a download list that does not come

@@ -1,9 +1,24 @@
-// Fetches the animation data, which comes in pieces.
+// Brings the animation data up to date: the first time as one package, later those of its files that have changed.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <string>
+#include <vector>
 
-class SplitKivoDataDownloadLayer : public NotBuiltScreen {
+#include "scene/TitleDownload.h"
+
+class SplitKivoDataDownloadLayer : public TitleDownload {
 public:
-    SplitKivoDataDownloadLayer() : NotBuiltScreen("SplitKivoDataDownloadLayer") {}
+    SplitKivoDataDownloadLayer();
+
+private:
+    enum class Step { numbers, files, package };
+
+    void arrived() override;
+    void listFiles();
+    void checkNextFile();
+    void patchComplete();
+
+    Step m_step;
+    std::vector<std::string> m_unchecked;
+    size_t m_files = 0;
 };

@@ -1,4 +1,4 @@
-// What the scenes before the shop show: the title's picture with its moving details, and the loading gauge.
+// What the scenes before the shop show over the title's picture: the loading gauge, and messages.
 #pragma once
 
 #include <string>
@@ -7,12 +7,6 @@
 #include "core/Engine.h"
 #include "engine/Node.h"
 #include "engine/Scene.h"
-
-// The title picture, the company's logo bobbing in its corner, and six small animations.
-class TitlePicture : public engine::Layer {
-public:
-    TitlePicture();
-};
 
 // A gauge with its percentage, and below or above it a picture that says what is being done.
 class TitleGauge : public engine::Node {

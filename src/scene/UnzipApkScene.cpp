@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Zip.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
 
@@ -39,7 +40,7 @@ void UnzipApkScene::onEnter() {
     Layer::onEnter();
     if (m_gauge) return;
     if (files::exists(KivoUtility::getUnzipCompleteFilePath())) return engine::replaceScene(MenuScene::scene());
-    add(make<TitlePicture>());
+    add(make<MenuLoadingAnimation>());
     m_gauge = make<TitleGauge>();
     m_gauge->setStatus("login_mg_02-hd", 0.11875f);
     add(m_gauge);

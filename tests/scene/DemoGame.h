@@ -16,7 +16,9 @@
 
 class DemoGame : public Stage {
 protected:
-    DemoGame() {
+    explicit DemoGame(const std::filesystem::path& world = builtWorld())
+        : server{{.world = world,
+                  .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}} {
         engine::files::addSearchPath(std::filesystem::current_path() / "texts");
         engine::files::addSearchPath(builtWorld() / "package");
         GameSceneNotice::notAgainToday();
@@ -50,7 +52,6 @@ protected:
         floor = KivoUtility::getGameScenePtr();
     }
 
-    DemoServer server{{.world = builtWorld(),
-                       .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}};
+    DemoServer server;
     GameScene* floor = nullptr;
 };

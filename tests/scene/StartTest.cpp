@@ -1,4 +1,6 @@
 // From the start of the application to the shop floor, in the demo world.
+#include <cstdlib>
+
 #include "engine/Settings.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
@@ -27,4 +29,28 @@ TEST_F(StartTest, LeadsANewPlayerToTheShopFloorAndASecondStartSkipsWhatIsDone) {
     EXPECT_TRUE(KivoUtility::getMenuScene());
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
     EXPECT_EQ(server.asked("getnewsid"), 1);
+}
+
+// A content server that has the tables as one package, and the animation data apart from the application.
+static fs::path packagedWorld() {
+    const fs::path world = fs::current_path() / "world", content = world / "cdn/patch_new";
+    fs::copy(builtWorld(), world, fs::copy_options::recursive);
+    fs::copy(world / "package/EN/Kivodata", content / "Kivodata");
+    engine::files::write(world / "cdn/clientinfo.json", R"({"plist_zip": {"value": 1}, "split_kivodata": {"value": 1}})");
+    for (const char* folder : {"Plist", "Kivodata"})
+        EXPECT_EQ(std::system(("cd " + content.string() + " && jar cfM " + folder + ".zip " + folder).c_str()), 0);
+    return world;
+}
+
+class PackagedStartTest : public DemoGame {
+protected:
+    PackagedStartTest() : DemoGame(packagedWorld()) {}
+};
+
+TEST_F(PackagedStartTest, FetchesTablesAndAnimationsAsPackages) {
+    GameApplication::getInstance()->start();
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+    EXPECT_TRUE(fs::exists("Plist/gameData.plist"));
+    EXPECT_TRUE(fs::exists("Kivodata/animationId.json"));
+    EXPECT_FALSE(fs::exists("Plist.zip"));
 }
