@@ -46,12 +46,12 @@ const NoticeData* NoticeDataManager::getItemByID(int id) const {
     return found == m_notices.end() ? nullptr : &*found;
 }
 
-std::vector<std::string> NoticeDataManager::picturesOfToday() const {
+std::vector<NoticeData> NoticeDataManager::noticesOfToday() const {
     const int today = engine::toInt(KivoGameData::sharedData()->getM_sYYMMDD());
-    std::vector<std::string> pictures;
+    std::vector<NoticeData> notices;
     for (const NoticeData& notice : m_notices)
-        if (notice.start <= today && today <= notice.end) pictures.push_back(notice.pictureFile());
-    return pictures;
+        if (notice.start <= today && today <= notice.end) notices.push_back(notice);
+    return notices;
 }
 
 LiveNoticeData* NoticeDataManager::liveNotice(int id) {

@@ -37,7 +37,7 @@ public:
     void addNotices(Row rows);                  // [picture, link]; those that hang there already stay as they are
     const std::vector<NoticeData>& getNoticeList() const { return m_notices; }
     const NoticeData* getItemByID(int id) const;
-    std::vector<std::string> picturesOfToday() const;
+    std::vector<NoticeData> noticesOfToday() const;  // those that have dates
 
     // --- Live notices
     void setLiveNoticeData(LiveNoticeData notice);

@@ -4,7 +4,6 @@
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
-#include "data/NoticeDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
@@ -14,12 +13,6 @@
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-
-namespace {
-
-const std::vector<NoticeData>& notices() { return NoticeDataManager::getInstance()->getNoticeList(); }
-
-}  // namespace
 
 GameSceneNotice::GameSceneNotice(bool byPlayer) : m_byPlayer(byPlayer) {
     load("UI_Resources_Q/Xml/notice_1.xml");
@@ -59,10 +52,13 @@ void GameSceneNotice::createControl(UIResource* element) {
     }
 }
 
-void GameSceneNotice::reLoad() { showPage(static_cast<int>(notices().size()) - 1); }
+void GameSceneNotice::reLoad() {
+    m_pages = pages();
+    showPage(static_cast<int>(m_pages.size()) - 1);
+}
 
 void GameSceneNotice::showPage(int page) {
-    const NoticeData* notice = at(notices(), page);
+    const NoticeData* notice = at(m_pages, page);
     Node* area = element("dummy");
     if (m_picture) m_picture->removeFromParent();
     if (m_pageLabel) m_pageLabel->removeFromParent();
@@ -73,11 +69,11 @@ void GameSceneNotice::showPage(int page) {
                                                         {0.5f, 0.5f});
     m_picture->setPosition(area->size().width / 2, area->size().height / 2);
     area->add(m_picture);
-    m_pageLabel = addText(element("main"), MakeStr("%d/%d", page + 1, notices().size()), points(432, 53), {.size = 13});
+    m_pageLabel = addText(element("main"), MakeStr("%d/%d", page + 1, m_pages.size()), points(432, 53), {.size = 13});
 }
 
 void GameSceneNotice::turn(int by) {
-    const int count = static_cast<int>(notices().size());
+    const int count = static_cast<int>(m_pages.size());
     if (count > 1) showPage((m_page + by + count) % count);
 }
 
@@ -103,7 +99,7 @@ void GameSceneNotice::notAgainToday() {
 }
 
 void GameSceneNotice::gotoUrl() {
-    const NoticeData* notice = at(notices(), m_page);
+    const NoticeData* notice = at(m_pages, m_page);
     if (notice && (notice->link.find("http") != std::string::npos || notice->link.find("market") != std::string::npos))
         VXRManagerAndroid::getInstance()->openUrl(notice->link);
 }

@@ -1,7 +1,10 @@
 // The notice board: the server's notices as pictures, one page at a time. A tap on a picture follows its link.
 #pragma once
 
+#include <vector>
+
 #include "data/InstanceManager.h"
+#include "data/NoticeDataManager.h"
 #include "ui/UIBasePopup.h"
 
 class GameSceneNotice : public UISwallowPopup {
@@ -14,6 +17,9 @@ public:
     void reLoad();  // there are other notices
     void BackToGamePlay() override;
 
+protected:
+    virtual std::vector<NoticeData> pages() const { return NoticeDataManager::getInstance()->getNoticeList(); }
+
 private:
     void showPage(int page);
     void turn(int by);
@@ -21,6 +27,7 @@ private:
     void gotoUrl();
 
     const bool m_byPlayer;
+    std::vector<NoticeData> m_pages;
     int m_page = -1;
     Ptr<Label> m_pageLabel;
     Ptr<Node> m_picture;

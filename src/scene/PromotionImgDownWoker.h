@@ -1,4 +1,4 @@
-// Fetches the pictures of the running promotion.
+// Fetches the picture of the running promotion.
 #pragma once
 
 #include <string>
@@ -6,4 +6,6 @@
 class PromotionImgDownWoker {
 public:
     static inline std::string sButtonImgPath;  // empty until the button's picture is there
+
+    static void fetch(const std::string& address);
 };

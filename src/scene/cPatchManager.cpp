@@ -231,8 +231,10 @@ void cPatchManager::loadData() {
 }
 
 void cPatchManager::reserveNoticePictures() {
-    for (const std::string& picture : NoticeDataManager::getInstance()->picturesOfToday())
+    for (const NoticeData& notice : NoticeDataManager::getInstance()->noticesOfToday()) {
+        const std::string picture = notice.pictureFile();
         if (KivoUtility::isExistResourceDeleteFile("/Notice", picture)) addDownloadFile("/Notice", picture, true, {});
+    }
 }
 
 void cPatchManager::loadPlist() {

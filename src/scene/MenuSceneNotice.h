@@ -1,0 +1,13 @@
+// The notice board on the title: only what is announced for today. The game starts when it closes.
+#pragma once
+
+#include "scene/GameSceneNotice.h"
+
+class MenuSceneNotice : public GameSceneNotice {
+public:
+    MenuSceneNotice() : GameSceneNotice(false) { reLoad(); }
+    void BackToGamePlay() override;
+
+protected:
+    std::vector<NoticeData> pages() const override;
+};
