@@ -60,6 +60,7 @@ public:
     void callBackFriendInit(CommonMap reply);
     // What else the floor needs, once the shop's pictures are here: recipes, goods, orders and the other floors.
     static void callSeverAfterLoadResource();
+    void callBackSetMapInfo(CommonMap reply);
     void callBackGetMapInfo(CommonMap reply);
     static void processAfterGetMapInfo(Row data, int floor);
 

@@ -253,6 +253,21 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
         KivoSendDataUser::callGetMapInfo(-1);
 }
 
+void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
+    if (!reply->ok()) return;
+    const auto floor = static_cast<int>(reply->row("data").number("openmap"));
+    KivoGameData* player = KivoGameData::sharedData();
+    constexpr int kShop = 1;
+    const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(1, floor, kShop);
+    if (!player->isOpenFloor(floor)) player->openFloors.push_back(floor);
+    player->setM_shopLevel(1, floor);
+    player->setM_shopSizeX(size, floor);
+    player->setM_shopSizeY(size, floor);
+    player->setUserTotFloor(static_cast<int>(player->openFloors.size()));
+    CIsometricMap::sharedMap()->setCheckTile(1, floor);
+    KivoSendDataUser::callGetMapInfo(floor);
+}
+
 void KivoCallBackUser::callBackGetMapInfo(CommonMap reply) {
     if (!reply->ok()) return;
     const auto floor = static_cast<int>(reply->number("rdata2"));

@@ -1,12 +1,14 @@
 // Requests about friends and other players.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "core/NotBuilt.h"
 
 class KivoSendDataSocial {
 public:
+    static void callGetUserProfile(int64_t member, int purpose) NOT_BUILT();
     static void callFriendShopVisit() NOT_BUILT();
     static void callAllCleanFriendShop() NOT_BUILT();
     static void callSaveUserPhoto(const std::string& photo, int isPath) NOT_BUILT();  // the file's bytes in Base64

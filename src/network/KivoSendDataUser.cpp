@@ -21,6 +21,12 @@ void KivoSendDataUser::callFriendInit() {
     r.send(&KivoCallBackUser::callBackFriendInit);
 }
 
+void KivoSendDataUser::callSetMapInfo(int floor) {
+    Request r("setmapinfo", Procedure::user);
+    r.data = {KivoGameData::sharedData()->userID(), floor, 1};
+    r.send(&KivoCallBackUser::callBackSetMapInfo);
+}
+
 void KivoSendDataUser::callGetMapInfo(int floor) {
     Request r("getmapinfo", Procedure::user);
     r.data = {userId(), floor};

@@ -25,6 +25,7 @@ public:
     static void callGameInit(int64_t member);    // the whole of the player's shop
     static void callFriendInit();                // the shop that is visited, or one's own again
     static void callGetMapInfo(int floor);       // a further floor
+    static void callSetMapInfo(int floor);       // opens one, for testers
 
     // --- Accounts and names (KivoSendDataUserAccount.cpp). A platform is one of RWSocialUserData's.
     static void callGetGuestSocialID();                                     // for a device without an account

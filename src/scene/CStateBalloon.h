@@ -52,6 +52,10 @@ public:
     int m_kind = 0;
     Weak<Furniture> m_furniture;
 
+protected:
+    void makePicture(const std::string& name, Point at);
+    void place(Furniture* piece, Node* part);
+
 private:
     // How a picture inside the balloon beats, for ever.
     struct Beat {
@@ -59,14 +63,12 @@ private:
     };
 
     void makePlain(int kind, int recipe);
-    void makePicture(const std::string& name, Point at);
     void makeStrip(const std::string& name, int frames, float seconds, Point at);
     void popIn(float size = 1);
     void putInside(Node* icon, Point part, const Beat& beat);
     void showItem(const char* folder, const std::string& file, float size, Point part, const Beat& beat);
     void showRecipe(const std::string& file, Point part, const Beat& beat);
     void place(GCharacter* character, Node* part);
-    void place(Furniture* piece, Node* part);
     void say(GCharacter* character, const std::string& text, Color color, Point at, Point anchor);
     void follow();
     void track();

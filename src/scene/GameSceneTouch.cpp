@@ -22,7 +22,7 @@
 #include "screens/effects/CIconFurnitureSISMng.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/effects/CIconPlayZoneMng.h"
-#include "screens/friends/CIconCare.h"
+#include "screens/effects/CIconCare.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"

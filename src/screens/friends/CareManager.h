@@ -16,6 +16,7 @@ public:
     void onTouchCareIcon(CIconCare* icon) NOT_BUILT();
     void initCareState() NOT_BUILT();
     void removeAllCareIcon() NOT_BUILT();
+    void onCompleteCareIconProgress(CIconCare* icon) NOT_BUILT();  // he has done his work
     bool getVisibleProfileBalloon() const NOT_BUILT(false);
     void setVisibleProfileBalloon(bool visible) NOT_BUILT();
     void setShowAllCareIconByFloor(int floor) NOT_BUILT();

@@ -169,7 +169,7 @@ public:
 private:
     void addDebugButtons();
     void showAreaButtons();
-    void onBtnDebug(const std::string& name) NOT_BUILT();
+    void onBtnDebug(const std::string& name);
 
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);

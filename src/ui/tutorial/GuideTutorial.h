@@ -1,8 +1,8 @@
 // The guided tutorials teach one feature at a time, in numbered steps: the mentor speaks, or an arrow points at what to
 // touch. Each screen brings the steps that belong to it.
 //
-//     step(manager, 6, {.row = 1, .part = 3});                                       // the mentor speaks
-//     step(manager, 7, {.target = [this] { return boxOf(m_btnPlant); }, .completed = {this, &UIFarm::plant}});
+//     tutorial->setObject(6, {.row = 1, .part = 3});                                  // the mentor speaks
+//     tutorial->setObject(7, {.target = boxOf(m_btnPlant), .completed = {this, &UIFarm::plant}});
 #pragma once
 
 #include <functional>
