@@ -26,6 +26,7 @@ public:
     // Each item saves half an hour. `bench`: it makes a special recipe.
     static void callRecipeQuickTime(int key, int objectId, int items, bool bench) NOT_BUILT();
     static void callStandSell(int key, int objectId, int remaining) NOT_BUILT();  // its time is over
+    static void callStandSellInstantNew(int key, int objectId, int cash) NOT_BUILT();  // the rest at once
     static void callStandCollectNew(int key, int objectId) NOT_BUILT();           // takes in the money
     static void callPlayZoneWordDone(int key, int objectId, int cash) NOT_BUILT();
     static void callPlayZoneWorking(int key, int objectId, int seconds, int type, int flag) NOT_BUILT();

@@ -90,9 +90,7 @@ Opening sliding(int tag, tUiMove move, Callback<> done = {}) {
 void GameScene::onStartRecipeCreate(CFurnitureMake* piece, int kind) {
     if (!piece) return;
     if (!RecipeInven::getInstance()->hasRecipeOfKind(kind)) return onPopupLockNotice(kNoRecipeLock, kind);
-    auto* book = new UIRecipePannel;
-    book->onInit(piece, kind);
-    book->setDPList();
+    auto* book = new UIRecipePannel(piece, kind);
     openPopup(book, {.tag = Node::kNoTag,
                      .z = kRecipeForMachineZ,
                      .move = tUiMove::fromRight,
@@ -102,7 +100,7 @@ void GameScene::onStartRecipeCreate(CFurnitureMake* piece, int kind) {
 void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
     if (m_isMakingMode) return;
     auto* book = new UIRecipePannel;
-    kind == 0 ? book->setDPList() : book->setTopTab(kind);
+    if (kind != 0) book->setTopTab(kind);
     if (last) book->setTargetRecipe(recipe);
     if (scroll) book->setScrollPosition(recipe);
     openPopup(book, sliding(Node::kNoTag, tUiMove::fromRight, {book, &UIRecipePannel::initGuideTutorial}));

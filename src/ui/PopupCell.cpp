@@ -1,5 +1,6 @@
 #include "ui/PopupCell.h"
 
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "engine/Widget.h"
 #include "ui/UIBasePopup.h"
@@ -15,7 +16,11 @@ void PopupCell::removeSprites() {
 
 void PopupCell::poll(engine::Button* button, Callback<engine::Widget*> clicked) {
     m_buttons.emplace_back(button);
-    if (m_popup) m_popup->poll(button, std::move(clicked));
+    if (!m_popup) return;
+    m_popup->poll(button, {this, [clicked](engine::Widget* widget) {
+                               KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+                               clicked(widget);
+                           }});
 }
 
 engine::Button* PopupCell::addButton(UIResource* element, Callback<engine::Widget*> clicked, bool zoom) {

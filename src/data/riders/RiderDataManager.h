@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 
 struct RiderData {
@@ -53,6 +54,8 @@ public:
         return instance;
     }
     const RiderTaskData* getDataByTaskNum(int number) const { return find(&RiderTaskData::number, number); }
+    // The rider with this key has a task that needs the item; -1 and -1: any.
+    bool isChainShopOpenCheckByItem(int riderKey, int itemType, int item) const NOT_BUILT(false);
     const RiderTaskData* getDataByRiderId(int rider) const { return find(&RiderTaskData::rider, rider); }
 
 private:

@@ -10,4 +10,5 @@ struct TaskMtrlData;
 class UIFarm : public NotBuiltScreen {
 public:
     explicit UIFarm(const std::vector<const TaskMtrlData*>&) : NotBuiltScreen("UIFarm") {}
+    void setScrollPosition(int material) NOT_BUILT();  // to what gives it
 };

@@ -8,6 +8,8 @@
 #include "core/NotBuilt.h"
 #include "ui/NotBuiltScreen.h"
 
+struct Cost;
+
 class CommonAlertPopup : public NotBuiltScreen {
 public:
     CommonAlertPopup() : NotBuiltScreen("CommonAlertPopup") {}
@@ -18,5 +20,6 @@ public:
     CommonAlertPopup* setMessageKey(const std::string& key, Point part) NOT_BUILT(this);
     CommonAlertPopup* setPositiveButton(Callback<> pressed, const std::string& caption = {}) NOT_BUILT(this);
     CommonAlertPopup* setNegativeButton(Callback<> pressed, const std::string& caption = {}) NOT_BUILT(this);
+    CommonAlertPopup* setCostBar(const Cost& cost) NOT_BUILT(this);    // what it will cost
     CommonAlertPopup* show(Node* parent, int z) NOT_BUILT(this);  // null: the running scene
 };

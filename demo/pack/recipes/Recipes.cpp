@@ -1,0 +1,34 @@
+// Designs that only the recipe screens need.
+#include <algorithm>
+#include <cmath>
+
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+// frame COLOUR: a rim around what is chosen.
+const Design frame("frame", [](Canvas& c, const Words& words) {
+    const Ink ink = ink::named(words.at(0));
+    c.box(5, 5, c.width() - 10, c.height() - 10, 14).outline(ink.dark(0.3), 10).outline(ink.light(0.2), 6);
+});
+
+// rays COLOUR: the light behind something new.
+const Design rays("rays", [](Canvas& c, const Words& words) {
+    const Ink ink = ink::named(words.at(0));
+    const double x = c.width() / 2., y = c.height() / 2., radius = std::min(x, y) - 2;
+    for (int ray = 0; ray < 12; ++ray) {
+        const double angle = M_PI / 6 * ray, half = M_PI / 24;
+        c.shape({{x, y},
+                 {x + radius * std::cos(angle - half), y + radius * std::sin(angle - half)},
+                 {x + radius * std::cos(angle + half), y + radius * std::sin(angle + half)}});
+        c.fill(ink.clear(0.45));
+    }
+    c.oval(x, y, radius * 0.62, radius * 0.62).glow(ink.light(0.5).clear(0.9), ink.clear(0.1));
+});
+
+}  // namespace
+
+}  // namespace pack

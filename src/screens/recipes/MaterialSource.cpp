@@ -1,0 +1,97 @@
+#include "screens/recipes/MaterialSource.h"
+
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/recipes/TaskMtrlManager.h"
+#include "data/riders/RiderDataManager.h"
+#include "data/riders/RiderInven.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureHarvest.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
+#include "screens/farm/UIFarm.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+enum Source { kFarm = 1, kDungeons = 2, kRiders = 3, kOrders = 4 };
+
+struct Field {
+    Furniture* piece = nullptr;
+    bool isTaken = false;  // it is meant for just this, or grows it already
+};
+
+// The piece of this floor on which the task is done, best one that does it already, else one that is free.
+Field findField(const TaskMtrlData& task) {
+    constexpr int kAnyType = -1;
+    const int floor = CIsometricMap::sharedMap()->m_focusedFloor;
+    const auto pieces = CFurnitureMng::sharedMng()->getArrayFurnitureKind(task.furnitureKind, true, floor);
+    for (Furniture* piece : pieces)
+        if (piece->getM_type() == task.furnitureType) return {piece, true};
+    if (task.furnitureType != kAnyType) return {};
+
+    Field free;
+    for (Furniture* piece : pieces) {
+        const auto* field = dynamic_cast<CFurnitureHarvest*>(piece);
+        const TaskMtrlData* grows = field ? field->getTaskData() : nullptr;
+        if (grows && grows->mtrlNum == task.mtrlNum) return {piece, true};
+        if (field && !grows && !free.piece) free.piece = piece;
+    }
+    return free;
+}
+
+void goToFarm(GameScene& floor, int material) {
+    UIMain* hud = KivoUtility::getUIMain();
+    if (hud && KivoGameData::sharedData()->getM_mapArea() != CIsometricMap::kFarm) hud->onBtnAreaChange();
+    const TaskMtrlData* task = TaskMtrlManager::getInstance()->getRandomItemByMtrlIndex(material);
+    if (!task) return;
+    const Field field = findField(*task);
+    if (!field.piece) return floor.onStartDecoShop(task->furnitureKind, 0);
+    floor.moveMapAtMapObject(field.piece->getM_sprite(), 0, 0, 0);
+    if (field.isTaken) return;
+    CIsometricMap::sharedMap()->setM_selectedFurnitureID(field.piece->getM_objectID());
+    floor.getM_isGameSceneTouch()->onTouchFurnitureField();
+    if (auto* farm = findScreen<UIFarm>("UIFarm")) farm->setScrollPosition(material);
+}
+
+void goToRiders(GameScene& floor) {
+    enum TaskScreen { kTasks = 0, kRunningTask = 1 };
+    bool isAnyPlaced = false;
+    for (const InvenRiderInfo* rider : RiderInven::getInstance()->getList()) {
+        if (!rider->isPlaced) continue;
+        isAnyPlaced = true;
+        if (!RiderTaskDataManager::getInstance()->isChainShopOpenCheckByItem(rider->key, -1, -1)) continue;
+        return floor.onStartRiderTask(rider->task ? kRunningTask : kTasks, rider->key);
+    }
+    if (!isAnyPlaced) tell(textOf("SCRIPT_RIDER_NEED_OPEN"));
+}
+
+}  // namespace
+
+void goToMaterialSource(const RecipeMtrlData& material) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor) return;
+    switch (material.getPlace) {
+        case kFarm: return goToFarm(*floor, material.mtrlNum);
+        case kDungeons: return floor->getGameUI()->onBtnWorldMap(nullptr);
+        case kRiders: return goToRiders(*floor);
+        case kOrders:
+            if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnFourniture();
+            return;
+        default: return;
+    }
+}
+
+bool goToCraftMaterialSource(const RecipeMtrlData& material, const DungeonData* dungeon) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor || material.getPlace < kDungeons || material.getPlace > kOrders) return false;
+    if (material.getPlace == kDungeons && dungeon) floor->getGameUI()->WorldMapToStatge(dungeon);
+    if (material.getPlace == kOrders) goToMaterialSource(material);
+    return true;
+}

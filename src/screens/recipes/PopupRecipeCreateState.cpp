@@ -1,0 +1,159 @@
+#include "screens/recipes/PopupRecipeCreateState.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/LaboratoryManager.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "network/KivoSendDataStand.h"
+#include "platform/TrackingSDK.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/decoration/PopupDPItemCBC.h"
+#include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/RecipeYield.h"
+#include "screens/recipes/RunningWork.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/Offers.h"
+
+namespace {
+
+constexpr Color kSoft{116, 93, 67, 255}, kDark{67, 53, 33, 255};
+
+bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate); }
+
+// The batch as it will be taken, with what the laboratory adds to it.
+RecipeYield::Figure goodsOf(const CFurnitureMake& machine, const RecipeData& recipe) {
+    enum Research { kMachineCount = 6, kFactoryCount = 8 };
+    const int count = machine.getMakeCnt();
+    const float rate = LaboratoryManager::getInstance()->getBuffRate(
+        isFactoryPlace(machine.getM_type(), machine.getKind()) ? kFactoryCount : kMachineCount);
+    const auto all = static_cast<int64_t>(static_cast<float>(count) * rate / 100 + static_cast<float>(count));
+    return {rate > 0 ? all : count, rate > 0 || count > recipe.sellingQuantity};
+}
+
+int64_t expOf(const RecipeData& recipe) {
+    constexpr int kMoreExp = 2;
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const int rate = floor ? floor->getClerkTotalBuffRate(kMoreExp, recipe.kind) : 0;
+    return recipe.exp + int64_t{recipe.exp} * rate / 100;
+}
+
+}  // namespace
+
+PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
+    : m_machine(machine),
+      m_recipe(machine ? RecipeManager::getInstance()->getItemByID(machine->getRcpId()) : nullptr) {
+    if (m_recipe && !isTaught())  // the first time is free
+        m_price = finishPrice(m_recipe->finishCash, m_recipe->finishAddCash, RunningWork(machine).secondsLeft());
+    load("UI_Resources_Q/Xml/recipe_create_state.xml");
+    if (!m_recipe) return;
+    if (isTaught())
+        m_timer->setText(timerText(m_recipe->makingTime));
+    else
+        m_countdown.run(this, RunningWork(machine).end, &PopupRecipeCreateState::timeTick);
+    initGuideTutorial();
+}
+
+void PopupRecipeCreateState::createControl(UIResource* r) {
+    if (!m_recipe || !m_machine) return;
+    const auto button = [&](void (PopupRecipeCreateState::*pressed)(), const char* text) {
+        addText(makeButton(r, {this, pressed}, this), textOf(text), part(0.5, 0.55), {.size = 10, .maxWidth = 125});
+    };
+    const auto box = [&](const std::string& text, const TextLook& look) {
+        return addText(createSprite(r->id.c_str()), text, part(0.58, 0.5), look);
+    };
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btn_x"): makeButton(r, {this, &PopupRecipeCreateState::BackToGamePlay}, this); break;
+        case hashStr("btn_book"): button(&PopupRecipeCreateState::onBtnQuickGo, "POPUP_RECIEP_CREATE_QUICK_MAKE_02"); break;
+        case hashStr("btn_time"): button(&PopupRecipeCreateState::onBtnTime, "POPUP_RECIEP_CREATE_QUICK_MAKE_05"); break;
+        case hashStr("btn_discard"): button(&PopupRecipeCreateState::onBtnDiscard, "POPUP_RECIEP_CREATE_QUICK_MAKE_01"); break;
+        case hashStr("btn_cash"):
+            if (Node* made = makeButton(r, {this, &PopupRecipeCreateState::onBtnCash}, this)) {
+                addText(made, std::to_string(m_price), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
+                addText(made, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 75});
+            }
+            break;
+        case hashStr("icon_cash"):
+            if (Node* made = element("btn_cash"))
+                addPicture(made, "UI_Resources_Q/Image_Common/icon_cash.png", part(0.16, 0.55));
+            break;
+        case hashStr("sp_name"):
+            if (Sprite* plate = createSprite("sp_name")) {
+                addText(plate, m_recipe->name, part(0.5, 0.3),
+                        {.size = 15, .color = kSoft, .maxWidth = plate->size().width * 0.95f});
+                addText(plate, MakeStr("Lv.%d", m_machine->getRcpLv()), part(0.032, 0.779),
+                        {.size = 13, .color = kSoft, .anchor = {0, 0.5f}});
+            }
+            break;
+        case hashStr("sp_icon"):
+            if (Sprite* frame = createSprite("sp_icon")) {
+                Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", m_recipe->imageName,
+                                                               frame->size(), {0.5f, 0.5f});
+                icon->setPosition(frame->size().width / 2, frame->size().height / 2);
+                frame->add(icon);
+            }
+            break;
+        case hashStr("sp_count"): {
+            const auto goods = goodsOf(*m_machine, *m_recipe);
+            Label* count = box(std::to_string(goods.value), {.size = 14, .color = {72, 42, 18, 255}});
+            if (!count || !goods.isBoosted) break;
+            count->setTextColor({0, 255, 0, 255});
+            count->setOutline({106, 54, 27, 255}, 1);
+            count->setSpacing(-3);
+            break;
+        }
+        case hashStr("sp_exp"): box(std::to_string(expOf(*m_recipe)), {.size = 14, .color = kDark}); break;
+        case hashStr("sp_timer"): m_timer = box("", {.size = 13, .color = kDark}); break;
+        default: createSprite(r->id.c_str()); break;
+    }
+}
+
+void PopupRecipeCreateState::timeTick(int64_t left) {
+    if (m_timer) m_timer->setText(left > 0 ? timerText(left) : textOf("SCRIPT_MAKE_FINISH"));
+    if (left > 0) return;
+    for (const char* id : {"btn_cash", "btn_discard"})
+        if (Node* button = element(id)) button->setVisible(false);
+}
+
+void PopupRecipeCreateState::onBtnCash() {
+    if (!Cost{Currency::cash, m_price}.canPay()) return offerMoney(Currency::cash);
+    PopupDPItemCBC::open(POPUP_DPITEM_TYPE::quickMake, m_price, m_recipe);
+    BackToGamePlay();
+}
+
+void PopupRecipeCreateState::onBtnTime() {
+    if (PopupQuickTime::open()) BackToGamePlay();
+}
+
+void PopupRecipeCreateState::onBtnDiscard() {
+    ask(textOf("POPUP_RECIEP_CREATE_QUICK_MAKE_03"), {this, &PopupRecipeCreateState::onBtnDiscardRecipe});
+}
+
+void PopupRecipeCreateState::onBtnDiscardRecipe() {
+    if (m_machine && RunningWork(m_machine).isRunning())  // finished goods are not thrown away
+        KivoSendDataStand::callRecipeCreateDiscard(m_machine->getKeyForDB(), m_machine->getM_objectID());
+    BackToGamePlay();
+}
+
+void PopupRecipeCreateState::onBtnQuickGo() {
+    BackToGamePlay();
+    if (GameScene* floor = KivoUtility::getGameScenePtr(); floor && m_recipe)
+        floor->onStartRecipe(true, m_recipe->recipeNum, 0, false);
+}
+
+void PopupRecipeCreateState::initGuideTutorial() {
+    if (!isTaught()) return;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(8, {.target = GuideTutorial::boxOf(element("btn_cash")),
+                            .prepared = {this, [this, tutorial] { tutorial->setParent(this, Z::top); }},
+                            .completed = {this, [this, tutorial] {
+                                              tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
+                                              onBtnCash();
+                                              TrackingSDK::getInstance()->setAdjustStep(15);
+                                          }}});
+}

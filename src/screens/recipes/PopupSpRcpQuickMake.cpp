@@ -1,0 +1,137 @@
+#include "screens/recipes/PopupSpRcpQuickMake.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/LaboratoryManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "network/KivoSendDataItem.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/RunningWork.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr Color kDark{67, 53, 33, 255}, kSoft{116, 93, 67, 255};
+
+int withClerks(int amount, int skill) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const int rate = floor ? floor->getClerkTotalBuffRate(skill, -1) : 0;
+    return static_cast<int>(amount + int64_t{amount} * rate / 100);
+}
+
+}  // namespace
+
+PopupSpRcpQuickMake::PopupSpRcpQuickMake(int64_t key, int64_t end, int recipe, int level, bool paid)
+    : m_key(key),
+      m_isPaid(paid),
+      m_recipe(RecipeDPInfo::find(true, recipe, level)),
+      m_end(KivoUtility::calcTotalSec(std::to_string(end))) {
+    if (!m_recipe) return;
+    const SpecialRecipeData& row = *m_recipe->special;
+    if (paid && KivoRuleData::sharedData()->getSpRcpServerFix() == 0) m_end -= std::max(0, row.time - row.timeForCash);
+    m_price = finishPrice(row.finishCash, row.finishAddCash, m_end - KivoGameData::sharedData()->get_totalsecond());
+    load("UI_Resources_Q/Xml/sp_rcp_quick_make.xml");
+    m_countdown.run(this, m_end, &PopupSpRcpQuickMake::timeTick);
+}
+
+void PopupSpRcpQuickMake::createControl(UIResource* r) {
+    enum Skill { kMoreExp = 4, kMoreGold = 5 };
+    const SpecialRecipeData& row = *m_recipe->special;
+    const auto button = [&](void (PopupSpRcpQuickMake::*pressed)(), const std::string& text, Place at, float x) {
+        Node* made = makeButton(r, {this, pressed}, this);
+        Node* panel = element("sub_pop");
+        if (!made || !panel) return;
+        made->setPosition(panel->size().width * x, panel->size().height * 0.2f);
+        addText(made, text, at, {.size = 10, .color = kDark, .maxWidth = made->size().width * 0.68f});
+    };
+    const auto amount = [&](int value) {
+        addText(createSprite(r->id.c_str()), KivoUtility::getPriceString(value), part(0.9, 0.46),
+                {.size = 12, .color = kDark, .anchor = {1, 0.5f}});
+    };
+    const auto icon = [&](const char* holder, const char* picture, Place at, float scale) {
+        if (Sprite* made = addPicture(element(holder), picture, at)) made->setScale(scale);
+    };
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btn_x"): makeButton(r, {this, &PopupSpRcpQuickMake::BackToGamePlay}, this); break;
+        case hashStr("sub_pop"):
+            if (Sprite* panel = createSprite("sub_pop"))
+                addText(panel, textOf("SCRIPT_STR_MAKING_GOODS"), points(panel->size().width * 0.5, panel->size().width * 0.85),
+                        {.size = 14});
+            break;
+        case hashStr("btn_cash"):
+            button(&PopupSpRcpQuickMake::onBuyYes, textOf("SCRIPT_STR_USE_CASH_DONE", m_price), part(0.6, 0.55), 0.33f);
+            break;
+        case hashStr("icon_cash"): icon("btn_cash", "UI_Resources_Q/Image_Common/icon_cash.png", part(0.16, 0.55), 0.8f); break;
+        case hashStr("btn_time"):
+            button(&PopupSpRcpQuickMake::onBtnTime, textOf("SCRIPT_STR_TIME_BUFF2"), part(0.5, 0.55), 0.67f);
+            break;
+        case hashStr("sp_gold"): amount(withClerks(row.gold, kMoreGold)); break;
+        case hashStr("sp_exp"): amount(withClerks(row.exp, kMoreExp)); break;
+        case hashStr("icon_gold"): icon("sp_gold", "UI_Resources_Q/Image_Common/icon_gold.png", part(0.15, 0.46), 0.95f); break;
+        case hashStr("icon_exp"): icon("sp_exp", "UI_Resources_Q/Image_Recipe/icon_exp.png", part(0.15, 0.47), 0.9f); break;
+        case hashStr("icon_clock"): icon("sp_icon", "UI_Resources_Q/Image_Recipe/icon_clock.png", part(0.15, 0.1), 1); break;
+        case hashStr("sp_icon"):
+            if (Sprite* box = createSprite("sp_icon")) {
+                Node* picture = m_recipe->icon(box->size().width * 0.8f);
+                picture->setPosition(box->size().width * 0.5f, box->size().height * 0.55f);
+                box->add(picture);
+                m_timer = addText(box, "", part(0.55, 0.1), {.size = 9, .color = kDark});
+            }
+            break;
+        case hashStr("sp_count"): {
+            constexpr int kSpecialCount = 12;
+            int more = m_isPaid ? row.moreForCash : 0;
+            if (const float rate = LaboratoryManager::getInstance()->getBuffRate(kSpecialCount); rate > 0)
+                more += static_cast<int>(rate / 100 * static_cast<float>(row.count + more));
+            TextLook look{.size = 10, .color = kSoft};
+            if (more >= 1)
+                look = {.size = 10, .color = {0, 255, 0, 255}, .outline = 1, .outlineColor = {106, 54, 27, 255}, .spacing = -3};
+            addText(createSprite("sp_count"), std::to_string(row.count + more), part(0.5, 0.6), look);
+            break;
+        }
+        case hashStr("sp_name"):
+            if (Sprite* box = createSprite("sp_name")) {
+                addText(box, m_recipe->name, part(0.5, 0.3),
+                        {.size = 10, .color = kSoft, .spacing = -2, .box = {box->size().width * 0.95f, 0}});
+                addText(box, MakeStr("Lv.%d", m_recipe->level), part(0.032, 0.779),
+                        {.size = 13, .color = kSoft, .anchor = {0, 0.5f}});
+            }
+            break;
+        default: break;
+    }
+}
+
+void PopupSpRcpQuickMake::timeTick(int64_t left) {
+    if (m_timer) m_timer->setText(left > 0 ? clockText(left) : textOf("SCRIPT_SELL_FINISH"));
+}
+
+void PopupSpRcpQuickMake::onBuyYes() {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    ask(textOf("SCRIPT_SP_RCP_USE_CASH_DONE", m_price), {floor, [key = m_key, price = m_price] {
+            const auto* bench = dynamic_cast<const CFurnitureSpecialRecipe*>(
+                CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(key)));
+            const bool isDone = bench && bench->getMakeState() == eSP_RCP_FUR_STATE::done;  // while he read
+            KivoSendDataItem::callOrderCraftCollect(key, isDone ? 0 : price);
+        }});
+    BackToGamePlay();
+}
+
+void PopupSpRcpQuickMake::onBtnTime() {
+    if (PopupQuickTime::open()) BackToGamePlay();
+}
+
+static TourStop stop{"workbench at work", [] {
+                         constexpr int64_t kFarAhead = 991231235959;
+                         return openPopup(new PopupSpRcpQuickMake(1, kFarAhead, 1, 1, false), {.tag = Tag::question});
+                     }};

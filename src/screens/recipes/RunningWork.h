@@ -1,0 +1,28 @@
+// What a machine or a workbench is making: how long it still takes, what ends it sooner, and how that is shown.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class Furniture;
+
+struct RunningWork {
+    // Nothing runs on a piece that makes nothing, or that is null.
+    explicit RunningWork(const Furniture* piece);
+    // The piece that the player has tapped, as a whole; null without one.
+    static Furniture* selectedPiece();
+
+    int64_t secondsLeft() const;          // 0 once it is done, and without any
+    bool isRunning() const { return secondsLeft() > 0; }
+
+    int64_t end = 0;                      // the server's second
+    bool isSpecial = false;
+};
+
+// The cash that finishes it at once: more for each whole half hour left.
+int finishPrice(int base, int forHalfHour, int64_t secondsLeft);
+
+// "02:09:00", with all its hours.
+std::string clockText(int64_t seconds);
+// The same in the words of the text table.
+std::string timerText(int64_t seconds);

@@ -1,0 +1,125 @@
+#include "screens/recipes/UIDisplay.h"
+
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/recipes/RecipeInven.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Touch.h"
+#include "engine/Widget.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
+#include "platform/TrackingSDK.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/recipes/UIDisplayDP.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+
+namespace {
+
+int held(const RecipeData& product) {
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, product.recipeNum);
+}
+
+const FurnitureData* itemOf(const FurnitureFuncStand* stand) {
+    return stand ? FurnituresManager::getInstance()->getItemByID(stand->getM_type()) : nullptr;
+}
+
+}  // namespace
+
+UIDisplay::UIDisplay(FurnitureFuncStand* stand)
+    : m_stand(stand ? dynamic_cast<FurnitureFuncStand*>(stand->mainPiece()) : nullptr),
+      m_kind(m_stand ? BakingManager::getRecipeKindByFurKind(m_stand->getKind()) : -1) {
+    for (const RecipeData* row : RecipeManager::getInstance()->getListByKind(m_kind)) {
+        const bool isListed = std::any_of(m_products.begin(), m_products.end(),
+                                          [&](const auto* one) { return one->recipeNum == row->recipeNum; });
+        if (!isListed && held(*row) >= 1) m_products.push_back(row);  // one row for all its levels
+    }
+    if (isListEmpty()) return;
+    load("UI_Resources_Q/Xml/display.xml");
+    constexpr float kAboveNotch = 10;
+    if (KivoGameData::sharedData()->getIsNotch()) setY(position().y + kAboveNotch);
+    setDPList();
+}
+
+void UIDisplay::createControl(UIResource* r) {
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("sp_bg"): createSprite("sp_bg"); break;
+        case hashStr("btn_left"): makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() - 1, true); }}, this); break;
+        case hashStr("btn_right"): makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() + 1, true); }}, this); break;
+        case hashStr("sp_title"):
+            if (Sprite* title = createSprite("sp_title"))
+                if (Texture* named = KivoUtility::initTexture("btn_title_" + std::to_string(m_kind + 2),
+                                                              "UI_Resources_Q/Image_Display/"))
+                    title->setPicture(named);
+            break;
+        default: break;
+    }
+}
+
+void UIDisplay::setDPList() {
+    const FurnitureData* item = itemOf(m_stand);
+    m_list = fillList({.cell = {114, 123}, .visible = 5, .at = {23.5f, 2}, .extra = 46, .horizontal = true}, m_products,
+                      [&](const RecipeData* product) {
+                          const int count = held(*product);
+                          const bool isOrdered = FournitureMissionDataManager::getInstance()->isNeedItem(
+                              InventoryItemData::kGoods, product->recipeNum);
+                          return new UIDisplayDP(*this, *product, count, item && count < item->displayCapacity, isOrdered);
+                      });
+}
+
+void UIDisplay::close() { slideOut(tUiMove::toBottom); }
+
+// A tap beside the picker closes it.
+void UIDisplay::onTouchEnded(Touch& touch) {
+    const Node* background = element("sp_bg");
+    const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate);
+    if (background && !background->worldBox().contains(touch.point) && !isTaught) return close();
+    UISwallowPopup::onTouchEnded(touch);
+}
+
+void UIDisplay::display(const RecipeData& product) {
+    if (!m_stand || isLeaving() || m_stand->state() != SaleState::empty) return;
+    constexpr int kUnknownStand = 10;
+    const FurnitureData* item = itemOf(m_stand);
+    const int all = held(product), shown = item ? std::min(item->displayCapacity, all) : kUnknownStand;
+    m_stand->callRecipeDisplay(product.recipeNum, RecipeInven::getInstance()->getMyMaximumLevelById(product.recipeNum),
+                               shown, GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
+    if (GameScene* floor = KivoUtility::getGameScenePtr())
+        floor->moveMapAtMapObject(m_stand->getM_sprite(), 0, -30, 0.25f);
+    if (all > shown) {
+        KivoGameData::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);
+        CIconFurnitureStandMng::sharedMng()->convertWaitToRecipe();
+    }
+    close();
+}
+
+void UIDisplay::initGuideTutorial() {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    Node* first = m_list ? m_list->getItemIdx(0) : nullptr;
+    if (!first || !tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
+    tutorial->setObject(13, {.target = GuideTutorial::boxOf(first),
+                             .prepared = {this, [this, tutorial] { tutorial->setParent(this, Z::top); }},
+                             .completed = {this, [this, tutorial] {
+                                               display(*m_products.front());
+                                               tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
+                                               tutorial->pause();
+                                               TrackingSDK::getInstance()->setAdjustStep(19);
+                                           }}});
+    tutorial->resume();
+}
+
+static TourStop stop{"display picker", []() -> Node* {
+                         const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+                         if (stands.empty()) return nullptr;
+                         auto* picker = new UIDisplay(stands.back());
+                         return openPopup(picker, {.tag = 143, .move = tUiMove::fromBelow});
+                     }};

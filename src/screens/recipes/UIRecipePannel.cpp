@@ -1,0 +1,340 @@
+#include "screens/recipes/UIRecipePannel.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
+#include "engine/Widget.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "platform/TrackingSDK.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/recipes/PopupRecipe.h"
+#include "screens/recipes/UIRecipePannelDP.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/SortButton.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/uiutil.h"
+
+namespace {
+
+constexpr int kAll = 0, kSpecial = -1;
+constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
+constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
+constexpr int kSorts = 4;
+constexpr int kBookZ = 415;
+
+std::string sortText(int sort) { return textOf(MakeStr("DESC_RECIPE_SORT_%02d", sort + 1)); }
+
+// What the running quests still ask for.
+std::vector<int> questTargets(bool special) {
+    enum Quest { kMake = 2, kMakeSpecial = 65, kOrderSpecial = 70 };
+    const auto* quests = QuestBook::getInstance();
+    if (!special) return quests->getQuestTargetNumberListByQuestKind(kMake);
+    auto targets = quests->getQuestTargetNumberListByQuestKind(kOrderSpecial);
+    const auto more = quests->getQuestTargetNumberListByQuestKind(kMakeSpecial);
+    targets.insert(targets.end(), more.begin(), more.end());
+    return targets;
+}
+
+}  // namespace
+
+UIRecipePannel::UIRecipePannel() : m_mode(RECIPE_PANNEL_TYPE::book) { build("UI_Resources_Q/Xml/recipe2.xml"); }
+
+UIRecipePannel::UIRecipePannel(CFurnitureMake* machine, int kind)
+    : m_mode(RECIPE_PANNEL_TYPE::machine), m_machine(machine), m_kind(kind) {
+    build("UI_Resources_Q/Xml/recipe.xml");
+}
+
+UIRecipePannel::UIRecipePannel(CFurnitureSpecialRecipe* bench) : m_mode(RECIPE_PANNEL_TYPE::bench), m_bench(bench) {
+    build("UI_Resources_Q/Xml/recipe.xml");
+}
+
+void UIRecipePannel::openSpecial(CFurnitureSpecialRecipe* bench, int scroll) {
+    auto* book = openPopup(new UIRecipePannel(bench), {.tag = kNoTag, .z = kBookZ, .move = tUiMove::fromRight});
+    if (book->m_list) book->m_list->setItem(scroll);
+}
+
+void UIRecipePannel::build(const char* layout) {
+    load(layout);
+    TopInfoContainer::create()
+        ->setList({TOPINFO_GOLD, TOPINFO_CASH})
+        ->setDistance(3)
+        ->show(this, 0)
+        ->setPosition(size().width * 0.787f, size().height * 0.944f);
+    reloadTopTabImage();
+    setDPList();
+}
+
+void UIRecipePannel::createControl(UIResource* r) {
+    const auto arrow = [&](int by) {
+        auto* button = uiutil::ButtonWithResource(r);
+        add(button);
+        poll(button, {this, [this, by] { turnPage(by); }});
+        return button;
+    };
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("dp"): createSprite("dp", false); break;
+        case hashStr("btn_close"): m_close = makeButton(r, {this, &UIRecipePannel::close}, this); break;
+        case hashStr("left_top_arrow"): m_previousPage = arrow(-1); break;
+        case hashStr("right_top_arrow"): m_nextPage = arrow(1); break;
+        case hashStr("tab_title"):
+            if (m_mode == RECIPE_PANNEL_TYPE::machine)
+                if (Sprite* title = createSprite("tab_title")) {
+                    title->setOpacity(0);
+                    addPicture(title, MakeStr("UI_Resources_Q/Image_Recipe/btn_title_%d", m_kind + 2), part(0.5, 0.5));
+                }
+            break;
+        case hashStr("btn_sort"): {
+            auto* menu = make<SortButton>();
+            for (int sort = 0; sort < kSorts; ++sort)
+                menu->addButton({this, [this, sort] { sortBy(sort); }},
+                                UIBase::addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"), sortText(sort));
+            menu->setPosition(r->position);
+            menu->show(this, 10);
+            break;
+        }
+        default: addTab(r); break;
+    }
+}
+
+// "tab3_top" is a tab, "tab3_top_select" lies on it while it is chosen; both carry the picture "tab3_top_txt".
+bool UIRecipePannel::addTab(UIResource* r) {
+    for (int i = 0; i < kTabs; ++i) {
+        const std::string name = "tab" + std::to_string(i) + "_top";
+        if (r->id != name) continue;
+        engine::Button* button = uiutil::ButtonWithResource(r);
+        if (!button) return false;
+        const auto addCaption = [&](Node* to) {
+            Sprite* caption = uiutil::SpriteWithResource(resource(name + "_txt"), {0.5f, 0.5f});
+            if (!caption) return;
+            caption->setPosition(to->size().width / 2, to->size().height / 2);
+            to->add(caption);
+        };
+        add(button, 1);
+        addCaption(button);
+        poll(button, {this, [this, i] { selectTab(i); }});
+        Sprite* chosen = uiutil::SpriteWithResource(resource(name + "_select"));
+        if (chosen) {
+            add(chosen, 2);
+            addCaption(chosen);
+        }
+        m_tabs.push_back({button, chosen, i / kTabsOnPage});
+        return true;
+    }
+    return false;
+}
+
+void UIRecipePannel::selectTab(int tab) {
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+    m_tab = tab;
+    reloadTopTabImage();
+    setDPList();
+}
+
+void UIRecipePannel::turnPage(int by) {
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+    const int last = m_tabs.empty() ? 0 : m_tabs.back().page;
+    m_page = std::clamp(m_page + by, 0, last);
+    reloadTopTabImage();
+}
+
+void UIRecipePannel::reloadTopTabImage() {
+    constexpr int kResting = 30;
+    const int last = m_tabs.empty() ? 0 : m_tabs.back().page;
+    if (m_previousPage) m_previousPage->setOpacity(m_page == 0 ? kResting : 255);
+    if (m_nextPage) m_nextPage->setOpacity(m_page == last ? kResting : 255);
+    for (size_t i = 0; i < m_tabs.size(); ++i) {
+        m_tabs[i].button->setVisible(m_tabs[i].page == m_page);
+        if (m_tabs[i].chosen) m_tabs[i].chosen->setVisible(m_tabs[i].page == m_page && static_cast<int>(i) == m_tab);
+    }
+}
+
+void UIRecipePannel::setTopTab(int kind) {
+    const auto* found = std::find(std::begin(kKindOfTab), std::end(kKindOfTab), kind);
+    if (found == std::end(kKindOfTab)) return;
+    m_page = static_cast<int>(found - kKindOfTab) / kTabsOnPage;
+    selectTab(static_cast<int>(found - kKindOfTab));
+}
+
+void UIRecipePannel::sortBy(int sort) {
+    m_sort = sort;
+    setDPList();
+}
+
+// --- The list
+
+bool UIRecipePannel::showsSpecial() const {
+    return m_mode == RECIPE_PANNEL_TYPE::bench ||
+           (m_mode == RECIPE_PANNEL_TYPE::book && kKindOfTab[m_tab] == kSpecial);
+}
+
+std::vector<RecipeDPInfo> UIRecipePannel::recipes() const {
+    std::vector<RecipeDPInfo> list;
+    if (showsSpecial()) {
+        const int bench = m_bench ? m_bench->getM_type() : -1;
+        for (const auto* row : SpecialRecipeDataManager::getInstance()->getSpecialRecipeList(m_sort, bench))
+            list.emplace_back(*row);
+        return list;
+    }
+    // A machine's list has tabs for the groups of guests, if it has any; the book's are kinds of recipes.
+    const bool isBook = m_mode == RECIPE_PANNEL_TYPE::book;
+    for (const auto* row : RecipeManager::getInstance()->getListByKindJobForStore(
+             isBook ? kKindOfTab[m_tab] : m_kind, isBook ? 0 : m_tab, 0, m_sort, m_sort))
+        list.emplace_back(*row);
+    return list;
+}
+
+UIRecipePannelDP* UIRecipePannel::makeCell(const RecipeDPInfo& recipe) {
+    auto* cell = new UIRecipePannelDP(*this, recipe);
+    if (FournitureMissionDataManager::getInstance()->isNeedRecipe(recipe.number, recipe.isSpecial()))
+        cell->setFournitureNotice();
+    const auto targets = questTargets(recipe.isSpecial());
+    if (std::find(targets.begin(), targets.end(), recipe.number) != targets.end()) cell->setOutlineToQuestItem();
+    return cell;
+}
+
+void UIRecipePannel::setDPList() {
+    const Node* place = element("dp");
+    if (!place) return;
+    constexpr float kGap = 5;
+    const std::vector<RecipeDPInfo> shown = recipes();
+    m_list = fillList({.cell = {place->size().width + kGap, place->size().height},
+                       .visible = 4,
+                       .at = {45, 23},
+                       .horizontal = true},
+                      shown, [this](const RecipeDPInfo& recipe) { return makeCell(recipe); });
+    for (int i = 0; i < m_list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
+        m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
+}
+
+UIRecipePannelDP* UIRecipePannel::cell(int index) const {
+    return m_list ? dynamic_cast<UIRecipePannelDP*>(m_list->getItemIdx(index)) : nullptr;
+}
+
+int UIRecipePannel::indexOf(int recipe) const {
+    for (int i = 0; const auto* one = cell(i); ++i)
+        if (one->recipe().number == recipe) return i;
+    return -1;
+}
+
+void UIRecipePannel::setTargetRecipe(int recipe) {
+    setScrollPosition(recipe);
+    if (auto* found = cell(indexOf(recipe))) found->showSelectMark();
+}
+
+void UIRecipePannel::setScrollPosition(int recipe) {
+    if (m_list) m_list->setItem(indexOf(recipe));
+}
+
+// --- Closing, and what the server answers
+
+void UIRecipePannel::close() { slideOut(tUiMove::toRight); }
+
+void UIRecipePannel::processCreateRecipe() { close(); }
+
+void UIRecipePannel::msgRecvLearn(int recipe) {
+    const auto learned = RecipeDPInfo::find(showsSpecial(), recipe, 1);
+    PopupRecipe* popup = learned ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *learned, kBookZ) : nullptr;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
+        const Ptr<PopupRecipe> shown = popup;
+        tutorial->setObject(8, {.target = GuideTutorial::boxOf(popup->confirmButton()),
+                                .prepared = {popup, [tutorial, popup] { tutorial->setParent(popup, Z::top); }},
+                                .completed = {this, [this, tutorial, shown] {
+                                                  tutorial->setParent(this, Z::top);
+                                                  shown->onSelectYes();
+                                                  TrackingSDK::getInstance()->setAdjustStep(29);
+                                              }}});
+    }
+    setDPList();
+}
+
+void UIRecipePannel::msgRecvLvup(int recipe, int level) {
+    if (const auto better = RecipeDPInfo::find(showsSpecial(), recipe, level))
+        PopupRecipe::open(POPUP_RC_TYPE::levelUp, *better, Z::popup);
+    setDPList();
+}
+
+// --- The tutorials
+
+void UIRecipePannel::initGuideTutorial() {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    const auto onTop = Callback<>{this, [this, tutorial] { tutorial->setParent(this, Z::top); }};
+    if (tutorial->isRunning(GuideTutorial::kRecipeCreate)) {
+        if (UIRecipePannelDP* first = cell(0)) {
+            tutorial->setObject(4, {.row = 2, .part = 2, .prepared = onTop});
+            tutorial->setObject(5, {.target = GuideTutorial::boxOf(first),
+                                    .offset = {0, 30},
+                                    .completed = {first, [first, tutorial] {
+                                                      tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
+                                                      first->onCreateRecipe();
+                                                      tutorial->pause();
+                                                      TrackingSDK::getInstance()->setAdjustStep(13);
+                                                  }}});
+        }
+    } else if (tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
+        if (UIRecipePannelDP* second = cell(1)) {
+            tutorial->setObject(5, {.row = 5, .part = 2, .prepared = onTop});
+            tutorial->setObject(6, {.target = GuideTutorial::boxOf(second),
+                                    .offset = {0, 30},
+                                    .completed = {second, [second, tutorial] {
+                                                      tutorial->pause();
+                                                      second->onBtnLearn();
+                                                  }}});
+            tutorial->setObject(9, {.row = 5, .part = 3, .prepared = onTop});
+            tutorial->setObject(10, {.target = GuideTutorial::boxOf(m_close),
+                                     .offset = {2, 0},
+                                     .prepared = onTop,
+                                     .completed = {this, [this, tutorial] {
+                                                       tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
+                                                       close();
+                                                   }}});
+        }
+    } else {
+        return;
+    }
+    tutorial->resume();
+}
+
+void UIRecipePannel::initGuideTutorialPopup(Node* question, const RecipeDPInfo& recipe) {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (!question || !tutorial->isRunning(GuideTutorial::kRecipeLearn)) return;
+    const Rect yes{98.5f, 44.5f, 75, 32.5f};
+    tutorial->setObject(7, {.target = [asked = Weak<Node>(question), yes] {
+                                return asked ? Rect{asked->toWorld(yes.corner()).x, asked->toWorld(yes.corner()).y,
+                                                    yes.width, yes.height}
+                                             : Rect{};
+                            },
+                            .prepared = {question, [tutorial, question] { tutorial->setParent(question, Z::top); }},
+                            .completed = {this, [this, tutorial, recipe, asked = Ptr<Node>(question)] {
+                                              tutorial->pause();
+                                              tutorial->setParent(this, Z::top);
+                                              recipe.learn(true);
+                                              asked->removeFromParent();
+                                              TrackingSDK::getInstance()->setAdjustStep(28);
+                                          }}});
+    tutorial->resume();
+}
+
+namespace {
+
+Node* opened(UIRecipePannel* book) {
+    return openPopup(book, {.tag = Node::kNoTag, .z = kBookZ, .move = tUiMove::fromRight});
+}
+
+const TourStop book{"recipe book", [] { return opened(new UIRecipePannel); }};
+const TourStop machine{"recipe book of a machine", [] { return opened(new UIRecipePannel(nullptr, 3)); }};
+const TourStop special{"recipe book of a workbench", [] {
+                           return opened(new UIRecipePannel(static_cast<CFurnitureSpecialRecipe*>(nullptr)));
+                       }};
+
+}  // namespace
