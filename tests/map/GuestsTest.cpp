@@ -22,11 +22,12 @@ namespace {
 class GuestsTest : public DemoGame {
 protected:
     GuestsTest() {
-        engine::seedRandom(7);
         enterShop();
+        engine::seedRandom(7);
         engine::setClock(engine::nowSeconds());
         KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
+        rules.m_spot_count = 15;                   // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
     }
 

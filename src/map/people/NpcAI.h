@@ -28,6 +28,7 @@ struct NpcMemory {
     int m_wayIndex = 0, m_wayCount = 0;           // places reached, and all of this walk
     int m_routeFrom = 0, m_routeTo = 0;           // sides of the map, 1 to 4
     int m_bikeWayIndex = 0, m_bikeWayCount = 0;
+    int m_streetIndex = 0;                        // places reached before a cyclist came in
     int m_bikeKind = 0, m_bikeId = 0;             // 0: he rides no bicycle
     bool m_bDismounted = false;
     Weak<GCharacter> m_bicycle;                   // parked

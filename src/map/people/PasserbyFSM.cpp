@@ -121,6 +121,8 @@ void PasserbyFSM::actionRide() {
             return;
         case kEnters: return becomeGuest();
         case kBack:
+            m_ai.m_wayIndex = m_ai.m_streetIndex;
+            m_ai.Set_Passerby_WayCount();
             m_ai.Set_Passerby_Bicycle_Out_WayCount();
             return go(kToBicycle);
         case kToBicycle: {
@@ -163,6 +165,8 @@ void PasserbyFSM::becomeGuest() {
     ai.setM_FSM(npcGuest, jobAny);
     ai.m_purchaseKind = 0;
     ai.m_isStreetGuest = true;
+    ai.m_streetIndex = std::exchange(ai.m_wayIndex, 0);
+    ai.m_wayCount = 0;  // a guest counts the places in the shop
     ai.m_pathType = FSMUtil::getArrPathTypeRandom();
     ai.setM_AIState(0);
     ai.setM_AIStep(0);
