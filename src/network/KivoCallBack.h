@@ -19,10 +19,25 @@ public:
     // The totals in "sdata". What is absent or below 0 changes nothing.
     static void updateUserData(CommonMap reply);
 
-    void callBackGetPaymentKey(CommonMap reply);   // on to the store
-
     // Shows the text of a refusal, if it has one.
     static void showErrorMsg(CommonMap reply);
+
+    // --- The answers to general requests (KivoCallBackGeneral.cpp)
+    void callBackSaveActivity(CommonMap reply);
+    void callBackSaveActivityNotLevelUp(CommonMap reply);
+    void callBackLeveleventrewardlist(CommonMap reply);
+    void callBackGetPaymentKey(CommonMap reply);  // on to the store
+    static void callBackOrderListO(int code, CommonMap reply);
+    static void callBackOrderListR(int code, CommonMap reply);
+    void callBackVisitTerm(CommonMap reply);
+    static bool checkBonusFriend();
+    void callBackAppEnterForeground(CommonMap reply);
+    void callBackDefaultTileInfo(CommonMap reply);
+    void callBackDefaultFurnitureInfo(CommonMap reply);
+    void callBackPurchaseFunctionalItem(CommonMap reply);
+    void callBackInbox(CommonMap reply);
+    void callBackChangeNickName(CommonMap reply);
+    void callBackSystemAlert(CommonMap reply);
 
     // --- Readers with defaults of their own, which handlers rely on. For new code, `Row` has simpler ones.
     // By name. An absent one gives -1, an empty text or a row that is not there, and a line in the log.

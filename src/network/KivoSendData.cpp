@@ -97,7 +97,7 @@ void KivoSendData::response(const RequestHTTP& request, Reply* reply) {
 // An answer with a "sakey" tells that the server has booked what was earned, and under which key to keep the rest. Without
 // one, what the request carried goes out again with the next.
 void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply) {
-    const Row key = reply.row("sakey");
+    const Row key = reply.row(reply.command() == "saveactivity" ? "data" : "sakey");
     const bool booked = key.size() >= 3 && reply.command() != "init";
     if (!booked && !request.carriesActivity) return;
     KivoGameData& state = *KivoGameData::sharedData();

@@ -28,6 +28,9 @@ struct RequestHTTP {
     bool carriesActivity = false;
 };
 
+// What the list of packages opens.
+enum eOPENUI { kOpenNothing = -1, kOpenCashShop = 0, kOpenPackageOffer = 1, kOpenFirstOffer = 2, kOpenPackage = 3 };
+
 class KivoSendData {
 public:
     // Adds to "mode", "data" and what else there is the fields that every request has, and sends it. The floor takes no
@@ -44,17 +47,82 @@ public:
     static void finish(const RequestHTTP& request, Reply* reply);    // when the answer has taken effect
     static void lost(int number);                                    // no answer will ever come
 
-    static void callConfirmLevelUp() NOT_BUILT();
-    static void visitTimeLoad(const std::string& user) NOT_BUILT();  // when he was here the last time
-    static void callGetPackageItem(int opens, int tab) NOT_BUILT();  // what is for sale; its answer opens a shop
+    // --- Packages, store purchases, coupons and events (KivoSendDataEvents.cpp)
+    static void callGetPackageItem(eOPENUI opens, int tab = 0);  // what is for sale; its answer opens a screen
+    static void callGetPaymentKey(const std::string& product, float price);  // without it the store sells nothing
+    static void callConsumeBonusState();                         // the bonus for those who spend cash
+    static void callConsumeBonusReward();
+    static void callConsumeBonusReset();
+    static void callCheckSerial(const std::string& code);        // one that waits since the last start
+    static void callEventReward(int event, const std::string& code);
+    static void callEventRewardList();
+    static void callTnkReward(int64_t amount, const std::string& key);
+    static void callLeveleventrewardlist();
+    static void callUndelivereProducts() {}                      // the payment check finds them
 
-    // Before a purchase in the store: the key that it carries.
-    static void callGetPaymentKey(const std::string& product, float price);
-    static void callEventReward(int event, const std::string& code) NOT_BUILT();       // event 2: a coupon's number
-    static void callChangeNickName(const std::string& nickname) NOT_BUILT();           // the platform's has changed
-    static void callAppPlayFriendsInfo(int64_t member, const std::string& friends) NOT_BUILT();
-    static void callLumoAcceptReward(int64_t inviter) NOT_BUILT();                     // his invitation was accepted
-    static void callLumoInviteReward() NOT_BUILT();
+    // --- The oldest requests (KivoSendDataGeneral.cpp). Orders between players:
+    static void callOrderable(const std::string& from, const std::string& to);
+    static void callSaveOrder(const std::string& license, int count, const std::string& message, int type);
+    static void callOrderListO();                                // that the player has sent
+    static void callOrderListR(int status);                      // that he has received; 0: all
+    static void callRefuseOder(int order);
+    static void acceptOrder(int order);
+    static void callAddLicense(int license, bool isFree);
+
+    // Staff, levels and the shop's size:
+    static void callSaveActivityNotLevelUp(int gold, int exp);
+    static void callSaveStaff(const std::string& staff, const std::string& nickname, const std::string& job);
+    static void callSaveExt(int sizeX, int sizeY);
+    static void mapExtendInfoSave(int sizeX, int sizeY) { callSaveExt(sizeX, sizeY); }
+    static void callConfirmLevelUp();
+    static void callShopExtendMap(int type, const engine::Value& furniture, const engine::Value& tiles);
+    static void saveEtcFuncs();
+
+    // Players and visits:
+    static void callUInfo(const std::string& member = {});       // of the player himself
+    static void callAppPlayFriendsInfo(int64_t, const std::string&) {}  // "init" has taken its name
+    static void callShopGrade(const std::string& user);
+    static void callAppEnterForeground();                        // what the shop has earned meanwhile
+    static void callSaveVisitBonus(int points, int exp);
+    static void visitTimeLoad(const std::string& user);          // how long the shop has stood alone
+    static void callSaveFSlot(int slot, bool isFree);
+    static void callGetFSlot();
+
+    // Items, materials and decoration:
+    static void callMyMtrlLoad();
+    static void callDefaultTileInfo();
+    static void callDefaultFurnitureInfo();
+    static void callHangerStackLoad();
+    static void callDPSave(unsigned id, const engine::ValueMap& display);
+    static void callMyItemList();
+    static void callBatchClothesSet(const engine::Value& clothes);
+    static void callBatchShopDPSetBuyingItem(const engine::Value& items);
+    static void callPurchaseFunctionalItem(unsigned item);
+    static void callMaterialPurchase(const engine::Value& materials);
+    static void callMaterialLevelUp(int material);
+    static void callUpdateDpGame(int exp);
+    static void callAddPopDeco(int reset);
+    static void callSavePopDesigner();
+    static void callAddMagicBox(int box, int currency);
+    static void callSaveGoldKey();
+
+    // Push messages, letters and names:
+    static void callPushDeviceToken();
+    static void callDeviceID();
+    static void callChangePush(const engine::Value& options);
+    static void callInsappushdata();
+    static void callInbox();
+    static void callLetterSend(const std::string& letter, int kind);  // into the guest book of the shop that is shown
+    static void callLetterRemove(int letter);
+    static void callChangeNickName(const std::string& nickname);
+    static void callSystemAlert();
+    static void callViralUpdate(int type, const engine::Value& friends);
+
+    // Rewards for invitations and for other games:
+    static void callXPQromotion(int promotion);
+    static void callLumoAcceptReward(int64_t inviter);
+    static void callLumoInviteReward();
+    static void callLumoInfoReward();
 
     // As a text that travels inside another request.
     static std::string getJsonString(const engine::Value& value);

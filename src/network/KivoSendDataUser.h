@@ -13,10 +13,10 @@
 
 // The screens that may follow when what was earned is saved, as the server numbers them.
 enum tActivityNextMenuType {
-    kNextQuests = 1, kNextCashShop, kNextTraining, kNextRecipeCreate, kNextDecoShop, kNextDecoShopKind, kNextEmployee,
-    kNextBeverage, kNextRecipe, kNextCollection, kNextCollect, kNextFriend, kNextOrderMaterial, kNextDelivery,
-    kNextDeliveryList, kNextRanking = 17, kNextMercenary, kNextInventory, kNextMaterialShop, kNextOrders,
-    kNextSpecialRecipe = 23, kNextSpecialRecipeToo, kNextKiosk,
+    kNextNothing, kNextQuests, kNextCashShop, kNextTraining, kNextRecipeCreate, kNextDecoShop, kNextDecoShopKind,
+    kNextEmployee, kNextRecipe = 9, kNextCollection, kNextCollect, kNextFriend, kNextDelivery = 14, kNextDeliveryList,
+    kNextRanking = 17, kNextMercenary, kNextInventory, kNextMaterialShop, kNextOrders, kNextSpecialRecipe = 23,
+    kNextSpecialRecipeToo, kNextKiosk,
 };
 
 class KivoSendDataUser {
@@ -100,12 +100,11 @@ public:
     static void callStoryStepUpdate();
 
     // --- What was earned on the floor (KivoSendDataUserActivity.cpp). As a rule it goes along with other requests.
-    // Pairs of item and count, as texts.
-    static void callSaveActivityNew(int gold, unsigned exp, const engine::Value& items, int hearts, bool now) NOT_BUILT();
-    static void callSaveActivityArray(int gold, int exp, int hearts, bool now) NOT_BUILT();
-    static void callSaveActivityToServer(tActivityNextMenuType next, int a1 = 0, int a2 = 0, int a3 = 0, int a4 = 0,
-                                         int a5 = 0);
-    static bool callSaveDataValueZero() NOT_BUILT(false);  // whether anything that is kept here waits for its report
+    static void callSaveActivityArray(int gold, int exp, int hearts);
+    // Reports it by itself, with pairs of item and count. Without items, and not `now`, it waits for the next report.
+    static void callSaveActivityNew(int gold, int exp, const engine::Value& items, int hearts, bool now);
+    // Opens a screen, with what that needs to know.
+    static void callSaveActivityToServer(tActivityNextMenuType next, int a1 = 0, int a2 = 0, int a3 = 0);
 
 private:
     static int64_t userId();

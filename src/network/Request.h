@@ -13,6 +13,7 @@
 #include <initializer_list>
 #include <map>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "network/CallBackFuncManager.h"
@@ -33,6 +34,9 @@ public:
         Item(std::string text) : value(std::move(text)) {}
         Item(engine::Value any) : value(std::move(any)) {}
         template <std::integral T>
+        Item(T number) : value(static_cast<int64_t>(number)) {}
+        template <class T>
+            requires std::is_enum_v<T>
         Item(T number) : value(static_cast<int64_t>(number)) {}
         template <std::floating_point T>
         Item(T number) : value(number) {}

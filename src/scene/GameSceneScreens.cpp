@@ -189,18 +189,18 @@ void GameScene::onStartPopupRecentVisitor() {
 // --- Gold and cash. The shop opens with the server's answer.
 
 void GameScene::onStartCashShop() {
-    if (!m_isMakingMode) KivoSendData::callGetPackageItem(0, 0);
+    if (!m_isMakingMode) KivoSendData::callGetPackageItem(kOpenCashShop);
 }
 
 void GameScene::onStartAddCashGold(int tab) {
     constexpr int kFirstClosedTab = 11, kLastClosedTab = 13;
-    if (tab < kFirstClosedTab || tab > kLastClosedTab) KivoSendData::callGetPackageItem(0, tab);
+    if (tab < kFirstClosedTab || tab > kLastClosedTab) KivoSendData::callGetPackageItem(kOpenCashShop, tab);
 }
 
 void GameScene::openPackageShopFocusItem(int item) {
-    constexpr int kPackages = 3, kTab = 4;
+    constexpr int kTab = 4;
     PackageItemDataManager::getInstance()->setPackageItemToFind(item);
-    KivoSendData::callGetPackageItem(kPackages, kTab);
+    KivoSendData::callGetPackageItem(kOpenPackage, kTab);
 }
 
 // --- Notices

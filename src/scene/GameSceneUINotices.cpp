@@ -215,8 +215,7 @@ void GameSceneUI::setVisibleFairySecretShop(bool visible) {
 }
 
 void GameSceneUI::onBtnFairySecretShop() {
-    constexpr int kOffer = 2;
-    KivoSendData::callGetPackageItem(kOffer, 0);
+    KivoSendData::callGetPackageItem(kOpenFirstOffer);
     setVisibleFairySecretShop(false);
 }
 

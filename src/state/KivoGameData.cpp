@@ -31,7 +31,6 @@ void KivoGameData::setValueDB(const std::string& number) {
     if (m_valueDB.empty()) m_valueDB = number;
 }
 
-void KivoGameData::setM_myFriends(engine::Dictionary* friends) { m_myFriends = friends ? friends->copy() : nullptr; }
 
 bool KivoGameData::getPushOption(int index) const {
     const auto at = static_cast<size_t>(index);
@@ -69,8 +68,4 @@ T* held(Ptr<T>& member) {
 
 }  // namespace
 
-engine::Dictionary* KivoGameData::getM_myFriends() { return held(m_myFriends); }
-engine::Array* KivoGameData::getM_orderListR() { return held(m_orderListR); }
-engine::Array* KivoGameData::getM_orderListO() { return held(m_orderListO); }
-engine::Array* KivoGameData::getM_isSaveActivityStack() { return held(m_saveActivityStack); }
 engine::Array* KivoGameData::messengerFriends() { return held(m_messengerFriends); }

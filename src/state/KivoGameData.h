@@ -6,17 +6,18 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "core/Engine.h"
+#include "engine/Value.h"
 #include "state/KivoValue.h"
 
 namespace engine {
 class Array;
-class Dictionary;
 }  // namespace engine
 
 struct tFriendInfo;
@@ -50,6 +51,19 @@ struct SaveActivity {
         return {gold + o.gold, exp + o.exp, hearts + o.hearts, fourth + o.fourth};
     }
     bool operator==(const SaveActivity&) const = default;
+};
+
+// What was earned at once and is reported by itself: the items are pairs of id and count.
+struct ActivityReport {
+    int64_t gold = 0, exp = 0, hearts = 0;
+    engine::Value items;
+};
+
+// Goods that one player orders from another's shop.
+struct ShopOrder {
+    int id = 0, state = 0, from = 0, to = 0;
+    int license = 0, count = 0, gold = 0, exp = 0, confirmed = 0, orderPoints = 0, receivePoints = 0;
+    std::string makingSince, makingType, nickname, siteId;
 };
 
 // A drag over the fields of the farm: a task to be planted, or -1 for a harvest.
@@ -180,6 +194,10 @@ public:
     SaveActivity pending;                      // earned since the last report
     SaveActivity deferred;                     // earned while a report is under way
     bool recordsActivity = true;               // false while a report is under way
+    std::vector<ActivityReport> unsentReports;
+    std::vector<ShopOrder> ordersSent, ordersReceived;
+    std::vector<engine::ValueMap> letters;     // of the guest book
+    std::map<int64_t, std::string> friendVisits;  // by member number: when the player was there the last time
     int64_t clockOffset = 0;                   // seconds; see KivoGameData::MakeTotalSec
     int sceneSeconds[2] = {0, 0};              // rise every second; the floor reads and resets them
     bool speechWindowActive = true;            // while it is, no character starts a new bubble
@@ -228,9 +246,8 @@ protected:
     unsigned m_remainAdCnt = 0;
     std::pair<int, int> m_dpRecipe{-1, -1};
     bool m_touching = false, m_uiHideMove = false;
-    Ptr<engine::Dictionary> m_myFriends;
     std::shared_ptr<tFriendInfo> m_recommender;
-    Ptr<engine::Array> m_orderListR, m_orderListO, m_saveActivityStack, m_messengerFriends;
+    Ptr<engine::Array> m_messengerFriends;
     std::shared_ptr<FarmDrag> m_farmDrag;
 };
 
@@ -265,8 +282,6 @@ public:
     const std::string& getM_strConfigData() const { return m_configData; }
     void setM_strLastVisitDate(const std::string& date) { m_lastVisitDate = date; }
     const std::string& getM_strLastVisitDate() const { return m_lastVisitDate; }
-    void setM_myFriends(engine::Dictionary* friends);        // keeps a copy; by member number
-    engine::Dictionary* getM_myFriends();
     void setM_Recommender(tFriendInfo* record);              // takes it over
     tFriendInfo* getM_Recommender() const { return m_recommender.get(); }
     bool getPushOption(int index) const;                     // true for one that does not exist
@@ -393,10 +408,6 @@ public:
     int getLastShopMode(bool isShop) const;
     void setLastShopModeToShop() { m_lastShopMode.fill(0); }
 
-    engine::Array* getM_orderListR();
-    engine::Array* getM_orderListO();
-    engine::Array* getM_isSaveActivityStack();
-    int getM_isSaveActivityStackLimit() const { return 1; }
     engine::Array* messengerFriends();                       // rows of the messenger's friend list
 
     // --- What the floor earns. The HUD moves at once; the server hears of it in batches.

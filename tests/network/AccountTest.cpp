@@ -149,3 +149,19 @@ TEST_F(AccountTest, VisitsANeighbourAndComesHome) {
     EXPECT_EQ(player.getM_gold(), gold);
     EXPECT_EQ(player.getM_FriendLevel(), player.getM_level());
 }
+
+TEST_F(AccountTest, ReportsWhatWasEarnedByItself) {
+    const int64_t before = onServer("gold");
+    KivoSendDataUser::callSaveActivityNew(30, 0, {}, 2, false);
+    KivoSendDataUser::callSaveActivityNew(12, 0, engine::ValueList{engine::ValueList{"4", "1"}}, 1, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(onServer("gold"), before + 42);
+    EXPECT_EQ(onServer("heart"), player.getM_socialHeart());
+    EXPECT_EQ(server.asked("saveactivity"), 1);
+}
+
+TEST_F(AccountTest, RemembersWhenThePlayerWasHere) {
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("visitterm"), 1);
+    EXPECT_EQ(player.getM_strLastVisitDate().size(), 12u);
+}

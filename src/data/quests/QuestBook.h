@@ -15,6 +15,7 @@ public:
     }
     void make_next_quest(bool) NOT_BUILT();                        // each line that has none gets its next quest
     void MenuQuestVisible(bool visible) NOT_BUILT();              // the quest list on the main HUD
+    void OpenQuestIconMenu(int line) NOT_BUILT();
     void SetVisible_Icon_menu_quest(bool visible) NOT_BUILT();          // the buttons of lines 1 to 4
     bool isReceived() const NOT_BUILT(true);                            // the server has told the player's quests
     void ClearQuestState() NOT_BUILT();                                 // the player leaves: nothing is received any more

@@ -10,6 +10,7 @@ class CleaningController : public Ref {
 public:
     explicit CleaningController(GameScene* scene) {}
     void updateFrame(float seconds) NOT_BUILT();
+    void MakeAllTrashWithTime(int away) NOT_BUILT();                // how dirty it has become; 100 is all over
     void startCleaningModeAtGamePlaying() NOT_BUILT();              // with new dirt, and the crow
     void finishCleaningMode() NOT_BUILT();
     bool touchCleanEndedWithLocation(Point at) NOT_BUILT(false);    // whether it used the tap

@@ -1,0 +1,233 @@
+// The answers to the general requests. Those to the oldest ones say "OK" under "return" when all is well.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "data/Refill.h"
+#include "engine/Containers.h"
+#include "engine/Log.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureData.h"
+#include "network/KivoCallBack.h"
+#include "network/KivoSendData.h"
+#include "network/KivoSendDataUser.h"
+#include "network/cFriendManager.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/games/CleaningController.h"
+#include "state/KivoGameData.h"
+#include "state/tFriendInfo.h"
+#include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+
+namespace {
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+bool isOK(CommonMap reply) { return reply->text("return") == "OK"; }
+
+void alert(unsigned kind) { PopupManager::getInstance()->pushPopupOneButton(kind); }
+
+void refreshTopBar() {
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
+}
+
+void readOrders(CommonMap reply, std::vector<ShopOrder>& orders) {
+    if (!isOK(reply)) return;
+    if (const std::string date = reply->text("servertime"); !date.empty()) player().setM_todayDate(date);
+    constexpr int kWhole = 18;
+    orders.clear();
+    for (Row row : reply->row("data")) {
+        if (row.size() < kWhole) continue;
+        const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
+        orders.push_back({.id = number(0), .state = number(1), .from = number(2), .to = number(3), .license = number(4),
+                          .count = number(5), .gold = number(7), .exp = number(8), .confirmed = number(9),
+                          .orderPoints = number(10), .receivePoints = number(11), .makingSince = row.text(14),
+                          .makingType = row.text(15), .nickname = row.text(16), .siteId = row.text(17)});
+    }
+}
+
+}  // namespace
+
+// --- What was earned
+
+// The dispatcher books it; here the player hears of a refusal, and the screen opens that he wanted to see next.
+void KivoCallBack::callBackSaveActivity(CommonMap reply) {
+    enum Result { kOtherDevice = 6, kServerRests = 98 };
+    enum Alert : unsigned { kDatabaseAlert = 16, kOtherDeviceAlert = 19, kServerRestsAlert = 22 };
+    if (!reply->ok())
+        return alert(reply->code() == kOtherDevice   ? kOtherDeviceAlert
+                     : reply->code() == kServerRests ? kServerRestsAlert
+                                                     : kDatabaseAlert);
+    const Row next = reply->row("rdata2");
+    const auto number = [&](int place) { return static_cast<int>(next.number(place)); };
+    if (next.size() >= 5)
+        KivoSendDataUser::callSaveActivityToServer(static_cast<tActivityNextMenuType>(number(0)), number(1), number(2),
+                                                   number(3));
+}
+
+void KivoCallBack::callBackSaveActivityNotLevelUp(CommonMap reply) {
+    const Row data = reply->row("data");
+    if (!isOK(reply) || data.size() == 0) return;
+    player().setGold(data.number(0));
+    player().setEXP(data.number(1));
+    refreshTopBar();
+}
+
+void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
+    enum Reward { kCash = 1, kGold = 2, kHearts = 3 };
+    constexpr Point kMiddle{320, 150};
+    const Row data = reply->row("data");
+    const auto amount = static_cast<int>(data.number(1));
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!reply->ok()) return;
+    auto* effects = EffectManager::sharedMng();
+    switch (data.number(0)) {
+        case kCash:
+            player().addCash(amount);
+            if (floor) effects->addEffectActionCash(floor, amount, kMiddle);
+            break;
+        case kGold:
+            player().addGold(amount);
+            if (floor) effects->addEffectActionGold(floor, amount, kMiddle);
+            break;
+        case kHearts:
+            player().setM_socialHeart(std::max(0, player().getM_socialHeart() + amount));
+            if (floor) effects->addEffectActionHeart(floor, amount, kMiddle);
+    }
+}
+
+// --- Store purchases
+
+void KivoCallBack::callBackGetPaymentKey(CommonMap reply) {
+    enum Result { kRefusedByStore = 152, kRefusedByStoreToo = 153 };
+    const std::string key = reply->row("data").text(0);
+    if (reply->ok() && !key.empty()) return VXRManagerAndroid::getInstance()->reqBuyCashItemStep2(key);
+    engine::log(MakeStr("getpaymentkey Error : errorCode %d", reply->code()));
+    PopupXmlOneButton::removeBuyWaitPopup();
+    if (reply->code() == kRefusedByStore || reply->code() == kRefusedByStoreToo) alert(PopupManager::kPurchaseError);
+    player().purchaseProduct.clear();
+    player().purchasePrice = 0;
+    player().set_SelectFirstBuy(false);
+}
+
+// --- Orders between players
+
+void KivoCallBack::callBackOrderListO(int, CommonMap reply) { readOrders(reply, player().ordersSent); }
+
+void KivoCallBack::callBackOrderListR(int, CommonMap reply) { readOrders(reply, player().ordersReceived); }
+
+// --- Visits, and coming back
+
+// How long nobody was here tells how dirty the shop has become.
+void KivoCallBack::callBackVisitTerm(CommonMap reply) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!isOK(reply) || !floor) return;
+    const Row data = reply->row("data");
+    const std::string date = data.text("dt");
+    if (!floor->m_bVisitingFriend) {
+        floor->startCleaning();
+        floor->cleaningController()->MakeAllTrashWithTime(static_cast<int>(data.number("visit_term", -1)));
+    } else if (tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber);
+               host && host->hasVisitBonus) {
+        host->hasVisitBonus = false;
+        host->lastVisit = engine::toInt64(date);
+        player().friendVisits[player().visitedFriendNumber] = date;
+    }
+    player().setM_strLastVisitDate(date);
+}
+
+// Whether the visit to the shop that is shown earns the day's bonus. It counts as made from now on.
+bool KivoCallBack::checkBonusFriend() {
+    std::string& last = player().friendVisits[player().visitedFriendNumber];
+    const bool isFirst = last.size() < 3 || !KivoUtility::IsSameTodayWithOtherDay(last);
+    last = player().getM_strLastVisitDate();
+    return isFirst;
+}
+
+void KivoCallBack::callBackAppEnterForeground(CommonMap reply) {
+    constexpr int kLongAway = 7260;                  // seconds
+    enum Alert : unsigned { kEarnedAlert = 47, kLongAwayAlert = 57 };
+    const std::string last = reply->text("last_vdt");
+    if (!isOK(reply) || last.empty()) return;
+    const Row data = reply->row("data");
+    const auto number = [&](const char* name) { return static_cast<int>(data.number(name)); };
+    player().backgroundExp = number("exp");
+    player().backgroundGold = number("gold");
+    player().backgroundBonusGold = number("bonus_gold");
+    player().backgroundBonusExp = number("bonus_exp");
+    auto* popups = PopupManager::getInstance();
+    if (KivoUtility::calcDateTimeInterval(last, player().getM_strLastVisitDate()) >= kLongAway) {
+        popups->removeAllPopupWindow();
+        alert(kLongAwayAlert);
+    } else if ((player().backgroundExp != 0 || player().backgroundGold != 0) && popups->isShowBackgroundSalePopop()) {
+        alert(kEarnedAlert);
+    }
+    player().setM_strLastVisitDate(last);
+}
+
+// --- How a new shop looks
+
+void KivoCallBack::callBackDefaultTileInfo(CommonMap reply) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!isOK(reply) || !floor) return;
+    for (const tTILE_INFO& tile : floor->getM_tileData()->tiles(0))
+        if (tile.type != 0) CIsometricMap::sharedMap()->loadTile(tile.type);
+    KivoSendData::callDefaultFurnitureInfo();
+}
+
+void KivoCallBack::callBackDefaultFurnitureInfo(CommonMap reply) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (!isOK(reply) || !floor) return;
+    for (const tFURNITURE_DATA& piece : floor->getM_furnitureData()->pieces(0))
+        CIsometricMap::loadFurnitureDownloadResource(piece.num, piece.type, CFurnitureData::getImgNum(piece.type),
+                                                     piece.size, false, {});
+    KivoSendData::callUInfo();
+}
+
+// Some of these items let goods sell faster for a while.
+void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
+    constexpr unsigned kLacksCash = 53;
+    constexpr int kFirstWing = 41;
+    constexpr int kHours[] = {1, 8, 24, 7 * 24, 15 * 24, 30 * 24};
+    if (reply->text("return") == "NOT_ENOUGH_CASH") return alert(kLacksCash);
+    if (!isOK(reply)) return;
+    const Row data = reply->row("data");
+    if (data.number("gold", -1) >= 0) player().setGold(data.number("gold"));
+    if (data.number("cash", -1) >= 0) player().setCash(static_cast<int>(data.number("cash")));
+    if (const int* hours = at(kHours, data.number("fitem_cd") - kFirstWing)) {
+        const int64_t end = player().getM_remainWing();
+        player().setM_remainWing((end < 1 ? KivoUtility::getCurrentTimeSecond() : end) + *hours * 3600);
+    }
+    refreshTopBar();
+}
+
+// --- Letters, names and alerts
+
+void KivoCallBack::callBackInbox(CommonMap reply) {
+    if (!isOK(reply)) return;
+    const Row letters = reply->row("data").row("li");
+    player().letters.clear();
+    for (int i = 0; i < letters.size(); ++i)
+        if (letters.row(i).number("r", -1) == 0) player().letters.push_back(getElementDictFromList(letters, i));
+    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
+    if (hud && letters.size() > 0) hud->showMainUI();
+}
+
+void KivoCallBack::callBackChangeNickName(CommonMap reply) {
+    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
+    if (isOK(reply) && hud) hud->LabelTTF();
+}
+
+void KivoCallBack::callBackSystemAlert(CommonMap reply) {
+    enum { kKind = 0, kTitle = 3, kText, kMore };
+    const engine::ValueList& alerts = reply->row("data").value().list();
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    const engine::Value* chosen = isOK(reply) && floor ? pick(alerts) : nullptr;
+    if (!chosen || chosen->size() <= kMore) return;
+    const Row row = *chosen;
+    floor->setEventSystemAlert(row.text(kTitle), row.text(kText), row.text(kMore), static_cast<int>(row.number(kKind)));
+}
