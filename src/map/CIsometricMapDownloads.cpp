@@ -5,8 +5,8 @@
 
 bool CIsometricMap::defaultResourceDownload() {
     static const char* const kFloors[] = {"Furniture1000",  "Furniture499",   "Furniture21062", "Furniture21063",
-                                          "Furniture10007", "Furniture10008", "Furniture10009", "Tile20",
-                                          "Tile21"};
+                                          "Furniture10007", "Furniture10008", "Furniture10009", "Furniture8105",
+                                          "Tile20",         "Tile21"};
     static const char* const kFurniture[] = {"1200",  "1201",  "10503",  "10508", "10509", "10510", "10507", "12003",
                                              "12003M", "22006", "22007", "2987",  "2988",  "2989",  "2990",  "2991",
                                              "2992",  "2993",  "2994",   "2995",  "2996",  "2997",  "24013", "24014"};

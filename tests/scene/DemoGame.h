@@ -7,6 +7,7 @@
 
 #include "World.h"
 #include "core/KivoUtility.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "scene/GameApplication.h"
