@@ -290,7 +290,6 @@ void CStateBalloon::BalloonWithKindRecipe(Furniture* piece, int recipe, int coun
                                 .color = engine::kWhite,
                                 .outline = 1,
                                 .outlineColor = {94, 71, 55, 255},
-                                .spacing = -4,
                                 .z = 1}))
         label->setName("rcp_cnt");
 }

@@ -91,6 +91,7 @@ public:
     void showMercRequest(bool left);
     void showMercCameBack(bool left);
     void createBoostIcon();
+    void onBtnMercBoost();                                    // shows what it is, or hides that
     void createFairySecretShop();
     void setVisibleFairySecretShop(bool visible);
     void removeFairySecretShop();
@@ -103,7 +104,6 @@ private:
     void showRentalBubbles();
     void showBubble(Node* bubble);                            // or hides it; it hides itself after a while
     void updateBoostIcon();
-    void onBtnMercBoost();
     void onBtnFairySecretShop();
     void createLiveNoticeBar();
 

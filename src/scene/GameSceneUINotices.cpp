@@ -11,6 +11,7 @@
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/Tour.h"
 #include "screens/hud/PopupMainNotice.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -154,7 +155,6 @@ void GameSceneUI::createBoostIcon() {
                                 .color = engine::kWhite,
                                 .outline = 1,
                                 .outlineColor = {66, 35, 18, 170},
-                                .spacing = -3,
                                 .anchor = {0.5f, 1}});
     }
     if (!m_boostTip) {
@@ -164,7 +164,7 @@ void GameSceneUI::createBoostIcon() {
             m_boostTip->setPosition(155, 277.5f);
             m_boostTip->setVisible(false);
             addText(m_boostTip, textOf("GAMESCENEUI_BOOST"), part(0.53, 0.48),
-                    {.size = 9, .color = engine::kWhite, .lineHeight = 25});
+                    {.size = 9, .color = engine::kWhite, .lineHeight = 25, .maxWidth = m_boostTip->size().width * 0.86f});
             icons->insertIcon(m_boostTip, MainIconManager::topLeft, kIconZ);
         }
     }
@@ -176,7 +176,8 @@ void GameSceneUI::updateBoostIcon() {
     if (left <= 0) {
         stopTimer({this, &GameSceneUI::updateBoostIcon});
         MainIconManager::getInstance()->deleteIcon(m_boostButton);
-        m_boostButton = nullptr;
+        MainIconManager::getInstance()->deleteIcon(m_boostTip);
+        m_boostButton = nullptr, m_boostTip = nullptr;
         return;
     }
     const int days = left / 86400, hours = left / 3600 % 24, minutes = left / 60 % 60;
@@ -223,3 +224,32 @@ void GameSceneUI::removeFairySecretShop() {
     if (m_fairySecretShopButton) MainIconManager::getInstance()->deleteIcon(m_fairySecretShopButton);
     m_fairySecretShopButton = nullptr;
 }
+
+// --- Some of it on the tour
+
+namespace {
+
+class Notices : public Node {
+public:
+    explicit Notices(GameSceneUI& hud) : m_hud(&hud) {
+        hud.createBoostIcon();
+        hud.onBtnMercBoost();
+        hud.aniShowMainTopNotice(kNoticeAchievement);
+    }
+    void onExit() override {
+        m_hud->onBtnMercBoost();
+        Node::onExit();
+    }
+
+private:
+    Ptr<GameSceneUI> m_hud;
+};
+
+TourStop stop{"notices", [] {
+                  GameSceneUI* hud = KivoUtility::getGameSceneUI();
+                  auto* notices = hud ? make<Notices>(*hud) : nullptr;
+                  if (notices) hud->add(notices);
+                  return notices;
+              }, 0.9f};
+
+}  // namespace
