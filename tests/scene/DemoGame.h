@@ -19,7 +19,8 @@ class DemoGame : public Stage {
 protected:
     explicit DemoGame(const std::filesystem::path& world = builtWorld())
         : server{{.world = world,
-                  .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}} {
+                  .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml",
+                  .clock = engine::nowSeconds}} {
         engine::files::addSearchPath(std::filesystem::current_path() / "texts");
         engine::files::addSearchPath(builtWorld() / "package");
         GameSceneNotice::notAgainToday();
