@@ -69,7 +69,7 @@ public:
     template <class Fits>
     const Record* findIf(Fits fits) const {
         for (const Record& record : all())
-            if (fits(record)) return &record;
+            if (std::invoke(fits, record)) return &record;
         return nullptr;
     }
 
@@ -89,7 +89,7 @@ public:
     std::vector<const Record*> findAllIf(Fits fits) const {
         std::vector<const Record*> found;
         for (const Record& record : all())
-            if (fits(record)) found.push_back(&record);
+            if (std::invoke(fits, record)) found.push_back(&record);
         return found;
     }
 

@@ -1,41 +1,123 @@
-// The player's goods, by kind and number.
+// The player's bag: finished goods, materials and all else that can be counted, in stacks.
 #pragma once
 
 #include <string>
 #include <vector>
 
-#include "core/NotBuilt.h"
+#include "core/Lasting.h"
+#include "core/Row.h"
+#include "data/recipes/RecipeManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
+
+struct InventoryItemData {
+    // The kinds of items that screens ask for. Each kind of material is one, too; 0 is any but goods.
+    enum Type { kMaterials = 0, kOrderedMaterials = 1, kGoods = 6, kSpecialGoods = 7, kFirst = 9, kTickets = 10, kHidden = 14 };
+    static constexpr int kTimeItem = 108;  // a ticket that saves half an hour
+
+    InventoryItemData(int key, int type, int id, int quantity);
+
+    int dbKey = -1, type = -1, id = -1, quantity = 0;
+    // What it is: one of these, unless the tables lack it.
+    const RecipeMtrlData* material = nullptr;
+    const RecipeData* recipe = nullptr;
+    const SpecialRecipeData* special = nullptr;
+
+    int sortNumber() const { return material ? material->sortNum : -1; }
+    int sellPrice() const;                 // of one
+    bool canBeTraded() const;
+
+    // For `Live`: answers of the server replace the records.
+    int key() const { return dbKey; }
+    static const InventoryItemData* find(int key);
+};
+
+// So much of one item for so much of another.
+struct ItemMixData {
+    int index = -1, id = -1;
+    int neededType = -1, needed = -1, neededCount = -1;
+    int rewardType = -1, reward = -1, rewardCount = -1;
+    int gold = -1;
+};
 
 // A play zone that is about to start, and for which the materials were put aside.
 struct PlayZoneWork {
     int key = -1, objectId = -1, seconds = 0, type = 0;
 };
 
-struct InventoryItemData {
-    // The kinds of items that screens ask for. Each kind of material is one, too; 0 is any but goods.
-    enum Type { kMaterials = 0, kGoods = 6, kSpecialGoods = 7, kTickets = 10 };
-    static constexpr int kTimeItem = 108;  // a ticket that saves half an hour
-
-    int key = -1, type = -1, id = -1, quantity = 0;
-};
-
-class InventoryItemDataManager {
+class InventoryItemDataManager : public Lasting<InventoryItemDataManager, Until::otherPlayer> {
 public:
-    static InventoryItemDataManager* getInstance() {
-        static InventoryItemDataManager* const manager = new InventoryItemDataManager;
-        return manager;
+    static constexpr int kTicket = InventoryItemData::kTickets;
+
+    InventoryItemDataManager();
+
+    // --- What is in it
+    bool sync(Row rows);                             // [key, type, id, count]; the whole bag, as answers send it
+    void set(const InventoryItemData& item);         // nothing for a count below 1
+    void add(const InventoryItemData& item);         // in place of the one with its key
+    void use(int type, int id);                      // one of them
+    void changeItemQtyByDBKey(int key, int quantity);
+    void removeItemByDBKey(int key);
+    void removeAllData();
+
+    const std::vector<InventoryItemData>& items() const { return m_items; }
+    std::vector<const InventoryItemData*> get(int type, int id) const;  // all stacks of it
+    const InventoryItemData* getInventoryItemByKey(int key) const;
+    // How many the player has. Goods on their way to a stand do not count, so it may be below 0.
+    int getItemTotalCount(int type, int id) const;
+    bool lacks(const Materials& materials) const;    // too few of one of them
+    std::vector<const InventoryItemData*> getInventoryList(int type) const;
+    int getTotalSellCost(int key) const;             // of the whole stack
+
+    // What the inventory screen lists. Its tabs: 0 all, 2 goods, else a category of materials.
+    std::vector<const InventoryItemData*> getInventoryList(bool forTrade, int tab) const;
+    int getFilterNumber() const { return m_filter; }
+    void setFilterNumber(int type) { m_filter = type; }  // the only type that is listed; 0: all
+
+    // --- What an item is
+    static std::string getItemNameString(int type, int id);
+    static std::string getFileNameString(int type, int id);  // its icon
+    static const char* getFileCDNPathByItemType(int type);
+
+    // --- Room: each stack takes a slot
+    int m_iMaxSpace = -1;                            // slots that the bag has
+    int getM_iUseSpace() const;
+    int getM_iRemainSpace() const { return m_iMaxSpace - getM_iUseSpace(); }
+    int getMaxStackByType(int type) const;
+    bool checkCanReciveItme(int type, int id, int count) const;  // there is room for them
+    bool checkCanRecipeTake(int recipe, int count) const {       // for the finished goods
+        return checkCanReciveItme(InventoryItemData::kGoods, recipe, count);
     }
-    static constexpr int kTicket = 10;                               // a kind of item
-    void use(int type, int id) NOT_BUILT();                          // one of them
-    std::vector<const InventoryItemData*> get(int type, int id) const NOT_BUILT({});  // all stacks of it
-    int getItemTotalCount(int category, int id) const NOT_BUILT(0);
-    bool checkCanReciveItme(int type, int id, int count) const NOT_BUILT(true);  // there is room for them
+    bool checkCanMtrlOrder(int material, int count) const {
+        return checkCanReciveItme(InventoryItemData::kOrderedMaterials, material, count);
+    }
 
-    std::string getFileNameString(int type, int id) const NOT_BUILT({});  // its icon
-    bool checkCanRecipeTake(int recipe, int count) const NOT_BUILT(true);  // there is room for the finished goods
+    // --- Mixing
+    const std::vector<ItemMixData>& getItemMixDataList() const { return m_mixes.all(); }
+    const ItemMixData* getMixItemByID(int id) const { return m_mixes.find(&ItemMixData::id, id); }
 
-    void removeDummyItemCount() NOT_BUILT();                         // nothing is put aside any more
-    void removePlayZoneInfoList() NOT_BUILT();
-    void makePlayZoneInfoList(int key, int objectId, int seconds, int type) NOT_BUILT();
-    std::vector<PlayZoneWork> playZoneInfoList() const NOT_BUILT({});
+    // --- Play zones that start together: each puts aside what it needs, so that the next one finds the rest
+    void removeDummyItemCount() { m_putAside.clear(); }  // nothing is put aside any more
+    void removePlayZoneInfoList() { m_playZones.clear(); }
+    void makePlayZoneInfoList(int key, int objectId, int seconds, int type);
+    const std::vector<PlayZoneWork>& playZoneInfoList() const { return m_playZones; }
+
+    void forget() override;
+
+private:
+    struct StackData {
+        int type = -1, most = -1;
+    };
+    struct PutAside {
+        int type = -1, id = -1, count = 0;
+    };
+
+    void readMaxSpace();                             // that of the player's inventory grade
+
+    TableStore<StackData> m_stacks;
+    TableStore<ItemMixData> m_mixes;
+    std::vector<InventoryItemData> m_items;
+    std::vector<PutAside> m_putAside;
+    std::vector<PlayZoneWork> m_playZones;
+    int m_filter = 0;
 };

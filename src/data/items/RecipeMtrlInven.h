@@ -1,13 +1,41 @@
-// The player's materials, in stacks and slots.
+// The player's materials, and the slots that they take.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include <vector>
 
-class RecipeMtrlInven {
+#include "core/Lasting.h"
+#include "data/recipes/RecipeMtrlManager.h"
+
+struct InvenRmtrlInfo {
+    int mtrlNo = -1, quantity = 0;
+    int stackSize = 1;                          // how many of it a slot holds
+    const RecipeMtrlData* mtrlData = nullptr;
+};
+
+struct MtrlInvenSlotData {
+    int mtrlNo = -1, quantity = 0, freeSpace = 0, stackSize = 1;
+    bool isFull = false;
+};
+
+class RecipeMtrlInven : public Lasting<RecipeMtrlInven, Until::otherPlayer> {
 public:
-    static RecipeMtrlInven* getInstance() {
-        static RecipeMtrlInven* const inventory = new RecipeMtrlInven;
-        return inventory;
-    }
-    int usedSlots() const NOT_BUILT(0);
+    // A material that the table lacks is not stored.
+    void set(int material, int quantity);
+    void add(int material, int quantity);
+    void consume(int material, int quantity);  // nothing changes when there are too few
+    void remove(int material);
+    void removeAllData() { m_stock.clear(); }
+
+    const InvenRmtrlInfo* get(int material) const;
+    const std::vector<InvenRmtrlInfo>& getList() const { return m_stock; }
+    std::vector<const InvenRmtrlInfo*> getListByKind(int kind) const;  // -1: all
+    bool isMaterialExistByID(int material, int quantity) const;        // he has as many
+
+    std::vector<MtrlInvenSlotData> getSeparatedList() const;           // the slots, in the order of the stock
+    int usedSlots() const { return static_cast<int>(getSeparatedList().size()); }
+
+    void forget() override { removeAllData(); }
+
+private:
+    std::vector<InvenRmtrlInfo> m_stock;
 };

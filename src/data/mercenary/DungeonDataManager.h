@@ -15,4 +15,5 @@ public:
         return manager;
     }
     const DungeonData* getItemById(int id) const NOT_BUILT(nullptr);
+    const DungeonData* getItemByBoxNum(int box) const NOT_BUILT(nullptr);  // whose prize is this box
 };

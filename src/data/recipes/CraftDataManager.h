@@ -6,9 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "core/NotBuilt.h"
-#include "data/TableStore.h"
-#include "data/recipes/RecipeManager.h"
+#include "core/Lasting.h"
+#include "data/recipes/RecipeMtrl.h"
 
 struct CraftRecipeData {
     enum Kind { kEquipment = 1, kFurniture = 2, kMercenary = 3 };  // what comes of it
@@ -25,7 +24,7 @@ struct CraftRecipeData {
 
 struct CraftSlotExtendData {
     int slot = -1, gold = -1, cash = -1;
-    std::array<RecipeMtrl, 3> materials;
+    Materials materials;
 };
 
 struct CraftSlotStateData {
@@ -36,27 +35,44 @@ struct CraftSlotStateData {
     int extraValue = -1, makeState = kEmpty;
 };
 
-class CraftDataManager {
+class CraftDataManager : public Lasting<CraftDataManager, Until::otherPlayer> {
 public:
-    static CraftDataManager* getInstance() {
-        static auto* const instance = new CraftDataManager;
-        return instance;
-    }
+    CraftDataManager();
+
     const CraftRecipeData* getCraftRecipeDataById(int id) const { return m_recipes.find(&CraftRecipeData::number, id); }
+    std::string getCraftRecipeImgFileNameById(int id) const {
+        return m_recipes.value(&CraftRecipeData::number, id, &CraftRecipeData::imageName, std::string("unknown"));
+    }
+    int getCraftRecipeKindById(int id) const {
+        return m_recipes.value(&CraftRecipeData::number, id, &CraftRecipeData::rewardKind, -1);
+    }
     const CraftSlotExtendData* getCraftSlotExtendDataBySlotNum(int slot) const {
         return m_extensions.find(&CraftSlotExtendData::slot, slot);
     }
     // Of one kind; `mode`: 0 all, 1 learned, 2 not yet.
-    std::vector<const CraftRecipeData*> getCraftRecipeList(int mode, int rewardKind) const NOT_BUILT({});
-    bool canMakeCraftRecipeByID(int id) const NOT_BUILT(false);               // it is learned
-    const CraftSlotStateData* getCraftSlotState(int slot) const NOT_BUILT(nullptr);
-    void setCraftSlotMakeDone(int slot) NOT_BUILT();
-    int getUseableCraftSlotNumber() const NOT_BUILT(-1);                      // -1: none is free
-    int getOpenSlotCount() const NOT_BUILT(0);
+    std::vector<const CraftRecipeData*> getCraftRecipeList(int mode, int rewardKind) const;
+
+    // --- What the player has learned
+    bool canMakeCraftRecipeByID(int id) const;
+    void setLearnCraftRecipeID(int id) { m_learned.push_back(id); }
+    void clearLearnCraftRecipeID() { m_learned.clear(); }
+
+    // --- The slots
+    void setCraftSlotState(int slot, int recipe, int64_t start, int64_t end, int extra);  // recipe -1 empties it
+    void setCraftSlotMakeDone(int slot);
+    void clearCraftSlots();
+    const CraftSlotStateData* getCraftSlotState(int slot) const { return at(m_slots, slot - 1); }
+    bool getKeepGoingUpdateTick() const;                  // something is being made
+    int getUseableCraftSlotNumber() const;                // -1: none is free
+    int getOpenSlotCount() const { return m_openSlots; }
+    void setOpenSlotCount(int count) { m_openSlots = count; }
+
+    void forget() override;
 
 private:
-    CraftDataManager();
-
     TableStore<CraftRecipeData> m_recipes;
     TableStore<CraftSlotExtendData> m_extensions;
+    std::vector<int> m_learned;
+    std::array<CraftSlotStateData, 3> m_slots;
+    int m_openSlots = 0;
 };

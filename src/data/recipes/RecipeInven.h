@@ -1,12 +1,11 @@
-// The recipes that the player owns.
+// The recipes that the player owns, each at one level.
 #pragma once
 
 #include <vector>
 
-#include "core/NotBuilt.h"
-
-struct RecipeData;
-struct SpecialRecipeData;
+#include "core/Lasting.h"
+#include "data/recipes/RecipeManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
 
 struct InvenRecipeInfo {
     int recipeNum = -1, level = -1;
@@ -19,18 +18,37 @@ struct InvenSpecialRecipeInfo {
     const SpecialRecipeData* recipeData = nullptr;
 };
 
-class RecipeInven {
+class RecipeInven : public Lasting<RecipeInven, Until::otherPlayer> {
 public:
-    static RecipeInven* getInstance() {
-        static auto* const instance = new RecipeInven;
-        return instance;
+    void set(int recipe, int level, int makeCount);            // nothing changes when he has it already
+    void setSpecialRc(int recipe, int level, int makeCount);
+    void renewRecipeProgressInfo(int recipe, int level);       // from this level to the next
+    void renewSpecialRecipeProgressInfo(int recipe, int level);
+    void addMakeCount(int recipe);                             // one more batch of it
+    void removeAllData() { m_recipes.clear(); }                // the special ones stay
+    void clearListRecipe() { removeAllData(); }
+    void clearSpecialRecipes() { m_special.clear(); }
+
+    const InvenRecipeInfo* getRecipe(int recipe) const;             // null: not the player's
+    const InvenRecipeInfo* getRecipe(int recipe, int level) const;  // at just this level
+    const InvenRecipeInfo* getRecipeOfGroup(int group) const;
+    const InvenSpecialRecipeInfo* getSpecialRecipe(int recipe) const;
+    int getMyMaximumLevelById(int recipe, bool special = false) const;  // 0: not owned
+    bool checkPrecedeCondition(int recipe, int level, bool special = false) const {  // he has come so far
+        return getMyMaximumLevelById(recipe, special) >= level;
     }
-    void clearListRecipe() NOT_BUILT();
-    bool hasRecipeOfKind(int kind) const NOT_BUILT(true);
-    std::vector<const RecipeData*> getListByKind(int kind) const NOT_BUILT({});  // -1: of all kinds
-    const InvenRecipeInfo* getRecipe(int recipe) const NOT_BUILT(nullptr);             // null: not the player's
-    const InvenRecipeInfo* getRecipe(int recipe, int level) const NOT_BUILT(nullptr);  // at just this level
-    const InvenSpecialRecipeInfo* getSpecialRecipe(int recipe) const NOT_BUILT(nullptr);
-    bool checkPrecedeCondition(int recipe, int level, bool special = false) const NOT_BUILT(false);  // he has come so far
-    int getMyMaximumLevelById(int recipe, bool special = false) const NOT_BUILT(0);  // 0: not owned
+    bool IsRecipe(int recipe) const { return getRecipe(recipe); }
+    bool hasGroupRecipe(int group) const { return getRecipeOfGroup(group); }
+    bool hasRecipeOfKind(int kind) const { return !getListByKind(kind).empty(); }
+
+    const std::vector<InvenRecipeInfo>& getList() const { return m_recipes; }
+    const std::vector<InvenSpecialRecipeInfo>& specialRecipes() const { return m_special; }
+    std::vector<const RecipeData*> getListByKind(int kind) const;   // -1: of all kinds
+    std::vector<const RecipeData*> getListByGrade(int grade) const;
+
+    void forget() override;
+
+private:
+    std::vector<InvenRecipeInfo> m_recipes;
+    std::vector<InvenSpecialRecipeInfo> m_special;
 };

@@ -1,12 +1,23 @@
 #include "data/recipes/SpecialRecipeDataManager.h"
 
+#include <tuple>
+
+#include "core/Format.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/recipes/RecipeInven.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "state/KivoGameData.h"
+
 namespace {
 
 using D = SpecialRecipeData;
+using State = eRECIPE_DP_STATE;
 
-Column<D> material(const char* name, size_t place, int RecipeMtrl::*field) {
-    return {name, [place, field](D& row, const char* text) { cells::read(text, row.materials[place].*field); }};
+bool isMadeOn(const D& recipe, int bench) {
+    return std::find(recipe.needFurniture.begin(), recipe.needFurniture.end(), bench) != recipe.needFurniture.end();
 }
+
+bool lacksMaterials(const D& recipe) { return InventoryItemDataManager::getInstance()->lacks(recipe.materials); }
 
 }  // namespace
 
@@ -20,7 +31,10 @@ SpecialRecipeDataManager::SpecialRecipeDataManager()
                                          {"cost_kind", &D::costType},
                                          {"cost_qty", &D::cost},
                                          {"upcost_make", &D::requiredMakes},
+                                         {"upcost_kind", &D::levelUpKind},
                                          {"upcost_qty", &D::levelUpPrice},
+                                         {"uprwd_kind", &D::levelUpRewardKind},
+                                         {"uprwd_qty", &D::levelUpReward},
                                          {"cost_time", &D::time},
                                          {"cost_time_cash", &D::timeForCash},
                                          {"cost_time_cash_percent", &D::timeSavedForCash},
@@ -29,17 +43,81 @@ SpecialRecipeDataManager::SpecialRecipeDataManager()
                                          {"rwd_gold", &D::gold},
                                          {"rwd_exp", &D::exp},
                                          {"rwd_Fame", &D::fame},
+                                         {"rwd_type", &D::rewardType},
+                                         {"rwd_no", &D::rewardNumber},
                                          {"rwd_qty", &D::count},
                                          {"rwd_qty_cash", &D::moreForCash},
+                                         {"inven_sell", &D::sellPrice},
+                                         {"trade_min_cost", &D::tradeMinCost},
+                                         {"trade_max_cost", &D::tradeMaxCost},
+                                         {"Description", &D::explain},
                                          {"Need_Furniture", &D::needFurniture},
-                                         material("mtrl1_no", 0, &RecipeMtrl::no),
-                                         material("mtrl1_qty", 0, &RecipeMtrl::quantity),
-                                         material("mtrl2_no", 1, &RecipeMtrl::no),
-                                         material("mtrl2_qty", 1, &RecipeMtrl::quantity),
-                                         material("mtrl3_no", 2, &RecipeMtrl::no),
-                                         material("mtrl3_qty", 2, &RecipeMtrl::quantity)}) {}
+                                         {"Equip_Rate", &D::equipRate},
+                                         {"Equip_Grade", &D::equipGrade},
+                                         materialNumber("mtrl1_no", &D::materials, 0),
+                                         materialQuantity("mtrl1_qty", &D::materials, 0),
+                                         materialNumber("mtrl2_no", &D::materials, 1),
+                                         materialQuantity("mtrl2_qty", &D::materials, 1),
+                                         materialNumber("mtrl3_no", &D::materials, 2),
+                                         materialQuantity("mtrl3_qty", &D::materials, 2)}) {}
 
 SpecialRecipeDataManager* SpecialRecipeDataManager::getInstance() {
     static auto* const instance = new SpecialRecipeDataManager;
     return instance;
+}
+
+void SpecialRecipeDataManager::complete(SpecialRecipeData& recipe, const QZStrDict&) const {
+    if (recipe.lv == 1) recipe.baseIndex = m_baseRows++;
+}
+
+const SpecialRecipeData* SpecialRecipeDataManager::getItemById(int recipe) const {
+    const SpecialRecipeData* row = find(&D::number, recipe);
+    if (!row) KIVOLOG("%d 번 스페셜 레시피 데이터가 없습니다.", recipe);
+    return row;
+}
+
+eRECIPE_DP_STATE SpecialRecipeDataManager::getDPState(const SpecialRecipeData& recipe, bool forLevelUp, int bench) const {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    if (recipe.limitLevel < 0 || recipe.limitLevel > player.getM_level()) return State::levelTooLow;
+    if (recipe.limitFame > player.getFame()) return State::fameTooLow;
+    const auto stands = [](int type) { return CFurnitureMng::sharedMng()->getCountFurniture(type) > 0; };
+    if (forLevelUp ? std::none_of(recipe.needFurniture.begin(), recipe.needFurniture.end(), stands)
+                   : !isMadeOn(recipe, bench))
+        return State::needsFurniture;
+    const InvenSpecialRecipeInfo* owned = RecipeInven::getInstance()->getSpecialRecipe(recipe.number);
+    if (!owned) return State::learnable;
+    if (!forLevelUp) return lacksMaterials(recipe) ? State::lacksMaterial : State::makeable;
+    const bool isReady = recipe.requiredMakes >= 0 && owned->makeCount >= recipe.requiredMakes;
+    return isReady ? State::upgradeable : State::notYet;
+}
+
+std::vector<const SpecialRecipeData*> SpecialRecipeDataManager::getSpecialRecipeList() const {
+    return findAllIf([](const D& row) { return row.baseIndex != -1; });
+}
+
+std::vector<const SpecialRecipeData*> SpecialRecipeDataManager::getSpecialRecipeList(int sort, int bench) const {
+    auto list = findAllIf([](const D& row) {
+        return row.lv == std::max(1, RecipeInven::getInstance()->getMyMaximumLevelById(row.number, true));
+    });
+    if (sort == kSortMakeable)
+        std::stable_partition(list.begin(), list.end(), [bench](const D* row) {
+            return row->sortOwnMark == 1 && isMadeOn(*row, bench) && !lacksMaterials(*row);
+        });
+    else
+        sortBy(list, [sort](const D* row) {
+            const int mark = sort == kSortOwned ? row->sortOwnMark : sort == kSortNotOwned ? row->sortNotOwnMark : 0;
+            return std::tuple(-mark, row->limitLevel);  // those with the mark come first
+        });
+    return list;
+}
+
+void SpecialRecipeDataManager::setRecipeSort(int sort, const SpecialRecipeData& recipe) {
+    if (sort == kSortOwned) recipe.sortOwnMark = 1;
+    if (sort == kSortNotOwned) recipe.sortNotOwnMark = 1;
+    if (sort == kSortMakeable) recipe.sortLevelUpMark = 1;
+}
+
+int SpecialRecipeDataManager::getRewardEquipmentId(int recipe, int level) const {
+    const SpecialRecipeData* row = getItemByIdAndLv(recipe, level);
+    return row ? rollEquipment(row->equipRate, row->equipGrade) : -1;
 }
