@@ -1,6 +1,7 @@
 #include "network/KivoCallBackItem.h"
 
 #include "core/KivoUtility.h"
+#include "data/items/InventoryItemDataManager.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
@@ -21,4 +22,8 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
         return;  // a new visit has begun meanwhile
     }
     if (reply->text("rdata2") == "exitDpMode_true") floor->releaseDeco();
+}
+
+void KivoCallBackItem::callBackGetInventoryItemList(CommonMap reply) {
+    if (reply->ok()) InventoryItemDataManager::getInstance()->sync(reply->row("data"));
 }

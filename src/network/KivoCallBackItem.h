@@ -6,4 +6,5 @@
 class KivoCallBackItem : public ReplyHandlers<KivoCallBackItem> {
 public:
     void callBackMyShopDP(CommonMap reply);
+    void callBackGetInventoryItemList(CommonMap reply);
 };

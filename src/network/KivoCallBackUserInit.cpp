@@ -15,6 +15,8 @@
 #include "network/KivoCallBackRecipe.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataRecipe.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWSocialUserData.h"
@@ -245,6 +247,11 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     if (scene && !scene->m_bVisitingFriend && NoticeDataManager::getInstance()->getNoticeList().empty())
         KivoSendDataUser::callGetNoticeList();
+    if (scene && !scene->m_bVisitingFriend) {
+        KivoSendDataRecipe::callRecipeList();
+        KivoSendDataRecipe::callSpecialRecipeList();
+        KivoSendDataItem::callGetInventoryItemList();
+    }
     const KivoGameData& player = *KivoGameData::sharedData();
     const std::vector<int>& floors = player.openFloors;
     if (player.getUserTotFloor() >= 2)

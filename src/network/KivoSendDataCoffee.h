@@ -1,12 +1,12 @@
-// Requests about machines for desserts and coffee.
+// Requests about machines for desserts and coffee. They brew from the first material, and sell like a stand.
 #pragma once
-
-#include "core/NotBuilt.h"
 
 class KivoSendDataCoffee {
 public:
     static void callCoffeeReady(int key, int objectId, int recipe, int count, int materials, int price, bool interactive,
-                                int npcId) NOT_BUILT();
-    static void callCoffeeSell(int key, int objectId, int remaining) NOT_BUILT();  // its time is over
-    static void callCoffeeCollectNew(int key, int objectId) NOT_BUILT();           // takes in the money
+                                int npcId);
+    static void callCoffeeDisplay(int key, int objectId, int recipe, int count, bool skips, int npcId);
+    static void callCoffeeSell(int key, int objectId, int remaining);        // its time is over
+    static void callCoffeeSellInstantNew(int key, int objectId, int cash);   // the rest at once
+    static void callCoffeeCollectNew(int key, int objectId);                 // takes in the money
 };

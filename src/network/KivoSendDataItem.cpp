@@ -10,3 +10,9 @@ void KivoSendDataItem::callMyShopDP(const DecorationSave& save, bool leaves) {
     r.more.emplace("rdata2", leaves ? "exitDpMode_true" : "exitDpMode_false");
     r.send(&KivoCallBackItem::callBackMyShopDP);
 }
+
+void KivoSendDataItem::callGetInventoryItemList() {
+    Request r("inventoryitemlist", Procedure::item);
+    r.data = {KivoGameData::sharedData()->userID()};
+    r.send(&KivoCallBackItem::callBackGetInventoryItemList);
+}

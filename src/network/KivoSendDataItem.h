@@ -16,7 +16,7 @@ struct DecorationSave {
 
 class KivoSendDataItem {
 public:
-    static void callGetInventoryItemList() NOT_BUILT();
+    static void callGetInventoryItemList();  // all that the player has
     static void callMyShopDP(const DecorationSave& save, bool leaves);
     static void callMyShopItem() NOT_BUILT();
     static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop

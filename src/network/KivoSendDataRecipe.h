@@ -8,6 +8,8 @@ struct SpecialRecipeData;
 
 class KivoSendDataRecipe {
 public:
+    static void callRecipeList();         // the player's
+    static void callSpecialRecipeList();
     static void callRecipeLearn(const RecipeData& recipe, int price, bool tutorial) NOT_BUILT();
     static void callRecipeLevelup(const RecipeData& nextLevel) NOT_BUILT();
     static void callSpecialRecipeLearn(const SpecialRecipeData& recipe) NOT_BUILT();

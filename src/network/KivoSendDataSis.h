@@ -1,9 +1,8 @@
 // Requests about shops in the shop.
 #pragma once
 
-#include "core/NotBuilt.h"
-
 class KivoSendDataSis {
 public:
-    static void callSisCollect(int key, int objectId) NOT_BUILT();
+    static void callSisCollect(int key, int objectId);  // takes in what it has earned
+    static void callSisUpgrade(int type);               // the one of this type gets its next level
 };

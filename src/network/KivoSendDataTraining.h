@@ -1,9 +1,15 @@
 // Requests about trainings and their orders.
 #pragma once
 
+#include <string>
+
 #include "core/NotBuilt.h"
+
+struct InvenReceiveRequestTrainingInfo;
 
 class KivoSendDataTraining {
 public:
     static void callDataTrainingOrderList() NOT_BUILT();
+    static void callDataTrainingRefuse(int friendNo, const std::string& requestKey) NOT_BUILT();
+    static void callDataTrainingComplete(const InvenReceiveRequestTrainingInfo& request) NOT_BUILT();
 };

@@ -21,6 +21,7 @@ public:
     const FournitureMission* getMissionByID(int id) const NOT_BUILT(nullptr);  // 0 to 5
     bool isNeedItem(int kind, int id) const NOT_BUILT(false);                  // an order still lacks it
     bool isNeedRecipe(int recipe, bool special) const NOT_BUILT(false);        // and has asked for it to be made
+    void checkFournitureSubmissionComplete(int mission, int part) NOT_BUILT();  // by what the player has; -1: all
     bool isNewMarksOn() const NOT_BUILT(false);
     void saveSkipData() NOT_BUILT();
     void checkCooltimeAndCreateRider() NOT_BUILT();

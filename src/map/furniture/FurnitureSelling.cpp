@@ -26,6 +26,17 @@ void FurnitureSelling::displayItem(const RecipeData* recipe, int count, int make
     m_state = SaleState::selling;
 }
 
+void FurnitureSelling::startSale(const Sale& sale) {
+    m_recipeId = sale.recipe;
+    m_recipeLevel = sale.level;
+    m_count = m_remaining = sale.count;
+    m_salePeriod = sale.period;
+    m_displayTime = sale.since;
+    m_makerId = sale.makerId;
+    m_state = SaleState::selling;
+    hasSold();
+}
+
 void FurnitureSelling::soldItem(int remaining) {
     if (m_state != SaleState::selling || remaining >= m_remaining) return;
     m_remaining = remaining;

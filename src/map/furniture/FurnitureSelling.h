@@ -20,6 +20,14 @@ public:
     void takeSaved(const SavedPiece& row) override;
 
     virtual void displayItem(const RecipeData* recipe, int count, int makerId);
+    // What the server has put on it, whatever its state was.
+    struct Sale {
+        int recipe = -1, level = -1, count = 0;
+        int64_t period = -1;  // seconds
+        std::string since;    // YYMMDDhhmmss
+        int makerId = -1;
+    };
+    void startSale(const Sale& sale);
     void soldItem(int remaining);  // 0: sold out; -1: nothing is on it any more
     virtual void completeCollecting();
     virtual void completeCollectingProgress(Node* bubble) {}

@@ -8,4 +8,5 @@ class CFurniturePlayZone;
 class PopupAlbaState : public NotBuiltScreen {
 public:
     explicit PopupAlbaState(CFurniturePlayZone*) : NotBuiltScreen("PopupAlbaState") {}
+    void updatePwdPtn(int key) NOT_BUILT();  // the play zone with this key has a new password
 };

@@ -8,4 +8,5 @@ class CFurnitureSIS;
 class UIShopInShop : public NotBuiltScreen {
 public:
     explicit UIShopInShop(CFurnitureSIS*) : NotBuiltScreen("UIShopInShop") {}
+    void onClose() NOT_BUILT();
 };

@@ -55,6 +55,13 @@ void GuideTutorialHelper::setProgressStep(int progress, int reward) {
     });
 }
 
+void GuideTutorialHelper::confirm(int tutorial, int progress) {
+    GuideTutorialManager* manager = GuideTutorialManager::getInstance();
+    if (!manager->isRunning(tutorial)) return;
+    setProgressStep(progress, 0);
+    manager->resume();
+}
+
 // The totals are in the player's hands already; a new level is announced before the tutorial goes on.
 void GuideTutorialHelper::rewarded(Reply*) {
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return GuideTutorialManager::getInstance()->pause();

@@ -12,6 +12,8 @@ public:
 
     // Tells the server; a reward is a row of the tutorial table, 0 for none.
     void setProgressStep(int progress, int reward);
+    // The server has done what a step of this tutorial asked for, so it goes on; nothing when another one runs, or none.
+    void confirm(int tutorial, int progress);
     // Hands the reward over, tells the server, and calls once the player has it.
     void runRewardPopup(int progress, int reward, Callback<> next);
 

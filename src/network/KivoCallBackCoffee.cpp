@@ -1,0 +1,80 @@
+#include "network/KivoCallBackCoffee.h"
+
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeManager.h"
+#include "map/furniture/FurnitureFuncDessert.h"
+#include "network/KivoSendDataCoffee.h"
+#include "network/KivoSendDataPush.h"
+#include "network/StandAnswer.h"
+#include "screens/effects/CIconCollecting.h"
+#include "screens/effects/CIconFunitureMakeMng.h"
+
+namespace {
+
+enum QuestKind { kRecipeMade = 2, kCollected = 15 };
+constexpr int kBeans = 1;                        // the material that is brewed
+
+int number(Row row, int place, int otherwise = 0) { return static_cast<int>(row.number(place, otherwise)); }
+
+}  // namespace
+
+void KivoCallBackCoffee::callBackCoffeeReady(CommonMap reply) {
+    enum { kPiece, kRecipe, kCount, kMaterials, kSkips, kMaker };
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    KivoGameData* player = KivoGameData::sharedData();
+    if (data.size() == 2) player->setM_MTRL(kBeans, number(data, 1));
+    const auto* machine = pieceOf<FurnitureFuncDessert>(reply);
+    if (!machine || asked.size() <= kSkips) return;
+    player->subM_MTRLreserve(kBeans, number(asked, kMaterials));
+    KivoSendDataCoffee::callCoffeeDisplay(machine->getKeyForDB(), machine->getM_objectID(), number(asked, kRecipe),
+                                          number(asked, kCount), asked.number(kSkips) != 0, number(asked, kMaker, -1));
+}
+
+void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
+    enum { kPiece, kRecipe, kCount, kPeriod, kMaker };
+    if (!reply->okAtHome()) return;
+    const Row asked = reply->row("rdata2");
+    if (auto* machine = pieceOf<FurnitureFuncDessert>(reply); machine && asked.size() > kPeriod) {
+        machine->setSalePeriodForDB(asked.number(kPeriod));
+        machine->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
+        machine->displayItem(RecipeManager::getInstance()->getItemByID(number(asked, kRecipe)), number(asked, kCount),
+                             number(asked, kMaker, -1));
+        QuestBook::getInstance()->Change_Quest_Value(kRecipeMade, number(asked, kRecipe), 1);
+    }
+    KivoSendDataPush::callCoffeePushSoldout();
+}
+
+void KivoCallBackCoffee::callBackCoffeeSell(CommonMap reply) {
+    auto* machine = pieceOf<FurnitureFuncDessert>(reply);
+    const Row asked = reply->row("rdata2");
+    if (!reply->okAtHome() || asked.size() != 2 || !machine) return;
+    machine->soldItem(std::max(0, machine->getRemainCntForDB() - number(asked, 1)));
+}
+
+void KivoCallBackCoffee::callBackCoffeeSellInstantNew(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data");
+    if (auto* machine = pieceOf<FurnitureFuncDessert>(reply)) {
+        dropFrom(*machine, EffectKind::gold, data.number(0), kRightOf);
+        dropFrom(*machine, EffectKind::exp, data.number(1), kLeftOf);
+        gain(data.number(0), data.number(1));
+        machine->soldItem(-1);
+        QuestBook::getInstance()->Change_Quest_Value(kCollected, machine->getKind(), 1);
+    }
+    KivoSendDataPush::callCoffeePushSoldout();
+}
+
+void KivoCallBackCoffee::callBackCoffeeCollectNew(CommonMap reply) {
+    if (!reply->okAtHome() || reply->row("rdata2").size() != 1) return;
+    const Row data = reply->row("data");
+    if (auto* machine = pieceOf<FurnitureFuncDessert>(reply)) {
+        if (CIconCollecting* bubble = CIconFunitureMakeMng::sharedMng()->getIconWithTargetFurniture(machine)) {
+            bubble->setRewards(number(data, 0), number(data, 1));
+            bubble->callBackCollecting();
+        }
+        machine->completeCollecting();
+        QuestBook::getInstance()->Change_Quest_Value(kCollected, machine->getKind(), 1);
+    }
+    gain(data.number(0), data.number(1));
+}

@@ -1,0 +1,47 @@
+#include "network/KivoCallBackSis.h"
+
+#include "map/furniture/CFurnitureSIS.h"
+#include "network/StandAnswer.h"
+#include "screens/effects/CIconCollecting.h"
+#include "screens/effects/CIconFurnitureSISMng.h"
+#include "screens/staff/UIShopInShop.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+
+void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
+    enum { kKind, kAmount, kNextTime };
+    auto* piece = pieceOf<CFurnitureSIS>(reply);
+    if (!reply->okAtHome() || !piece) return;
+    const Row data = reply->row("data");
+    const bool isGold = data.number(kKind) == 0;
+    const int64_t amount = data.number(kAmount), gold = isGold ? amount : 0, exp = isGold ? 0 : amount;
+    if (CIconCollecting* bubble = CIconFurnitureSISMng::sharedMng()->getIconWithTargetFurniture(piece)) {
+        bubble->setRewards(static_cast<int>(gold), static_cast<int>(exp));
+        bubble->callBackCollecting();
+    }
+    piece->m_isCollectable = false;
+    piece->setTimeForDB(data.number(kNextTime));
+    gain(gold, exp);
+}
+
+void KivoCallBackSis::callBackSisUpgrade(CommonMap reply) {
+    constexpr int kScreenTag = 107, kImproved = 46;
+    if (!reply->okAtHome()) return;
+    const auto level = static_cast<int>(reply->row("data").number(0)), type = static_cast<int>(reply->row("rdata2").number(0));
+    const auto isOfType = [type](const CFurnitureSIS& one) { return one.getM_type() == type; };
+    for (CFurnitureSIS* piece : CFurnitureMng::sharedMng()->all<CFurnitureSIS>(isOfType)) {
+        piece->m_level = level;
+        piece->setSisSprite();
+        if (piece->isMainFurniture()) piece->setStaffCloth();
+    }
+    if (SavedPiece* saved = CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(type)) {  // it keeps it when put away
+        constexpr size_t kLevel = 3;
+        engine::ValueList state = saved->state.list();
+        if (state.size() > kLevel) state[kLevel] = level;
+        saved->state = std::move(state);
+    }
+    if (auto* screen = findOnFloor<UIShopInShop>(kScreenTag)) {
+        screen->onClose();
+        openPopup(new PopupXmlOneButton(kImproved));
+    }
+}

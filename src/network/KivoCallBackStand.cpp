@@ -1,0 +1,130 @@
+#include "network/KivoCallBackStand.h"
+
+#include "data/InstanceManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/items/RecipeMtrlInven.h"
+#include "data/items/TrainingInven.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeInven.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "network/KivoSendDataPush.h"
+#include "network/KivoSendDataTraining.h"
+#include "network/StandAnswer.h"
+#include "screens/effects/CIconCollecting.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/inventory/UIMtrlInventory.h"
+#include "ui/tutorial/GuideTutorial.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+
+namespace {
+
+enum QuestKind { kRecipeMade = 2, kStandCollected = 15, kGoodsDisplayed = 90 };
+enum { kPiece, kRecipe, kLevel, kCount, kPeriod, kSaleValues, kMaker = 8 };  // of the echo when goods are put on a stand
+
+int number(Row row, int place, int otherwise = 0) { return static_cast<int>(row.number(place, otherwise)); }
+
+FurnitureSelling::Sale saleOf(Row asked, int makerId) {
+    return {number(asked, kRecipe),   number(asked, kLevel), number(asked, kCount),
+            asked.number(kPeriod), KivoGameData::sharedData()->getM_todayDate(), makerId};
+}
+
+// The sale is over, and with it what a part-timer wanted to do here, or has done.
+void settleHelp(int key) {
+    const auto* request = TrainingInven::getInstance()->getReceiveRequest(key);
+    if (!request) return;
+    if (request->state == TrainingRequest::kRequested)
+        KivoSendDataTraining::callDataTrainingRefuse(request->friendNo, request->requestKey);
+    else if (request->state == TrainingRequest::kWorking)
+        KivoSendDataTraining::callDataTrainingComplete(*request);
+}
+
+void useMaterials(const RecipeData& recipe) {
+    auto* stock = RecipeMtrlInven::getInstance();
+    for (const RecipeMtrl& need : recipe.materials)
+        if (need.quantity > 0) stock->consume(need.no, need.quantity);
+}
+
+}  // namespace
+
+// --- Goods come onto a stand, and back from it
+
+void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    InventoryItemDataManager::getInstance()->sync(reply->row("data"));
+    const Row asked = reply->row("rdata2");
+    if (auto* stand = pieceOf<FurnitureFuncStand>(reply); stand && asked.size() >= kSaleValues)
+        stand->startSale(saleOf(asked, -1));
+    if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) {
+        inventory->setLabelInventory();
+        inventory->setDPList(false);
+    }
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 7);
+    QuestBook::getInstance()->Change_Quest_Value(kGoodsDisplayed, 0, 1);
+}
+
+void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    const Row asked = reply->row("rdata2");
+    if (asked.size() >= kSaleValues) {
+        const int recipe = number(asked, kRecipe);
+        if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
+            stand->startSale(saleOf(asked, number(asked, kMaker, -1)));
+            if (const auto* owned = RecipeInven::getInstance()->getRecipe(recipe)) useMaterials(*owned->recipeData);
+            RecipeInven::getInstance()->addMakeCount(recipe);
+        }
+        QuestBook::getInstance()->Change_Quest_Value(kRecipeMade, recipe, 1);
+    }
+    KivoSendDataPush::callBreadPushSoldout();
+}
+
+void KivoCallBackStand::callBackStandRecipeTake(CommonMap reply) {
+    enum { kLeft = 1, kLeftPeriod };
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    InventoryItemDataManager::getInstance()->sync(data.row(1));
+    if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
+        if (number(asked, kLeft) > 0)
+            stand->startSale({stand->recipeId(), stand->recipeLevel(), number(asked, kLeft), asked.number(kLeftPeriod),
+                              data.text(0), stand->getMakeNpcIDForDB()});
+        else
+            stand->soldItem(-1);  // nothing is on it any more
+    }
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 6);
+}
+
+// --- The sale ends, and the player takes in the money
+
+void KivoCallBackStand::callBackStandSell(CommonMap reply) {
+    const Row asked = reply->row("rdata2");
+    auto* stand = pieceOf<FurnitureFuncStand>(reply);
+    if (!reply->okAtHome() || asked.size() != 2 || !stand) return;
+    stand->soldItem(std::max(0, stand->getRemainCntForDB() - number(asked, 1)));
+}
+
+void KivoCallBackStand::callBackStandCollectNew(CommonMap reply) {
+    const int64_t gold = reply->row("data").number(0);
+    if (!reply->okAtHome() || reply->row("rdata2").size() != 1) return;
+    if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
+        if (CIconCollecting* bubble = CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)) {
+            bubble->setRewards(static_cast<int>(gold), 0);
+            bubble->callBackCollecting();
+        }
+        stand->completeCollecting();
+        settleHelp(stand->getKeyForDB());
+        QuestBook::getInstance()->Change_Quest_Value(kStandCollected, stand->getKind(), 1);
+    }
+    gain(gold, 0);
+}
+
+void KivoCallBackStand::callBackStandSellInstantNew(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    const int64_t gold = reply->row("data").number(0);
+    if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
+        dropFrom(*stand, stand->getBuffItemIDForDB() > 0 ? EffectKind::specialGold : EffectKind::gold, gold, kRightOf);
+        gain(gold, 0);
+        stand->soldItem(-1);
+        settleHelp(stand->getKeyForDB());
+        QuestBook::getInstance()->Change_Quest_Value(kStandCollected, stand->getKind(), 1);
+    }
+    KivoSendDataPush::callBreadPushSoldout();
+}

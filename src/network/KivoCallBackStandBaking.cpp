@@ -1,0 +1,186 @@
+// The answers about production.
+#include "data/guild/GuildOrderManager.h"
+#include "data/items/InventoryExtendDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeInven.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "map/furniture/FurnitureFuncMake.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
+#include "map/people/NpcAI.h"
+#include "network/KivoCallBackStand.h"
+#include "network/KivoSendDataItem.h"
+#include "network/StandAnswer.h"
+#include "scene/CStateBalloon.h"
+#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/recipes/PopupRecipeCreateState.h"
+#include "screens/recipes/PopupSpRcpQuickMake.h"
+#include "ui/Popups.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+constexpr int kRecipeMade = 2;                   // a kind of quest
+
+void sync(Row rows) { InventoryItemDataManager::getInstance()->sync(rows); }
+
+void empty(CFurnitureMake& machine) {
+    machine.setRcpId(-1);
+    machine.setRcpLv(-1);
+    machine.setMakeCnt(0);
+    machine.setMakeState(eRCP_MAKE_FUR_STATE::unset);
+}
+
+void finish(CFurnitureMake& machine) {
+    machine.setTimeForDB(KivoGameData::sharedData()->get_totalsecond());
+    machine.setMakeState(eRCP_MAKE_FUR_STATE::unset);
+}
+
+// The clerk who made the goods goes on; null when he is not on the floor.
+GCharacter* freeMaker(int clerkId, int nextState) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(clerkId) : nullptr;
+    GCharacter* maker = clerk ? floor->getM_charManager()->getGcharacterByCharindex(clerk->m_charIndex) : nullptr;
+    if (!maker || !maker->ai()) return nullptr;
+    maker->ai()->setM_AIState(nextState);
+    maker->ai()->setM_AIStep(0);
+    maker->ai()->setM_State(NpcAI::kArrived);
+    return maker;
+}
+
+enum MakerState { kLooksForWork = 1, kCarriesGoods = 4 };
+
+// Goods that a clerk has made go to the stand in his hands.
+void carryToStand(const FurnitureSelling::Sale& goods, int machine, int stand) {
+    GCharacter* maker = freeMaker(goods.makerId, kCarriesGoods);
+    if (!maker) return;
+    auto command = Ptr<BakingCommand>::adopt(new BakingCommand);
+    command->type = WorkCommand::kCarry;
+    command->furniture = machine;
+    command->clerk = maker->getM_charIndex();
+    command->recipe = goods.recipe;
+    command->recipeLevel = goods.level;
+    command->stand = stand;
+    command->count = goods.count;
+    command->isStarted = true;
+    BakingManager* work = BakingManager::getInstance();
+    work->addCommand(command);
+    if (const Ptr<BakingCommand> before = maker->ai()->m_bakingCommand) work->completeCommand(before);
+    maker->ai()->m_bakingCommand = command;
+}
+
+}  // namespace
+
+void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
+    enum { kIgnored, kRecipe, kEnd, kInventory };
+    enum { kPiece, kAskedRecipe, kLevel, kCount, kSeconds, kLeastValues };
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    const auto number = [](Row row, int place) { return static_cast<int>(row.number(place)); };
+    sync(data.row(kInventory));
+    if (asked.size() >= kLeastValues) {
+        const int recipe = number(asked, kAskedRecipe);
+        if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
+            machine->setRcpId(number(data, kRecipe));
+            machine->setTimeForDB(data.number(kEnd));
+            machine->setRcpLv(number(asked, kLevel));
+            machine->setMakeCnt(number(asked, kCount));
+            machine->setMakeTime(number(asked, kSeconds));
+            machine->setMakeState(eRCP_MAKE_FUR_STATE::unset);
+            RecipeInven::getInstance()->addMakeCount(recipe);
+        }
+        QuestBook::getInstance()->Change_Quest_Value(kRecipeMade, recipe, 1);
+        auto* guild = GuildOrderManager::getInstance();
+        if (guild->getDoingMissionTypeNum() == GuildOrderManager::kMakeRecipes) guild->setNeedUpdateList(true);
+    }
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 4);
+}
+
+void KivoCallBackStand::callBackRecipeCreateComplete(CommonMap reply) {
+    const Row asked = reply->row("rdata2");
+    auto* machine = pieceOf<FurnitureFuncMake>(reply);
+    if (!reply->okAtHome() || asked.size() != 2 || !machine) return;
+    machine->soldItem(std::max(0, machine->getRemainCntForDB() - static_cast<int>(asked.number(1))));
+    freeMaker(machine->getMakeNpcIDForDB(), kLooksForWork);
+}
+
+void KivoCallBackStand::callBackRecipeCreateDiscard(CommonMap reply) {
+    auto* machine = pieceOf<CFurnitureMake>(reply);
+    if (!reply->okAtHome() || !machine) return;
+    machine->setTimeForDB(-1);
+    empty(*machine);
+}
+
+void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    FurnitureSelling::Sale goods{.period = asked.number(2), .since = data.text(0)};
+    if (auto* machine = pieceOf<FurnitureFuncMake>(reply)) {
+        CIconFunitureMakeMng::sharedMng()->removeIconRecipeAll(machine->getM_objectID());
+        dropFrom(*machine, EffectKind::exp, data.number(1), kRightOf);
+        gain(0, data.number(1));
+        goods.recipe = machine->recipeId();
+        goods.level = machine->recipeLevel();
+        goods.count = machine->getMakeCntForDB();
+        goods.makerId = machine->getMakeNpcIDForDB();
+        machine->completeCollecting();
+        freeMaker(goods.makerId, kLooksForWork);
+        machine->setMakeStep(MakeStep::waiting);
+    }
+    auto* stand = pieceOf<FurnitureFuncStand>(reply, 1);
+    if (!stand || goods.recipe < 0) return;
+    stand->startSale(goods);
+    carryToStand(goods, static_cast<int>(asked.number(0)), stand->getM_objectID());
+}
+
+void KivoCallBackStand::callBackRecipeCreateHarvestCash(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    if (auto* machine = pieceOf<CFurnitureMake>(reply)) finish(*machine);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 5);
+}
+
+void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
+    enum { kIgnored, kEnd, kInventory };
+    constexpr int kMakeTag = 132;
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data");
+    const int64_t end = data.number(kEnd);
+    sync(data.row(kInventory));
+    if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
+        machine->setTimeForDB(end);
+        if (KivoUtility::getCurrentTimeSecond() >= end) return finish(*machine);
+        openPopup(new PopupRecipeCreateState(machine), {.tag = kMakeTag, .z = Z::screen});
+    } else if (auto* bench = pieceOf<CFurnitureSpecialRecipe>(reply)) {
+        bench->setTimeForDB(end);
+        if (KivoUtility::calcRemainTimeForSec(std::to_string(end)) <= 0)
+            return bench->changeState(eSP_RCP_FUR_STATE::done);
+        openPopup(new PopupSpRcpQuickMake(bench->getKeyForDB(), end, bench->getSpRcpId(), bench->getSpRcpLv(), false),
+                  {.tag = Tag::question});
+    }
+}
+
+void KivoCallBackStand::callBackFurnRecipeTake(CommonMap reply) {
+    constexpr Point kExpAt{0, 68}, kGoodsAt{0, 83};
+    if (!reply->okAtHome()) return;
+    const Row data = reply->row("data");
+    sync(data.row(0));
+    FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
+    if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
+        dropFrom(*machine, EffectKind::exp, data.number(1), kExpAt);
+        dropFrom(*machine, EffectKind::recipe, machine->getRcpId(), kGoodsAt);
+        const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate);
+        if (!isTutorial && InventoryEquipExtendDataManager::getInstance()->getEmptyEquipSpace() > 0) {
+            const int found = RecipeManager::getInstance()->getRewardEquipmentId(machine->getRcpId(), machine->getRcpLv());
+            if (found > 0) KivoSendDataItem::callEquipmentGet(found, machine->getM_objectID(), false, 0);
+        }
+        empty(*machine);
+    }
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 6);
+}
