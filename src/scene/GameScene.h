@@ -268,6 +268,8 @@ public:
     void onStartSignEffect();
     void setEventSystemAlert(const std::string& title, const std::string& text, const std::string& more, int kind);
     void showEventSystemAlert();
+    const auto& systemAlert() const { return m_alert; }   // title, text, and the page that tells more
+    void closeSystemAlert() { m_alert.isPending = false; }
     bool isEventSystemAlertDue() const { return m_alert.isPending && !m_alert.isShown; }
 
     // These offers have ended; their buttons are still there.

@@ -254,7 +254,7 @@ void GameScene::checkVote() {
 void GameScene::receiveVoteState() {
     const auto* guild = GuildDataManager::getInstance();
     const auto vote = [this, id = guild->getMyGuildId()](bool against) {
-        return Callback<>{this, [id, against] { KivoSendDataGuild::callGuildVote(id, against); }};
+        return CommonAlertPopup::Pressed{this, [id, against] { KivoSendDataGuild::callGuildVote(id, against); }};
     };
     CommonAlertPopup* alert =
         CommonAlertPopup::create()

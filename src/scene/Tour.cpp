@@ -26,7 +26,7 @@ public:
         for (TourStop* stop : allStops())
             if (isWanted(stop->name)) m_stops.push_back(stop);
         std::sort(m_stops.begin(), m_stops.end(),
-                  [](const TourStop* a, const TourStop* b) { return std::string_view(a->name) < b->name; });
+                  [](const TourStop* a, const TourStop* b) { return a->name < b->name; });
     }
 
     int failures() const { return m_failures; }
@@ -119,8 +119,8 @@ Ptr<Tour>& running() {
 
 }  // namespace
 
-TourStop::TourStop(const char* name, std::function<Node*()> open, float seconds)
-    : name(name), open(std::move(open)), seconds(seconds) {
+TourStop::TourStop(std::string name, std::function<Node*()> open, float seconds)
+    : name(std::move(name)), open(std::move(open)), seconds(seconds) {
     allStops().push_back(this);
 }
 

@@ -16,9 +16,9 @@
 struct TourStop {
     // `open` brings the screen on stage and answers it; null means that it could not. It is left alone for `seconds`
     // before its picture is taken, and removed after that.
-    TourStop(const char* name, std::function<Node*()> open, float seconds = 1);
+    TourStop(std::string name, std::function<Node*()> open, float seconds = 1);
 
-    const char* name;
+    std::string name;
     std::function<Node*()> open;
     float seconds;
 };

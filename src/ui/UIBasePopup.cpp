@@ -8,6 +8,7 @@
 #include "engine/Widget.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
 int UIBasePopup::popupCount = 0;
@@ -49,6 +50,19 @@ cUIButtonAction* UIBasePopup::makeButton(const char* id, KivoSpriteTouch::TapHan
     button->setTapHandler(std::move(handler));
     anchorInTheMiddle(*button);
     if (parent) parent->add(button);
+    poll(button);
+    return button;
+}
+
+cUIButtonAction* UIBasePopup::addPictureButton(Node* parent, const std::string& image, const std::string& caption,
+                                               Place place, KivoSpriteTouch::TapHandler handler) {
+    cUIButtonAction* button = parent ? cUIButtonAction::createButton(image) : nullptr;
+    if (!button || !button->texture()) return nullptr;
+    button->setTapHandler(std::move(handler));
+    button->setAnchor({0.5f, 0.5f});
+    button->setPosition(place.in(*parent));
+    parent->add(button);
+    addText(button, caption, part(0.5, 0.55), {.size = 13, .maxWidth = button->size().width * 0.9f});
     poll(button);
     return button;
 }

@@ -15,6 +15,7 @@ class Widget;
 }
 
 enum class tUiMove;
+struct Place;
 
 class UIBasePopup : public UIBase {
 public:
@@ -34,6 +35,9 @@ public:
     cUIButtonAction* makeButton(UIResource* element, KivoSpriteTouch::TapHandler handler, Node* parent) {
         return makeButton(element->id.c_str(), std::move(handler), parent);
     }
+    // A button that no layout has, with a caption that fits it; null without its picture.
+    cUIButtonAction* addPictureButton(Node* parent, const std::string& image, const std::string& caption, Place place,
+                                      KivoSpriteTouch::TapHandler handler);
     // A picture of the layout, with its anchor in the middle, on the parent.
     Sprite* makeSprite(UIResource* element, Node* parent);
 

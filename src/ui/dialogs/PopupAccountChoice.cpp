@@ -28,19 +28,11 @@ void PopupAccountChoice::createControl(UIResource* r) {
     message += MakeStr("\nnickname : %s / level : %d", m_nickname, m_level);
     addText(panel, message, part(0.5, 0.6));
 
-    const auto button = [&](const char* image, double x, const std::string& text, void (PopupAccountChoice::*chosen)()) {
-        cUIButtonAction* made = cUIButtonAction::createButton(image);
-        if (!made) return;
-        made->setTapHandler({this, chosen});
-        made->setAnchor({0.5f, 0.5f});
-        made->setPosition(part(x, 0.22).in(*panel));
-        panel->add(made);
-        addText(made, text, part(0.5, 0.5), {.maxWidth = made->size().width * 0.9f});
-        poll(made);
-    };
-    button("UI_Resources_Q/Image_Common/btn_orange_3", 0.32, m_nickname, &PopupAccountChoice::takeOther);
-    button("UI_Resources_Q/Image_Common/btn_yellow_3", 0.68, RWSocialUserData::sharedRWSocialUserData()->getNickname(),
-           &PopupAccountChoice::keepThis);
+    addPictureButton(panel, "UI_Resources_Q/Image_Common/btn_orange_3", m_nickname, part(0.32, 0.22),
+                     {this, &PopupAccountChoice::takeOther});
+    addPictureButton(panel, "UI_Resources_Q/Image_Common/btn_yellow_3",
+                     RWSocialUserData::sharedRWSocialUserData()->getNickname(), part(0.68, 0.22),
+                     {this, &PopupAccountChoice::keepThis});
 }
 
 void PopupAccountChoice::takeOther() {

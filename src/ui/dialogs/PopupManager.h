@@ -1,9 +1,9 @@
-// Raises one-button popups by kind.
+// Raises the one-button notices of the shop floor, by kind. What the kinds say stands in PopupOneButton.cpp.
 #pragma once
 
 #include <string>
 
-#include "core/NotBuilt.h"
+class PopupOneButton;
 
 class PopupManager {
 public:
@@ -13,10 +13,15 @@ public:
     }
     static PopupManager* sharedManager() { return getInstance(); }
 
-    static constexpr unsigned kDatabaseError = 16, kPurchaseError = 21;  // kinds; the first leads to the title
-    void pushPopupOneButton(unsigned kind, const std::string& text = {}) NOT_BUILT();
-    bool popPopupOneButton(unsigned kind) NOT_BUILT(false);  // closes it if it is the top one
-    bool isShowBackgroundSalePopop() const NOT_BUILT(true);  // no popup on top forbids the one about earnings
-    bool isEnableTouch() const NOT_BUILT(false);  // buttons may be touched although the floor is locked
-    void removeAllPopupWindow() NOT_BUILT();
+    static constexpr unsigned kNetworkError = 15, kDatabaseError = 16, kPurchaseError = 21, kNoAnswer = 56;
+    static constexpr unsigned kEarnings = 47, kAwayTooLong = 57;
+    // Some kinds open another screen, or only bring back the HUD. The text is for kinds that have none of their own.
+    void pushPopupOneButton(unsigned kind, const std::string& text = {});
+
+    PopupOneButton* getOneButtonType(unsigned kind) const;  // the open one of this kind, or null
+    bool popPopupOneButton(unsigned kind);                  // closes it; false when none was open
+    void removeAllPopupWindow();                            // closes them all
+
+    bool isEnableTouch() const;              // buttons may be touched although the floor is locked or loading
+    bool isShowBackgroundSalePopop() const;  // the notice about earnings may come: none is open, which would pay twice
 };
