@@ -19,7 +19,9 @@
 #include "network/KivoSendDataRecipe.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/KivoSendDataUser.h"
+#include "platform/AdMobManager.h"
 #include "platform/RWSocialUserData.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/cPatchManager.h"
@@ -193,6 +195,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     readPieces(data.row("fitem"));
     readOffers(data);
     restoreActivity(data.row("sakey"));
+    VXRManagerAndroid::getInstance()->CheckPayment();
 }
 
 // --- On the way to a friend's shop, and home
@@ -244,6 +247,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
 // --- The other floors, one after another
 
 void KivoCallBackUser::callSeverAfterLoadResource() {
+    if (!QuestBook::getInstance()->isReceived()) AdMobManager::getInstance()->adCooltimeCheckStart();
     const GameScene* scene = KivoUtility::getGameScenePtr();
     if (scene && !scene->m_bVisitingFriend && NoticeDataManager::getInstance()->getNoticeList().empty())
         KivoSendDataUser::callGetNoticeList();

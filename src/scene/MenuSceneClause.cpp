@@ -3,7 +3,9 @@
 #include "core/KivoUtility.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "scene/MenuScene.h"
+#include "scene/Tour.h"
 #include "ui/Buttons.h"
+#include "ui/Tags.h"
 
 MenuSceneClause::MenuSceneClause() {
     if (load("UI_Resources/TermsUi.xml")) MobileKivoImplAndroid::getInstance()->showAgreeMent();
@@ -31,3 +33,10 @@ void MenuSceneClause::tick(KivoSpriteTouch* mark) {
     title->lumoLoginReady();
     BackToGamePlay();
 }
+
+static TourStop stop{"terms", [] {
+                         auto* hud = KivoUtility::getGameSceneUI();
+                         auto* terms = make<MenuSceneClause>();
+                         if (hud) hud->add(terms, Z::top);
+                         return hud ? terms : nullptr;
+                     }};

@@ -7,6 +7,7 @@
 
 #include "World.h"
 #include "core/KivoUtility.h"
+#include "data/CommonDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
@@ -23,6 +24,7 @@ protected:
                   .clock = engine::nowSeconds}} {
         engine::files::addSearchPath(std::filesystem::current_path() / "texts");
         engine::files::addSearchPath(builtWorld() / "package");
+        CommonDataManager::getInstance()->setIsGuestLogin(true);  // there is no host to log in with
         GameSceneNotice::notAgainToday();
     }
 

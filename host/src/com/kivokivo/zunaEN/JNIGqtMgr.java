@@ -209,6 +209,7 @@ public final class JNIGqtMgr {
     }
 
     public static boolean HideAgreeMent() {
+        LumoJniMgr.agree();
         return true;
     }
 

@@ -18,19 +18,28 @@ public final class LumoJniMgr {
     private static final String NOBODY = "0";
     private static final int GOOGLE_PLAY = 3;
     private static final Path signedIn = Settings.data.resolve("signed-in");
+    private static final Path agreed = Settings.data.resolve("terms-agreed");
 
     /** Friends on the messenger: member number, name, and whether they play the game, too. */
     private static final Object[][] FRIENDS = {{"2001", "Hana", true}, {"2002", "Theo", true}, {"2003", "Iris", false}};
 
     private LumoJniMgr() {}
 
+    /** The title asks first of all. A new player then reads the terms. */
     public static boolean CPP_LumoLogInChk() {
-        return !Settings.window || Files.exists(signedIn);
+        boolean isSignedIn = !Settings.window || Files.exists(signedIn);
+        if (!isSignedIn && !Files.exists(agreed)) Answers.later(LumoJniMgr::JNI_showAgreement);
+        return isSignedIn;
+    }
+
+    /** The player has ticked the terms. */
+    static void agree() {
+        remember(agreed);
     }
 
     public static void CPP_LumoLogIn() {
         Journal.write("CPP_LumoLogIn");
-        signIn();
+        remember(signedIn);
         Answers.later(() -> {
             JNI_LumoLogInSuccess();
             JNI_LumoAccessTokenComplete("demo-access", "demo-refresh");
@@ -41,7 +50,7 @@ public final class LumoJniMgr {
     /** The store's account signs in with a token, which the game server checks. */
     public static void CPP_GoogleLogIn() {
         Journal.write("CPP_GoogleLogIn");
-        signIn();
+        remember(signedIn);
         Answers.later(() -> JNIGqtMgr.JNI_checkFirebaseToken("demo-token", GOOGLE_PLAY));
     }
 
@@ -123,9 +132,9 @@ public final class LumoJniMgr {
         });
     }
 
-    private static void signIn() {
+    private static void remember(Path mark) {
         try {
-            Files.writeString(signedIn, "");
+            Files.writeString(mark, "");
         } catch (IOException error) {
             Journal.write("The login could not be kept", error.getMessage());
         }
@@ -140,6 +149,8 @@ public final class LumoJniMgr {
     }
 
     // --- The core's entry points.
+
+    private static native void JNI_showAgreement();
 
     private static native void JNI_LumoLogInSuccess();
 
