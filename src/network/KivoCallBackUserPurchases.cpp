@@ -75,6 +75,7 @@ void readSizes(Row sizes) {
 void showOffersAnew() {
     if (CPannelAddCashGoldNew* shop = cashShop()) {
         shop->resetGoldCash();
+        shop->updateVipRemainTime();
         if (shop->tab() == CPannelAddCashGoldNew::kHiddenPackages) shop->setHiddenPkgDPList();
         if (shop->tab() == CPannelAddCashGoldNew::kPackages) shop->setPkgDPList();
     } else if (auto* offer = findOnFloor<UIHitPackageShop>(Tag::packageOffer)) {

@@ -126,4 +126,10 @@ void KivoSendData::lost(int number) {
     finish(request, &none);
 }
 
+bool KivoSendData::XorCrypto(std::string_view key, std::string& bytes) {
+    if (key.empty() || bytes.size() < key.size()) return false;
+    for (size_t i = 0; i < bytes.size(); ++i) bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
+    return true;
+}
+
 std::string KivoSendData::getJsonString(const engine::Value& value) { return jsonText(value); }

@@ -124,6 +124,9 @@ public:
     static void callLumoInviteReward();
     static void callLumoInfoReward();
 
+    // Scrambles bytes, and scrambled ones back; not those that are shorter than the key.
+    static bool XorCrypto(std::string_view key, std::string& bytes);
+
     // As a text that travels inside another request.
     static std::string getJsonString(const engine::Value& value);
 };

@@ -76,6 +76,7 @@ void QZCurl::kill() {
         if (!m_worker.joinable()) return;
         m_stop = true;
         m_messages.clear();
+        m_downloads.clear();
         m_wake.notify_all();
     }
     m_worker.join();

@@ -8,6 +8,7 @@
 #include <deque>
 #include <functional>
 #include <mutex>
+#include <set>
 #include <string>
 #include <thread>
 
@@ -25,6 +26,18 @@ public:
     // Runs on the worker when all before it is done. From any thread.
     void insertMsgQueue(std::function<void()> message);
 
+    // --- Files from the content server (QZCurlDownloads.cpp). The caller waits; a file stands in its place only when all
+    // of it has come.
+    enum class Download { done = 0, noPath = 3, failed = 5 };
+    static bool downloadFromUrl(const std::string& url, const std::string& folder, const std::string& file);
+    // From an address below `root` into the folder itself; an archive is unpacked there, if wanted.
+    static Download downloadDataFromWebToMobileMachine(const std::string& root, const std::string& path,
+                                                       const std::string& folder, bool unpacks);
+    // The same on the worker, once for each address.
+    bool downloadDataFromWebAndSaveAsync(const std::string& root, const std::string& path, const std::string& folder);
+    static bool unzipKivoResourceFile(const std::string& archive, const std::string& folder);
+    static bool directoryCenter(const std::string& base, const std::string& folder);  // makes it, with its parents
+
     // Breaks off what runs, forgets what waits, and ends the worker; the next request starts a new one.
     void kill();
 
@@ -35,6 +48,7 @@ private:
     std::mutex m_mutex;
     std::condition_variable m_wake;
     std::deque<std::function<void()>> m_messages;
+    std::set<std::string> m_downloads;                  // addresses that wait or run
     std::thread m_worker;
     std::atomic<bool> m_stop{false};
 };

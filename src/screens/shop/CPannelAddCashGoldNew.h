@@ -9,6 +9,7 @@ public:
     enum Tab { kPackages = 4, kHiddenPackages = 5 };
     int tab() const NOT_BUILT(0);
     void resetGoldCash() NOT_BUILT();                 // the labels
+    void updateVipRemainTime() NOT_BUILT();
     void setExpTicketList() NOT_BUILT();
     void setPkgDPList() NOT_BUILT();
     void setHiddenPkgDPList() NOT_BUILT();
