@@ -38,7 +38,9 @@ void findWay(benchmark::State& state) {
     eachCell(0, [&](int x, int y) {
         if (shop.map.isWalkable(x, y, -1, 0)) cells.push_back({x, y});
     });
-    const auto any = [&] { return cells[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(cells.size()) - 1))]; };
+    const auto any = [&] {
+        return cells[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(cells.size()) - 1))];
+    };
     AStar(cells.front(), cells.back(), 0).getSolve();  // reads the map
     std::vector<double> times;
     size_t steps = 0;

@@ -27,7 +27,7 @@ protected:
         engine::setClock(engine::nowSeconds());
         KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
-        rules.m_spot_count = 15;                   // somewhere he sees goods
+        rules.m_spot_count = 15;  // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
     }
 
@@ -103,6 +103,37 @@ TEST_F(GuestsTest, WaitInLine) {
     EXPECT_EQ(story(guests[2]), (Story{"reaches the counter", "pays", "leaves", "is gone"}));
 }
 
+// One at a time goes each way; whoever comes up walks on into the shop.
+TEST_F(GuestsTest, TakeTheStairs) {
+    rules.setM_customerOnStairRate(100);
+    const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const auto onStairs = [&](int steps) {
+        return KivoUtility::shiftPos(-1, width - steps, CIsometricMap::kShopOrigin);
+    };
+    const Weak<GCharacter> down[] = {add(npcGuest, {27, 62}), add(npcGuest, {28, 62})}, up = add(npcGuest, onStairs(2));
+    for (const auto& guest : down) {
+        guest->ai()->setM_AIState(GuestFSM::kAfterCheck);
+        guest->ai()->setM_AIStep(1);
+    }
+    up->ai()->setM_AIState(GuestFSM::kStair);
+    up->ai()->m_stairStep = 3;
+    IntPoint last;
+    bool wereTogether = false;
+    for (int i = 0; i < 60 * 60 && (down[0] || down[1]); ++i) {
+        if (down[0]) last = down[0]->currentCell();
+        wereTogether |= down[0] && down[1] && down[0]->ai()->m_stairStep == 2 && down[1]->ai()->m_stairStep == 2;
+        frames(1);
+    }
+    EXPECT_FALSE(down[0] || down[1]);
+    EXPECT_EQ(last, onStairs(1));
+    EXPECT_FALSE(wereTogether);
+    ASSERT_TRUE(up);
+    EXPECT_TRUE(up->getM_kivoCharacter()->M_bShowOnMap);
+    EXPECT_EQ(up->getM_kivoCharacter()->opacity(), 255);
+    EXPECT_TRUE(CIsometricMap::sharedMap()->isRealShopTile(up->getM_currTileX(), up->getM_currTileY(),
+                                                           CIsometricMap::kShop, 0));
+}
+
 // --- Others who pass by or visit
 
 class VisitorsTest : public GuestsTest {
@@ -136,9 +167,12 @@ TEST_F(VisitorsTest, WalkRoundTheShop) {
     ai.m_routeFrom = 3, ai.m_routeTo = 4;
     ai.setM_AIState(PasserbyFSM::kMove);
     std::vector<IntPoint> corners;
-    EXPECT_GT(timeUntilGone(walker, [&](GCharacter& one) {
-        if (corners.empty() || corners.back() != one.targetCell()) corners.push_back(one.targetCell());
-    }), 0);
+    EXPECT_GT(timeUntilGone(walker,
+                            [&](GCharacter& one) {
+                                if (corners.empty() || corners.back() != one.targetCell())
+                                    corners.push_back(one.targetCell());
+                            }),
+              0);
     EXPECT_EQ(corners.size(), 1 + 8u);
     EXPECT_EQ(corners.back(), (IntPoint{26, 78}));
 }
@@ -151,13 +185,16 @@ TEST_F(VisitorsTest, ComeByBicycle) {
     const auto tell = [&](bool happens, const char* what) {
         if (happens && (told.empty() || told.back() != what)) told.push_back(what);
     };
-    EXPECT_GT(timeUntilGone(rider, [&](GCharacter& one) {
-        NpcAI& ai = *one.ai();
-        if (ai.m_wayIndex == 2 && !ai.m_bDismounted && ai.getCountEventQueue() == 0) ai.setNextEvent(1);
-        tell(one.getM_npcType() == npcPasserby && !ai.m_bicycle, "rides");
-        tell(one.getM_npcType() == npcGuest && ai.m_itemsBought > 0, "shops");
-        tell(one.getM_npcType() == npcPasserby && ai.m_bicycle, "is at his bicycle");
-    }), 0);
+    EXPECT_GT(timeUntilGone(rider,
+                            [&](GCharacter& one) {
+                                NpcAI& ai = *one.ai();
+                                if (ai.m_wayIndex == 2 && !ai.m_bDismounted && ai.getCountEventQueue() == 0)
+                                    ai.setNextEvent(1);
+                                tell(one.getM_npcType() == npcPasserby && !ai.m_bicycle, "rides");
+                                tell(one.getM_npcType() == npcGuest && ai.m_itemsBought > 0, "shops");
+                                tell(one.getM_npcType() == npcPasserby && ai.m_bicycle, "is at his bicycle");
+                            }),
+              0);
     EXPECT_EQ(told, (Story{"rides", "is at his bicycle", "shops", "is at his bicycle", "rides"}));
 }
 

@@ -86,7 +86,7 @@ TEST_F(MindsTest, QueueAtTheShortestLine) {
 
 TEST_F(MindsTest, GoWhereTheyAreSentWhateverIsInTheWay) {
     GCharacter& guest = add(npcGuest, jobAny);
-    guest.ai()->setM_AIState(13);                  // he does nothing by himself
+    guest.ai()->setM_AIState(13);  // he does nothing by himself
     const auto send = [&](IntPoint to) {
         guest.setTargetCell(to);
         guest.ai()->setM_State(NpcAI::kWantsToWalk);

@@ -14,8 +14,8 @@ namespace {
 
 constexpr size_t kRememberedWays = 1000;  // of each floor
 
-// Sets of directions: bit d stands for the TileDirection d. The first four directions lead over an edge, the others over
-// a corner, which is passable only when both cells beside it can be walked on.
+// Sets of directions: bit d stands for the TileDirection d. The first four directions lead over an edge, the others
+// over a corner, which is passable only when both cells beside it can be walked on.
 using Directions = uint8_t;
 
 constexpr Directions bits(std::initializer_list<int> directions) {
@@ -72,8 +72,15 @@ public:
         m_open.assign(cells, 0);
         m_reachedBy.resize(cells);
         m_queue.resize(cells);
-        for (int odd : {0, 1}) m_offsets[odd] = {-m_stride + odd - 1, -m_stride + odd, m_stride + odd,
-                                                 m_stride + odd - 1,  -2 * m_stride,   2 * m_stride, -1, 1};
+        for (int odd : {0, 1})
+            m_offsets[odd] = {-m_stride + odd - 1,
+                              -m_stride + odd,
+                              m_stride + odd,
+                              m_stride + odd - 1,
+                              -2 * m_stride,
+                              2 * m_stride,
+                              -1,
+                              1};
         eachCell(floor, [&](int x, int y) {
             m_walkable[index({x, y})] = CIsometricMap::sharedMap()->isWalkable(x, y, -1, floor);
         });
@@ -164,11 +171,13 @@ private:
         constexpr int kFull = 0;  // sub-kind: closes the way
         for (const Furniture* piece : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindWallIn, false, 1)) {
             const bool isRight = piece->m_tileSlot == 3, isLeft = piece->m_tileSlot == 4;
-            if (piece->getSubKind() != kFull || !(isRight || isLeft) || !m_size.has(piece->getM_tileX(), piece->getM_tileY()))
+            if (piece->getSubKind() != kFull || !(isRight || isLeft) ||
+                !m_size.has(piece->getM_tileX(), piece->getM_tileY()))
                 continue;
             const int cell = index(piece->tile()), behind = neighbour(cell, isRight ? 2 : 3);
             // Over the wall itself and past its two ends, and back.
-            const Directions out = isRight ? bits({2, 5, 7}) : bits({3, 5, 6}), in = isRight ? bits({0, 4, 6}) : bits({1, 4, 7});
+            const Directions out = isRight ? bits({2, 5, 7}) : bits({3, 5, 6}),
+                             in = isRight ? bits({0, 4, 6}) : bits({1, 4, 7});
             close(cell, out);
             close(behind, in);
         }
@@ -193,11 +202,11 @@ private:
 
     GridSize m_size;
     int m_stride = 0;
-    std::array<std::array<int, 8>, 2> m_offsets;     // to the neighbours, from even and odd rows
+    std::array<std::array<int, 8>, 2> m_offsets;  // to the neighbours, from even and odd rows
     std::vector<uint8_t> m_walkable;
-    std::vector<Directions> m_open;                  // where one may step
-    std::vector<Directions> m_closed, m_stairs;      // what walls forbid and stairs allow
-    std::vector<uint8_t> m_reachedBy;                // directions, of the search that runs
+    std::vector<Directions> m_open;              // where one may step
+    std::vector<Directions> m_closed, m_stairs;  // what walls forbid and stairs allow
+    std::vector<uint8_t> m_reachedBy;            // directions, of the search that runs
     std::vector<Reached> m_queue;
 };
 

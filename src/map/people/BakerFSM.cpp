@@ -24,9 +24,11 @@ namespace {
 // Events that he queues for himself.
 constexpr int kMakes = 1, kCarries = 2, kIsDone = 5;
 
-constexpr int kUntilTapped = 1000000;               // milliseconds
+constexpr int kUntilTapped = 1000000;  // milliseconds
 
-BakingManager& orders() { return *BakingManager::getInstance(); }
+BakingManager& orders() {
+    return *BakingManager::getInstance();
+}
 
 }  // namespace
 
@@ -41,12 +43,12 @@ const FSM::Plan& BakerFSM::plan() {
         .m_strState = {"대기상태", "재료수확", "빵만들기", "빵만드는중", "진열하기", "유휴상태"},
         .events = 6,
         .m_tableAction = {H, B, D, I, W, W,  //
-                        H, H, H, H, H, W,  //
-                        B, B, B, B, B, W,  //
-                        O, O, O, O, O, W,  //
-                        D, D, D, I, W, W,  //
-                        H, B, D, I, W, W,  //
-                        L, L, L, L, L, L},
+                          H, H, H, H, H, W,  //
+                          B, B, B, B, B, W,  //
+                          O, O, O, O, O, W,  //
+                          D, D, D, I, W, W,  //
+                          H, B, D, I, W, W,  //
+                          L, L, L, L, L, L},
     };
     return plan;
 }
@@ -112,25 +114,28 @@ void BakerFSM::actionBaking() {
 // --- Making a batch, in three steps. When the player joins in, each waits for his tap.
 
 void BakerFSM::actionBake() {
-    constexpr int kIdea = 2, kThinks = 1500;        // balloon, milliseconds
+    constexpr int kIdea = 2, kThinks = 1500;  // balloon, milliseconds
     const Ptr<BakingCommand> command = m_ai.m_bakingCommand;
     if (!command) return;
     switch (m_AIStep) {
-        case 0: return beginOrder(*command);
+        case 0:
+            return beginOrder(*command);
         case 1:
             if (walkToPiece(command->furniture)) go(2);
             return;
         case 2:
             if (hasArrived()) makeStep(*command);
             return;
-        case 3: return workStep(*command);
+        case 3:
+            return workStep(*command);
         case 4:
             if (!hasWaited()) return;
             removeBalloon();
             dropOrder();
             go(5);
             return takeNext();
-        case 5: return go(9);
+        case 5:
+            return go(9);
         case 6:
             showBalloon(kIdea, true);
             body().M_bPlaySound = true;
@@ -147,8 +152,10 @@ void BakerFSM::actionBake() {
             if (hasWaited()) go(isLast ? 5 : 4);
             return;
         }
-        case 9: return sendToOven(*command);
-        default: return;
+        case 9:
+            return sendToOven(*command);
+        default:
+            return;
     }
 }
 
@@ -156,7 +163,7 @@ void BakerFSM::beginOrder(BakingCommand& command) {
     const bool isFirst = command.type == WorkCommand::kStep1;
     if (isFirst) {
         play(0);
-        if (scene().isMakingMode()) return;         // another one plays with the player
+        if (scene().isMakingMode()) return;  // another one plays with the player
     }
     FurnitureFuncBake* machine = orders().machineOf(command);
     startWork(machine);
@@ -183,7 +190,7 @@ void BakerFSM::makeStep(BakingCommand& command) {
 }
 
 void BakerFSM::workStep(BakingCommand& command) {
-    constexpr int kFailure = 38;                    // sound
+    constexpr int kFailure = 38;  // sound
     const FurnitureFuncBake* machine = orders().machineOf(command);
     if (!command.isInteractive) {
         orders().processCommand(command);
@@ -214,7 +221,7 @@ void BakerFSM::dropOrder() {
 
 // The server takes over; he stays at the machine, and will carry the batch away.
 void BakerFSM::sendToOven(const BakingCommand& order) {
-    constexpr int kMoreGoods = 1;                   // a clerk's skill
+    constexpr int kMoreGoods = 1;  // a clerk's skill
     removeBalloon();
     const Ptr<BakingCommand> done = m_ai.m_bakingCommand;
     const FurnitureFuncBake* machine = orders().machineOf(order);
@@ -273,7 +280,8 @@ void BakerFSM::actionDisplay() {
         case 5: {
             if (!hasPlayed() || !walkBackToPiece(command->furniture)) return;
             Furniture* piece = CFurnitureMng::sharedMng()->getFurniture(command->stand);
-            if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece)) stand->showRecipeSpriteSync(command->getRecipeData());
+            if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece))
+                stand->showRecipeSpriteSync(command->getRecipeData());
             hold(nullptr);
             dropOrder();
             return go(6);
@@ -282,6 +290,7 @@ void BakerFSM::actionDisplay() {
             if (!hasArrived()) return;
             go(7);
             return takeNext();
-        default: return;
+        default:
+            return;
     }
 }

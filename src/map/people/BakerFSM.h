@@ -28,7 +28,7 @@ private:
     void actionDisplay();
     void actionAskLove() { ClerkFSM::actionAskLove(); }
 
-    bool checkNextCommand();                        // takes the next order; false: there is none
+    bool checkNextCommand();  // takes the next order; false: there is none
     void takeNext();
     void beginOrder(BakingCommand& command);
     void makeStep(BakingCommand& command);

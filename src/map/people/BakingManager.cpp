@@ -15,7 +15,9 @@
 
 namespace {
 
-const CFurnitureMng& furniture() { return *CFurnitureMng::sharedMng(); }
+const CFurnitureMng& furniture() {
+    return *CFurnitureMng::sharedMng();
+}
 
 int capacityOf(const FurnitureFuncStand* stand) {
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(stand->getType());
@@ -118,7 +120,8 @@ int BakingManager::findCraftMaster(int recipeKind) const {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     const int job = getJobTypeByRecipeKind(recipeKind);
     for (const Ptr<ClerkData>& clerk : scene ? scene->clerkList() : std::vector<Ptr<ClerkData>>())
-        if (const GCharacter* character = shopfloor::character(clerk->m_charIndex); character && character->m_job == job)
+        if (const GCharacter* character = shopfloor::character(clerk->m_charIndex);
+            character && character->m_job == job)
             return job;
     return -1;
 }

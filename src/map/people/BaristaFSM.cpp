@@ -20,29 +20,33 @@ namespace {
 // Events that he queues for himself.
 constexpr int kMakes = 1, kServes = 2, kIsBored = 3, kTapped = 4, kIsDone = 5;
 
-constexpr int kUntilTapped = 1000000;               // milliseconds
+constexpr int kUntilTapped = 1000000;  // milliseconds
 
-DessertManager& orders() { return *DessertManager::getInstance(); }
-void sound(int number) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(number); }
+DessertManager& orders() {
+    return *DessertManager::getInstance();
+}
+void sound(int number) {
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
+}
 
 }  // namespace
 
 const FSM::Plan& BaristaFSM::plan() {
     using It = BaristaFSM;
-    static const Action W = action(&It::actionWait), H = action(&It::actionHarvest),
-                        M = action(&It::actionMakeCoffee), S = action(&It::actionServe),
-                        I = action(&It::actionIdleCharacter), L = action(&It::actionAskLove);
+    static const Action W = action(&It::actionWait), H = action(&It::actionHarvest), M = action(&It::actionMakeCoffee),
+                        S = action(&It::actionServe), I = action(&It::actionIdleCharacter),
+                        L = action(&It::actionAskLove);
     static const Plan plan{
         .type = eAI_TYPE::barista,
         .m_stateAction = {W, H, M, S, I, L},
         .m_strState = {"대기상태", "재료수확", "커피만들기", "커피서빙", "유휴상태"},
         .events = 6,
         .m_tableAction = {H, M, S, I, W, W,  //
-                        H, H, H, H, H, W,  //
-                        M, M, M, M, M, W,  //
-                        S, S, S, S, S, W,  //
-                        H, M, S, I, W, W,  //
-                        L, L, L, L, L, L},
+                          H, H, H, H, H, W,  //
+                          M, M, M, M, M, W,  //
+                          S, S, S, S, S, W,  //
+                          H, M, S, I, W, W,  //
+                          L, L, L, L, L, L},
     };
     return plan;
 }
@@ -94,7 +98,7 @@ void BaristaFSM::stroll() {
 }
 
 void BaristaFSM::actionWait() {
-    constexpr int kPatience = 30000;                // milliseconds
+    constexpr int kPatience = 30000;  // milliseconds
     switch (m_AIStep) {
         case 0:
             playFacing(0, 0, 0);
@@ -111,11 +115,13 @@ void BaristaFSM::actionWait() {
             }
             if (frontEvent() != kIsBored) m_ai.setNextEvent(kIsBored);
             return;
-        case 3: return stroll();
+        case 3:
+            return stroll();
         case 4:
             if (hasArrived()) go(0);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -140,11 +146,13 @@ void BaristaFSM::actionIdleCharacter() {
             if (!hasPlayed()) return;
             m_ai.setNextEvent(kIsDone);
             return m_ai.setM_State(NpcAI::kArrived);
-        case 3: return stroll();
+        case 3:
+            return stroll();
         case 4:
             if (hasArrived()) go(0);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -156,14 +164,16 @@ void BaristaFSM::actionMakeCoffee() {
     if (!command) return;
     const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
     switch (m_AIStep) {
-        case 0: return beginOrder(*command);
+        case 0:
+            return beginOrder(*command);
         case 1:
             if (walkBackToPiece(command->furniture)) go(2);
             return;
         case 2:
             if (hasArrived()) makeStep(*command);
             return;
-        case 3: return workStep(*command);
+        case 3:
+            return workStep(*command);
         case 4:
             showBalloon(kIdea, true);
             wait(kThinks);
@@ -184,8 +194,10 @@ void BaristaFSM::actionMakeCoffee() {
         case 7:
             if (hasPlayed()) go(8);
             return;
-        case 8: return finishStep(command);
-        default: return;
+        case 8:
+            return finishStep(command);
+        default:
+            return;
     }
 }
 
@@ -193,7 +205,7 @@ void BaristaFSM::beginOrder(DessertCommand& command) {
     const bool isFirst = command.type == WorkCommand::kStep1;
     if (isFirst) {
         play(0);
-        if (scene().isMakingMode()) return;         // another one plays with the player
+        if (scene().isMakingMode()) return;  // another one plays with the player
     }
     FurnitureFuncDessert* machine = orders().machineOf(command);
     startWork(machine);
@@ -221,11 +233,11 @@ void BaristaFSM::makeStep(DessertCommand& command) {
 }
 
 void BaristaFSM::workStep(DessertCommand& command) {
-    constexpr int kSuccess = 37, kFailure = 38;     // sounds
+    constexpr int kSuccess = 37, kFailure = 38;  // sounds
     FurnitureFuncDessert* machine = orders().machineOf(command);
     // Without the player he taps the gauge himself.
-    if (CIconCircularProgress* gauge = command.isToDo() && !command.isInteractive && machine ? machine->gauge(command.type)
-                                                                                             : nullptr;
+    if (CIconCircularProgress* gauge =
+            command.isToDo() && !command.isInteractive && machine ? machine->gauge(command.type) : nullptr;
         gauge && !gauge->getEnableSelect()) {
         orders().processCommand(command);
         machine->selectedIconMake(gauge);
@@ -356,6 +368,7 @@ void BaristaFSM::actionServe() {
                 m_ai.setNextEvent(kIsDone);
             m_ai.setM_State(NpcAI::kArrived);
             return go(10);
-        default: return;
+        default:
+            return;
     }
 }

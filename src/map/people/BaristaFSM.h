@@ -28,11 +28,11 @@ private:
 
     bool checkNextCommand();
     void stroll();
-    bool isInTheWay() const;                        // somebody works where he stands
+    bool isInTheWay() const;  // somebody works where he stands
     void beginOrder(DessertCommand& command);
     void makeStep(DessertCommand& command);
     void workStep(DessertCommand& command);
     void finishDessert(const DessertCommand& command);
     void finishStep(const Ptr<DessertCommand>& command);
-    bool guestIs(int partnerStep) const;            // his guest has come so far
+    bool guestIs(int partnerStep) const;  // his guest has come so far
 };

@@ -16,7 +16,9 @@ namespace {
 // Events.
 constexpr int kGuestPays = 0, kHasPaid = 1, kIsBored = 2, kTapped = 3;
 
-int oneOf(int a, int b) { return engine::randomBits() & 1 ? a : b; }
+int oneOf(int a, int b) {
+    return engine::randomBits() & 1 ? a : b;
+}
 
 }  // namespace
 
@@ -29,13 +31,15 @@ const FSM::Plan& CashierFSM::plan() {
         .m_strState = {"대기상태", "계산", "유휴상태"},
         .events = 4,
         .m_tableAction = {C, W, I, W,  //
-                        C, W, C, C,  //
-                        C, W, I, W},
+                          C, W, C, C,  //
+                          C, W, I, W},
     };
     return plan;
 }
 
-CashierFSM::CashierFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kIdle) { CheckingManager::getInstance()->registCashier(me()); }
+CashierFSM::CashierFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kIdle) {
+    CheckingManager::getInstance()->registCashier(me());
+}
 
 CashierFSM::~CashierFSM() {
     CheckingManager::getInstance()->unregistCashier(me());
@@ -48,8 +52,9 @@ CashierFSM::~CashierFSM() {
 
 const OccupyPos* CashierFSM::counter() const {
     auto* furniture = CFurnitureMng::sharedMng();
-    const OccupyPos* place = m_ai.m_workFurObjId == -1 ? furniture->getOccupyPosForAI(kindCounter, index())
-                                                       : furniture->getOccupyPosByFurniture(m_ai.m_workFurObjId, index());
+    const OccupyPos* place = m_ai.m_workFurObjId == -1
+                                 ? furniture->getOccupyPosForAI(kindCounter, index())
+                                 : furniture->getOccupyPosByFurniture(m_ai.m_workFurObjId, index());
     if (place) m_ai.m_workFurObjId = place->furnitureId;
     return place;
 }
@@ -89,7 +94,8 @@ bool CashierFSM::callGuest() {
 void CashierFSM::actionWait() {
     constexpr int kLooksAround = 785, kPatience = 30000;  // milliseconds
     switch (m_AIStep) {
-        case 0: return enter(kWait, 1);
+        case 0:
+            return enter(kWait, 1);
         case 1:
             if (walkToCounter()) go(2);
             return;
@@ -106,7 +112,8 @@ void CashierFSM::actionWait() {
             }
             m_ai.setM_State(NpcAI::kArrived);
             return go(4);
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -130,13 +137,16 @@ void CashierFSM::actionIdleCharacter() {
         case 2:
             if (hasPlayed()) m_ai.setM_State(NpcAI::kArrived);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
 // --- A guest pays. He and the cashier tell each other how far they are.
 
-GCharacter* CashierFSM::guest() const { return m_ai.m_partner.get(); }
+GCharacter* CashierFSM::guest() const {
+    return m_ai.m_partner.get();
+}
 
 bool CashierFSM::guestIs(int partnerStep) const {
     return guest() && guest()->ai()->m_cashier.get() == &me() && guest()->ai()->m_partnerStep == partnerStep;
@@ -156,9 +166,10 @@ void CashierFSM::actionCheck() {
         case 1:
             if (walkToCounter()) go(2);
             return;
-        case 2: return greet();
+        case 2:
+            return greet();
         case 3: {
-            constexpr int kOnlyAsks = 1;            // a guest who buys nothing
+            constexpr int kOnlyAsks = 1;  // a guest who buys nothing
             if (!isAnimationDue()) return;
             meet(1);
             if (!guest()) {
@@ -189,13 +200,15 @@ void CashierFSM::actionCheck() {
             if (!isAnimationDue()) return;
             meet(3);
             return go(guest() ? 9 : 2);
-        case 9: return hand();
+        case 9:
+            return hand();
         case 10:
             if (!hasPlayed()) return;
             play(0);
             meet(4);
             return go(guest() ? 18 : 2);
-        case 11: return go(12);
+        case 11:
+            return go(12);
         case 12:
             if (guestIs(5)) serveDessert();
             return;
@@ -210,7 +223,8 @@ void CashierFSM::actionCheck() {
             m_ai.setNextEvent(kHasPaid);
             m_ai.setM_State(NpcAI::kArrived);
             return go(15);
-        case 15: return sayGoodbye();
+        case 15:
+            return sayGoodbye();
         case 16:
             if (!hasPlayed()) return;
             m_ai.m_moveAniBase = kPlainWalk;
@@ -240,7 +254,8 @@ void CashierFSM::actionCheck() {
             setPlayed();
             m_ai.m_moveAniBase = kPlainWalk;
             return go(8);
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -280,7 +295,7 @@ void CashierFSM::serveDessert() {
 }
 
 void CashierFSM::sayGoodbye() {
-    constexpr int kGoodbye = 63;                    // a speech type
+    constexpr int kGoodbye = 63;  // a speech type
     me().CreateMent(kGoodbye);
     play(0);
     go(17);

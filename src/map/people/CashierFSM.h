@@ -1,5 +1,5 @@
-// A cashier. At most counters the piece itself places him, and moves him as guests pay (see CFurniturePos); his own work
-// begins where a counter has a place for him.
+// A cashier. At most counters the piece itself places him, and moves him as guests pay (see CFurniturePos); his own
+// work begins where a counter has a place for him.
 #pragma once
 
 #include "map/people/ClerkFSM.h"
@@ -25,9 +25,9 @@ private:
 
     bool walkToCounter();
     const OccupyPos* counter() const;
-    bool callGuest();                               // the next one becomes his partner
+    bool callGuest();  // the next one becomes his partner
     void playFlipped(int action, int loops = 0);
-    bool isAnimationDue() const;                    // he hurries when guests wait everywhere
+    bool isAnimationDue() const;  // he hurries when guests wait everywhere
     GCharacter* guest() const;
     bool guestIs(int partnerStep) const;
     void greet();

@@ -32,9 +32,8 @@ void CheckingManager::check_reset() {
 // --- Queues
 
 int CheckingManager::shortest(const Queues& queues) {
-    const auto least = std::min_element(queues.begin(), queues.end(), [](const auto& a, const auto& b) {
-        return a.second.size() < b.second.size();
-    });
+    const auto least = std::min_element(queues.begin(), queues.end(),
+                                        [](const auto& a, const auto& b) { return a.second.size() < b.second.size(); });
     return least == queues.end() ? 0 : static_cast<int>(least->second.size());
 }
 
@@ -99,9 +98,13 @@ void CheckingManager::unregistCashier(const GCharacter& cashier) {
         note("CheckingManager::unregistCashier >> CASHIER: %d", cashier.getM_charIndex());
 }
 
-GCharacter* CheckingManager::getCashier() const { return character(KivoGameData::sharedData()->get_iCashierIndex()); }
+GCharacter* CheckingManager::getCashier() const {
+    return character(KivoGameData::sharedData()->get_iCashierIndex());
+}
 
-GCharacter* CheckingManager::getCashierForCheck(int guest) { return join(m_cashiers, guest, kChecks); }
+GCharacter* CheckingManager::getCashierForCheck(int guest) {
+    return join(m_cashiers, guest, kChecks);
+}
 
 GCharacter* CheckingManager::getGuestForCheck(int cashier) {
     GCharacter* guest = callNext(m_cashiers, cashier);

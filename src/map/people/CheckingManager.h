@@ -1,4 +1,5 @@
-// Who serves whom: each cashier has a queue of guests who want to pay, and each waiter one of guests who ordered a beer.
+// Who serves whom: each cashier has a queue of guests who want to pay, and each waiter one of guests who ordered a
+// beer.
 #pragma once
 
 #include <map>
@@ -12,17 +13,17 @@ public:
         static auto* const instance = new CheckingManager;
         return instance;
     }
-    void check_reset();                                  // nobody serves, and nobody waits
+    void check_reset();  // nobody serves, and nobody waits
 
     // --- Cashiers
     void registCashier(const GCharacter& cashier);
     void unregistCashier(const GCharacter& cashier);
-    GCharacter* getCashier() const;                      // the one who came last; null: nobody
-    GCharacter* getCashierForCheck(int guest);           // sends the guest to a cashier's queue; null without any
-    GCharacter* getGuestForCheck(int cashier);           // the next one, who leaves the queue; null: nobody waits
+    GCharacter* getCashier() const;             // the one who came last; null: nobody
+    GCharacter* getCashierForCheck(int guest);  // sends the guest to a cashier's queue; null without any
+    GCharacter* getGuestForCheck(int cashier);  // the next one, who leaves the queue; null: nobody waits
     void cancelWaitForCheck(int guest);
     int getCountWaiting() const { return shortest(m_cashiers); }  // in the shortest queue
-    void allGuestOut();                                  // all who wait leave the shop
+    void allGuestOut();                                           // all who wait leave the shop
 
     // --- Waiters
     void registWaiter(const GCharacter& waiter);
@@ -34,12 +35,12 @@ public:
     bool myBeerInOrderList(int guest) const;
 
 private:
-    using Queues = std::map<int, std::vector<int>>;      // of guests, by who serves them
+    using Queues = std::map<int, std::vector<int>>;  // of guests, by who serves them
 
     static int shortest(const Queues& queues);
     static GCharacter* join(Queues& queues, int guest, int busyState);
     static GCharacter* callNext(Queues& queues, int server);
-    static bool leave(Queues& queues, int guest);        // true when he waited
+    static bool leave(Queues& queues, int guest);  // true when he waited
 
     Queues m_cashiers, m_waiters;
 };

@@ -32,7 +32,8 @@ bool ClerkFSM::getEnableAskLove() const {
     if (QuestBook::getInstance()->IsOnTutorial(-1, -1) || !isIdle() || m_ai.m_askLoveResult != kNone || !clerk)
         return false;
     const auto* degrees = LoveDegreeManager::getInstance();
-    return clerk->m_loveLevel < degrees->getMaxLevel() || clerk->m_lovePoints < degrees->getMaxPoint(clerk->m_loveLevel);
+    return clerk->m_loveLevel < degrees->getMaxLevel() ||
+           clerk->m_lovePoints < degrees->getMaxPoint(clerk->m_loveLevel);
 }
 
 void ClerkFSM::startActionAskLove() {
@@ -71,12 +72,13 @@ void ClerkFSM::actionAskLove() {
         case 4:
             if (hasPlayed()) endAskLove();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
 void ClerkFSM::thankPlayer() {
-    constexpr int kThanks = 21;                     // its balloons follow on this one
+    constexpr int kThanks = 21;  // its balloons follow on this one
     struct Reward {
         int gold, exp, love;
     };

@@ -24,13 +24,13 @@ protected:
     void actionAskLove();
 
     // --- Furniture. Without a free place beside it he waits: false.
-    bool walkToPiece(int furnitureId);              // and keeps the place
+    bool walkToPiece(int furnitureId);  // and keeps the place
     bool walkBackToPiece(int furnitureId);
     void startWork(FurnitureFuncMake* machine);
     void leaveMachine(const WorkCommand& command);
-    void hold(const RecipeData* recipe);            // in his hands
+    void hold(const RecipeData* recipe);  // in his hands
     void playMake(const FurnitureFuncMake* machine, int commandType);
-    void startGame(const RecipeData* recipe);       // the player taps each step, and sees him near
+    void startGame(const RecipeData* recipe);  // the player taps each step, and sees him near
     void endGame();
 
 private:

@@ -12,15 +12,15 @@ public:
     }
     // An order to serve the guest: this dessert, or another one if it is sold out. Null when nothing is left.
     Ptr<DessertCommand> addCommandServe(const RecipeData* recipe, int guest);
-    void processCommand(const DessertCommand& command);    // the barista begins
+    void processCommand(const DessertCommand& command);  // the barista begins
     void completeCommand(const Ptr<DessertCommand>& command);
-    int getCountMakingCommand() const;                     // without those to serve
+    int getCountMakingCommand() const;  // without those to serve
 
     // --- The machines
     const RecipeData* DessertMachine_getExistDessert() const;  // something on sale; null: nothing
     void DessertMachine_updateState();
     void DessertMachine_updateViewState();
-    void DessertMachine_Friend_updateState();              // fills a friend's machines with something
+    void DessertMachine_Friend_updateState();  // fills a friend's machines with something
 
 private:
     DessertManager() : WorkQueue("DessertManager") {}

@@ -40,11 +40,16 @@ constexpr int kEndless = CkivoCharacter::kEndless;
 // What an intruder is doing.
 constexpr int kVisits = 0, kLeaves = 1, kSentAway = 2;
 
-int percent() { return engine::randomBetween(0, 99); }
-int eitherWay() { return engine::randomBetween(0, 1) ? 1 : -1; }  // or mirrored
+int percent() {
+    return engine::randomBetween(0, 99);
+}
+int eitherWay() {
+    return engine::randomBetween(0, 1) ? 1 : -1;
+}  // or mirrored
 
 const DynamicVfxFurnitureData* landingOn(const Furniture* perch) {
-    return perch ? DynamicVfxFurnitureDataManager::getInstance()->getDynamicVfxFurnitureData(perch->getType()) : nullptr;
+    return perch ? DynamicVfxFurnitureDataManager::getInstance()->getDynamicVfxFurnitureData(perch->getType())
+                 : nullptr;
 }
 
 const DynamicVfxData* birdFor(const Furniture* perch) {
@@ -53,19 +58,20 @@ const DynamicVfxData* birdFor(const Furniture* perch) {
 }
 
 // Where a bird takes off, from where it stands in its picture.
-Point takeOff(const CkivoCharacter& body) { return body.position() + body.getM_shiftPos() - Point{24.6f, 13}; }
+Point takeOff(const CkivoCharacter& body) {
+    return body.position() + body.getM_shiftPos() - Point{24.6f, 13};
+}
 
 }  // namespace
 
 const FSM::Plan& EtcFSM::plan() {
     using It = EtcFSM;
-    static const Plan plan{.type = eAI_TYPE::etc,
-                           .m_stateAction = {action(&It::actionDelivery), action(&It::actionNotice),
-                                           action(&It::actionSpecialNpcLeave), action(&It::actionIntruder),
-                                           action(&It::actionCritic), action(&It::actionMercenary),
-                                           action(&It::actionHarvest), action(&It::actionBird),
-                                           action(&It::actionSalesMan)},
-                           .m_strState = {"배달원", "공지NPC", "옆점주"}};
+    static const Plan plan{
+        .type = eAI_TYPE::etc,
+        .m_stateAction = {action(&It::actionDelivery), action(&It::actionNotice), action(&It::actionSpecialNpcLeave),
+                          action(&It::actionIntruder), action(&It::actionCritic), action(&It::actionMercenary),
+                          action(&It::actionHarvest), action(&It::actionBird), action(&It::actionSalesMan)},
+        .m_strState = {"배달원", "공지NPC", "옆점주"}};
     return plan;
 }
 
@@ -73,15 +79,32 @@ EtcFSM::EtcFSM(NpcAI& ai) : FSM(ai, plan()) {}
 
 void EtcFSM::actionIdle() {
     switch (me().getM_npcType()) {
-        case npcDelivery: m_AIState = 0; break;
-        case npcNotice: m_AIState = 1; break;
-        case npcIntruder: m_AIState = 3; break;
-        case npcCritic: m_AIState = 4; break;
-        case npcMercenary: m_AIState = 5; break;
-        case npcFarmWorker: m_AIState = 6; break;
-        case npcBird: m_AIState = 7; break;
-        case npcIdle: m_AIState = 8; break;
-        default: break;
+        case npcDelivery:
+            m_AIState = 0;
+            break;
+        case npcNotice:
+            m_AIState = 1;
+            break;
+        case npcIntruder:
+            m_AIState = 3;
+            break;
+        case npcCritic:
+            m_AIState = 4;
+            break;
+        case npcMercenary:
+            m_AIState = 5;
+            break;
+        case npcFarmWorker:
+            m_AIState = 6;
+            break;
+        case npcBird:
+            m_AIState = 7;
+            break;
+        case npcIdle:
+            m_AIState = 8;
+            break;
+        default:
+            break;
     }
 }
 
@@ -133,7 +156,8 @@ void EtcFSM::actionDelivery() {
         case 5:
             if (hasArrived()) vanish();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -157,7 +181,8 @@ void EtcFSM::actionNotice() {
             if (!hasArrived()) return;
             removeBalloon();
             return vanish();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -192,7 +217,8 @@ void EtcFSM::actionSpecialNpcLeave() {
             if (!hasArrived()) return;
             std::erase_if(scene().clerkList(), [this](const auto& clerk) { return clerk->m_charIndex == index(); });
             return vanish();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -248,7 +274,8 @@ void EtcFSM::actionIntruder() {
         case 6:
             if (hasArrived()) vanish();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -304,7 +331,8 @@ void EtcFSM::actionCritic() {
         case 8:
             if (hasArrived()) vanish();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -335,12 +363,14 @@ void EtcFSM::actionMercenary() {
         case 2:
             if (hasPlayed()) go(0);
             return;
-        case 3: return sitDown();
+        case 3:
+            return sitDown();
         case 4:
             if (!hasArrived()) return;
             if (const auto* seat = dynamic_cast<FurnitureStaffed*>(perch())) play(seat->getM_nAniWork(), kEndless);
             return go(5);
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -382,7 +412,8 @@ void EtcFSM::actionHarvest() {
         case 4:
             if (hasArrived()) go(1);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -407,7 +438,9 @@ void EtcFSM::moveOnField(int walk) {
 
 // --- Birds sit on the farm's decorations, and fly from one to another
 
-Furniture* EtcFSM::perch() const { return CFurnitureMng::sharedMng()->getFurniture(m_ai.m_occupyFurObjId); }
+Furniture* EtcFSM::perch() const {
+    return CFurnitureMng::sharedMng()->getFurniture(m_ai.m_occupyFurObjId);
+}
 
 void EtcFSM::actionBird() {
     constexpr int kFlies = 30, kGone = 100;  // chance in percent; a step
@@ -432,7 +465,8 @@ void EtcFSM::actionBird() {
         case 2:
             if (!m_ai.m_movingDirect) return go(0);
             return turnInFlight();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -457,14 +491,13 @@ void EtcFSM::flyToNewPerch() {
         return Point{static_cast<float>(std::cos(angle)), static_cast<float>(std::sin(angle))} * (way / 3);
     };
     const double first = anyAngle();
-    body().run(act::sequence(
-        {act::bezierTo(way * (me().getM_dVfxId() == kSlowBird ? 0.07f : 0.02f), start + towards(first),
-                       end + towards(anyAngle()), end),
-         act::call({this, [this, cell, end] {
-                        m_ai.m_movingDirect = false;
-                        me().setCurrentCell(cell);
-                        me().setM_mapPos(end);
-                    }})}));
+    body().run(act::sequence({act::bezierTo(way * (me().getM_dVfxId() == kSlowBird ? 0.07f : 0.02f),
+                                            start + towards(first), end + towards(anyAngle()), end),
+                              act::call({this, [this, cell, end] {
+                                             m_ai.m_movingDirect = false;
+                                             me().setCurrentCell(cell);
+                                             me().setM_mapPos(end);
+                                         }})}));
     m_ai.m_movingDirect = true;
     playFlight(bird->moveAction, first);
     if (Furniture* old = perch()) old->m_workerCharacter = -1;

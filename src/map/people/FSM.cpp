@@ -57,10 +57,18 @@ const char* FSM::getStrState() const {
     return at(m_plan.m_strState, m_AIState);
 }
 
-CkivoCharacter& FSM::body() const { return *m_character.getM_kivoCharacter(); }
-GameScene& FSM::scene() { return *GameScene::sInstance; }
-CIsometricMap& FSM::map() { return *CIsometricMap::sharedMap(); }
-int FSM::index() const { return m_character.getM_charIndex(); }
+CkivoCharacter& FSM::body() const {
+    return *m_character.getM_kivoCharacter();
+}
+GameScene& FSM::scene() {
+    return *GameScene::sInstance;
+}
+CIsometricMap& FSM::map() {
+    return *CIsometricMap::sharedMap();
+}
+int FSM::index() const {
+    return m_character.getM_charIndex();
+}
 
 // --- Going on
 
@@ -77,10 +85,18 @@ void FSM::resumeState() {
 
 // --- Waiting
 
-bool FSM::hasArrived() const { return m_ai.getM_State() == NpcAI::kStanding; }
-bool FSM::hasPlayed() const { return body().M_isAniEnd; }
-bool FSM::hasWaited() const { return FSMUtil::isDelayTimeOut(m_character); }
-void FSM::wait(int64_t milliseconds) { m_character.setM_delayTime(KivoUtility::getCurrentTime() + milliseconds); }
+bool FSM::hasArrived() const {
+    return m_ai.getM_State() == NpcAI::kStanding;
+}
+bool FSM::hasPlayed() const {
+    return body().M_isAniEnd;
+}
+bool FSM::hasWaited() const {
+    return FSMUtil::isDelayTimeOut(m_character);
+}
+void FSM::wait(int64_t milliseconds) {
+    m_character.setM_delayTime(KivoUtility::getCurrentTime() + milliseconds);
+}
 
 // --- Doing
 
@@ -101,30 +117,42 @@ bool FSM::walkToStand(const OccupyPos& place) {
     return true;
 }
 
-void FSM::stop() { m_ai.setM_State(NpcAI::kStanding); }
+void FSM::stop() {
+    m_ai.setM_State(NpcAI::kStanding);
+}
 
-void FSM::play(int action, int loops) { FSMUtil::setAnimationByDirection(&m_character, action, loops); }
+void FSM::play(int action, int loops) {
+    FSMUtil::setAnimationByDirection(&m_character, action, loops);
+}
 
 void FSM::playFacing(int action, int direction, int loops) {
     body().setAnimation(action, direction, loops, false, false);
 }
 
-void FSM::setPlayed(bool played) { body().M_isAniEnd = played; }
+void FSM::setPlayed(bool played) {
+    body().M_isAniEnd = played;
+}
 
 void FSM::showBalloon(int kind, bool repeat, int itemId) {
     scene().AddStateBalloonWithKind(kind, &m_character, repeat, -1, false, 0, itemId);
 }
 
-void FSM::removeBalloon() { m_character.removeStateBalloon(); }
+void FSM::removeBalloon() {
+    m_character.removeStateBalloon();
+}
 
-void FSM::allowSpeech(bool on) { m_character.m_talk.allowed = on; }
+void FSM::allowSpeech(bool on) {
+    m_character.m_talk.allowed = on;
+}
 
 void FSM::leaveFurniture() {
     CFurnitureMng::sharedMng()->setOccupyPosFree(index());
     CFurnitureMng::sharedMng()->setUnusedForAI(index());
 }
 
-void FSM::vanish() { scene().deletePlayer(index()); }
+void FSM::vanish() {
+    scene().deletePlayer(index());
+}
 
 Point FSM::overHead() const {
     const CStateBalloon* balloon = m_character.m_stateBalloon;

@@ -1,7 +1,8 @@
 // How somebody on the shop map behaves: a machine with a few states.
 //
-// Each state has one action, which runs 18 times a second and walks through numbered steps. A step that has to wait does
-// nothing, and is tried again the next time. What the machine remembers stands in the NpcAI, so that others can see it.
+// Each state has one action, which runs 18 times a second and walks through numbered steps. A step that has to wait
+// does nothing, and is tried again the next time. What the machine remembers stands in the NpcAI, so that others can
+// see it.
 #pragma once
 
 #include <vector>
@@ -35,20 +36,20 @@ public:
     // One step in the present state. False when there was none, and he went back to rest.
     bool onAIStateAction();
     bool onEvent(int event);
-    virtual void actionIdle() = 0;            // to rest, or to begin
+    virtual void actionIdle() = 0;                 // to rest, or to begin
     virtual int getMentType() const { return 0; }  // what he would say now, a speech type; 0: nothing
     // A clerk's wish for affection.
     virtual bool getEnableAskLove() const { return false; }
     virtual void startActionAskLove() {}
-    const char* getStrState() const;          // null without a name
+    const char* getStrState() const;  // null without a name
     eAI_TYPE getType() const { return m_plan.type; }
 
     void addEvent(int event) { m_events.push_back(event); }
-    void nextEvent();                         // runs the one that has waited longest
+    void nextEvent();  // runs the one that has waited longest
     void removeAllEvent() { m_events.clear(); }
     const std::vector<int>& events() const { return m_events; }
 
-    int m_AIState = -1;                       // -1: he has not begun
+    int m_AIState = -1;  // -1: he has not begun
     int m_AIStep = 0;
 
 protected:
@@ -70,32 +71,32 @@ protected:
     // --- Going on
     void go(int step) { m_AIStep = step; }
     void enter(int state, int step = 0) { m_AIState = state, m_AIStep = step; }
-    void again() { onAIStateAction(); }       // at once, instead of the next time
-    void saveState();                         // before an interruption, and after it
+    void again() { onAIStateAction(); }  // at once, instead of the next time
+    void saveState();                    // before an interruption, and after it
     void resumeState();
 
     // --- Waiting
     bool hasArrived() const;
-    bool hasPlayed() const;                   // his animation has ended
+    bool hasPlayed() const;  // his animation has ended
     bool hasWaited() const;
     void wait(int64_t milliseconds);
     int frontEvent() const { return m_events.empty() ? -1 : m_events.front(); }
 
     // --- Doing
     void walkTo(IntPoint cell);
-    bool walkToPlace(IntPoint cell);        // (0, 0) stands for no cell: false, and he stays
-    bool walkToStand(const OccupyPos& place); // beside a piece, and faces it; true
+    bool walkToPlace(IntPoint cell);           // (0, 0) stands for no cell: false, and he stays
+    bool walkToStand(const OccupyPos& place);  // beside a piece, and faces it; true
     void stop();
-    void play(int action, int loops = 0);     // as he faces; loops 0 plays it once, -1 for ever
+    void play(int action, int loops = 0);                   // as he faces; loops 0 plays it once, -1 for ever
     void playFacing(int action, int direction, int loops);  // direction -1 mirrors
-    void setPlayed(bool played = true);       // as if the animation had ended
+    void setPlayed(bool played = true);                     // as if the animation had ended
     void showBalloon(int kind, bool repeat, int itemId = -1);
     void removeBalloon();
     void allowSpeech(bool on);
-    void leaveFurniture();                    // he holds no place and uses no piece any more
-    void vanish();                            // off the map, at the end of the step
-    Point overHead() const;                   // of the map layer: where what he gives drops
-    void give(int gold, int exp);             // to the player, who sees it drop
+    void leaveFurniture();         // he holds no place and uses no piece any more
+    void vanish();                 // off the map, at the end of the step
+    Point overHead() const;        // of the map layer: where what he gives drops
+    void give(int gold, int exp);  // to the player, who sees it drop
 
     NpcAI& m_ai;
     GCharacter& m_character;

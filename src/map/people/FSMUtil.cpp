@@ -58,13 +58,20 @@ Ptr<FSM> newMachine(NpcAI& ai) {
 
 Ptr<FSM> FSMUtil::getFSM(eAI_TYPE type, NpcAI& ai) {
     switch (type) {
-        case eAI_TYPE::baker: return newMachine<BakerFSM>(ai);
-        case eAI_TYPE::barista: return newMachine<BaristaFSM>(ai);
-        case eAI_TYPE::cashier: return newMachine<CashierFSM>(ai);
-        case eAI_TYPE::waiter: return newMachine<WaiterFSM>(ai);
-        case eAI_TYPE::passerby: return newMachine<PasserbyFSM>(ai);
-        case eAI_TYPE::etc: return newMachine<EtcFSM>(ai);
-        default: return newMachine<GuestFSM>(ai);
+        case eAI_TYPE::baker:
+            return newMachine<BakerFSM>(ai);
+        case eAI_TYPE::barista:
+            return newMachine<BaristaFSM>(ai);
+        case eAI_TYPE::cashier:
+            return newMachine<CashierFSM>(ai);
+        case eAI_TYPE::waiter:
+            return newMachine<WaiterFSM>(ai);
+        case eAI_TYPE::passerby:
+            return newMachine<PasserbyFSM>(ai);
+        case eAI_TYPE::etc:
+            return newMachine<EtcFSM>(ai);
+        default:
+            return newMachine<GuestFSM>(ai);
     }
 }
 
@@ -83,7 +90,8 @@ eAI_TYPE FSMUtil::getMachineType(int npcType, int job) {
         case npcFighter:
         case npcCrafter:
         case kMerchant:
-        case npcDronePilot: return eAI_TYPE::passerby;
+        case npcDronePilot:
+            return eAI_TYPE::passerby;
         case npcDelivery:
         case npcNotice:
         case npcSpecialLeaving:
@@ -92,8 +100,10 @@ eAI_TYPE FSMUtil::getMachineType(int npcType, int job) {
         case npcMercenary:
         case npcFarmWorker:
         case npcBird:
-        case npcIdle: return eAI_TYPE::etc;
-        default: return eAI_TYPE::guest;
+        case npcIdle:
+            return eAI_TYPE::etc;
+        default:
+            return eAI_TYPE::guest;
     }
 }
 
@@ -123,7 +133,9 @@ void FSMUtil::setAnimationByDirectionForDragon(GCharacter* character, int action
     character->getM_kivoCharacter()->setAnimationForMonster(action + form.offset, form.direction);
 }
 
-int FSMUtil::getFlipCharByOccupyPos(int face) { return formOf(face).direction; }
+int FSMUtil::getFlipCharByOccupyPos(int face) {
+    return formOf(face).direction;
+}
 
 int FSMUtil::getAnimationMake(int furnitureKind, int commandType) {
     const Making* row = makingAt(furnitureKind, commandType);

@@ -30,14 +30,14 @@ public:
     // --- Animations. Each has five forms, for the ways one can face (0 to 7); loops 0 plays it once, -1 for ever.
     static void setAnimationByDirection(GCharacter* character, int action, int loops);
     static void setAnimationByDirectionForDragon(GCharacter* character, int action);
-    static int getFlipCharByOccupyPos(int face);              // -1: he is drawn mirrored
+    static int getFlipCharByOccupyPos(int face);  // -1: he is drawn mirrored
     // Of a making step (a type of WorkCommand, 0 to 8) at a production piece; -1 for another piece or type.
     static int getAnimationMake(int furnitureKind, int commandType);
     static int getAnimationTimeMake(int furnitureKind, int commandType);  // milliseconds
 
     // --- Ways from stand to stand (FSMUtilShopping.cpp); up to three, one beginning at each stand near the entrance.
-    static void initPathData();                               // forgets them
-    static void updatePathShopping();                         // plans them anew
+    static void initPathData();                                            // forgets them
+    static void updatePathShopping();                                      // plans them anew
     static const std::vector<PATH_STAND>* getArrPathShopping(int number);  // null without any
-    static int getArrPathTypeRandom();                        // the number of one of them
+    static int getArrPathTypeRandom();                                     // the number of one of them
 };

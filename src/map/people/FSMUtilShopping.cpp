@@ -27,8 +27,8 @@ const FurnitureFuncStand* takeNearest(Tour& stands, Point to) {
     const auto distance = [to](const FurnitureFuncStand* stand) {
         return CFurnitureUtil::getScreenPos(stand->getM_tileX(), stand->getM_tileY(), 0).distance(to);
     };
-    const auto nearest = std::min_element(stands.begin(), stands.end(),
-                                          [&](auto* a, auto* b) { return distance(a) < distance(b); });
+    const auto nearest =
+        std::min_element(stands.begin(), stands.end(), [&](auto* a, auto* b) { return distance(a) < distance(b); });
     const FurnitureFuncStand* stand = *nearest;
     stands.erase(nearest);
     return stand->tile() == IntPoint{} ? nullptr : stand;
@@ -99,7 +99,8 @@ void FSMUtil::updatePathShopping() {
     if (!entrance || *entrance == IntPoint{}) return;
     Tour firsts = stands;
     for (size_t i = 0; i < std::min(kMostWays, stands.size()); ++i) {
-        const FurnitureFuncStand* first = takeNearest(firsts, CFurnitureUtil::getScreenPos(entrance->x, entrance->y, 0));
+        const FurnitureFuncStand* first =
+            takeNearest(firsts, CFurnitureUtil::getScreenPos(entrance->x, entrance->y, 0));
         const Tour tour = first ? tourFrom(first, stands) : Tour();
         if (tour.empty()) return;
         ways[i] = legsOf(tour);
@@ -112,4 +113,6 @@ const std::vector<PATH_STAND>* FSMUtil::getArrPathShopping(int number) {
     return &ways[static_cast<size_t>(wayCount == 1 ? 0 : number < wayCount ? number : getArrPathTypeRandom())];
 }
 
-int FSMUtil::getArrPathTypeRandom() { return wayCount > 1 ? engine::randomBetween(0, wayCount - 1) : 0; }
+int FSMUtil::getArrPathTypeRandom() {
+    return wayCount > 1 ? engine::randomBetween(0, wayCount - 1) : 0;
+}

@@ -34,7 +34,9 @@ constexpr int kPlainWalk = 5, kWithBasket = 45, kWithCart = 50, kWithBag = 200, 
 // Parts of the body that show what he holds or uses.
 constexpr int kCartPart = 11, kBasketPart = 19, kIntoBasketPart = 29, kIntoCartPart = 31, kToyPart = 32;
 
-int percent() { return KivoMath::sharedMath()->randomWithMinMax(0, 100); }
+int percent() {
+    return KivoMath::sharedMath()->randomWithMinMax(0, 100);
+}
 
 const FuncFurnitureData* rowOf(const Furniture& piece) {
     return FuncFurDataManager::getInstance()->getItemByObjectNum(piece.getType());
@@ -48,7 +50,9 @@ std::optional<ActionTile> useTile(const Furniture& piece) {
 }
 
 // A cell of the shop, by steps from its back corner.
-IntPoint inShop(int a, int b) { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); }
+IntPoint inShop(int a, int b) {
+    return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+}
 
 }  // namespace
 
@@ -57,14 +61,15 @@ const FSM::Plan& GuestFSM::plan() {
     static const Plan plan{
         .type = eAI_TYPE::guest,
         .m_stateAction = {action(&It::actionEnter), action(&It::actionPickUpCart), action(&It::actionLookAround),
-                        action(&It::actionShopping), action(&It::actionCheck), action(&It::actionAfterCheck),
-                        action(&It::actionUnexpected1), action(&It::actionUnexpected2), action(&It::actionUnexpected3),
-                        action(&It::actionAskAdvice), action(&It::actionUseRestFurniture), action(&It::actionPlayCard),
-                        action(&It::actionArmWrestling), action(&It::actionConfusedFight),
-                        action(&It::actionEnterDragon), action(&It::actionStair)},
+                          action(&It::actionShopping), action(&It::actionCheck), action(&It::actionAfterCheck),
+                          action(&It::actionUnexpected1), action(&It::actionUnexpected2),
+                          action(&It::actionUnexpected3), action(&It::actionAskAdvice),
+                          action(&It::actionUseRestFurniture), action(&It::actionPlayCard),
+                          action(&It::actionArmWrestling), action(&It::actionConfusedFight),
+                          action(&It::actionEnterDragon), action(&It::actionStair)},
         .m_strState = {"샵입장", "계산", "커피구매", "구매후 동작", "돌발상황1", "돌발상황2", "돌발상황2",
-                     "조언요구(빵고르기)", "유흎가구사용", "카드놀이", "팔씨름", "난투", "용타고 들어오기",
-                     "계단으로 들어오기"}};
+                       "조언요구(빵고르기)", "유흎가구사용", "카드놀이", "팔씨름", "난투", "용타고 들어오기",
+                       "계단으로 들어오기"}};
     return plan;
 }
 
@@ -100,7 +105,9 @@ int GuestFSM::getMentType() const {
 
 // --- Coming in
 
-bool GuestFSM::isOnGround() const { return me().getFloor() == 0; }
+bool GuestFSM::isOnGround() const {
+    return me().getFloor() == 0;
+}
 
 bool GuestFSM::walkToDoor(bool street) {
     const std::optional<IntPoint> door = map().getDoorOpenPosition(street);
@@ -154,7 +161,8 @@ void GuestFSM::actionEnter() {
             if (!hasPlayed()) return;
             removeBalloon();
             return go(3);
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -184,7 +192,8 @@ void GuestFSM::actionPickUpCart() {
             if (!hasPlayed()) return;
             browse();
             return again();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -195,12 +204,15 @@ void GuestFSM::browse() {
     enter(kLookAround);
 }
 
-bool GuestFSM::hasCart() const { return m_ai.m_moveAniBase == kWithCart; }
+bool GuestFSM::hasCart() const {
+    return m_ai.m_moveAniBase == kWithCart;
+}
 
 void GuestFSM::actionLookAround() {
     constexpr int kLooksWithCart = 150, kLooksWithBasket = 160, kOtherLook = 5, kLooksFor = 3000;  // milliseconds
     switch (m_AIStep) {
-        case 0: return chooseNextPlace();
+        case 0:
+            return chooseNextPlace();
         case 1:
             if (!hasArrived()) return;
             wait(kLooksFor);
@@ -212,7 +224,8 @@ void GuestFSM::actionLookAround() {
         case 3:
             if (hasWaited()) lookCloser();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -241,7 +254,9 @@ void GuestFSM::lookCloser() {
     enter(CFurnitureUtil::isStandFurniture(piece->getKind()) ? kShopping : kUseRestFurniture);
 }
 
-Furniture* GuestFSM::taken() const { return CFurnitureMng::sharedMng()->getFurniture(m_ai.m_occupyFurObjId); }
+Furniture* GuestFSM::taken() const {
+    return CFurnitureMng::sharedMng()->getFurniture(m_ai.m_occupyFurObjId);
+}
 
 void GuestFSM::release(Furniture* piece) {
     if (piece) piece->m_workerCharacter = -1;
@@ -280,12 +295,14 @@ void GuestFSM::actionShopping() {
             return takeFrom(*stand);
         case 2: {
             if (!hasPlayed()) return;
-            if (const RecipeData* recipe = stand ? RecipeManager::getInstance()->getItemByID(stand->recipeId()) : nullptr)
+            if (const RecipeData* recipe =
+                    stand ? RecipeManager::getInstance()->getItemByID(stand->recipeId()) : nullptr)
                 body().addRecipeItem(recipe->partsNum);
             ++m_ai.m_itemsBought;
             return goOn();
         }
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -333,7 +350,8 @@ void GuestFSM::actionUseRestFurniture() {
             if (!hasPlayed()) return;
             me().m_sameTileOrder = 0;
             return browse();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -377,37 +395,40 @@ void GuestFSM::actionEnterDragon() {
             }
             return enter(kEnter);
         }
-        default: return;
+        default:
+            return;
     }
 }
 
 // --- On the stairs. One at a time goes each way; the others wait.
 
 void GuestFSM::actionStair() {
-    enum Phase { kGoesDown = 0, kIsDown = 2, kComesUp = 3, kIsUp = 5, kDone = 6 };
     if (m_AIStep != 0 || !hasArrived() || !hasWaited()) return;
     const IntPoint head = inShop(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1);
     auto* stairs = dynamic_cast<CFurnitureStair*>(
         CFurnitureMng::sharedMng()->getFurnitureByTileXY(head.x, head.y, 0, me().getFloor()));
     if (!stairs) return vanish();
     switch (m_ai.m_stairStep) {
-        case kGoesDown: return goDownStairs(*stairs);
+        case kGoesDown:
+            return goDownStairs(*stairs);
         case kIsDown:
             CFurnitureMng::sharedMng()->setUnusedForAI(index());
             stairs->setM_bOccupiedOut(false);
             m_ai.m_usingStair = -1;
             m_ai.m_stairStep = kComesUp;
             return enter(kAfterCheck, kGone);
-        case kComesUp: return comeUpStairs(*stairs);
+        case kComesUp:
+            return comeUpStairs(*stairs);
         case kIsUp:
             if (!isOnGround()) body().M_bShowOnMap = true;
             m_ai.m_moveAniBase = kPlainWalk;
             stairs->setM_bOccupiedIn(false);
             playFacing(1, 0, CkivoCharacter::kEndless);
             m_ai.m_usingStair = -1;
-            m_ai.m_stairStep = kDone;
+            m_ai.m_stairStep = kOffStairs;
             return enter(kEnter, 2);
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -419,7 +440,7 @@ void GuestFSM::goDownStairs(CFurnitureStair& stairs) {
     stairs.setM_bOccupiedOut(true);
     m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
     walkTo(inShop(-1, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1));
-    m_ai.m_stairStep = 2;
+    m_ai.m_stairStep = kIsDown;
 }
 
 void GuestFSM::comeUpStairs(CFurnitureStair& stairs) {
@@ -431,5 +452,5 @@ void GuestFSM::comeUpStairs(CFurnitureStair& stairs) {
     hideOnOtherFloor();
     m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
     walkTo(inShop(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 2));
-    m_ai.m_stairStep = 5;
+    m_ai.m_stairStep = kIsUp;
 }

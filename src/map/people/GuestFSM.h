@@ -1,5 +1,5 @@
-// A customer. He comes in, takes a basket or a cart, looks around, takes goods from stands, queues at a counter, pays and
-// leaves. The goods are sold by the shop's clock (see SellingManager), not by him.
+// A customer. He comes in, takes a basket or a cart, looks around, takes goods from stands, queues at a counter, pays
+// and leaves. The goods are sold by the shop's clock (see SellingManager), not by him.
 //
 // What happens at tables, when the player drags him somewhere and in the guests' games waits here, too: no guest of the
 // present shop gets there, because they all leave after paying.
@@ -25,24 +25,59 @@ public:
     ~GuestFSM() override;
 
     enum State {
-        kEnter = 0, kPickUpCart, kLookAround, kShopping, kCheck, kAfterCheck, kUnexpected1, kUnexpected2, kUnexpected3,
-        kAskAdvice, kUseRestFurniture, kPlayCard, kArmWrestling, kConfusedFight, kEnterDragon, kStair,
+        kEnter = 0,
+        kPickUpCart,
+        kLookAround,
+        kShopping,
+        kCheck,
+        kAfterCheck,
+        kUnexpected1,
+        kUnexpected2,
+        kUnexpected3,
+        kAskAdvice,
+        kUseRestFurniture,
+        kPlayCard,
+        kArmWrestling,
+        kConfusedFight,
+        kEnterDragon,
+        kStair,
     };
+
+    // Where he is on the stairs, in `m_stairStep`.
+    enum StairStep { kGoesDown = 0, kIsDown = 2, kComesUp = 3, kIsUp = 5, kOffStairs = 6 };
 
     void actionIdle() override;
     int getMentType() const override;
 
     enum Exit { kSatisfied = 0, kDisappointed = 1 };
-    void SetActionGuestExit(Exit how);              // he leaves the shop
+    void SetActionGuestExit(Exit how);  // he leaves the shop
 
 private:
     static const Plan& plan();
 
     // Steps of the time after paying that others lead to.
     enum AfterCheck {
-        kServed = 0, kGoes = 1, kWayOut = 2, kHeadsHome = 3, kGone = 4, kFindsSeat = 5, kSits = 6, kPartyEnds = 7,
-        kWaitsForParty = 8, kStandsUp = 9, kToDoor = 10, kNoSeat = 11, kTurnsAway = 12, kEmptyHanded = 13, kGrumbles = 14,
-        kAtDoor = 15, kToShopInShop = 16, kAtShopInShop = 17, kInShopInShop = 18, kAtPlainTable = 20, kEats = 21,
+        kServed = 0,
+        kGoes = 1,
+        kWayOut = 2,
+        kHeadsHome = 3,
+        kGone = 4,
+        kFindsSeat = 5,
+        kSits = 6,
+        kPartyEnds = 7,
+        kWaitsForParty = 8,
+        kStandsUp = 9,
+        kToDoor = 10,
+        kNoSeat = 11,
+        kTurnsAway = 12,
+        kEmptyHanded = 13,
+        kGrumbles = 14,
+        kAtDoor = 15,
+        kToShopInShop = 16,
+        kAtShopInShop = 17,
+        kInShopInShop = 18,
+        kAtPlainTable = 20,
+        kEats = 21,
         kHasEaten = 22,
     };
 
@@ -55,14 +90,14 @@ private:
     void actionEnterDragon();
     void actionStair();
     bool isOnGround() const;
-    bool walkToDoor(bool street);                   // false: there is none, he waits
+    bool walkToDoor(bool street);  // false: there is none, he waits
     void browse();
     void chooseNextPlace();
     void lookCloser();
     void walkToUse(const Furniture& piece, const ActionTile& tile);
     void takeFrom(FurnitureFunc& stand);
     void playStaff(const Furniture& piece, int action);
-    void release(Furniture* piece);                 // the one that he had taken
+    void release(Furniture* piece);  // the one that he had taken
     bool hasCart() const;
     Furniture* taken() const;
     void goDownStairs(CFurnitureStair& stairs);
@@ -102,12 +137,12 @@ private:
     void eatAtPlainTable();
     void endParty();
     void standUp();
-    bool loseSeat();                                // somebody was quicker: he looks for another
+    bool loseSeat();  // somebody was quicker: he looks for another
     bool occupyChair();
     void setUsePlayZone();
     void setGuestWait();
     void setBalloonNoChair();
-    bool actionOrderBeer();                         // one step; true when he has eaten, and no party keeps him
+    bool actionOrderBeer();  // one step; true when he has eaten, and no party keeps him
     void orderBeer();
     void waitForBeer();
     void eat();
@@ -117,19 +152,19 @@ private:
     const OccupyPos* seat() const;
     CFurnitureSofa* chair() const;
     CFurnitureTable* tableOfChair(bool keepPart) const;
-    CFurnitureTable* party() const;                 // the table at which he is one of the sitters
+    CFurnitureTable* party() const;  // the table at which he is one of the sitters
     bool isLastSitter() const;
     const RecipeData* dessert() const;
 
     // --- The player drags him to where he wants to be; games at a table (GuestFSMGames.cpp)
     void actionUnexpected3();
     void wish();
-    void land();                                    // where the player has put him down
+    void land();  // where the player has put him down
     void joinTable(const Furniture& piece);
     void useWish();
     void actionPlayCard();
     void actionArmWrestling();
-    bool joinGame();                                // false once it has begun
+    bool joinGame();  // false once it has begun
     void wrestle(int step);
     void removeMirror();
     void addMirror(int action);

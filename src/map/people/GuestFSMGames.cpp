@@ -24,7 +24,7 @@ namespace {
 
 // What he may want besides a play zone, whose kind is then the wish.
 constexpr int kAnySeat = 0, kToArmWrestle = 1, kToPlayCards = 2;
-constexpr int kCardsOn = 4, kWrestlingOn = 5;       // m_guestAction of a table
+constexpr int kCardsOn = 4, kWrestlingOn = 5;  // m_guestAction of a table
 
 }  // namespace
 
@@ -33,7 +33,8 @@ constexpr int kCardsOn = 4, kWrestlingOn = 5;       // m_guestAction of a table
 void GuestFSM::actionUnexpected3() {
     constexpr int kShrugs = 170, kIgnored = 22, kDangles = 300, kLands = 575, kIsHappy = 105;
     switch (m_AIStep) {
-        case 0: return wish();
+        case 0:
+            return wish();
         case 1:
             if (hasWaited()) go(2);
             return;
@@ -53,7 +54,8 @@ void GuestFSM::actionUnexpected3() {
             return land();
         case 6:
             if (!hasPlayed()) return;
-            give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
+            give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()),
+                 0);
             play(kIsHappy);
             return go(7);
         case 7:
@@ -72,7 +74,7 @@ void GuestFSM::actionUnexpected3() {
 }
 
 void GuestFSM::wish() {
-    constexpr int kWishes = 200, kPoints = 580;     // the first balloon; an action
+    constexpr int kWishes = 200, kPoints = 580;  // the first balloon; an action
     stop();
     removeBalloon();
     const GuideMentData* row =
@@ -103,7 +105,7 @@ void GuestFSM::land() {
 }
 
 void GuestFSM::joinTable(const Furniture& piece) {
-    constexpr int kWishesGranted = 87;              // a quest counter
+    constexpr int kWishesGranted = 87;  // a quest counter
     if (piece.getKind() != kindTable && piece.getKind() != kindChair) return enter(kAfterCheck, kFindsSeat);
     auto* table = piece.getKind() == kindTable ? CFurnitureMng::sharedMng()->getFurniture(piece.getM_objectID())
                                                : CFurnitureUtil::getPairTableFurniture(piece, false);
@@ -164,8 +166,11 @@ bool GuestFSM::joinGame() {
             scene().getM_charManager()->changeTableAIAfterDrop(m_ai.m_tableFurObjId, m_AIState);
             go(2);
             return true;
-        case 2: go(3); return true;
-        default: return false;
+        case 2:
+            go(3);
+            return true;
+        default:
+            return false;
     }
 }
 
@@ -201,9 +206,8 @@ void GuestFSM::wrestle(int part) {
     struct Part {
         int winner, loser, others, mirroredWinner, mirroredLoser, milliseconds;
     };
-    constexpr Part kParts[] = {{225, 225, 240, 1085, 1085, 5000},
-                               {225, 225, 245, 1085, 1085, 5000},
-                               {285, 290, 240, 1090, 1095, 3000}};
+    constexpr Part kParts[] = {
+        {225, 225, 240, 1085, 1085, 5000}, {225, 225, 245, 1085, 1085, 5000}, {285, 290, 240, 1090, 1095, 3000}};
     const Part now = nearest(kParts, part);
     const CFurnitureTable* table = party();
     const bool wins = table && table->getM_winnerCharacIdx() == index();
@@ -218,7 +222,8 @@ void GuestFSM::wrestle(int part) {
 IntPoint GuestFSM::mirrorCell() const {
     const int face = me().m_seatFacing;
     if (face != 6 && face != 7) return {};
-    return face == 7 ? KivoUtility::shiftPos(1, 0, me().currentCell()) : KivoUtility::shiftPos(0, 1, me().currentCell());
+    return face == 7 ? KivoUtility::shiftPos(1, 0, me().currentCell())
+                     : KivoUtility::shiftPos(0, 1, me().currentCell());
 }
 
 void GuestFSM::removeMirror() {

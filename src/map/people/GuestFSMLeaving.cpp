@@ -33,7 +33,8 @@ constexpr int kPlainWalk = 5, kWithBag = 200;  // how he walks
 void GuestFSM::actionCheck() {
     auto* counter = dynamic_cast<CFurniturePos*>(taken());
     switch (m_AIStep) {
-        case 0: return queueUp();
+        case 0:
+            return queueUp();
         case 1:
             if (!hasArrived()) return;
             if (counter) return waitInLine(*counter);
@@ -42,7 +43,8 @@ void GuestFSM::actionCheck() {
         case 2:
             if (hasPlayed()) pay(counter);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -99,18 +101,20 @@ void GuestFSM::SetActionGuestExit(Exit how) {
 void GuestFSM::actionAfterCheck() {
     constexpr int kShakesHead = 835, kGrumblesAbout[] = {56, 69};  // speech types
     switch (m_AIStep) {
-        case kServed: return findService();
+        case kServed:
+            return findService();
         case kGoes:
             leaveStaff();
             leaveFurniture();
             return go(kWayOut);
-        case kWayOut: return findWayOut();
+        case kWayOut:
+            return findWayOut();
         case kAtDoor:
             if (!hasArrived()) return;
             if (m_ai.m_usingStair == -1) return passDoor();
             removeBalloon();
             setPlayed();
-            m_ai.m_stairStep = 0;
+            m_ai.m_stairStep = kGoesDown;
             return enter(kStair);
         case kToDoor:
             if (hasArrived()) passDoor();
@@ -122,16 +126,20 @@ void GuestFSM::actionAfterCheck() {
             if (hasArrived()) vanish();
             return;
 
-        case kFindsSeat: return findSeat();
-        case kSits: return sitAtTable();
+        case kFindsSeat:
+            return findSeat();
+        case kSits:
+            return sitAtTable();
         case kPartyEnds:
-        case kWaitsForParty: return endParty();
+        case kWaitsForParty:
+            return endParty();
         case kStandsUp:
             if (hasPlayed()) standUp();
             return;
         case kAtPlainTable:
         case kEats:
-        case kHasEaten: return eatAtPlainTable();
+        case kHasEaten:
+            return eatAtPlainTable();
 
         case kNoSeat:
             m_ai.m_partnerStep = -1;
@@ -153,12 +161,16 @@ void GuestFSM::actionAfterCheck() {
 
         case kToShopInShop:
         case kAtShopInShop:
-        case kInShopInShop: return visitShopInShop();
-        default: return go(kGoes);
+        case kInShopInShop:
+            return visitShopInShop();
+        default:
+            return go(kGoes);
     }
 }
 
-void GuestFSM::leaveStaff() { m_ai.m_cashier = m_ai.m_barista = nullptr; }
+void GuestFSM::leaveStaff() {
+    m_ai.m_cashier = m_ai.m_barista = nullptr;
+}
 
 void GuestFSM::leaveQueues() {
     CheckingManager::getInstance()->cancelWaitForCheck(index());
@@ -168,7 +180,8 @@ void GuestFSM::leaveQueues() {
 // The last piece of the stairs on his floor.
 std::optional<IntPoint> GuestFSM::stairs(bool main) const {
     const auto pieces = CFurnitureMng::sharedMng()->all<Furniture>([&](const Furniture& piece) {
-        return piece.getKind() == kindStairs && piece.isMainFurniture() == main && piece.getM_floor() == me().getFloor();
+        return piece.getKind() == kindStairs && piece.isMainFurniture() == main &&
+               piece.getM_floor() == me().getFloor();
     });
     return pieces.empty() ? std::nullopt : std::optional(pieces.back()->tile());
 }

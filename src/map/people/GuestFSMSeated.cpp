@@ -30,20 +30,37 @@
 
 namespace {
 
-constexpr int kCake = 1, kClothes = 4;              // kinds of recipes
-constexpr int kBrought = 3, kHasBeer = 4;           // m_partnerStep of a waiter, and of his guest
+constexpr int kCake = 1, kClothes = 4;     // kinds of recipes
+constexpr int kBrought = 3, kHasBeer = 4;  // m_partnerStep of a waiter, and of his guest
 constexpr int kPlainWalk = 5;
 constexpr int kRests = 175;
-constexpr int kBeerPatience = 60000;                // milliseconds
+constexpr int kBeerPatience = 60000;  // milliseconds
 
 // Steps of `actionOrderBeer`.
 enum Seated {
-    kSitsDown, kGetsFood, kChooses, kOrders, kGrabs, kEatsAlone, kFinishes, kHasOrdered, kWaits, kDrinks, kPutsDown, kLeaves
+    kSitsDown,
+    kGetsFood,
+    kChooses,
+    kOrders,
+    kGrabs,
+    kEatsAlone,
+    kFinishes,
+    kHasOrdered,
+    kWaits,
+    kDrinks,
+    kPutsDown,
+    kLeaves
 };
 
-int oneOf(int a, int b) { return engine::randomBits() & 1 ? a : b; }
-int percent() { return engine::randomBetween(0, 99); }
-bool isParty(const CFurnitureTable& table) { return table.m_linkedChairs == CFurnitureTable::kSeats; }
+int oneOf(int a, int b) {
+    return engine::randomBits() & 1 ? a : b;
+}
+int percent() {
+    return engine::randomBetween(0, 99);
+}
+bool isParty(const CFurnitureTable& table) {
+    return table.m_linkedChairs == CFurnitureTable::kSeats;
+}
 
 }  // namespace
 
@@ -71,7 +88,9 @@ bool GuestFSM::isLastSitter() const {
     return table && table->getSitCharCount() == CFurnitureTable::kSeats && table->sitters().back() == index();
 }
 
-const RecipeData* GuestFSM::dessert() const { return RecipeManager::getInstance()->getItemByID(m_ai.m_recipeId); }
+const RecipeData* GuestFSM::dessert() const {
+    return RecipeManager::getInstance()->getItemByID(m_ai.m_recipeId);
+}
 
 void GuestFSM::leaveTable() {
     if (CFurnitureTable* table = party()) table->deleteSitChaIndex(index());
@@ -154,8 +173,7 @@ bool GuestFSM::occupyChair() {
 
 void GuestFSM::setUsePlayZone() {
     const IntPoint here = me().currentCell();
-    CFurniturePlayZone* zone =
-        CFurnitureMng::sharedMng()->getRandomUsablePlayZone(here.x, here.y, me().getFloor(), -1);
+    CFurniturePlayZone* zone = CFurnitureMng::sharedMng()->getRandomUsablePlayZone(here.x, here.y, me().getFloor(), -1);
     if (zone && zone->m_workerCharacter == -1 && zone->m_state != PlayZoneState::doing) {
         zone->m_workerCharacter = index();
         m_ai.m_occupyFurObjId = zone->getM_objectID();
@@ -192,7 +210,7 @@ void GuestFSM::setGuestWait() {
 }
 
 void GuestFSM::setBalloonNoChair() {
-    constexpr int kTooFew = 70, kUntidy = 71;       // speech types
+    constexpr int kTooFew = 70, kUntidy = 71;  // speech types
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
     const auto chairs =
         CFurnitureMng::sharedMng()->all<CFurnitureSofa>([](const auto& one) { return one.isMainFurniture(); });
@@ -238,7 +256,8 @@ bool GuestFSM::actionOrderBeer() {
             step = table && table->chairs().size() == CFurnitureTable::kSeats ? kOrders : kGrabs;
             return false;
         }
-        case kOrders: return orderBeer(), false;
+        case kOrders:
+            return orderBeer(), false;
         case kGrabs:
             if (hasPlayed()) step = kEatsAlone;
             return false;
@@ -260,7 +279,8 @@ bool GuestFSM::actionOrderBeer() {
             m_ai.m_partnerStep = 0;
             step = kWaits;
             return false;
-        case kWaits: return waitForBeer(), false;
+        case kWaits:
+            return waitForBeer(), false;
         case kPutsDown: {
             if (!hasPlayed()) return false;
             m_ai.m_partnerStep = -1;
@@ -281,7 +301,7 @@ bool GuestFSM::actionOrderBeer() {
 }
 
 void GuestFSM::orderBeer() {
-    constexpr int kWantsBeer = 20;                  // balloon
+    constexpr int kWantsBeer = 20;  // balloon
     if (m_ai.m_waiter) return;
     if (m_ai.m_isBaseGuest && !isLastSitter() && engine::randomBits() & 1) {
         m_ai.m_seatedStep = oneOf(kDrinks, kPutsDown);
@@ -373,7 +393,7 @@ void GuestFSM::standUp() {
 }
 
 void GuestFSM::messUpChair() {
-    constexpr int kIsCareless = 35;                 // percent
+    constexpr int kIsCareless = 35;  // percent
     CFurnitureSofa* mine = chair();
     if (!mine || scene().m_bVisitingFriend || percent() >= kIsCareless) return;
     mine->messUpChair();

@@ -25,8 +25,12 @@ constexpr int kWantsFavour = 19, kPraised = 21, kIgnored = 22, kWantsBread = 23,
 constexpr int kAdviceTutorial = 5, kFavourTutorial = 6;
 constexpr int kShrugs = 170;
 
-const KivoRuleData& rules() { return *KivoRuleData::sharedData(); }
-bool isTeaching(int tutorial) { return QuestBook::getInstance()->IsOnTutorial(tutorial, -1); }
+const KivoRuleData& rules() {
+    return *KivoRuleData::sharedData();
+}
+bool isTeaching(int tutorial) {
+    return QuestBook::getInstance()->IsOnTutorial(tutorial, -1);
+}
 
 }  // namespace
 
@@ -76,11 +80,13 @@ void GuestFSM::actionUnexpected1() {
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
             if (!isTeaching(kFavourTutorial)) QuestBook::getInstance()->Change_Quest_Value(kFavours, kind, 1);
             return react(0, kPleased, 4);
-        case 3: return react(0, kIgnored, 4);
+        case 3:
+            return react(0, kIgnored, 4);
         case 4:
             if (hasPlayed()) endTalk();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -107,7 +113,8 @@ void GuestFSM::actionUnexpected2() {
         case 2:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
             return react(0, kPraised, 5);
-        case 3: return react(kShrugs, kIgnored, 4);
+        case 3:
+            return react(kShrugs, kIgnored, 4);
         case 4:
             if (hasPlayed()) endTalk();
             return;
@@ -117,7 +124,8 @@ void GuestFSM::actionUnexpected2() {
         case 6:
             if (hasArrived()) browse();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -153,14 +161,16 @@ void GuestFSM::actionAskAdvice() {
                 return;
             }
             return again();
-        case 2: return takeAdvice();
+        case 2:
+            return takeAdvice();
         case 3:
             play(0);
             return endTalk();
         case 4:
             if (hasPlayed()) endTalk();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 

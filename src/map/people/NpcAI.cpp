@@ -25,7 +25,7 @@ namespace act = engine::act;
 namespace {
 
 constexpr IntPoint kIntruderExit{17, 23};
-constexpr float kNear = 0.0001f;                    // map points that count as none
+constexpr float kNear = 0.0001f;  // map points that count as none
 
 // Special ways of walking, by their animation.
 constexpr int kRuns = 760, kSneaks = 745;
@@ -36,7 +36,9 @@ struct Gait {
 };
 constexpr Gait kGaits[] = {{2, -1}, {2, 1}, {4, 1}, {0, 1}, {3, -1}, {3, 1}, {1, -1}, {1, 1}};
 
-CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
+CIsometricMap& map() {
+    return *CIsometricMap::sharedMap();
+}
 
 }  // namespace
 
@@ -51,7 +53,9 @@ NpcAI::~NpcAI() {
 
 // --- The machine
 
-void NpcAI::setM_FSM(int npcType, int job) { m_FSM = FSMUtil::getFSM(FSMUtil::getMachineType(npcType, job), *this); }
+void NpcAI::setM_FSM(int npcType, int job) {
+    m_FSM = FSMUtil::getFSM(FSMUtil::getMachineType(npcType, job), *this);
+}
 
 void NpcAI::startAction() {
     m_character->m_talk.allowed = true;
@@ -68,15 +72,21 @@ void NpcAI::ProcessAI() {
     m_FSM->onEvent(0);
 }
 
-void NpcAI::onEvent(int event) { m_FSM->onEvent(event); }
+void NpcAI::onEvent(int event) {
+    m_FSM->onEvent(event);
+}
 
 void NpcAI::setNextEvent(int event) {
     m_FSM->removeAllEvent();
     m_FSM->addEvent(event);
 }
 
-bool NpcAI::getEnableAskLove() const { return m_FSM->getEnableAskLove(); }
-void NpcAI::startActionAskLove() { m_FSM->startActionAskLove(); }
+bool NpcAI::getEnableAskLove() const {
+    return m_FSM->getEnableAskLove();
+}
+void NpcAI::startActionAskLove() {
+    m_FSM->startActionAskLove();
+}
 
 // --- Walking
 
@@ -165,7 +175,8 @@ void NpcAI::planWalk() {
     }
     // What is in his way gives in more and more; at last he is simply there.
     constexpr int kJumps = 4;
-    for (int mode = 0; mode <= kJumps && !MakePath(mode); ++mode) {}
+    for (int mode = 0; mode <= kJumps && !MakePath(mode); ++mode) {
+    }
     placeSprite();
 }
 
@@ -282,8 +293,12 @@ void NpcAI::finishMoveAction() {
 
 // --- Ways through the shop
 
-void NpcAI::Set_Guest_WayCount() { m_wayCount = KivoRuleData::sharedData()->m_spot_count; }
-void NpcAI::Set_Intruder_WayCount() { m_wayCount = KivoRuleData::sharedData()->m_intruder_point; }
+void NpcAI::Set_Guest_WayCount() {
+    m_wayCount = KivoRuleData::sharedData()->m_spot_count;
+}
+void NpcAI::Set_Intruder_WayCount() {
+    m_wayCount = KivoRuleData::sharedData()->m_intruder_point;
+}
 
 bool NpcAI::Find_Intruder_Way() {
     if (m_wayCount < m_wayIndex) return false;

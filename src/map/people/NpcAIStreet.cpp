@@ -18,18 +18,10 @@ struct StreetWay {
 };
 const std::vector<StreetWay>& streetWays() {
     static const std::vector<StreetWay> ways{
-        {1, 2, {2, 3, 4, 6}},
-        {1, 3, {1, 7, 9}},
-        {1, 4, {2, 3, 4, 5, 8, 10}},
-        {2, 1, {4, 3, 2, 0}},
-        {2, 3, {4, 3, 2, 1, 7, 9}},
-        {2, 4, {5, 8, 10}},
-        {3, 1, {7, 1, 0}},
-        {3, 2, {7, 1, 2, 3, 4, 6}},
-        {3, 4, {7, 1, 2, 3, 4, 5, 8, 10}},
-        {4, 1, {8, 5, 4, 3, 2, 0}},
-        {4, 2, {8, 5, 6}},
-        {4, 3, {8, 5, 4, 3, 2, 1, 7, 9}},
+        {1, 2, {2, 3, 4, 6}},       {1, 3, {1, 7, 9}},          {1, 4, {2, 3, 4, 5, 8, 10}},
+        {2, 1, {4, 3, 2, 0}},       {2, 3, {4, 3, 2, 1, 7, 9}}, {2, 4, {5, 8, 10}},
+        {3, 1, {7, 1, 0}},          {3, 2, {7, 1, 2, 3, 4, 6}}, {3, 4, {7, 1, 2, 3, 4, 5, 8, 10}},
+        {4, 1, {8, 5, 4, 3, 2, 0}}, {4, 2, {8, 5, 6}},          {4, 3, {8, 5, 4, 3, 2, 1, 7, 9}},
     };
     return ways;
 }
@@ -47,7 +39,9 @@ IntPoint onMap(IntPoint cell) {
 }
 
 // A cell of the ground floor's shop, by steps from its back corner.
-IntPoint inShop(int a, int b) { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); }
+IntPoint inShop(int a, int b) {
+    return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+}
 
 // Where people turn; the shop's corners move as it grows.
 std::array<IntPoint, 11> streetPlaces() {
@@ -82,7 +76,9 @@ std::vector<IntPoint> bicyclePlaces() {
 
 // --- On foot
 
-void NpcAI::Set_Passerby_WayCount() { m_wayCount = static_cast<int>(streetWay(m_routeFrom, m_routeTo).size()); }
+void NpcAI::Set_Passerby_WayCount() {
+    m_wayCount = static_cast<int>(streetWay(m_routeFrom, m_routeTo).size());
+}
 
 bool NpcAI::Set_Passerby_SpotPosition() {
     const int* place = m_wayIndex < m_wayCount ? at(streetWay(m_routeFrom, m_routeTo), m_wayIndex) : nullptr;

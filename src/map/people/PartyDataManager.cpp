@@ -25,9 +25,15 @@ bool isHappening() {
     return !shopfloor::isVisited() && quests.isReceived() && !quests.IsOnTutorial(-1, -1);
 }
 
-Furniture* piece(int id) { return CFurnitureMng::sharedMng()->getFurniture(id); }
-CFurnitureTable* tableOf(int id) { return dynamic_cast<CFurnitureTable*>(piece(id)); }
-int oppositeChair(int chair) { return CFurnitureUtil::getOppositeChair(piece(chair)); }
+Furniture* piece(int id) {
+    return CFurnitureMng::sharedMng()->getFurniture(id);
+}
+CFurnitureTable* tableOf(int id) {
+    return dynamic_cast<CFurnitureTable*>(piece(id));
+}
+int oppositeChair(int chair) {
+    return CFurnitureUtil::getOppositeChair(piece(chair));
+}
 
 GCharacter* guest(int character) {
     GCharacter* one = shopfloor::character(character);
@@ -37,7 +43,8 @@ GCharacter* guest(int character) {
 }  // namespace
 
 const JoinInfo* PartyData::joinOf(int character) const {
-    const auto join = std::find_if(joins.begin(), joins.end(), [=](const auto& one) { return one.character == character; });
+    const auto join =
+        std::find_if(joins.begin(), joins.end(), [=](const auto& one) { return one.character == character; });
     return join == joins.end() ? nullptr : &*join;
 }
 
@@ -159,8 +166,8 @@ int PartyDataManager::getRandomTableIDForDragUnexpected() const {
 bool PartyDataManager::dragUnexpctedCheck() const {
     constexpr size_t kWaiting = 3;
     return isHappening() && std::any_of(m_parties.begin(), m_parties.end(), [](const PartyData& party) {
-               return party.joins.size() == kWaiting &&
-                      std::all_of(party.joins.begin(), party.joins.end(), [](const auto& join) { return join.isSeated; });
+               return party.joins.size() == kWaiting && std::all_of(party.joins.begin(), party.joins.end(),
+                                                                    [](const auto& join) { return join.isSeated; });
            });
 }
 
@@ -183,9 +190,15 @@ void PartyDataManager::setCardPlayWinner(int tableId) {
     atTable(tableId, [](PartyData& party) { party.cardWinner = party.joins.front().character; });
 }
 
-int PartyDataManager::getCardPlayWinner(int tableId) const { return ofTable(tableId, &PartyData::cardWinner); }
-int PartyDataManager::getArmWrestlingWinnerID(int tableId) const { return ofTable(tableId, &PartyData::armWinner); }
-int PartyDataManager::getArmWrestlingLoserID(int tableId) const { return ofTable(tableId, &PartyData::armLoser); }
+int PartyDataManager::getCardPlayWinner(int tableId) const {
+    return ofTable(tableId, &PartyData::cardWinner);
+}
+int PartyDataManager::getArmWrestlingWinnerID(int tableId) const {
+    return ofTable(tableId, &PartyData::armWinner);
+}
+int PartyDataManager::getArmWrestlingLoserID(int tableId) const {
+    return ofTable(tableId, &PartyData::armLoser);
+}
 
 // Two who sit opposite each other.
 void PartyDataManager::setArmWrestlingResult(int tableId) {
@@ -220,7 +233,7 @@ void PartyDataManager::setConfusedFightPartner(int character) {
 }
 
 void PartyDataManager::changeTableAIAfterDrop(int tableId, int state) {
-    constexpr int kJoinsIn = 3;                    // a step of both games
+    constexpr int kJoinsIn = 3;  // a step of both games
     if (state == GuestFSM::kArmWrestling) setArmWrestlingResult(tableId);
     if (state == GuestFSM::kPlayCard) setCardPlayWinner(tableId);
     atTable(tableId, [state](PartyData& party) {

@@ -1,13 +1,14 @@
 // Parties of up to four guests at the party tables: who belongs to which, and how their games end.
 //
-// The tables themselves keep what the shop floor needs (see CFurnitureTable); this is the record for whoever wants more.
+// The tables themselves keep what the shop floor needs (see CFurnitureTable); this is the record for whoever wants
+// more.
 #pragma once
 
 #include <cstddef>
 #include <vector>
 
 struct JoinInfo {
-    int character = -1, chair = -1;                // character index, and object id
+    int character = -1, chair = -1;  // character index, and object id
     bool isSeated = false;
     int battlePower = 0, guestKind = -1, extra = -1;
 };
@@ -15,12 +16,12 @@ struct JoinInfo {
 struct PartyData {
     static constexpr size_t kMembers = 4;
 
-    int number = -1;                               // from 1
+    int number = -1;  // from 1
     int tableId = -1;
-    std::vector<JoinInfo> joins;                   // in the order of their coming
+    std::vector<JoinInfo> joins;  // in the order of their coming
     int totalPower = 0;
-    bool hasAllKinds = false;                      // one of each group of guests
-    int lastJoined = -1;                           // who made the party complete
+    bool hasAllKinds = false;  // one of each group of guests
+    int lastJoined = -1;       // who made the party complete
     int cardWinner = -1, armWinner = -1, armLoser = -1;
     bool isFighting = false;
 
@@ -52,8 +53,8 @@ public:
 
     // --- Guests dragged to a table
     int getRandomTableIDForDragUnexpected() const;
-    bool dragUnexpctedCheck() const;               // three sit somewhere, and wait for a fourth
-    void checkParty(int tableId);                  // a full table has its party
+    bool dragUnexpctedCheck() const;  // three sit somewhere, and wait for a fourth
+    void checkParty(int tableId);     // a full table has its party
 
     // --- Games
     void setCardPlayWinner(int tableId);
@@ -61,7 +62,7 @@ public:
     void setArmWrestlingResult(int tableId);
     int getArmWrestlingWinnerID(int tableId) const;
     int getArmWrestlingLoserID(int tableId) const;
-    void setConfusedFight(int tableId);            // it is over
+    void setConfusedFight(int tableId);  // it is over
     bool getConfusedFight(int tableId) const;
     void setConfusedFightPartner(int character);
     void changeTableAIAfterDrop(int tableId, int state);  // the others join in a guest's game
@@ -73,8 +74,8 @@ private:
             if (party.tableId == tableId) use(party);
     }
     template <class Use>
-    void asMember(int character, Use use);         // with each party and join of his
+    void asMember(int character, Use use);  // with each party and join of his
     int ofTable(int tableId, int PartyData::*member) const;
 
-    std::vector<PartyData> m_parties;              // the oldest first
+    std::vector<PartyData> m_parties;  // the oldest first
 };

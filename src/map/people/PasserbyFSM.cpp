@@ -25,12 +25,16 @@ namespace {
 constexpr int kInLine = 19, kRidesBy = 29, kHasOrder = 36;
 constexpr int kLeavesSound = 52, kComesSound = 53;
 
-constexpr int kHello = 72;                         // a speech type
-constexpr int kMount = 405;                        // walking as a delivery rider
+constexpr int kHello = 72;   // a speech type
+constexpr int kMount = 405;  // walking as a delivery rider
 constexpr IntPoint kCarExit{23, 83}, kRiderExit{42, 76};
 
-int percent() { return KivoMath::sharedMath()->randomWithMinMax(0, 100); }
-void sound(int number) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(number); }
+int percent() {
+    return KivoMath::sharedMath()->randomWithMinMax(0, 100);
+}
+void sound(int number) {
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
+}
 
 }  // namespace
 
@@ -38,10 +42,10 @@ const FSM::Plan& PasserbyFSM::plan() {
     using It = PasserbyFSM;
     static const Plan plan{.type = eAI_TYPE::passerby,
                            .m_stateAction = {action(&It::actionNone), action(&It::actionMove), action(&It::actionRide),
-                                           action(&It::actionStay), action(&It::actionCar), action(&It::actionRider),
-                                           action(&It::actionWait), action(&It::actionDragon)},
+                                             action(&It::actionStay), action(&It::actionCar), action(&It::actionRider),
+                                             action(&It::actionWait), action(&It::actionDragon)},
                            .m_strState = {"NONE", "이동", "이동(자전거)", "고정", "차이동", "햄버거 배달라이더",
-                                        "샵 입장 줄서기", "용 날다"}};
+                                          "샵 입장 줄서기", "용 날다"}};
     return plan;
 }
 
@@ -70,8 +74,10 @@ void PasserbyFSM::actionMove() {
         case 2:
             if (hasArrived()) go(1);
             return;
-        case 4: return passOn();
-        default: return;
+        case 4:
+            return passOn();
+        default:
+            return;
     }
 }
 
@@ -84,8 +90,20 @@ void PasserbyFSM::passOn() {
 // --- By bicycle. The player may stop him; then he parks and comes in as a guest, and later he rides on.
 
 void PasserbyFSM::actionRide() {
-    enum Step { kStart, kNextPlace, kRiding, kStops, kToShop, kWalkingToShop, kEnters, kBack = kRidesAgain, kToBicycle,
-                kWalkingToBicycle, kMounts, kGone };
+    enum Step {
+        kStart,
+        kNextPlace,
+        kRiding,
+        kStops,
+        kToShop,
+        kWalkingToShop,
+        kEnters,
+        kBack = kRidesAgain,
+        kToBicycle,
+        kWalkingToBicycle,
+        kMounts,
+        kGone
+    };
     switch (m_AIStep) {
         case kStart:
             showBalloon(kRidesBy, true);
@@ -119,7 +137,8 @@ void PasserbyFSM::actionRide() {
         case kWalkingToShop:
             if (hasArrived()) go(kToShop);
             return;
-        case kEnters: return becomeGuest();
+        case kEnters:
+            return becomeGuest();
         case kBack:
             m_ai.m_wayIndex = m_ai.m_streetIndex;
             m_ai.Set_Passerby_WayCount();
@@ -142,7 +161,8 @@ void PasserbyFSM::actionRide() {
         case kGone:
             removeBalloon();
             return passOn();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -179,8 +199,10 @@ void PasserbyFSM::actionCar() {
     constexpr int kServedCars = 38;                        // a quest counter
     const IntPoint here = me().currentCell();
     switch (m_AIStep) {
-        case 0: return go(1);
-        case 1: return driveToWindow();
+        case 0:
+            return go(1);
+        case 1:
+            return driveToWindow();
         case 2:
             if (!hasArrived()) return;
             if (scene().m_bVisitingFriend) {
@@ -216,8 +238,10 @@ void PasserbyFSM::actionCar() {
         case 8:
             if (hasArrived()) go(9);
             return;
-        case 9: return vanish();
-        default: return;
+        case 9:
+            return vanish();
+        default:
+            return;
     }
 }
 
@@ -234,7 +258,8 @@ void PasserbyFSM::driveToWindow() {
     if (windows.size() > 1) {
         const KivoRuleData& rules = *KivoRuleData::sharedData();
         const float others = static_cast<float>(windows.size() - 1);
-        const float stays = 1 / (rules.m_variance_rate * (static_cast<float>(rules.m_adddrive_rate) / 100 * others) + 1);
+        const float stays =
+            1 / (rules.m_variance_rate * (static_cast<float>(rules.m_adddrive_rate) / 100 * others) + 1);
         if (stays <= static_cast<float>(percent()) / 100) {
             windows.erase(windows.begin());
             chosen = pick(windows);
@@ -257,7 +282,8 @@ void PasserbyFSM::actionRider() {
     constexpr int kWaits = 400, kFacesShop = 5;
     const int slot = me().getRiderIndex();
     switch (m_AIStep) {
-        case 0: return go(1);
+        case 0:
+            return go(1);
         case 1:
             sound(kLeavesSound);
             m_ai.m_moveAniBase = kMount;
@@ -294,7 +320,8 @@ void PasserbyFSM::actionRider() {
             body().setCurAnimationFrame(last > 1 ? engine::randomBetween(0, last - 2) : 1);
             return go(11);
         }
-        default: return;  // he waits until he is sent off
+        default:
+            return;  // he waits until he is sent off
     }
 }
 
@@ -303,7 +330,8 @@ void PasserbyFSM::actionRider() {
 void PasserbyFSM::actionWait() {
     constexpr int kPatience = 4000;  // milliseconds
     switch (m_AIStep) {
-        case 0: return go(1);
+        case 0:
+            return go(1);
         case 1:
             walkTo(me().targetCell());
             go(2);
@@ -321,7 +349,8 @@ void PasserbyFSM::actionWait() {
             removeBalloon();
             allowSpeech(true);
             return standInLine();
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -345,6 +374,7 @@ void PasserbyFSM::actionDragon() {
         case 2:
             if (!m_ai.m_movingDirect) vanish();
             return;
-        default: return;
+        default:
+            return;
     }
 }

@@ -11,7 +11,9 @@ std::vector<CFurniturePlayZone*> zones(Fits fits) {
         [&](const CFurniturePlayZone& zone) { return zone.isMainFurniture() && fits(zone); });
 }
 
-bool isSaved(const CFurniturePlayZone& zone) { return zone.getKeyForDB() != SavedPiece::kNoKey; }
+bool isSaved(const CFurniturePlayZone& zone) {
+    return zone.getKeyForDB() != SavedPiece::kNoKey;
+}
 
 }  // namespace
 

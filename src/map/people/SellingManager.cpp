@@ -24,7 +24,7 @@
 
 namespace {
 
-constexpr float kCheckEvery = 2;                   // seconds
+constexpr float kCheckEvery = 2;  // seconds
 constexpr int kFirstSaleLevel = 4;
 
 // The player's own shop, once he has learnt to sell.
@@ -43,7 +43,9 @@ std::vector<T*> allSelling() {
     return CFurnitureMng::sharedMng()->all<T>([](const T& piece) { return piece.state() == SaleState::selling; });
 }
 
-bool hasTimeLeft(const FurnitureFuncStand& stand) { return KivoUtility::getCurrentTimeSecond() < saleEnd(stand); }
+bool hasTimeLeft(const FurnitureFuncStand& stand) {
+    return KivoUtility::getCurrentTimeSecond() < saleEnd(stand);
+}
 
 // Made already, and not sold yet.
 bool hasTimeLeft(const FurnitureFuncDessert& machine) {
@@ -58,7 +60,9 @@ bool isAnythingLeft() {
                        [](const T* piece) { return shopfloor::isVisited() || hasTimeLeft(*piece); });
 }
 
-int sumLeft(int sum, const FurnitureSelling* piece) { return sum + std::max(0, piece->getRemainCntForDB()); }
+int sumLeft(int sum, const FurnitureSelling* piece) {
+    return sum + std::max(0, piece->getRemainCntForDB());
+}
 
 }  // namespace
 
@@ -133,14 +137,14 @@ void SellingManager::collect_processDessert(const FurnitureSelling* machine) {
 }
 
 void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
-    constexpr int kBiggerHarvest = 2;              // a clerk's skill
+    constexpr int kBiggerHarvest = 2;  // a clerk's skill
     const GameScene* scene = KivoUtility::getGameScenePtr();
     if (!machine || !scene || shopfloor::isVisited()) return;
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(machine->recipeId());
     const int kind = recipe ? recipe->kind : -1, count = machine->getMakeCntForDB();
     const FurnitureFuncStand* stand = BakingManager::getInstance()->getTargetStandFurnitureNew(
         BakingManager::getStandKindByRecipeKind(kind), count, false);
-    if (!stand) return;                            // somebody has filled it meanwhile
+    if (!stand) return;  // somebody has filled it meanwhile
     const ClerkData* clerk = scene->getClerkDataByClerkID(machine->getMakeNpcIDForDB());
     const bool isSkilled = clerk && NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
                                         clerk->m_npcId, clerk->m_loveLevel, kBiggerHarvest);
@@ -156,7 +160,7 @@ int SellingManager::selling_getStandSellingCnt() const {
 }
 
 int SellingManager::selling_getRandomStandSell(int job) const {
-    constexpr int kForGroups = 32;                 // stands of this kind sell to one group of guests
+    constexpr int kForGroups = 32;  // stands of this kind sell to one group of guests
     if (CFurnitureMng::sharedMng()->getArrFurnitureStand().empty()) return 0;
     std::vector<FurnitureFuncStand*> stands = allSelling<FurnitureFuncStand>();
     std::erase_if(stands, [job](const FurnitureFuncStand* stand) {
@@ -167,8 +171,12 @@ int SellingManager::selling_getRandomStandSell(int job) const {
     return stand ? stand->getM_objectID() : -1;
 }
 
-bool SellingManager::selling_isReaminBread() const { return isAnythingLeft<FurnitureFuncStand>(); }
-bool SellingManager::selling_isReaminDessert() const { return isAnythingLeft<FurnitureFuncDessert>(); }
+bool SellingManager::selling_isReaminBread() const {
+    return isAnythingLeft<FurnitureFuncStand>();
+}
+bool SellingManager::selling_isReaminDessert() const {
+    return isAnythingLeft<FurnitureFuncDessert>();
+}
 
 int SellingManager::selling_getReaminBreadCnt() const {
     const auto stands = allSelling<FurnitureFuncStand>();

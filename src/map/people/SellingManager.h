@@ -1,5 +1,5 @@
-// The shop's sale clock: every two seconds it ends whatever has run out. The pieces hold the times; the server's answers
-// change them.
+// The shop's sale clock: every two seconds it ends whatever has run out. The pieces hold the times; the server's
+// answers change them.
 #pragma once
 
 #include "data/NpcKinds.h"
@@ -12,9 +12,9 @@ public:
         static auto* const manager = new SellingManager;
         return manager;
     }
-    void selling_update(float seconds);        // stands still in decoration mode
-    void selling_checkSaleTime();              // asks the server to sell what is due
-    void buff_checkCompleteTime();             // takes away the stands' bonuses that are over
+    void selling_update(float seconds);          // stands still in decoration mode
+    void selling_checkSaleTime();                // asks the server to sell what is due
+    void buff_checkCompleteTime();               // takes away the stands' bonuses that are over
     int selling_getSalePeriod(int count) const;  // seconds that so many goods take
 
     // --- The player takes in what is ready; not in a friend's shop
@@ -33,5 +33,5 @@ public:
     int getSellingStandByRecipeID(int recipe) const;  // the same answers
 
 private:
-    float m_seconds = 0;                       // since the last check
+    float m_seconds = 0;  // since the last check
 };

@@ -15,34 +15,38 @@
 
 namespace {
 
-constexpr int kWantsBeer = 0, kHasServed = 1;       // events
+constexpr int kWantsBeer = 0, kHasServed = 1;  // events
 
 // How far he is with a beer; the guest takes it from `kBrings` on.
 constexpr int kNothing = -1, kStarts = 0, kFetches = 1, kCarries = 2, kBrings = 3;
 constexpr int kGuestHasIt = 4;
 
-int eitherWay(int unmirrored) { return engine::randomBits() & 1 ? unmirrored : -1; }
+int eitherWay(int unmirrored) {
+    return engine::randomBits() & 1 ? unmirrored : -1;
+}
 
 }  // namespace
 
 const FSM::Plan& WaiterFSM::plan() {
     using It = WaiterFSM;
-    static const Action W = action(&It::actionWait), I = action(&It::actionIdleCharacter), S = action(&It::actionServing),
-                        L = action(&It::actionAskLove);
+    static const Action W = action(&It::actionWait), I = action(&It::actionIdleCharacter),
+                        S = action(&It::actionServing), L = action(&It::actionAskLove);
     static const Plan plan{
         .type = eAI_TYPE::waiter,
         .m_stateAction = {W, I, S, L},
         .m_strState = {"대기상태", "유휴상태", "서빙"},
         .events = 4,
         .m_tableAction = {S, W, I, W,  //
-                        S, I, I, W,  //
-                        S, W, S, S,  //
-                        L, L, L, L},
+                          S, I, I, W,  //
+                          S, W, S, S,  //
+                          L, L, L, L},
     };
     return plan;
 }
 
-WaiterFSM::WaiterFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kAskLove) { CheckingManager::getInstance()->registWaiter(me()); }
+WaiterFSM::WaiterFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kAskLove) {
+    CheckingManager::getInstance()->registWaiter(me());
+}
 
 WaiterFSM::~WaiterFSM() {
     CheckingManager::getInstance()->unregistWaiter(me());
@@ -65,7 +69,7 @@ void WaiterFSM::actionWait() {
 // --- Strolling
 
 void WaiterFSM::actionIdleCharacter() {
-    constexpr int kStaysFor = 10000;                // milliseconds
+    constexpr int kStaysFor = 10000;  // milliseconds
     switch (m_AIStep) {
         case 0:
             m_ai.Find_Water_Way();
@@ -76,11 +80,13 @@ void WaiterFSM::actionIdleCharacter() {
             wait(kStaysFor);
             playFacing(engine::randomBetween(0, 19) ? 1 : 0, eitherWay(1), CkivoCharacter::kEndless);
             return go(2);
-        case 2: return lookAround();
+        case 2:
+            return lookAround();
         case 3:
             if (hasPlayed()) go(1);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -151,8 +157,10 @@ void WaiterFSM::actionServing() {
             m_ai.m_partnerStep = kBrings;
             if (guest && guest->ai()->m_waiter.get() == &me() && guest->ai()->m_partnerStep != kGuestHasIt) return;
             return go(6);
-        case 6: return finishServing();
-        default: return;
+        case 6:
+            return finishServing();
+        default:
+            return;
     }
 }
 

@@ -11,7 +11,9 @@ public:
     enum State { kWait = 0, kIdle = 1, kServing = 2, kAskLove = 3 };
 
     void actionIdle() override;
-    int getMentType() const override { return m_AIState == kServing ? 16 : m_AIState == kIdle && m_AIStep == 3 ? 15 : 0; }
+    int getMentType() const override {
+        return m_AIState == kServing ? 16 : m_AIState == kIdle && m_AIStep == 3 ? 15 : 0;
+    }
 
 private:
     static const Plan& plan();
