@@ -2,12 +2,15 @@
 #pragma once
 
 #include <array>
+#include <string>
 #include <vector>
 
 #include "core/NotBuilt.h"
 
 struct sMERCENARY {
     std::array<int, 8> clothes{};            // see CkivoCharacter::Look
+    int grade = 0, job = 0;
+    std::string nickname, thumb;             // the portrait lies in "/Icon_Resources/Mercenary_thumb"
 };
 
 class CMercenaryDataManager {
@@ -17,6 +20,7 @@ public:
         return manager;
     }
     const sMERCENARY* getMercenaryDataByLocalIdx(int localIndex) const NOT_BUILT(nullptr);  // one that he has
+    const sMERCENARY* getMercenaryDataFromPlistByIdx(int id) const NOT_BUILT(nullptr);     // of the table
     void setMaxInvenSlotCount(int slots) NOT_BUILT();
     void setMaxArrangedSlotCount(int slots) NOT_BUILT();
 

@@ -1,6 +1,8 @@
 // The dungeons of the world map.
 #pragma once
 
+#include <string>
+
 #include "core/NotBuilt.h"
 
 struct DungeonData {
@@ -10,6 +12,7 @@ struct DungeonData {
 
 class DungeonDataManager {
 public:
+    std::string getDropStageName(const DungeonData& dungeon) const NOT_BUILT({});
     static DungeonDataManager* getInstance() {
         static auto* const manager = new DungeonDataManager;
         return manager;

@@ -1,9 +1,56 @@
-// Crafting.
+// The workshop: the player learns to craft things, and makes them in up to three slots.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <array>
+#include <vector>
 
-class UICraft : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
+
+namespace engine {
+class Button;
+}
+struct CraftRecipeData;
+struct CraftSlotStateData;
+
+class UICraft : public UISwallowPopup {
 public:
-    UICraft() : NotBuiltScreen("UICraft") {}
+    UICraft();
+    void createControl(UIResource* element) override;
+    void closeCraftUI() { BackToGamePlay(); }
+
+    // --- What the server has answered. Slots count from 0 here.
+    void resetDpList() { setDPList(); }
+    void resetSlotUIAfterCallback();                                    // one was bought
+    void startCraftStartAnimation(int slot, int recipe, int kind);      // the thing flies into its slot
+    void updateSlotUIAfterCallback(int slot, int reward, int kind);     // it was taken out; -1: nothing was
+
+private:
+    static constexpr int kSlots = 3;
+    enum class SlotState { making, empty, forSale, locked };
+    struct Slot {
+        Sprite* box = nullptr;               // children of the screen, and of the box
+        engine::Button* button = nullptr;
+        Node* content = nullptr;
+        Label *time = nullptr, *price = nullptr;
+        SlotState state = SlotState::locked;
+    };
+
+    void onBtnTab(int tab);
+    void setDPList();
+    void initSlotUI();
+    void drawSlot(int slot);
+    void drawForSale(Slot& slot, int number);
+    void drawMaking(Slot& slot, const CraftSlotStateData& work);
+    void timeTick();
+    void onBtnSlot(int slot);
+    void buySlot(int number);
+    void takeOut(const CraftSlotStateData& work);
+    void showReward(int reward, int kind);
+
+    std::array<Slot, kSlots> m_slots;
+    std::vector<engine::Button*> m_tabs;     // children
+    int m_tab = 0, m_filter = 0;             // 1: only what is learned, 2: only what is not
+    Ptr<Sprite> m_flying;
+    InstanceManager::Entry m_entry{"UICraft", this};
 };

@@ -1,0 +1,19 @@
+// What a craft recipe makes: its picture, and the questions about it.
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+
+struct CraftRecipeData;
+
+struct CraftPicture {
+    std::string folder, file;  // of the downloaded pictures; no file for an unknown thing
+};
+CraftPicture craftPicture(const CraftRecipeData& recipe);
+
+// At most so large, with the anchor in the middle; null for an unknown thing.
+Node* makeCraftPicture(const CraftRecipeData& recipe, Size box);
+
+// Shows the thing with its name, and calls when the player says yes.
+void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, Callback<> yes);
