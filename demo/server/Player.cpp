@@ -7,10 +7,11 @@
 namespace demo {
 namespace {
 
-// The shop on its map: door, carts, counter and four bread stands. The last is still empty.
+// The shop on its map: door, carts, counter, four bread stands, an oven and a workbench. The last stand is still empty.
 constexpr char firstFurniture[] =
     "[[22,56,1201,0,1,0,0],[21,61,23001,8,1,0,0],[25,56,24013,52,1,0,0],"
-    "[25,62,22006,33,1,0,0],[23,65,22006,33,1,0,0],[26,65,22006,33,1,0,0],[25,68,22006,33,1,0,0]]";
+    "[25,62,22006,33,1,0,0],[23,65,22006,33,1,0,0],[26,65,22006,33,1,0,0],[25,68,22006,33,1,0,0],"
+    "[28,60,12003,13,1,0,0],[23,60,7301,7,1,0,0]]";
 
 Value firstPieces(const std::string& now) {
     const Value onSale = list(501, 1, 10, 10, 90, now, -1);
@@ -18,7 +19,9 @@ Value firstPieces(const std::string& now) {
                 list("2", 22006, 33, 25, 62, onSale, -1, 0, 0, 0, 0),
                 list("3", 22006, 33, 23, 65, onSale, -1, 0, 0, 0, 0),
                 list("4", 22006, 33, 26, 65, onSale, -1, 0, 0, 0, 0),
-                list("5", 22006, 33, 25, 68, idleState(33), -1, 0, 0, 0, 0));
+                list("5", 22006, 33, 25, 68, idleState(33), -1, 0, 0, 0, 0),
+                list("6", 12003, 13, 28, 60, idleState(13), 2, 0, 0, 0, 0),
+                list("7", 7301, 7, 23, 60, idleState(7), -1, 0, 0, 0, 0));
 }
 
 }  // namespace
@@ -28,8 +31,10 @@ Player::Player(int64_t now)
       lastApTime(now),
       floors{{0, {.level = 5, .furniture = firstFurniture}}},
       pieces(firstPieces(dateText(now))),
-      inventory(list(list(1, goods, 501, 100), list(2, material, 1, 50))),
-      clerks(list(list(1, 1, "Mina", 0, 1, list(), 0, 1, 0, "0", 1, 0, 1))),
+      inventory(list(list(1, goods, 501, 100), list(2, material, 1, 50), list(3, material, 2, 20),
+                     list(4, ticket, 108, 5))),
+      clerks(list(list(1, 1, "Mina", 0, 1, list(), 0, 1, 0, "0", 1, 0, 1),
+                  list(2, 3, "Sora", 3, 1, list(), 0, 1, 0, "0", 1, 0, 1))),
       recipes(list(list("501", "1", "0"))),
       more(Json::objectValue) {}
 
