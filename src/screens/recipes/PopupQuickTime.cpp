@@ -54,7 +54,7 @@ bool PopupQuickTime::open() {
 
 PopupQuickTime::PopupQuickTime(int held, int most) : m_held(held) {
     load("UI_Resources_brask/Xml/recipe_time_pop.xml");
-    const auto part = [this](const char* id) { return uiutil::SpriteWithResource(resource(id)); };
+    const auto part = [this](const char* id) { return uiutil::SpriteWithResource(resource(id), {0.5f, 0.5f}); };
     m_slider = make<engine::Slider>(part("slider_track"), part("slider_progress"), part("slider_thumb"));
     m_slider->setRange(0, static_cast<float>(most));
     m_slider->setPosition(size().width * 0.5f, size().height * 0.33f);

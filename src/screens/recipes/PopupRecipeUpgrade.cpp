@@ -1,6 +1,7 @@
 #include "screens/recipes/PopupRecipeUpgrade.h"
 
 #include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
@@ -16,6 +17,9 @@ PopupRecipeUpgrade* PopupRecipeUpgrade::open(const RecipeDPInfo& recipe) {
 PopupRecipeUpgrade::PopupRecipeUpgrade(const RecipeDPInfo& recipe, const RecipeDPInfo& next)
     : m_recipe(recipe), m_next(next) {
     load("UI_Resources_Q/Xml/recipe_upgrade.xml");
+    cKivoIcon* picture = recipe.icon(52);
+    picture->setPosition(175.5f, 209);
+    add(picture);
     addText(this, textOf("RECIPE_UPGRADE_INFO_NAME", recipe.level, recipe.name), points(175.5, 170.25),
             {.size = 17, .maxWidth = 310});
     addText(this, textOf("RECIPE_UPGRADE_INFO_MESSAGE", next.level), points(175.5, 131), {.size = 13, .maxWidth = 310});

@@ -1,5 +1,7 @@
 #include "screens/recipes/PopupSpRcpQuickMake.h"
 
+#include <ctime>
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
@@ -132,6 +134,9 @@ void PopupSpRcpQuickMake::onBtnTime() {
 }
 
 static TourStop stop{"workbench at work", [] {
-                         constexpr int64_t kFarAhead = 991231235959;
-                         return openPopup(new PopupSpRcpQuickMake(1, kFarAhead, 1, 1, false), {.tag = Tag::question});
+                         const std::time_t end = KivoGameData::sharedData()->get_totalsecond() + 3725;
+                         char date[16];
+                         std::strftime(date, sizeof date, "%y%m%d%H%M%S", std::gmtime(&end));
+                         return openPopup(new PopupSpRcpQuickMake(1, engine::toInt64(date), 1, 1, false),
+                                          {.tag = Tag::question});
                      }};
