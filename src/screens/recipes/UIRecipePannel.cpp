@@ -87,7 +87,7 @@ void UIRecipePannel::createControl(UIResource* r) {
         case hashStr("left_top_arrow"): m_previousPage = arrow(-1); break;
         case hashStr("right_top_arrow"): m_nextPage = arrow(1); break;
         case hashStr("tab_title"):
-            if (m_mode == RECIPE_PANNEL_TYPE::machine)
+            if (m_mode != RECIPE_PANNEL_TYPE::book)  // a workbench has no kind: -1
                 if (Sprite* title = createSprite("tab_title")) {
                     title->setOpacity(0);
                     addPicture(title, MakeStr("UI_Resources_Q/Image_Recipe/btn_title_%d", m_kind + 2), part(0.5, 0.5));

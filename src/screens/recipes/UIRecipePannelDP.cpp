@@ -56,7 +56,7 @@ void addFigure(Node* box, const std::string& text, bool isBoosted, Place place, 
         look.color = kGreen;
         look.outline = 1;
         look.outlineColor = kRim;
-        look.spacing = -3;
+        look.spacing = -1;
     }
     addText(box, text, place, look);
 }
@@ -97,7 +97,7 @@ void UIRecipePannelDP::createControl(UIResource* r) {
                                            .color = need.isShort() ? kWhite : Color{236, 208, 155, 255},
                                            .outline = 1,
                                            .outlineColor = kSoft,
-                                           .spacing = -3,
+                                           .spacing = -1,
                                            .maxWidth = 34});
         const std::string bubble = "mtrlbubble" + std::to_string(i + 1);
         if (Node* button = addButton(r, {this, [this, bubble] { showFor(element(bubble)); }}, false)) {
@@ -241,7 +241,7 @@ void UIRecipePannelDP::setReward() {
     if (!shown || !box) return;
     const RecipeYield yield(m_recipe, shown->machine(), shown->bench(), shown->kind());
     const TextLook money{
-        .size = 11, .color = kLight, .outline = 1, .outlineColor = {96, 57, 19, 255}, .spacing = -3, .anchor = {0, 0.5f}};
+        .size = 11, .color = kLight, .outline = 1, .outlineColor = {96, 57, 19, 255}, .spacing = -1, .anchor = {0, 0.5f}};
     addFigure(box, std::to_string(yield.gold.value), yield.gold.isBoosted, points(22, 44), money);
     addFigure(box, std::to_string(yield.exp.value), yield.exp.isBoosted, points(84, 44), money);
 
@@ -253,7 +253,7 @@ void UIRecipePannelDP::setReward() {
     addFigure(box, MakeStr("x%d", yield.count.value), yield.count.isBoosted, points(121, 84),
               {.size = 10, .color = kSoft, .anchor = {1, 0.5f}});
     addText(box, textOf("DESC_RECIPE_COUNT_HAVE", m_recipe.heldGoods()), points(6, 98),
-            {.size = 10, .color = kSoft, .outline = 1, .outlineColor = kWhite, .spacing = -3, .anchor = {0, 0.5f}});
+            {.size = 10, .color = kSoft, .outline = 1, .outlineColor = kWhite, .anchor = {0, 0.5f}});
 }
 
 // How far the player has come to the next level. A full one leads there.
@@ -268,7 +268,7 @@ void UIRecipePannelDP::setGauge() {
     Gauge(bar).show(m_recipe.done, m_recipe.needed);
     if (m_recipe.done < m_recipe.needed) {
         addText(this, count, points(middle.x, middle.y),
-                {.size = 8, .color = {239, 212, 161, 255}, .outline = 1, .outlineColor = kSoft, .spacing = -3, .z = 1});
+                {.size = 8, .color = {239, 212, 161, 255}, .outline = 1, .outlineColor = kSoft, .spacing = -1, .z = 1});
     } else if (m_recipe.needed > 0) {
         addText(shortcut, showsMaterials() ? textOf("DESC_DO_UPGRADE") : count, part(0.5, 0.6), {.size = 8});
         shortcut->setVisible(true);
