@@ -21,7 +21,7 @@ public:
     }
 
     // The record as it is now; null when there is none any more.
-    T* get() const { return m_key ? T::find(*m_key) : nullptr; }
+    auto* get() const { return m_key ? T::find(*m_key) : nullptr; }
     const std::optional<Key>& key() const { return m_key; }
 
 private:

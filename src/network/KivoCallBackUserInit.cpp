@@ -126,6 +126,16 @@ void readPieces(Row rows) {
     }
 }
 
+// How far the player has extended his storage and his orders of materials.
+void readGrades(Row data) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const auto number = [&data](const char* name) { return static_cast<int>(data.number(name, -1)); };
+    player.set_iMtrlOrderGrade(number("order_grade"));
+    player.set_iMtrlOrderBoxCount(number("order_inven"));
+    player.set_iInventoryGrade(number("inven_grade"));
+    player.setEquipInventoryGrade(number("equipinven_grade"));
+}
+
 // What was earned before the game ended the last time, and never reported.
 void restoreActivity(Row keys) {
     KivoGameData& player = *KivoGameData::sharedData();
@@ -193,6 +203,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     CIsometricMap::sharedMap()->MapDataLoad(0);
     readGroundFloor(scene, data);
     readPieces(data.row("fitem"));
+    readGrades(data);
     readOffers(data);
     restoreActivity(data.row("sakey"));
     VXRManagerAndroid::getInstance()->CheckPayment();

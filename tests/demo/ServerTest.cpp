@@ -170,7 +170,7 @@ TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
     const int oven = saved["data"][0][0].asInt();
     const Json::Value init = game.ask("init")["data"];
     EXPECT_EQ(init["fmap"], "[[30,60,12003,13,1,3,3]]");
-    EXPECT_EQ(init["fitem"][5][0], std::to_string(oven));
+    EXPECT_EQ(init["fitem"][init["fitem"].size() - 1][0], std::to_string(oven));
 
     const Json::Value baking = game.call("dpproductcraft", oven, oven, 501, 1, 10, 30, 1, -1, 0);
     EXPECT_EQ(baking["data"][2], 1606016024 + 30);

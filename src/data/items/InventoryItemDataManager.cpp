@@ -84,23 +84,11 @@ InventoryItemDataManager::InventoryItemDataManager()
 
 bool InventoryItemDataManager::sync(Row rows) {
     enum { kKey, kType, kId, kCount };
-    const bool isRead = refill(m_items, rows, [](Row row) -> std::optional<Item> {
+    return refill(m_items, rows, [](Row row) -> std::optional<Item> {
         const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
         if (number(kCount) < 1) return std::nullopt;
         return Item(number(kKey), number(kType), number(kId), number(kCount));
     });
-    if (isRead) readMaxSpace();
-    return isRead;
-}
-
-void InventoryItemDataManager::readMaxSpace() {
-    const int slots = InventoryExtendDataManager::getInstance()->slotsOf(KivoGameData::sharedData()->get_iInventoryGrade());
-    if (slots >= 0) m_iMaxSpace = slots;
-}
-
-void InventoryItemDataManager::removeAllData() {
-    m_items.clear();
-    readMaxSpace();
 }
 
 void InventoryItemDataManager::set(const InventoryItemData& item) {
@@ -197,6 +185,10 @@ std::vector<const InventoryItemData*> InventoryItemDataManager::getInventoryList
 
 // --- Room
 
+int InventoryItemDataManager::getM_iMaxSpace() const {
+    return InventoryExtendDataManager::getInstance()->slotsOf(KivoGameData::sharedData()->get_iInventoryGrade());
+}
+
 int InventoryItemDataManager::getM_iUseSpace() const {
     return static_cast<int>(
         std::count_if(m_items.begin(), m_items.end(), [](const Item& item) { return item.type != Item::kHidden; }));
@@ -238,6 +230,5 @@ void InventoryItemDataManager::forget() {
     m_items.clear();
     m_putAside.clear();
     m_playZones.clear();
-    m_iMaxSpace = -1;
     m_filter = 0;
 }

@@ -58,7 +58,7 @@ public:
     void use(int type, int id);                      // one of them
     void changeItemQtyByDBKey(int key, int quantity);
     void removeItemByDBKey(int key);
-    void removeAllData();
+    void removeAllData() { m_items.clear(); }
 
     const std::vector<InventoryItemData>& items() const { return m_items; }
     std::vector<const InventoryItemData*> get(int type, int id) const;  // all stacks of it
@@ -80,9 +80,9 @@ public:
     static const char* getFileCDNPathByItemType(int type);
 
     // --- Room: each stack takes a slot
-    int m_iMaxSpace = -1;                            // slots that the bag has
+    int getM_iMaxSpace() const;                      // slots that the bag has at the player's grade; -1: an unknown one
     int getM_iUseSpace() const;
-    int getM_iRemainSpace() const { return m_iMaxSpace - getM_iUseSpace(); }
+    int getM_iRemainSpace() const { return getM_iMaxSpace() - getM_iUseSpace(); }
     int getMaxStackByType(int type) const;
     bool checkCanReciveItme(int type, int id, int count) const;  // there is room for them
     bool checkCanRecipeTake(int recipe, int count) const {       // for the finished goods
@@ -111,8 +111,6 @@ private:
     struct PutAside {
         int type = -1, id = -1, count = 0;
     };
-
-    void readMaxSpace();                             // that of the player's inventory grade
 
     TableStore<StackData> m_stacks;
     TableStore<ItemMixData> m_mixes;
