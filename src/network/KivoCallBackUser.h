@@ -70,5 +70,5 @@ public:
 private:
     bool s_bCallOnce = true;  // the lists of stalls and rentals were never asked for
     static void callBackGameInitExistUser(CommonMap reply);
-    static void readOffers(Row data) NOT_BUILT();  // packages, attendance, tickets and the sizes of inventories
+    static void readOffers(Row data);  // packages, attendance, events (KivoCallBackUserInitOffers.cpp)
 };

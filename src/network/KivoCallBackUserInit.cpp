@@ -8,12 +8,14 @@
 #include "data/recipes/RecipeInven.h"
 #include "data/shop/DailyBonusDataManager.h"
 #include "engine/Log.h"
+#include "engine/Settings.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoCallBackClerk.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/KivoCallBackUser.h"
+#include "network/KivoSendData.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"
 #include "network/KivoSendDataRecipe.h"
@@ -149,6 +151,14 @@ void restoreActivity(Row keys) {
     if (player.pending.exp > 0) player.addEXP(player.pending.exp);
 }
 
+// One that was typed in before the player could use it; "A" stands for none, "B" for a used one.
+void checkWaitingCoupon() {
+    constexpr int kFromLevel = 4;
+    const std::string code = engine::settings::text("SERIAL", "A");
+    if (code != "A" && code != "B" && KivoGameData::sharedData()->getM_level() >= kFromLevel)
+        KivoSendData::callCheckSerial(code);
+}
+
 }  // namespace
 
 void KivoCallBackUser::openFloor(int floor, int level) {
@@ -206,6 +216,8 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     readGrades(data);
     readOffers(data);
     restoreActivity(data.row("sakey"));
+    KivoSendData::callGetPackageItem(kOpenNothing);
+    checkWaitingCoupon();
     VXRManagerAndroid::getInstance()->CheckPayment();
 }
 
@@ -268,6 +280,8 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
         KivoSendDataItem::callGetInventoryItemList();
     }
     const KivoGameData& player = *KivoGameData::sharedData();
+    KivoSendDataUser::callGetRealTicketData();
+    KivoSendDataUser::callGetPushToken(static_cast<int>(player.userID()));
     const std::vector<int>& floors = player.openFloors;
     if (player.getUserTotFloor() >= 2)
         KivoSendDataUser::callGetMapInfo(1);

@@ -16,6 +16,8 @@ public:
     }
     void Init() NOT_BUILT();                                      // nobody is known yet
     int64_t GetInviteSocialID() const NOT_BUILT(0);               // who invited the player; 0: nobody
+    void setInviteCount(int count) NOT_BUILT();                   // friends who were invited
+    void setInviteRewarded(int step) NOT_BUILT();                 // 0 to 5: this reward for invitations was taken
     tFriendInfo* GetFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
     const tFriendInfo* GetNotFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
     void AddNotFriend(int64_t member, const std::string& nickname) NOT_BUILT();

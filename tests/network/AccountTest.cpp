@@ -1,6 +1,7 @@
 // The player's account, purchases and offers, against the demo server.
 #include "data/NoticeDataManager.h"
 #include "data/shop/PackageItemDataManager.h"
+#include "data/shop/VIPSystemManager.h"
 #include "network/KivoSendDataUser.h"
 #include "network/Request.h"
 #include "platform/RWSocialUserData.h"
@@ -164,4 +165,16 @@ TEST_F(AccountTest, RemembersWhenThePlayerWasHere) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("visitterm"), 1);
     EXPECT_EQ(player.getM_strLastVisitDate().size(), 12u);
+}
+
+TEST(SpendingEvent, OffersOneRewardAfterTheOther) {
+    const struct {
+        int spent, taken;
+        std::array<int, 3> steps;
+    } cases[] = {{99, 0, {0, 0, 0}}, {300, 0, {1, 0, 0}}, {350, 1, {2, 1, 0}}, {299, 1, {2, 0, 0}}, {500, 2, {2, 2, 1}},
+                 {900, 3, {0, 0, 0}}};
+    for (const auto& c : cases) {
+        VIPSystemManager::getInstance()->setSteps(c.spent, c.taken);
+        EXPECT_EQ(VIPSystemManager::getInstance()->stepStates, c.steps) << c.spent << ", " << c.taken;
+    }
 }

@@ -18,7 +18,8 @@ public:
         return instance;
     }
     const std::vector<StandBuffData>& getList() const { return all(); }
-    int64_t getMercExpBoostRemainTime() const NOT_BUILT(0);  // seconds for which mercenaries learn faster
+    int64_t getMercExpBoostRemainTime() const;              // seconds for which mercenaries learn faster
+    void setMercExpBoostEnd(int64_t end) { if (end > 0) m_mercBoostEnd = end; }  // the server's second
     const StandBuffData* getItemByID(int number) const { return find(&StandBuffData::number, number); }
 
 private:
@@ -31,4 +32,6 @@ private:
                                              {"UI_Time", &StandBuffData::timeText},
                                              {"Image", &StandBuffData::image},
                                              {"bonusvalue", &StandBuffData::bonus}}) {}
+
+    int64_t m_mercBoostEnd = 0;
 };

@@ -27,10 +27,14 @@ public:
     void checkCooltimeAndCreateRider() NOT_BUILT();
     bool createFournitureNpc() const NOT_BUILT(false);  // a new order waits for its messenger
 
+    // How often the player may still ask others to help with an order.
+    int getRequestCount() const { return m_requestCount; }
+    void setRequestCount(int count) { m_requestCount = count; }
+
     // The character who brought the current order; -1: nobody.
     int getFournitureNpcId() const { return m_fournitureNpcId; }
     void setFournitureNpcId(int index) { m_fournitureNpcId = index; }
 
 private:
-    int m_fournitureNpcId = -1;
+    int m_fournitureNpcId = -1, m_requestCount = 0;
 };

@@ -1,29 +1,55 @@
-// The bonus of each day that the player comes.
+// The bonus of each day that the player comes: one attendance for every day, and up to three special ones.
 #pragma once
 
-class DailyBonusDataManager {
+#include <string>
+
+#include "data/TableStore.h"
+
+struct DailyBonusData {
+    int table = -1, order = -1;                // the day within the table, from 1
+    int rewardType = 0, rewardValue = -1, rewardQty = -1;
+    std::string rewardText, image;
+};
+
+class DailyBonusDataManager : public TableStore<DailyBonusData> {
 public:
-    static constexpr int kSpecials = 3;  // special attendances, numbered from 1
+    static constexpr int kSpecials = 3;        // special attendances, numbered from 1; the regular one is 0
 
     static DailyBonusDataManager* getInstance() {
         static DailyBonusDataManager* const manager = new DailyBonusDataManager;
         return manager;
     }
 
-    // Whether a reward waits: of the regular attendance (0), or of a special one.
-    bool isDue(int kind) const { return m_due[kind]; }
-    void setDue(int kind, bool due) { m_due[kind] = due; }
-
-    // How many days of the cycle the player has been rewarded for.
-    int getDays(int kind) const { return m_days[kind]; }
-    void setDays(int kind, int days) { m_days[kind] = days; }
-    void rewardTaken(int kind, int day) {
-        if (kind < 0 || kind > kSpecials) return;
-        m_days[kind] = day;
-        m_due[kind] = false;
+    const DailyBonusData* getRewardDataByIdx(int table, int order) const {
+        return findIf([=](const DailyBonusData& row) { return row.table == table && row.order == order; });
+    }
+    std::vector<const DailyBonusData*> getRewardListByTableIdx(int table) const {
+        return findAll(&DailyBonusData::table, table);
     }
 
+    // Where the player stands in an attendance.
+    struct Attendance {
+        int table = 0;                         // 0: it does not take place
+        int days = 0;                          // that he has been rewarded for in this round
+        bool isDue = false;                    // today's reward waits
+    };
+    const Attendance& attendance(int kind) const { return m_attendances[kind]; }
+    bool isDue(int kind) const { return m_attendances[kind].isDue; }
+
+    // As the server tells it: the day of the last reward is a date "YYYY-MM-DD", "0" for none to come, or empty when
+    // there was none yet.
+    void setAttendance(int kind, int table, int days, const std::string& lastReward);
+    void rewardTaken(int kind, int day);
+
 private:
-    bool m_due[kSpecials + 1] = {};
-    int m_days[kSpecials + 1] = {};
+    DailyBonusDataManager()
+        : TableStore("AttendReward.plist", {{"index", &DailyBonusData::table},
+                                            {"order", &DailyBonusData::order},
+                                            {"reward_type", &DailyBonusData::rewardType},
+                                            {"reward_value", &DailyBonusData::rewardValue},
+                                            {"reward_qty", &DailyBonusData::rewardQty},
+                                            {"reward_text", &DailyBonusData::rewardText},
+                                            {"image", &DailyBonusData::image}}) {}
+
+    Attendance m_attendances[kSpecials + 1] = {{.table = 1, .isDue = true}};
 };

@@ -27,6 +27,7 @@ public:
     std::string getPriceCurrencyCode() const NOT_BUILT({});
     bool checkMakeHiddenPkgTab() const NOT_BUILT(false);   // a hidden package is on offer
     void setPackageItemToFind(int item) NOT_BUILT();       // the shop opens at it
+    void loadPackageImageData(const std::string& address) NOT_BUILT();  // under which their pictures lie
     void savePackageImageData() NOT_BUILT();
 
     // --- What the player has bought, as the server tells it (PackagePurchases.cpp)

@@ -1,0 +1,124 @@
+// What the player finds when his shop opens: attendance, packages, events and what he owns of mercenaries.
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+#include "data/furniture/StandBuffDataManager.h"
+#include "data/items/PostDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/shop/DailyBonusDataManager.h"
+#include "data/shop/PackageItemDataManager.h"
+#include "data/shop/VIPSystemManager.h"
+#include "engine/Containers.h"
+#include "engine/Settings.h"
+#include "engine/Widget.h"
+#include "mercenary/CMercenaryDataManager.h"
+#include "network/KivoCallBackUser.h"
+#include "network/cFriendManager.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+
+namespace {
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+template <class Use>
+void ifThere(Row data, const char* name, Use use) {
+    if (data.row(name).isThere()) use(data.number(name));
+}
+
+void readAttendance(Row data) {
+    DailyBonusDataManager& bonus = *DailyBonusDataManager::getInstance();
+    const auto read = [&](int kind, Row table, Row days, Row lastReward, int64_t defaultTable) {
+        bonus.setAttendance(kind, static_cast<int>(table.asNumber(defaultTable)), static_cast<int>(days.asNumber()),
+                            lastReward.asText());
+    };
+    read(0, data.row("dailytable"), data.row("dailycombo"), data.row("dailyday"), 1);
+    int kind = 1;
+    for (Row special : data.row("dailyevent")) {
+        if (special.number(0) != 0) read(kind, special.row(0), special.row(1), special.row(2), 0);
+        ++kind;
+    }
+}
+
+// Those who have never bought anything are offered something once a day.
+void readFirstOffer(bool isOffered) {
+    constexpr size_t kDay = 4;
+    const std::string& today = player().getM_sYYMMDD();
+    const bool isNewToday = today.size() > kDay &&
+                            engine::settings::number("FIRST_BUY_VIEW") != engine::toInt(today.substr(kDay, 2));
+    player().set_StateFirstBuy(isOffered && isNewToday);
+    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
+    if (!hud) return;
+    if (player().get_StateFirstBuy()) hud->createFairySecretShop();
+    else if (UIMain* icons = hud->getUIMain()) icons->removeSecretShopIcon();
+}
+
+void readSpendingEvent(Row event) {
+    enum { kState, kEnd = 2, kSpent, kTaken = 5 };
+    if (event.size() == 0) return;
+    VIPSystemManager& spenders = *VIPSystemManager::getInstance();
+    const bool isRunning = event.number(kState) != -1;
+    spenders.eventEndTime = isRunning ? event.number(kEnd) : 0;
+    spenders.setSteps(isRunning ? event.number(kSpent) : 0, event.number(kTaken));
+    if (!isRunning) player().setm_bConsumeBonusLock(0);
+}
+
+void readMercenaries(Row data) {
+    enum { kDeployed = 14, kRoster = 15 };     // of the player's own values
+    CMercenaryDataManager& mercenaries = *CMercenaryDataManager::Instance();
+    const Row user = data.row("user");
+    mercenaries.setMaxArrangedSlotCount(static_cast<int>(user.number(kDeployed)));
+    mercenaries.setMaxInvenSlotCount(static_cast<int>(user.number(kRoster)));
+    ifThere(data, "fame", [](int64_t fame) { player().setFame(static_cast<int>(fame)); });
+    ifThere(data, "ticket", [&](int64_t n) { mercenaries.setGachaTicket(static_cast<unsigned>(n)); });
+    ifThere(data, "ticket2", [&](int64_t n) { mercenaries.setGachaTicketHigh(static_cast<unsigned>(n)); });
+    ifThere(data, "gacha_ticket", [&](int64_t n) { mercenaries.setGachaTicketTheme(static_cast<unsigned>(n)); });
+    ifThere(data, "ticket3", [&](int64_t n) { mercenaries.setGachaTicketPremium(static_cast<unsigned>(n)); });
+    ifThere(data, "mercboostendtime", [](int64_t end) { StandBuffDataManager::getInstance()->setMercExpBoostEnd(end); });
+    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
+    if (hud && StandBuffDataManager::getInstance()->getMercExpBoostRemainTime() > 0) hud->createBoostIcon();
+}
+
+void readFriends(Row data) {
+    cFriendManager& friends = *cFriendManager::getInstance();
+    ifThere(data, "invitecnt", [&](int64_t count) { friends.setInviteCount(static_cast<int>(count)); });
+    for (Row step : data.row("friendreward")) friends.setInviteRewarded(static_cast<int>(step.asNumber(-1)));
+    VXRManagerAndroid::getInstance()->setGuestBookNew(data.number("gbnew") == 1);
+    ifThere(data, "todaycnt", [](int64_t visitors) { player().todayVisitors = static_cast<int>(visitors); });
+
+    const auto posts = static_cast<int>(data.number("giftcnt"));
+    PostDataManager::getInstance()->setCheckPostCount(posts);
+    UIMain* const hud = KivoUtility::getUIMain();
+    if (hud && posts > 0) hud->setPostNewMark(posts);
+}
+
+}  // namespace
+
+void KivoCallBackUser::readOffers(Row data) {
+    constexpr int kTrainingRequests = 10;
+    readFriends(data);
+    readAttendance(data);
+    readMercenaries(data);
+    readSpendingEvent(data.row("casheventinfo"));
+    readFirstOffer(data.number("buyfirst") == 1);
+
+    PackageItemDataManager& packages = *PackageItemDataManager::getInstance();
+    if (data.row("buy_exp_log").isThere()) packages.readExpTickets(data.row("buy_exp_log"));
+    packages.readCounters(data.row("package"));
+    packages.readPurchases(data.row("package2"));
+    packages.loadPackageImageData(data.text("payitemurl"));
+
+    FournitureMissionDataManager::getInstance()->setRequestCount(
+        static_cast<int>(std::max<int64_t>(0, data.number("orderhelp"))));
+    player().set_TrainingRequestMax(kTrainingRequests +
+                                    static_cast<int>(std::max<int64_t>(0, data.number("orderexpand"))));
+    ifThere(data, "opendeliveryzone", [](int64_t zone) { player().setRecentOpenDeliveryZone(static_cast<int>(zone)); });
+    ifThere(data, "remainadcnt", [](int64_t ads) { player().setM_remainAdCnt(static_cast<unsigned>(ads)); });
+    UIMain* const hud = KivoUtility::getUIMain();
+    if (!hud) return;
+    if (hud->m_btnMainEvent && data.row("webeventinfo").size() > 0) hud->m_btnMainEvent->setVisible(true);
+    hud->setEventIcon();
+    if (player().openFloors.size() >= 2) hud->showFloorIcon();
+}
