@@ -4,8 +4,8 @@
 
 #include "core/KivoUtility.h"
 #include "data/quests/QuestBook.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataUser.h"
 #include "network/Request.h"

@@ -1,8 +1,8 @@
 // Requests about what costs money: store purchases and what cash buys, sales and gifts of cash.
 #include "core/Format.h"
+#include "data/StringDefineDataManager.h"
 #include "data/quests/QuestBook.h"
 #include "data/shop/PackageItemDataManager.h"
-#include "data/StringDefineDataManager.h"
 #include "engine/Log.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"

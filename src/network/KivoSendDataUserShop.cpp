@@ -1,7 +1,7 @@
 // Requests that enlarge the player's grounds.
+#include "core/KivoUtility.h"
 #include "map/CIsometricMap.h"
 #include "map/decoration/GameSceneDeco.h"
-#include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "network/Layout.h"
