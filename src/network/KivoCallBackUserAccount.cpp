@@ -139,7 +139,8 @@ void KivoCallBackUser::callBackNewCharacMake(CommonMap reply) {
         // The popup that asked for the name has closed, and without one the player could do nothing.
         if (!floor) return;
         floor->downloadCompleteLoadResourceNewUser();
-        if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question)) popup->alertText(PopupCreateNickname::kRefused);
+        if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question))
+            popup->alertText(PopupCreateNickname::kRefused);
         return;
     }
     constexpr int kNamed = 2;  // step of the tutorial

@@ -130,7 +130,7 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
             PopupManager::getInstance()->pushPopupOneButton(PopupManager::kPurchaseError);
         return;
     }
-    // Only what was credited is taken off the store's list. A refused purchase stays there, and is found at the next start.
+    // Only what was credited is taken off the store's list. A refused purchase stays there for the next start.
     constexpr int kProduct = 2;
     if (const std::string sold = reply->row("rdata2").text(kProduct); !sold.empty())
         VXRManagerAndroid::getInstance()->BuyCompleted(sold);
@@ -202,7 +202,8 @@ void KivoCallBackUser::callBackGiftCashReceive(CommonMap reply) {
     const int64_t count = std::min<int64_t>(data.number(0), (data.size() - 1) / 2);
     if (!reply->ok() || count < 1) return;
     auto* notice = openPopup(new PopupXmlOneButton(PopupXmlOneButton::kGiftReceived));
-    for (int i = 0; i < count; ++i) notice->addGiftReceive(data.text(1 + 2 * i), static_cast<int>(data.number(2 + 2 * i)));
+    for (int i = 0; i < count; ++i)
+        notice->addGiftReceive(data.text(1 + 2 * i), static_cast<int>(data.number(2 + 2 * i)));
 }
 
 void KivoCallBackUser::callBackGiftCashThank(CommonMap reply) {

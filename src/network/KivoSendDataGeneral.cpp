@@ -63,7 +63,9 @@ void KivoSendData::callOrderListR(int status) {
 
 void KivoSendData::callRefuseOder(int order) { send("refuseorder", {{"order_id", text(order)}, {"ruser_id", userId()}}); }
 
-void KivoSendData::acceptOrder(int order) { send("receiveorder", {{"order_id", text(order)}, {"ruser_id", originalId()}}); }
+void KivoSendData::acceptOrder(int order) {
+    send("receiveorder", {{"order_id", text(order)}, {"ruser_id", originalId()}});
+}
 
 void KivoSendData::callAddLicense(int license, bool isFree) {
     send("addlicense", {{"user_id", userId()}, {"license_cd", text(license)}, {"isfree", text(isFree)},

@@ -15,7 +15,9 @@
 
 namespace {
 
-void addHearts(KivoGameData& player, int hearts) { player.setM_socialHeart(std::max(0, player.getM_socialHeart() + hearts)); }
+void addHearts(KivoGameData& player, int hearts) {
+    player.setM_socialHeart(std::max(0, player.getM_socialHeart() + hearts));
+}
 
 }  // namespace
 

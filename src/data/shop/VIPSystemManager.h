@@ -21,7 +21,9 @@ public:
         const VIPSystem* row = find(&VIPSystem::consumeLevel, index + 1);
         return row ? &row->rewards : nullptr;
     }
-    int getUsedCashByIndex(int index) const { return value(&VIPSystem::consumeLevel, index + 1, &VIPSystem::consumeCash, 0); }
+    int getUsedCashByIndex(int index) const {
+        return value(&VIPSystem::consumeLevel, index + 1, &VIPSystem::consumeCash, 0);
+    }
 
     enum StepState { kLocked = 0, kReached = 1, kTaken = 2 };
     std::array<int, 3> stepStates{};           // of the rewards
