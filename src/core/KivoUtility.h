@@ -157,6 +157,13 @@ public:
     static engine::Button* BUTTON_ADDCHILD(UIResource* element, Node* parent, bool zoom);
     static cKivoSprite* addKivoSpriteFromXML(const std::string& name, UIResource* element, Node* parent);
 
+    // Whether a point of the window lies within a node that is visible; grown, up to 5 points beside it, too. A touch may
+    // always be so far off.
+    static bool PtInRectToSpace(const Node* node, Point at, bool grown = false);
+    static bool PtInRectToSpace(const Node* node, const Touch& touch);
+    static Point getNotchPosition(Point at, int side);  // out of the notch's way: 1 right, 2 left, 3 up
+    static void setAnchorPointCenter(Node* node);       // the node stays where it is
+
     static void setVisibleWithChild(Node* node, bool visible);  // the node and its direct children
     static void setOpacityWithChild(Node* node, int opacity);
     static void attachTestLayer(Node* node);
@@ -168,6 +175,7 @@ public:
     static int64_t getCurrentTimeSecond();               // of the server, once it has told the time
     static int getCurrentHour();                         // of this device: 0 to 23
     static int getCurrentDay();                          // of this device: 1 to 31
+    static int getCurrentDate();                         // of this device: YYMMDD
 
     static int64_t calcTotalSec(std::string_view date);  // 0 for a text without seconds
     static int64_t calcTotalSecUseStdString(const std::string& date) { return calcTotalSec(date); }

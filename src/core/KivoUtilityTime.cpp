@@ -50,6 +50,11 @@ int KivoUtility::getCurrentDay() {
     return deviceTime().tm_mday;
 }
 
+int KivoUtility::getCurrentDate() {
+    const std::tm now = deviceTime();
+    return now.tm_year % 100 * 10000 + (now.tm_mon + 1) * 100 + now.tm_mday;
+}
+
 int64_t KivoUtility::dateReading(std::string_view date) {
     if (date.size() < kDateLength) return 0;
     std::tm utc{};

@@ -213,6 +213,28 @@ cKivoSprite* KivoUtility::addKivoSpriteFromXML(const std::string& name, UIResour
     return sprite;
 }
 
+bool KivoUtility::PtInRectToSpace(const Node* node, Point at, bool grown) {
+    if (!node || !node->isVisible()) return false;
+    const float beside = grown ? 5 : 0;
+    const Rect box = node->worldBox();
+    return Rect{box.x - beside, box.y - beside, box.width + 2 * beside, box.height + 2 * beside}.contains(at);
+}
+
+bool KivoUtility::PtInRectToSpace(const Node* node, const Touch& touch) { return PtInRectToSpace(node, touch.point, true); }
+
+Point KivoUtility::getNotchPosition(Point at, int side) {
+    constexpr Point kBy[] = {{0, 0}, {18, 5}, {-18, 5}, {0, 10}};
+    return side >= 0 && side < static_cast<int>(std::size(kBy)) ? at + kBy[side] : at;
+}
+
+void KivoUtility::setAnchorPointCenter(Node* node) {
+    constexpr Point kMiddle{0.5f, 0.5f};
+    if (!node) return;
+    const Point by = kMiddle - node->anchor();
+    node->setPosition(node->position() + Point{by.x * node->size().width, by.y * node->size().height});
+    node->setAnchor(kMiddle);
+}
+
 void KivoUtility::setVisibleWithChild(Node* node, bool visible) {
     if (!node) return;
     for (const auto& child : node->children()) child->setVisible(visible);

@@ -1,12 +1,13 @@
 #include "data/NoticeDataManager.h"
 
 #include <algorithm>
+#include <optional>
 #include <tuple>
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "engine/Containers.h"
+#include "data/Refill.h"
 #include "engine/Settings.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/GameSceneUI.h"
@@ -30,28 +31,31 @@ auto contents(const LiveNoticeData& notice) {
 
 std::string NoticeData::pictureFile() const { return picture.substr(picture.rfind('/') + 1); }
 
-void NoticeDataManager::addNotices(Row rows) {
+void NoticeDataManager::setNotices(Row rows) {
+    if (rows.size() == 0) return;
     int id = 0;
-    for (Row row : rows) {
-        NoticeData notice{.id = id++, .picture = row.text(0), .link = row.text(1)};
-        const bool hangs = std::any_of(m_notices.begin(), m_notices.end(), [&](const NoticeData& n) {
-            return n.picture == notice.picture && n.link == notice.link;
-        });
-        if (!hangs) m_notices.push_back(std::move(notice));
-    }
+    refill(m_notices, rows, [&id](Row row) {
+        return std::optional(NoticeData{.id = id++, .picture = row.text(0), .link = row.text(1)});
+    });
+}
+
+std::vector<NoticeData> NoticeDataManager::getNoticeList() const {
+    const int today = KivoUtility::getCurrentDate();
+    std::vector<NoticeData> notices;
+    for (const NoticeData& notice : m_notices)
+        if (notice.start <= today && (notice.end == -1 || today <= notice.end)) notices.push_back(notice);
+    return notices;
+}
+
+std::vector<NoticeData> NoticeDataManager::noticesOfToday() const {
+    std::vector<NoticeData> notices = getNoticeList();
+    std::erase_if(notices, [](const NoticeData& notice) { return notice.end == -1; });
+    return notices;
 }
 
 const NoticeData* NoticeDataManager::getItemByID(int id) const {
     const auto found = std::find_if(m_notices.begin(), m_notices.end(), [id](const NoticeData& n) { return n.id == id; });
     return found == m_notices.end() ? nullptr : &*found;
-}
-
-std::vector<NoticeData> NoticeDataManager::noticesOfToday() const {
-    const int today = engine::toInt(KivoGameData::sharedData()->getM_sYYMMDD());
-    std::vector<NoticeData> notices;
-    for (const NoticeData& notice : m_notices)
-        if (notice.start <= today && today <= notice.end) notices.push_back(notice);
-    return notices;
 }
 
 LiveNoticeData* NoticeDataManager::liveNotice(int id) {

@@ -34,10 +34,10 @@ public:
     }
 
     // --- The notice board
-    void addNotices(Row rows);                  // [picture, link]; those that hang there already stay as they are
-    const std::vector<NoticeData>& getNoticeList() const { return m_notices; }
+    void setNotices(Row rows);                  // [picture, link]; without any, the board stays as it is
+    std::vector<NoticeData> getNoticeList() const;    // those of today, and those without dates
+    std::vector<NoticeData> noticesOfToday() const;  // only those that have dates
     const NoticeData* getItemByID(int id) const;
-    std::vector<NoticeData> noticesOfToday() const;  // those that have dates
 
     // --- Live notices
     void setLiveNoticeData(LiveNoticeData notice);

@@ -38,7 +38,7 @@ void KivoCallBackUser::callBackGetNoticeList(CommonMap reply) {
     constexpr const char* kFolder = "/Notice";
     if (!reply->ok()) return;
     NoticeDataManager& notices = *NoticeDataManager::getInstance();
-    notices.addNotices(reply->row("data"));
+    notices.setNotices(reply->row("data"));
     for (const NoticeData& notice : notices.getNoticeList())
         if (!KivoUtility::isExistFile(kFolder, notice.pictureFile()))
             cPatchManager::getInstance()->addDownloadFileDirect(notice.picture, kFolder, notice.pictureFile(), {});

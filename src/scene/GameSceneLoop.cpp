@@ -10,6 +10,7 @@
 #include "data/quests/StoryDataManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderInven.h"
+#include "data/riders/RiderTaskDataManager.h"
 #include "data/staff/CostumeDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"

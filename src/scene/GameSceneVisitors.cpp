@@ -8,6 +8,7 @@
 #include "data/orders/FournitureMissionDataManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderInven.h"
+#include "data/riders/RiderTaskDataManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
@@ -129,6 +130,7 @@ void GameScene::chainclerkCreate() {
 void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider) {
     const bool isLocked = KivoGameData::sharedData()->getM_level() < row.level;
     const auto& [x, y] = isLocked ? row.lockedPlace : row.place;
+    if (x < 0 || y < 0) return;
     GCharacter* clerk = addVisitor(npcChain, {x, y}, 0, jobChain, 0, true);
     if (!clerk) return;
     clerk->ai()->setM_AIState(0);

@@ -1,8 +1,12 @@
-// The bonuses that a display stand can be given.
+// The bonuses that a display stand can be given, and the boost with which mercenaries learn faster.
 #pragma once
 
+#include <array>
+#include <cstdint>
 #include <string>
+#include <vector>
 
+#include "core/Lasting.h"
 #include "data/TableStore.h"
 
 struct StandBuffData {
@@ -11,27 +15,35 @@ struct StandBuffData {
     int costType = -1, cost = -1, time = -1, bonus = 0;
 };
 
-class StandBuffDataManager : public TableStore<StandBuffData> {
+// A boost as the shop sells it.
+struct MercExpBuffItem {
+    int index = 0, id = 0;
+    int seconds = 0, price = 0;
+
+    std::string name() const;
+};
+
+class StandBuffDataManager : public TableStore<StandBuffData>,
+                             public Lasting<StandBuffDataManager, Until::otherPlayer> {
 public:
-    static StandBuffDataManager* getInstance() {
-        static auto* const instance = new StandBuffDataManager;
-        return instance;
-    }
+    void forget() override { m_boostEnd = 0; }
+
     const std::vector<StandBuffData>& getList() const { return all(); }
-    int64_t getMercExpBoostRemainTime() const;              // seconds for which mercenaries learn faster
-    void setMercExpBoostEnd(int64_t end) { if (end > 0) m_mercBoostEnd = end; }  // the server's second
     const StandBuffData* getItemByID(int number) const { return find(&StandBuffData::number, number); }
 
-private:
-    StandBuffDataManager()
-        : TableStore("showcasebonus.plist", {{"no", &StandBuffData::number},
-                                             {"name", &StandBuffData::name},
-                                             {"costtype", &StandBuffData::costType},
-                                             {"cost", &StandBuffData::cost},
-                                             {"Time", &StandBuffData::time},
-                                             {"UI_Time", &StandBuffData::timeText},
-                                             {"Image", &StandBuffData::image},
-                                             {"bonusvalue", &StandBuffData::bonus}}) {}
+    // --- The mercenaries' boost
+    static const std::array<MercExpBuffItem, 2>& boostItems();
+    static const MercExpBuffItem* getMercExpBuffItem(int id);
+    bool isOnBoost() const { return getMercExpBoostRemainTime() > 0; }
+    int64_t getMercExpBoostRemainTime() const;  // seconds
+    void setMercExpBoostEnd(int64_t end) { if (end > 0) m_boostEnd = end; }  // the server's second
+    void addBoostRemainTime(int seconds) { m_boostEnd += seconds; }
+    void addBoostDays(int days);                // from now on, or more of the one that is running
+    static constexpr int64_t dayToSec(int days) { return int64_t{86400} * days; }
 
-    int64_t m_mercBoostEnd = 0;
+private:
+    friend Lasting;
+    StandBuffDataManager();
+
+    int64_t m_boostEnd = 0;
 };

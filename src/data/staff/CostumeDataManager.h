@@ -19,6 +19,7 @@ public:
         return instance;
     }
     const DisplayCostumeData* getItemByNpcId(int npcId) const { return find(&DisplayCostumeData::npcId, npcId); }
+    void LoadResources() const;                   // fetches the pictures that are missing
 
 private:
     CostumeDataManager()

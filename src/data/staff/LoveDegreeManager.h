@@ -17,6 +17,7 @@ public:
         static auto* const instance = new LoveDegreeManager;
         return instance;
     }
+    const std::vector<LoveDegreeData>& getSortList() const { return all(); }
     const LoveDegreeData* getItemByDegree(int degree) const { return find(&LoveDegreeData::degree, degree); }
     int getMaxLevel() const {
         int highest = 0;

@@ -3,8 +3,8 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
-#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 
 struct NpcData {
@@ -15,29 +15,25 @@ struct NpcData {
     std::array<int, 13> clothes{-1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1, -1};
 };
 
+enum EMPLOYEES_FILTER : int { employeesToHire = 0, employeesHired = 1, employeesByLove = 2, employeesAll = 3 };
+
 class NpcManager : public TableStore<NpcData> {
 public:
-    static NpcManager* getInstance() {
-        static auto* const instance = new NpcManager;
-        return instance;
-    }
+    static NpcManager* getInstance();
+
     const NpcData* getItemByNpcIDX(int index) const { return at(index); }
-    // The first clerk for this job, or any with -1, whom a player of this level can hire; null without one.
-    const NpcData* getNpcDataCanHire(int level, int job) const NOT_BUILT(nullptr);
     const NpcData* getItemByNpcID(int npcId) const { return find(&NpcData::npcId, npcId); }
+    int getNpcLikeItemId(int npcId) const { return value(&NpcData::npcId, npcId, &NpcData::likedItem, -1); }
+    // The first one for this job, or for any with -1, whom a player of this level can hire; null without one.
+    const NpcData* getNpcDataCanHire(int level, int job) const;
+
+    std::vector<const NpcData*> getSortList() const;  // by the level from which on they can be hired
+    // In the order of the table, but by love those most fond of the player first.
+    std::vector<const NpcData*> getSortList(int filter) const;
+
+    static const char* getJobName(int job);
 
 private:
-    NpcManager()
-        : TableStore("NPC.plist", {{"npc_id", &NpcData::npcId},
-                                   {"nickname", &NpcData::nickname},
-                                   {"gender", &NpcData::gender},
-                                   {"thumb", &NpcData::thumbnail},
-                                   {"levelcap", &NpcData::levelCap},
-                                   {"jobtype", &NpcData::job},
-                                   {"cost_type", &NpcData::costType},
-                                   {"cost_gold", &NpcData::costGold},
-                                   {"cost_cash", &NpcData::costCash},
-                                   {"like_item", &NpcData::likedItem},
-                                   {"tip", &NpcData::tips},
-                                   {"NPC_Cloth", &NpcData::clothes}}) {}
+    NpcManager();
+    void complete(NpcData& row, const QZStrDict& cells) const override;
 };

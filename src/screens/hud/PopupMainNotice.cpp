@@ -9,15 +9,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 
-namespace {
-
-Rect grown(const Rect& box) {  // for fingers
-    constexpr float kBy = 5;
-    return {box.x - kBy, box.y - kBy, box.width + 2 * kBy, box.height + 2 * kBy};
-}
-
-}  // namespace
-
 PopupMainNotice::PopupMainNotice() {
     load("UI_Resources_Q/Xml/fourniture_top_notice.xml");
     setPosition(halved(342.5, 575).at);
@@ -69,7 +60,5 @@ void PopupMainNotice::onEnter() {
 }
 
 bool PopupMainNotice::isHit(const Touch& touch) const {
-    for (const auto& back : {m_orderBack, m_questBack})
-        if (back && back->isVisible() && grown(back->worldBox()).contains(touch.point)) return true;
-    return false;
+    return KivoUtility::PtInRectToSpace(m_orderBack.get(), touch) || KivoUtility::PtInRectToSpace(m_questBack.get(), touch);
 }

@@ -31,8 +31,8 @@ const char* const kNoteMark = "UI_Resources_Q/Image_Main/icon_note.png";
 enum class Notch { none, right, left, up };
 
 void dodgeNotch(Node* node, Notch notch) {
-    constexpr Point kBy[] = {{0, 0}, {18, 5}, {-18, 5}, {0, 10}};
-    if (KivoGameData::sharedData()->getIsNotch()) node->setPosition(node->position() + kBy[static_cast<int>(notch)]);
+    if (KivoGameData::sharedData()->getIsNotch())
+        node->setPosition(KivoUtility::getNotchPosition(node->position(), static_cast<int>(notch)));
 }
 
 Sprite* addMark(engine::Button* button, const char* picture, bool visible = false) {

@@ -7,6 +7,7 @@
 #include "data/recipes/TaskMtrlManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderInven.h"
+#include "data/riders/RiderTaskDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"

@@ -1,0 +1,80 @@
+#include "data/staff/NpcManager.h"
+
+#include <tuple>
+
+#include "core/KivoUtility.h"
+#include "data/NpcKinds.h"
+#include "data/StringDefineDataManager.h"
+#include "map/characters/ClerkData.h"
+#include "scene/GameScene.h"
+
+namespace {
+
+using D = NpcData;
+
+const ClerkData* clerkOf(const D* person) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    return scene ? scene->getClerkDataByNpcID(person->npcId) : nullptr;
+}
+
+}  // namespace
+
+NpcManager::NpcManager()
+    : TableStore("NPC.plist", {{"npc_id", &D::npcId},
+                               {"nickname", &D::nickname},
+                               {"gender", &D::gender},
+                               {"thumb", &D::thumbnail},
+                               {"levelcap", &D::levelCap},
+                               {"jobtype", &D::job},
+                               {"cost_type", &D::costType},
+                               {"cost_gold", &D::costGold},
+                               {"cost_cash", &D::costCash},
+                               {"like_item", &D::likedItem},
+                               {"tip", &D::tips},
+                               {"NPC_Cloth", &D::clothes}}) {}
+
+NpcManager* NpcManager::getInstance() {
+    static auto* const instance = new NpcManager;
+    return instance;
+}
+
+void NpcManager::complete(D& row, const QZStrDict& cells) const {
+    if (row.npcId == -1 && cells.text("gender")) row.gender = 1;
+}
+
+const D* NpcManager::getNpcDataCanHire(int level, int job) const {
+    return findIf([=](const D& row) {
+        return row.levelCap <= level && (job == jobAny || row.job == job) && !clerkOf(&row);
+    });
+}
+
+std::vector<const D*> NpcManager::getSortList() const {
+    auto people = findAllIf([](const D&) { return true; });
+    sortBy(people, &D::levelCap);
+    return people;
+}
+
+std::vector<const D*> NpcManager::getSortList(int filter) const {
+    auto people = findAllIf([filter](const D& row) {
+        switch (filter) {
+            case employeesToHire: return !clerkOf(&row);
+            case employeesHired:
+            case employeesByLove: return clerkOf(&row) != nullptr;
+            default: return true;
+        }
+    });
+    const auto love = [](const D* person) {
+        const ClerkData* clerk = clerkOf(person);
+        return std::tuple(clerk->m_loveLevel, clerk->m_lovePoints, person->levelCap);
+    };
+    if (filter == employeesByLove) sortBy(people, love, Order::falling);
+    return people;
+}
+
+const char* NpcManager::getJobName(int job) {
+    static constexpr const char* kMakers[] = {"JOB_CASHIER", "JOB_VEGETABLE", "JOB_GRAIN",  "JOB_BAKER",      "JOB_MEAT",
+                                              "JOB_FOOD",    "JOB_AQUATIC",   "JOB_FREEZE", "JOB_INDUSTRIAL", "JOB_FRESH"};
+    const char* key = job == jobWaitress ? "JOB_WAITRESS" : "JOB_UNDEFINED";
+    if (job >= jobCashier && job <= jobFresh) key = kMakers[job];
+    return StringDefineDataManager::getInstance()->getStringForKey(key);
+}
