@@ -6,4 +6,5 @@
 class KivoSendDataBox {
 public:
     static void callLuckyBoxLog() NOT_BUILT();
+    static void callLuckyBoxBuy(int box, int costType) NOT_BUILT();
 };

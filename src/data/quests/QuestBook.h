@@ -21,6 +21,7 @@ public:
     void ClearQuestState() NOT_BUILT();                                 // the player leaves: nothing is received any more
     bool IsTutorialQuest() const NOT_BUILT(false);                      // the first ones, which teach the game
     bool IsOnTutorial(int tutorial, int step) const NOT_BUILT(false);   // -1 and -1: any of them
+    void Update_Quest_Cash(int quest, int step) NOT_BUILT();            // this part of it is done, for cash
     void quest_update(float seconds) NOT_BUILT();
     void Change_Quest_Value(int kind, int target, int amount) NOT_BUILT();  // so much more of it is done
     // What the running quests of this kind still need, by number.

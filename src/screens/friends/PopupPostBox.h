@@ -7,6 +7,7 @@
 class PopupPostBox : public NotBuiltScreen {
 public:
     PopupPostBox() : NotBuiltScreen("PopupPostBox") {}
+    void allReceive() NOT_BUILT();
     void removeMoviePostItem() NOT_BUILT();        // the ads among the letters, while no film is ready
 
 private:

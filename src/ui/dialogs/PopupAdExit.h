@@ -1,9 +1,13 @@
 // Asks whether to leave the game.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupAdExit : public NotBuiltScreen {
+class PopupAdExit : public UISwallowPopup {
 public:
-    PopupAdExit() : NotBuiltScreen("PopupAdExit") {}
+    PopupAdExit();
+    void createControl(UIResource* element) override;
+
+private:
+    void exit();  // saves what is kept on the device, and ends the application
 };

@@ -1,9 +1,14 @@
-// Tells which level something needs.
+// Tells which level something on the shop floor needs. The floor goes on behind it.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBase.h"
 
-class PopupLv8Delivery : public NotBuiltScreen {
+class PopupLv8Delivery : public UIBase {
 public:
-    PopupLv8Delivery(int, int, int) : NotBuiltScreen("PopupLv8Delivery") {}
+    enum LIMITTYPE { kDelivery = 0, kFishing = 1, kSeashells = 2, kCraft = 3, kPet = 4 };
+    PopupLv8Delivery(int level, int kind, int rider);  // the rider's number, for deliveries
+    void createControl(UIResource* element) override;
+
+private:
+    int m_kind, m_rider;
 };

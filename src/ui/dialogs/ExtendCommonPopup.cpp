@@ -1,0 +1,122 @@
+#include "ui/dialogs/ExtendCommonPopup.h"
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Label.h"
+#include "engine/Scene.h"
+#include "scene/Tour.h"
+#include "ui/MadeInCode.h"
+#include "ui/Tags.h"
+#include "ui/uiutil.h"
+
+ExtendCommonPopup* ExtendCommonPopup::create(const std::string& layout) {
+    auto* popup = make<ExtendCommonPopup>();
+    popup->m_xmlFile = layout;
+    return popup;
+}
+
+// The place is a part of the popup's size, which is not known before `show`.
+void ExtendCommonPopup::write(Label*& label, const std::string& text, Point at, float size, Color color) {
+    if (!label) label = addText(this, text, points(0, 0), {.size = size, .color = color, .z = 1});
+    label->setText(text);
+    label->setPosition(at);
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setMessage(const std::string& text, Point part) {
+    write(m_component.message, text, part, 14, engine::kBlack);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setMessageKey(const std::string& key, Point part) {
+    return setMessage(textOf(key.c_str()), part);
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setCachCost(int cash, Point part) {
+    write(m_component.cashCost, std::to_string(cash), part, 15, engine::kBlack);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setExtendCurrent(int value, Point part) {
+    write(m_component.extendCurrent, std::to_string(value), part, 13, engine::kBlack);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setExtendNext(int value, Point part) {
+    write(m_component.extendNext, std::to_string(value), part, 13, {255, 0, 0, 255});
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setPositiveButton(Pressed pressed) {
+    m_positiveCallback = std::move(pressed);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setNegativeButton(Pressed pressed) {
+    m_negativeCallback = std::move(pressed);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setOnLoadCompletedListener(LoadCompleted listener) {
+    m_onLoadCompleted = std::move(listener);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setAnimation(bool popsIn) {
+    m_animation = popsIn;
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::setNotChangeMainIconVisible() {
+    setIsNeedIconVisibleChange(false);
+    return this;
+}
+
+ExtendCommonPopup* ExtendCommonPopup::show(Node* parent, int z) {
+    constexpr int kTag = 49;
+    if (!parent) parent = engine::runningScene();
+    if (parent) parent->add(this, z, kTag);
+    m_component.popup = this;
+    load(m_xmlFile.c_str());
+    setPositionCenter();
+    for (Label* label : {m_component.message, m_component.cashCost, m_component.extendCurrent, m_component.extendNext})
+        if (label) label->setPosition(part(label->position().x, label->position().y).in(*this));
+    if (m_animation) KivoUtility::setPopupAnimation(this);
+    m_onLoadCompleted(layout(), m_component);
+    return this;
+}
+
+void ExtendCommonPopup::createControl(UIResource* r) {
+    switch (hashStr(r->id)) {
+        case hashStr("sub_pop"): m_component.subPop = createSprite("sub_pop"); break;
+        case hashStr("sp_expend"):
+            if (Sprite* title = makeSprite(r, this)) title->setPosition(part(0.5, 0.92).in(*this));
+            break;
+        case hashStr("btn_ok"):
+            m_component.okButton = addButton("btn_ok", textOf("SCRIPT_STR_CONFIRM"), m_positiveCallback);
+            break;
+        case hashStr("btn_cancel"): m_component.cancelButton = addButton("btn_cancel", "", m_negativeCallback); break;
+    }
+}
+
+engine::Button* ExtendCommonPopup::addButton(const char* id, const std::string& caption, const Pressed& pressed) {
+    engine::Button* button = uiutil::ButtonWithResource(resource(id));
+    if (!button) return nullptr;
+    add(button);
+    if (!caption.empty()) addText(button, caption, part(0.5, 0.55), {.size = 14});
+    poll(button, {this, [this, pressed] {
+                      KivoSoundManager::getInstance()->PlaySoundEffecIdx(kClickSound, false, false);
+                      pressed(this);
+                      removeFromParent();
+                  }});
+    return button;
+}
+
+static TourStop stop{"extension", [] {
+                         return ExtendCommonPopup::create()
+                             ->setMessage("One more soldier may stay.", {0.5f, 0.7f})
+                             ->setCachCost(30, {0.6f, 0.55f})
+                             ->setExtendCurrent(5, {0.33f, 0.392f})
+                             ->setExtendNext(6, {0.65f, 0.392f})
+                             ->show(KivoUtility::floorNode(), Z::popup);
+                     }};
