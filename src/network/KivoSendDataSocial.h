@@ -19,5 +19,6 @@ public:
     static void callFindNickName(const std::string& nickname) NOT_BUILT();
     static void callGusetBookSave(int user, int secret, const std::string& message) NOT_BUILT();
     static void callRecommenderRegist(const std::string& code) NOT_BUILT();
+    static void callRecommenderReward(int64_t recommender) NOT_BUILT();
     static void callGameUnregisted() NOT_BUILT();                              // the player leaves for good
 };

@@ -28,5 +28,11 @@ public:
     std::vector<int> getQuestTargetNumberListByQuestKind(int kind) const NOT_BUILT({});
     void moveQuestBtnMgr(bool show) NOT_BUILT();                        // slides the quest buttons in or out
     void setVisibleMenuQuestDial(bool show) NOT_BUILT();
+    bool IsQuestOK(int line) const NOT_BUILT(false);                    // its quest has met its goal
+    void Change_Quest_Now() NOT_BUILT();                                // the next quest runs
+    void Change_Quest_Read(int line) NOT_BUILT();
+    void Change_Quest_Complete(int line) NOT_BUILT();                   // the player takes the reward
+    void set_cur_quest_state(int line, int state) NOT_BUILT();
+    void HideArrowPositon() NOT_BUILT();                                // the arrow that leads the player
     const QuestData* get_cur_quest(int line) const NOT_BUILT(nullptr);  // null when the line is at its end
 };

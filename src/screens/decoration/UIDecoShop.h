@@ -18,4 +18,6 @@ public:
     void onInitByFurnitureKind(int kind) NOT_BUILT();
     void initGuideTutorial() NOT_BUILT();
     int mode() const NOT_BUILT(0);
+    void processForShopExtend(int level) NOT_BUILT();     // the map grows, before the server knows
+    void processForFarmExtend(int level) NOT_BUILT();
 };

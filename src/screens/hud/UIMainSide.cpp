@@ -56,8 +56,7 @@ void UIMain::showProfiles(bool show) {
 void UIMain::onBtnRecommend() {
     if (GuideTutorialManager::getInstance()->getIsRun()) return;
     if (const tFriendInfo* friendly = KivoGameData::sharedData()->getM_Recommender()) {
-        constexpr int kRecommender = 36;
-        openPopup(new PopupXmlOneButton(kRecommender, friendly->userId, friendly->nickname), {.tag = Tag::recommender});
+        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRecommender, {.value = friendly->userId, .text = friendly->nickname}), {.tag = Tag::recommender});
         return;
     }
     if (m_btnRecommender) m_btnRecommender->setVisible(false);

@@ -8,6 +8,9 @@ class CPannelAddCashGoldNew : public UIBasePopup {
 public:
     enum Tab { kPackages = 4, kHiddenPackages = 5 };
     int tab() const NOT_BUILT(0);
+    void onClose() NOT_BUILT();                       // slides out
+    void selectTab(int tab) NOT_BUILT();
+    void chargeCahsGold(bool confirmed) NOT_BUILT();  // buys the product that is chosen in the store
     void resetGoldCash() NOT_BUILT();                 // the labels
     void updateVipRemainTime() NOT_BUILT();
     void setExpTicketList() NOT_BUILT();

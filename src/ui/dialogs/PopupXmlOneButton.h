@@ -1,23 +1,113 @@
-// The notices of the layout files, by kind, with one button.
+// The notices of the layout files, by kind: a few lines, often a reward or a price, and one button. What each kind says
+// stands in PopupXmlOneButton.cpp.
+//
+//     openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRiderBought, {.text = rider->name}));
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <string>
+#include <vector>
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupXmlOneButton : public NotBuiltScreen {
+class ClerkData;
+class UserPhotoSprite;
+struct QuestData;
+
+// What a notice is about; each kind reads only its own.
+struct NoticeValues {
+    int64_t value = 0;                      // an amount, a member, or the line of a quest
+    int value2 = 0, value3 = 0, value4 = 0;
+    std::string text;                       // a name
+    const ClerkData* clerk = nullptr;
+};
+
+class PopupXmlOneButton : public UISwallowPopup {
 public:
-    enum Kind { kBuyWait = 33, kGiftReceived = 39, kGiftThanks = 40, kMonthlyCash = 57 };
+    enum tPopXmlOneBtn {
+        kStory = 2, kQuestBegins = 3, kQuestReward = 4, kQuestNotice = 5,
+        kNoDessertClerk = 7, kNoStove = 10,                      // and two more each, by the kind of furniture
+        kReward = 15, kFriendReward = 16, kAddPhoto = 17, kFriendAsked = 22, kRewardIcon = 23, kNoJoinYet = 26,
+        kNeedHearts = 30, kVisitHearts = 32, kBuyWait = 33, kRecommended = 35, kRecommender = 36, kSevenDays = 37,
+        kGiftReceived = 39, kGiftThanks = 40, kBuffBought = 42, kTrainingList = 44, kShopInShopUpgraded = 46,
+        kExtendForGold = 48, kExtendForCash = 49, kExtendFree = 50, kClerkLevel = 51,
+        kNoMonthly = 56, kMonthlyCash = 57, kRiderBought = 59, kRiderSold = 60, kEventTaken = 62, kSerialReward = 63,
+        kBoxContents = 67,
+    };
+    explicit PopupXmlOneButton(int kind, NoticeValues values = {});
 
-    explicit PopupXmlOneButton(int kind, int64_t value = 0, const std::string& text = {})
-        : NotBuiltScreen("PopupXmlOneButton"), m_kind(kind) {}
+    int kind() const { return m_kind; }
+    void setLabelMainText(const std::string& first, const std::string& second);  // in place of the kind's own lines
+    static void removeBuyWaitPopup();                            // the store has answered; no other notice goes
 
-    static void removeBuyWaitPopup() NOT_BUILT();                            // the store has answered; no other notice goes
-    void addGiftReceive(const std::string& sender, int cash) NOT_BUILT();    // shown one after another
-    void addGiftThanks(const std::string& name, int64_t member) NOT_BUILT();
-    void resetMyProfilePic(Texture* photo) NOT_BUILT();
+    // Shown one after another, each until its button is pressed.
+    void addGiftReceive(const std::string& sender, int cash);
+    void addGiftThanks(const std::string& sender, int64_t member);
+
+    void BackToGamePlay() override;
+    void createControl(UIResource* element) override;
+    void resetMyProfilePic(Texture* photo) override;
 
 private:
-    int m_kind;
+    struct Notice;
+    struct Gift {
+        std::string sender;
+        int cash = 0;
+        int64_t member = 0;
+    };
+    static const Notice kNotices[];
+    static const Notice& noticeOf(int kind);
+
+    void onBtnOk();
+    std::string textFor(const char* key) const;
+    Label* addLine(const std::string& text, double height, float size, Color color);
+    void addButton(UIResource* element);
+    void addAmount(const std::string& picture, int64_t amount);
+
+    // --- What a kind has besides its lines (PopupXmlOneButtonContents.cpp)
+    void addStory();
+    void typed();
+    void addQuestTitle();
+    void addQuestReward();
+    void addPortrait(const QuestData& quest);
+    void addReward();
+    void addFriendReward();
+    void addPhoto();
+    void addRewardIcon();
+    void addSevenDays();
+    void addRecommender();
+    void addExtension();
+    void addClerkLevel();
+    void addBoxContents();
+    void addGiver();
+    void waitForStore();
+
+    // --- What its button does (PopupXmlOneButtonActions.cpp); false keeps the notice open.
+    bool tellStory();
+    bool beginQuest();
+    bool takeQuestReward();
+    bool sendPhoto();
+    bool goOnWithFriends();
+    bool dropHearts();
+    bool toTitle();
+    bool claimRecommender();
+    bool nextReceived();
+    bool nextThanks();
+    bool startBuff();
+    bool extendShop();
+    bool refreshEvent();
+    void showGift();
+
+    const int m_kind;
+    const NoticeValues m_values;
+    const Notice& m_notice;
+    const Color m_color;                                         // of its lines
+    std::vector<Label*> m_lines;                                 // these are children
+    UserPhotoSprite* m_photo = nullptr;
+    cUIButtonAction* m_ok = nullptr;
+    bool m_photoChanged = false;
+    std::string m_story;                                         // that is typed
+    bool m_storyTyped = false, m_storyRead = false;
+    std::deque<Gift> m_gifts;                                    // the first is shown
 };
