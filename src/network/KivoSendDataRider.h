@@ -6,5 +6,8 @@
 class KivoSendDataRider {
 public:
     static void callRiderOpen(int key, int price) NOT_BUILT();  // hires him
+    static void callRiderBuy(int rider) NOT_BUILT();
+    static void callRiderSell(int key) NOT_BUILT();
+    static void callRiderPlace(int key, bool onMap) NOT_BUILT();
     static void callRiderTaskCollect(int rider, int kind, int flag) NOT_BUILT();
 };

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "core/Engine.h"
 #include "core/NotBuilt.h"
 
 class KivoSendDataSocial {
@@ -19,6 +20,11 @@ public:
     static void callFindNickName(const std::string& nickname) NOT_BUILT();
     static void callGusetBookSave(int user, int secret, const std::string& message) NOT_BUILT();
     static void callRecommenderRegist(const std::string& code) NOT_BUILT();
+    static void callAddFriend(int64_t member) NOT_BUILT();
+    static void calldelfriend(int userId) NOT_BUILT();
+    static void callSaveUserProfile(int age, bool isMale, const std::string& greeting, int level) NOT_BUILT();
+    static void callFriendBlockCheck(int userId, Callback<bool> blocked) NOT_BUILT();  // has he shut the player out?
+    static void callGameRejoingame() NOT_BUILT();                              // he comes back
     static void callRecommenderReward(int64_t recommender) NOT_BUILT();
     static void callGameUnregisted() NOT_BUILT();                              // the player leaves for good
 };

@@ -9,6 +9,8 @@ struct InvenReceiveRequestTrainingInfo;
 
 class KivoSendDataTraining {
 public:
+    static void callDataTrainingBuy(int training) NOT_BUILT();
+    static void callDataTrainingOrderExpand() NOT_BUILT();
     static void callDataTrainingOrderList() NOT_BUILT();
     static void callDataTrainingRefuse(int friendNo, const std::string& requestKey) NOT_BUILT();
     static void callDataTrainingComplete(const InvenReceiveRequestTrainingInfo& request) NOT_BUILT();

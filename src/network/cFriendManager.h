@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/NotBuilt.h"
+#include "state/tUserProfile.h"
 
 struct tFriendInfo;
 
@@ -33,5 +34,12 @@ public:
     std::string GetPicturePath(int64_t member) const NOT_BUILT({});  // empty without a photo
     bool isFromMessenger(int64_t member) const NOT_BUILT(false);  // a friend there
     void countInvitation() NOT_BUILT();                           // one more was sent
+    // The player who was asked about last, or whose card is shown.
+    tUserProfile& profile() { return m_profile; }
+    // A friend in the game, favourite or not.
+    bool isFavourite(int64_t member) const NOT_BUILT(false);
     std::string getMyGreeting() const NOT_BUILT({});              // of the player's own profile
+
+private:
+    tUserProfile m_profile;
 };

@@ -14,6 +14,7 @@
 #include "screens/friends/PopupCreateNickname.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/PopupProfile.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
 
 void VXRManager::init(MenuScene* title) {
@@ -64,7 +65,7 @@ std::string VXRManager::getUserPhotoFilePath(int64_t member) const {
 
 void VXRManager::setMyDiaryMent(const std::string& greeting) {
     m_greeting = greeting;
-    if (auto* popup = PopupXmlTwoButton::open<PopupXmlTwoButton::kGreeting>()) popup->setEditDiary(greeting);
+    if (auto* popup = findOnFloor<PopupProfile>(Tag::question)) popup->setEditDiary(greeting);
     if (auto* popup = findOnFloor<PopupProfileGuestBook>(Tag::guestBook)) popup->setEditDiary(greeting);
     MobileKivoImplAndroid::getInstance()->CloseKeyBoard();
     m_editStep = kEditNothing;

@@ -17,7 +17,7 @@
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "ui/dialogs/PopupProfile.h"
 
 namespace host = engine::host;
 
@@ -80,7 +80,7 @@ void VXRManagerAndroid::SendPhotoAlbum(const std::string& path) {
     constexpr int kPhotoEditor = 99;  // tag
     Texture* photo = KivoUtility::initTextureJpg(path);
     if (auto* editor = findOnFloor<PopupProfilePhotoEdit>(kPhotoEditor)) editor->resetMyProfilePic(photo);
-    if (auto* question = findOnFloor<PopupXmlTwoButton>(Tag::question)) return question->resetMyProfilePic(photo);
+    if (auto* question = findOnFloor<PopupProfile>(Tag::question)) return question->resetMyProfilePic(photo);
     if (auto* notice = findOnFloor<PopupXmlOneButton>(Tag::popup)) notice->resetMyProfilePic(photo);
 }
 

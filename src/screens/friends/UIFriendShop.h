@@ -6,4 +6,6 @@
 class UIFriendShop : public NotBuiltScreen {
 public:
     UIFriendShop() : NotBuiltScreen("UIFriendShop") {}
+    void setAddFavoriteFriend(int userId) NOT_BUILT();
+    void setDelFriend() NOT_BUILT();               // whose shop is shown
 };

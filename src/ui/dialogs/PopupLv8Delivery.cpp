@@ -27,7 +27,7 @@ PopupLv8Delivery::PopupLv8Delivery(int level, int kind, int rider) : m_kind(kind
     load("UI_Resources_Q/Xml/level_limit_popup.xml");
     const bool centred = kind == kCraft;
     addText(this, sentence(kind, level, rider), centred ? points(170, 72.75) : points(30, 64.25),
-            {.size = 11, .color = {249, 232, 191, 255}, .outline = 1, .outlineColor = {26, 14, 4, 255}, .spacing = -3,
+            {.size = 11, .color = {249, 232, 191, 255}, .outline = 1, .outlineColor = {26, 14, 4, 255},
              .maxWidth = size().width - 120, .anchor = {centred ? 0.5f : 0, 0.5f}, .z = 1});
     setPositionCenter();
 }

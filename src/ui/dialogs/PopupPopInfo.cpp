@@ -39,7 +39,7 @@ void PopupPopInfo::addGauge(UIResource* r) {
     bar->setPercentage(static_cast<float>(std::min(percent, 100)));
     add(bar, 1);
     addText(bar, textOf("POPUP_DECO_INFO_03", textOf(inTheShop() ? "TITLE_ZUNA" : "TITLE_FARM"), percent), part(0.5, 0.48),
-            {.size = 9, .color = {61, 43, 26, 255}, .spacing = -2});
+            {.size = 9, .color = {61, 43, 26, 255}});
 }
 
 void PopupPopInfo::addCard() {
@@ -51,7 +51,7 @@ void PopupPopInfo::addCard() {
 
     const auto line = [&](const char* key, double y) {
         addText(card, textOf(key), points(size.width / 2, y),
-                {.size = 9, .color = {128, 105, 76, 255}, .spacing = -1, .lineHeight = 18, .box = {size.width * 0.92f, 0}});
+                {.size = 9, .color = {128, 105, 76, 255}, .lineHeight = 18, .box = {size.width * 0.92f, 0}});
     };
     if (m_reputation) return line("POPUP_REPUTATION_INFO_03", size.height * 0.4);
     line(inTheShop() ? "POPUP_DECO_INFO_01" : "POPUP_DECO_INFO_01_1", inTheShop() ? 88 : 81);

@@ -249,13 +249,17 @@ void PopupTwoButton::screenshotSeen(bool) {
 
 // Each type has its stop.
 static const bool onTour = [] {
-    for (int type = 0; type <= PopupTwoButton::kAllPosts; ++type)
+    for (int type = 0; type <= PopupTwoButton::kAllPosts; ++type) {
+        if ((type >= 15 && type <= 17) || (type >= 22 && type <= 25) || type == 29 || type == 32) continue;  // say nothing
         new TourStop{MakeStr("question %02d", type), [type] {
+                         if (type == PopupTwoButton::kSystemAlert)
+                             KivoUtility::getGameScenePtr()->setEventSystemAlert("The town", "Fair on Sunday!", "", 1);
                          auto* popup = new PopupTwoButton(type);
                          if (type >= PopupTwoButton::kDecoCash && type <= PopupTwoButton::kSale)
                              popup->initItemBuyWithID(1, "1200", 1, 0, type == PopupTwoButton::kDecoGold ? 6 : 1);
                          if (type == PopupTwoButton::kLuckyBox) popup->setLuckyBox(1, 99, 3);
                          return openPopup(popup, {.tag = Tag::question});
                      }};
+    }
     return true;
 }();

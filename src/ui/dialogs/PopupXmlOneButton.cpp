@@ -139,10 +139,12 @@ std::string PopupXmlOneButton::textFor(const char* key) const {
 }
 
 Label* PopupXmlOneButton::addLine(const std::string& text, double height, float size, Color color) {
-    Node* window = element("sub_pop");
+    const Node* window = element("sub_pop");
+    if (!window) return nullptr;
     const bool isLight = color.g > 200;  // needs a rim to stand out
-    return addText(window, text, part(0.5, height),
-                   {.size = size, .color = color, .outline = isLight ? 1.f : 0, .box = {window ? window->size().width * 0.9f : 0, 0}, .z = 1});
+    const Point at = window->box().corner() + part(0.5, height).in(*window);
+    return addText(this, text, points(at.x, at.y),
+                   {.size = size, .color = color, .outline = isLight ? 1.f : 0, .box = {window->size().width * 0.9f, 0}, .z = 1});
 }
 
 void PopupXmlOneButton::setLabelMainText(const std::string& first, const std::string& second) {
@@ -201,7 +203,7 @@ void PopupXmlOneButton::addButton(UIResource* r) {
     const bool isPrice = m_notice.layout == Notice::extension;
     if (m_ok)
         addText(m_ok, isPrice ? KivoUtility::getPriceString(m_values.value2) : textOf("SCRIPT_STR_CONFIRM"),
-                part(isPrice ? 0.6 : 0.5, 0.55));
+                part(isPrice ? 0.64 : 0.5, 0.55));
 }
 
 void PopupXmlOneButton::resetMyProfilePic(Texture* photo) {

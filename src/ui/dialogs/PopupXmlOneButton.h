@@ -11,16 +11,14 @@
 
 #include "ui/UIBasePopup.h"
 
-class ClerkData;
 class UserPhotoSprite;
 struct QuestData;
 
 // What a notice is about; each kind reads only its own.
 struct NoticeValues {
-    int64_t value = 0;                      // an amount, a member, or the line of a quest
+    int64_t value = 0;                      // an amount, a member, a clerk, or the line of a quest
     int value2 = 0, value3 = 0, value4 = 0;
-    std::string text;                       // a name
-    const ClerkData* clerk = nullptr;
+    std::string text{};                     // a name
 };
 
 class PopupXmlOneButton : public UISwallowPopup {
@@ -63,6 +61,7 @@ private:
     std::string textFor(const char* key) const;
     Label* addLine(const std::string& text, double height, float size, Color color);
     void addButton(UIResource* element);
+    void showPhoto(int64_t member);
     void addAmount(const std::string& picture, int64_t amount);
 
     // --- What a kind has besides its lines (PopupXmlOneButtonContents.cpp)

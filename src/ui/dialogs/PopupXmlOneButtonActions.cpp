@@ -117,15 +117,10 @@ void PopupXmlOneButton::addGiftThanks(const std::string& sender, int64_t member)
 }
 
 void PopupXmlOneButton::showGift() {
-    constexpr int kPhotoSize = 50;
     const Gift& gift = m_gifts.front();
     if (m_kind == kGiftReceived) return setLabelMainText(textOf("STR_GIFT_CASH_01", gift.sender), std::to_string(gift.cash));
     if (!m_lines.empty()) m_lines.front()->setText(textOf("STR_GIFT_CASH_02", gift.sender));
-    remove(m_photo);
-    m_photo = UserPhotoManager::getInstance()->getUserPhoto(gift.member, kPhotoSize, false);
-    if (!m_photo) return;
-    m_photo->setPosition(part(0.5, 0.4).in(*this));
-    add(m_photo, 1);
+    showPhoto(gift.member);
 }
 
 bool PopupXmlOneButton::nextReceived() {

@@ -19,6 +19,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
 #include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/effects/CPopupEffectSprite.h"
 #include "state/KivoGameData.h"
@@ -94,6 +95,8 @@ void PopupXmlOneButton::addQuestReward() {
     QuestBook::getInstance()->HideArrowPositon();
     Node* window = element("sub_pop");
     const QuestData* quest = questOf(m_values.value);
+    for (const char* frame : {"layer_npc", "layer_ment", "sp_reward"})
+        if (Node* node = element(frame)) node->setVisible(quest);
     if (!window || !quest) return;
     addLight(this);
     addText(window, quest->s_title, part(0.5, 0.9), {.size = 16, .color = engine::kWhite, .outline = 1, .maxWidth = window->size().width * 0.9f});
@@ -229,11 +232,16 @@ void PopupXmlOneButton::addSevenDays() {
 // --- People
 
 void PopupXmlOneButton::addPhoto() {
-    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
-    m_photo = UserPhotoManager::getInstance()->getUserPhoto(member, 50, false);
-    Node* frame = element("sp_profile_pic");
+    showPhoto(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()));
+}
+
+// Between the lines and the button, in place of the one before.
+void PopupXmlOneButton::showPhoto(int64_t member) {
+    constexpr int kSize = 50;
+    remove(m_photo);
+    m_photo = UserPhotoManager::getInstance()->getUserPhoto(member, kSize, true);
     if (!m_photo) return;
-    m_photo->setPosition(frame ? frame->position() : part(0.5, 0.4).in(*this));
+    m_photo->setPosition((size().width - kSize) / 2, size().height * 0.3f);
     add(m_photo, 1);
 }
 
@@ -251,7 +259,8 @@ void PopupXmlOneButton::addClerkLevel() {
     play(kLevelUpSound);
     addLight(this);
     Node* window = element("sub_pop");
-    const ClerkData* clerk = m_values.clerk;
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(static_cast<int>(m_values.value)) : nullptr;
     if (!window || !clerk) return;
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
     addText(window, textOf("SCRIPT_STR_LEVEL_UP", npc ? npc->nickname : clerk->m_nickname), part(0.5, 0.685),

@@ -1,16 +1,38 @@
-// The questions of the layout files, by kind.
+// The questions of the layout files, by kind: a line or two, often a price, yes and no. What each kind says and does
+// stands in PopupXmlTwoButton.cpp.
+//
+//     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = rider->name, .key = key}), {.tag = Tag::question});
 #pragma once
 
 #include <string>
+#include <vector>
 
-#include "ui/NotBuiltScreen.h"
+#include "state/Cost.h"
 #include "ui/Popups.h"
+#include "ui/UIBasePopup.h"
 
-class PopupXmlTwoButton : public NotBuiltScreen {
+// What a question is about; each kind reads only its own.
+struct QuestionValues {
+    std::string text{};       // a name
+    Cost price{};
+    std::string storePrice{}; // as the store writes it, with the currency
+    int id = 0;               // of the NPC, clerk, rider, training or bonus
+    int index = 0;            // in the list that asked
+    int64_t key = -1;         // on the server; of a friend his member number
+    int key2 = 0;
+    Callback<> yes{};         // in place of what the kind does
+};
+
+class PopupXmlTwoButton : public UISwallowPopup {
 public:
-    enum Kind { kHire = 6, kFire = 7, kGreeting = 14, kRecommender = 23 };
-
-    explicit PopupXmlTwoButton(int kind) : NotBuiltScreen("PopupXmlTwoButton"), m_kind(kind) {}
+    enum tPopXmlTwoBtn {
+        kNeedGold = 0, kNeedCash = 1, kBuyGold = 2, kBuyCash = 3, kLearnTraining = 4, kHire = 6, kFire = 7,
+        kClerkLevel = 8, kFewGifts = 9, kRejoin = 12, kRestoreMaterials = 17, kRestoreProducts = 18, kFriendTerms = 19,
+        kMessage = 20, kMessage2 = 21, kRecommender = 23, kAddWriter = 24, kDeleteEntry = 25, kMenuIdea = 26,
+        kBuyBuff = 27, kMoreRequests = 28, kGiveGifts = 29, kBuyRider = 30, kSellRider = 31, kPlaceRider = 32,
+        kKeepRider = 33, kBuyRecipe = 34, kBuyRecipe2 = 35, kFinishDelivery = 36, kShowcase = 37,
+    };
+    explicit PopupXmlTwoButton(int kind, QuestionValues values = {});
 
     // The open one of this kind; null without one.
     template <int kind>
@@ -19,12 +41,66 @@ public:
             Tag::question, [](const PopupXmlTwoButton& popup) { return popup.m_kind == kind; });
     }
 
-    // --- What the host brings
-    void setEditDiary(const std::string& greeting) NOT_BUILT();
-    void recvJNIText(const std::string& recommender) NOT_BUILT();
-    void setAlertLabelRecommender(bool show) NOT_BUILT();        // there is no such recommender
-    void resetMyProfilePic(Texture* photo) NOT_BUILT();
+    void onBuyYes();                               // as if the player had tapped it
+    void onClose();
+
+    // --- The answers of the server. The popup then only tells what has happened.
+    void empOk();                                  // hired
+    void fireOk();                                 // dismissed
+    void callbackRecommender(bool known, const std::string& text);
+
+    // --- What the host's keyboard brings
+    void recvJNIText(const std::string& recommender);
+    void setAlertLabelRecommender(bool show);      // there is no such recommender
+
+    void BackToGamePlay() override;
+    void createControl(UIResource* element) override;
 
 private:
-    int m_kind;
+    struct Question;
+    static const Question kQuestions[];
+    static const Question& questionOf(int kind);
+
+    Label* addLine(const std::string& text, double height, float size);
+    void addButton(UIResource* element, const char* caption, void (PopupXmlTwoButton::*tapped)());
+    void becomeNotice(const std::string& text);
+
+    // --- What a kind has besides its lines
+    void addPrice();
+    void addLevels();
+    void addNeededGifts();
+    void addRecommenderField();
+    void addGiftCount();
+    void giftCountControl(bool up, int step);
+    int usefulGifts() const;
+    void holdButtons(float);
+
+    // --- What yes does; false keeps the popup open until the answer.
+    bool openGoldShop();
+    bool openCashShop();
+    bool buyGold();
+    bool buyCash();
+    bool learnTraining();
+    bool hire();
+    bool fire();
+    bool raiseClerk();
+    bool rejoin();
+    bool writeMessage();
+    bool sendRecommender();
+    bool buyBuff();
+    bool moreRequests();
+    bool giveGifts();
+    bool buyRider();
+    bool sellRider();
+    bool placeRider();
+    bool finishDelivery();
+
+    const int m_kind;
+    const QuestionValues m_values;
+    const Question& m_question;
+    std::vector<Label*> m_lines;                   // these are children
+    cUIButtonAction *m_yes = nullptr, *m_no = nullptr;
+    Label *m_recommender = nullptr, *m_recommenderAlert = nullptr, *m_giftLabel = nullptr;
+    KivoSpriteTouch *m_field = nullptr, *m_plus = nullptr, *m_minus = nullptr;
+    int m_gifts = 0;
 };

@@ -28,7 +28,7 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
     switch (kind) {
         case kMaintenance:
             addText(this, withLines(cPatchManager::getInstance()->getMaintenanceMsg()), points(319.5, 106.25),
-                    {.color = engine::kWhite, .outline = 1, .outlineColor = {82, 55, 1, 128}, .spacing = -3, .z = 1});
+                    {.color = engine::kWhite, .outline = 1, .outlineColor = {82, 55, 1, 128}, .z = 1});
             break;
         case kRepatch:
             addText(this, textOf("STR_PATCH_POPUP01"), part(0.5, 0.64), {.size = 13, .maxWidth = widest, .z = 1});

@@ -1,0 +1,29 @@
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+// headed COLOUR: a window whose upper edge is dark, for a light title.
+static const Design headed("headed", [](Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    const Ink paper = ink::named(words.empty() ? "cream" : words[0]);
+    c.box(3, 3, w - 6, h - 6, 26).fill(ink::wood.light(0.1), ink::oak).outline(ink::walnut.dark(0.3), 4);
+    c.box(15, h * 0.2, w - 30, h * 0.8 - 15, 16).fill(paper.light(0.3), paper).outline(ink::walnut, 2.5);
+});
+
+// A sleeping town: good night.
+static const Picture night("UI_Resources_Q/Image_Popup/good_night", 500, 280, [](Canvas& c) {
+    c.box(3, 3, 494, 274, 20).fill(ink::plum.dark(0.45), ink::sea.dark(0.1)).outline(ink::walnut, 4);
+    c.oval(400, 66, 32, 32).fill(ink::milk, ink::butter);
+    for (const Spot& at : {Spot{60, 50}, Spot{140, 90}, Spot{230, 44}, Spot{310, 100}, Spot{460, 130}})
+        c.star(at.x, at.y, 8).fill(ink::butter);
+    for (int house = 0; house < 4; ++house) {
+        const double x = 40 + house * 108, top = 150 + house % 2 * 18;
+        c.box(x, top, 84, 277 - top, 4).fill(ink::wood.dark(0.35)).outline(ink::cocoa, 3);
+        c.shape({{x - 10, top}, {x + 42, top - 40}, {x + 94, top}}).fill(ink::tomato.dark(0.3)).outline(ink::cocoa, 3);
+        c.box(x + 28, top + 26, 28, 30, 4).fill(house == 2 ? ink::butter : ink::plum.dark(0.5)).outline(ink::cocoa, 2);
+    }
+    c.text("Good night!", 250, 118, 40, ink::milk, 4, ink::cocoa);
+});
+
+}  // namespace pack

@@ -1,0 +1,27 @@
+#include "scene/Visit.h"
+
+#include <string>
+
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "scene/GameScene.h"
+#include "screens/friends/PopupRecentVisitor.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+
+void startVisit(int64_t member, int userId) {
+    constexpr int kRecentVisitors = 94;  // tag
+    constexpr float kDelay = 0.5f;
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (!floor || player.visitedFriendNumber == member) return;
+
+    if (auto* visitors = findOnFloor<PopupRecentVisitor>(kRecentVisitors)) visitors->BackToGamePlay();
+    for (const char* name : {"UIFriendShop", "UIFourniture", "UIKiosk", "UIKioskNews"})
+        if (auto* screen = findScreen<KivoBaseLayer>(name)) screen->removeFromParent();
+    floor->m_bVisitingFriend = true;
+    player.visitedFriendNumber = member;
+    player.visitedShopId = std::to_string(userId);
+    player.sceneChangePending = true;
+    floor->once(kDelay, {floor, &GameScene::processForVisitingFriend});
+}

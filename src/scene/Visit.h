@@ -1,0 +1,7 @@
+// Visits to the shops of others.
+#pragma once
+
+#include <cstdint>
+
+// Shows the shop of this member next. Nothing happens where the player is there already.
+void startVisit(int64_t member, int userId);

@@ -1,0 +1,166 @@
+// What yes and no do, by kind.
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/staff/LoveDegreeManager.h"
+#include "data/staff/NpcManager.h"
+#include "map/characters/ClerkData.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "network/KivoSendDataClerk.h"
+#include "network/KivoSendDataRider.h"
+#include "network/KivoSendDataSocial.h"
+#include "network/KivoSendDataTraining.h"
+#include "network/KivoSendDataUser.h"
+#include "platform/MobileKivoImplAndroid.h"
+#include "platform/RWLumoMain.h"
+#include "scene/GameScene.h"
+#include "screens/farm/UIRiderTask.h"
+#include "screens/friends/PopupLumoMsg.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+enum ShopTab { kCashTab = 0, kGoldTab = 1 };
+
+void openShop(int tab) {
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(tab);
+}
+
+}  // namespace
+
+void PopupXmlTwoButton::onClose() {
+    if (m_kind == kRejoin) RWLumoMain::getInstance()->lumoUnregister();
+    if (m_kind == kFinishDelivery)
+        if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
+    BackToGamePlay();
+}
+
+// --- The shop
+
+bool PopupXmlTwoButton::openGoldShop() {
+    openShop(kGoldTab);
+    return true;
+}
+
+// From within the shop it only turns the page; another screen makes room for it.
+bool PopupXmlTwoButton::openCashShop() {
+    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) {
+        shop->selectTab(kCashTab);
+        return true;
+    }
+    if (auto* riders = findScreen<UIBasePopup>("UIRider")) riders->BackToGamePlay();
+    openShop(kCashTab);
+    return true;
+}
+
+bool PopupXmlTwoButton::buyGold() {
+    KivoSendDataUser::callBuyGold();
+    return true;
+}
+
+bool PopupXmlTwoButton::buyCash() {
+    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->chargeCahsGold(true);
+    return true;
+}
+
+bool PopupXmlTwoButton::buyBuff() {
+    if (const FurnitureFuncStand* stand = CFurnitureMng::sharedMng()->getStandObjEquipBuffItem())
+        KivoSendDataUser::callBuyFitemBuff(stand->getKeyForDB(), stand->getM_objectID(), m_values.id);
+    return true;
+}
+
+// --- Clerks. The popup stays until the server has answered; its button rests as long.
+
+bool PopupXmlTwoButton::hire() {
+    constexpr int kHiring = 4;
+    KivoSendDataClerk::callClerkHire(m_values.id, static_cast<int>(m_values.price.amount), m_values.index, m_values.key,
+                                     GuideTutorialManager::getInstance()->isRunning(kHiring));
+    return false;
+}
+
+bool PopupXmlTwoButton::fire() {
+    KivoSendDataClerk::callDataClerkFire(m_values.key, m_values.index, m_values.id);
+    return false;
+}
+
+bool PopupXmlTwoButton::raiseClerk() {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(m_values.id) : nullptr;
+    const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
+    if (npc)
+        KivoSendDataClerk::callNpcLevelup(m_values.id, npc->likedItem, LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel),
+                                          m_values.price.amount, m_values.index);
+    return true;
+}
+
+bool PopupXmlTwoButton::giveGifts() {
+    if (m_gifts > 0) KivoSendDataClerk::callAddNpcLoveDegree(m_values.id, m_gifts * m_values.index, m_gifts, m_values.key2);
+    return false;
+}
+
+bool PopupXmlTwoButton::learnTraining() {
+    constexpr int kLearnSound = 5;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kLearnSound, false, false);
+    KivoSendDataTraining::callDataTrainingBuy(m_values.id);
+    return true;
+}
+
+bool PopupXmlTwoButton::moreRequests() {
+    KivoSendDataTraining::callDataTrainingOrderExpand();
+    return true;
+}
+
+// --- Friends
+
+bool PopupXmlTwoButton::rejoin() {
+    KivoSendDataSocial::callGameRejoingame();
+    return true;
+}
+
+bool PopupXmlTwoButton::writeMessage() {
+    constexpr int kMessageTag = 86;
+    enum Message { kFirst = 1, kSecond = 2 };
+    openPopup(new PopupLumoMsg(m_kind == kMessage ? kFirst : kSecond, m_values.key, m_values.index), {.tag = kMessageTag, .z = Z::hud});
+    return true;
+}
+
+bool PopupXmlTwoButton::sendRecommender() {
+    MobileKivoImplAndroid::getInstance()->SendRecommender();
+    return false;
+}
+
+// --- Riders
+
+bool PopupXmlTwoButton::buyRider() {
+    KivoSendDataRider::callRiderBuy(m_values.id);
+    return true;
+}
+
+bool PopupXmlTwoButton::sellRider() {
+    KivoSendDataRider::callRiderSell(m_values.key);
+    return true;
+}
+
+bool PopupXmlTwoButton::placeRider() {
+    KivoSendDataRider::callRiderPlace(m_values.key, m_kind == kPlaceRider);
+    return true;
+}
+
+bool PopupXmlTwoButton::finishDelivery() {
+    if (m_values.price.canPay()) {
+        KivoSendDataRider::callRiderTaskCollect(m_values.key, 1, m_values.key2);
+        return true;
+    }
+    ask(textOf("SCRIPT_RIDER_NEED_CASH"), {this, [this] {
+            if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
+            BackToGamePlay();
+            openShop(kCashTab);
+        }});
+    return false;
+}
