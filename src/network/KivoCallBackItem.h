@@ -7,4 +7,8 @@ class KivoCallBackItem : public ReplyHandlers<KivoCallBackItem> {
 public:
     void callBackMyShopDP(CommonMap reply);
     void callBackGetInventoryItemList(CommonMap reply);
+
+    // --- Workbenches (KivoCallBackItemCraft.cpp)
+    void callBackOrderCraft(CommonMap reply);
+    void callBackOrderCraftCollect(CommonMap reply);
 };

@@ -8,5 +8,18 @@ public:
     static void processForRecipeList(Row recipes);  // [recipe, level, times made]
 
     void callBackRecipeList(CommonMap reply);
+    void callBackRecipeLearn(CommonMap reply);
+    void callBackRecipeLevelup(CommonMap reply);
     void callBackSpecialRecipeList(CommonMap reply);
+    void callBackSpecialRecipeLearn(CommonMap reply);
+    void callBackSpecialRecipeLevelup(CommonMap reply);
+    void callBackRecipeMtrlCompose(CommonMap reply);
+
+    // --- Crafting (KivoCallBackRecipeCraft.cpp)
+    void callBackCraftRecipeLearn(CommonMap reply);  // all that is learned
+    void callBackCraftSlotState(CommonMap reply);
+    void callBackCraftSlotBuy(CommonMap reply);
+    void callBackCraftMakingList(CommonMap reply);
+    void callBackCraftMakeStart(CommonMap reply);
+    void callBackCraftMakeComplete(CommonMap reply);
 };

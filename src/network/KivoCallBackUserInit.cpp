@@ -277,6 +277,9 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
     if (scene && !scene->m_bVisitingFriend) {
         KivoSendDataRecipe::callRecipeList();
         KivoSendDataRecipe::callSpecialRecipeList();
+        KivoSendDataRecipe::callCraftRecipeList();
+        KivoSendDataRecipe::callCraftSlotState();
+        KivoSendDataRecipe::callCraftMakingList();
         KivoSendDataItem::callGetInventoryItemList();
     }
     const KivoGameData& player = *KivoGameData::sharedData();

@@ -22,8 +22,8 @@ public:
     static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop
     static void callInventoryItemGet(int kind, int id, int count) NOT_BUILT();
     static void callEquipmentGet(int id, int kind, bool flag, int value) NOT_BUILT();
-    static void callOrderCraft(int64_t key, int recipe, int level, int count) NOT_BUILT();  // on a workbench
-    static void callOrderCraftCollect(int64_t key, int cash) NOT_BUILT();                   // 0 when its time is over
+    static void callOrderCraft(int64_t key, int recipe, int level, int count);  // on a workbench
+    static void callOrderCraftCollect(int64_t key, int cash);                   // 0 when its time is over
     static void callHarvestRecipeMtrl(const std::vector<int>& fields, bool flag) NOT_BUILT();
     static void callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) NOT_BUILT();
 };

@@ -1,14 +1,21 @@
 #include "network/KivoSendDataRecipe.h"
 
+#include "data/recipes/CraftDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoCallBackRecipe.h"
 #include "state/KivoGameData.h"
 
 namespace {
 
-template <class... Values>
-void ask(const char* command, void (KivoCallBackRecipe::*handler)(CommonMap), const Values&... values) {
+using Answers = KivoCallBackRecipe;
+using Items = std::vector<Request::Item>;
+
+void ask(const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
     Request r(command, Procedure::recipe);
-    r.data = {KivoGameData::sharedData()->userID(), values...};
+    r.data = std::move(data);
+    r.data.insert(r.data.begin(), KivoGameData::sharedData()->userID());
+    r.echo = std::move(echo);
     r.send(handler);
 }
 
@@ -18,4 +25,52 @@ void KivoSendDataRecipe::callRecipeList() { ask("recipemy", &KivoCallBackRecipe:
 
 void KivoSendDataRecipe::callSpecialRecipeList() {
     ask("recipecraftmy", &KivoCallBackRecipe::callBackSpecialRecipeList);
+}
+
+void KivoSendDataRecipe::callRecipeLearn(const RecipeData& recipe, int price, bool tutorial) {
+    ask("recipelearn", &Answers::callBackRecipeLearn, {recipe.recipeNum, recipe.lv, price, tutorial},
+        {recipe.recipeNum, recipe.lv});
+}
+
+void KivoSendDataRecipe::callRecipeLevelup(const RecipeData& nextLevel) {
+    const Items recipe{nextLevel.recipeNum, nextLevel.lv};
+    ask("recipelevelup", &Answers::callBackRecipeLevelup, recipe, recipe);
+}
+
+void KivoSendDataRecipe::callSpecialRecipeLearn(const SpecialRecipeData& recipe) {
+    ask("recipecraftlearn", &Answers::callBackSpecialRecipeLearn, {recipe.number});
+}
+
+void KivoSendDataRecipe::callSpecialRecipeLevelup(const SpecialRecipeData& nextLevel) {
+    ask("recipecraftlevelup", &Answers::callBackSpecialRecipeLevelup, {nextLevel.number, nextLevel.lv});
+}
+
+void KivoSendDataRecipe::callRecipeMtrlCompose(int material) {
+    const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(material);
+    if (!row) return;
+    ask("combinemtrl", &Answers::callBackRecipeMtrlCompose, {material},
+        {material, row->form1.no, row->form1.quantity, row->form2.no, row->form2.quantity});
+}
+
+// --- Crafting
+
+void KivoSendDataRecipe::callCraftRecipeList() { ask("recipefactorymy", &Answers::callBackCraftRecipeLearn); }
+
+void KivoSendDataRecipe::callCraftSlotState() { ask("recipefactorypanel", &Answers::callBackCraftSlotState); }
+
+void KivoSendDataRecipe::callCraftMakingList() { ask("recipefactorymakinglist", &Answers::callBackCraftMakingList); }
+
+void KivoSendDataRecipe::callCraftRecipeLearn(int recipe) {
+    ask("recipefactorylearn", &Answers::callBackCraftRecipeLearn, {recipe});
+}
+
+void KivoSendDataRecipe::callCraftSlotBuy() { ask("recipefactorypanelopen", &Answers::callBackCraftSlotBuy); }
+
+void KivoSendDataRecipe::callCraftMakeStart(int recipe, int slot) {
+    ask("recipefactorymaking", &Answers::callBackCraftMakeStart, {recipe, slot}, {slot});
+}
+
+void KivoSendDataRecipe::callCraftMakeComplete(int slot, int recipe, bool forCash) {
+    ask("recipefactorymakingcomplete", &Answers::callBackCraftMakeComplete, {slot, forCash},
+        {slot, recipe, CraftDataManager::getInstance()->getCraftRecipeKindById(recipe)});
 }

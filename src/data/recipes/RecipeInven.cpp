@@ -44,6 +44,11 @@ void RecipeInven::addMakeCount(int recipe) {
         if (entry.recipeData && entry.recipeNum == recipe) return void(++entry.makeCount);
 }
 
+void RecipeInven::addSpecialMakeCount(int recipe) {
+    for (InvenSpecialRecipeInfo& entry : m_special)
+        if (entry.recipeNum == recipe) return void(++entry.makeCount);
+}
+
 const InvenRecipeInfo* RecipeInven::getRecipe(int recipe) const {
     return firstOf(m_recipes, [=](const auto& one) { return one.recipeData && one.recipeNum == recipe; });
 }

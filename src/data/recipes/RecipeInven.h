@@ -25,6 +25,7 @@ public:
     void renewRecipeProgressInfo(int recipe, int level);       // from this level to the next
     void renewSpecialRecipeProgressInfo(int recipe, int level);
     void addMakeCount(int recipe);                             // one more batch of it
+    void addSpecialMakeCount(int recipe);
     void removeAllData() { m_recipes.clear(); }                // the special ones stay
     void clearListRecipe() { removeAllData(); }
     void clearSpecialRecipes() { m_special.clear(); }

@@ -9,7 +9,7 @@
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
-#include "data/items/InventoryItemDataManager.h"
+#include "data/items/InventoryExtendDataManager.h"
 #include "data/recipes/CraftDataManager.h"
 #include "engine/Action.h"
 #include "engine/Widget.h"
@@ -253,6 +253,10 @@ void UICraft::buySlot(int number) {
 }
 
 void UICraft::takeOut(const CraftSlotStateData& work) {
+    const auto* bags = InventoryEquipExtendDataManager::getInstance();
+    if (work.recipeKind == CraftRecipeData::kEquipment && bags->getEmptyEquipSpace() < 1 &&
+        bags->getItemByIndex(KivoGameData::sharedData()->getEquipInventoryGrade()))
+        return tell(textOf("POPUP_CANT_GET_REWARD_EQUIE"));
     if (secondsLeft(work) == 0) return KivoSendDataRecipe::callCraftMakeComplete(work.slotNum, work.recipeNo, false);
     const Cost cost{Currency::cash, finishPrice(work)};
     if (!cost.canPay()) return offerMoney(cost.currency);
@@ -268,7 +272,7 @@ void UICraft::takeOut(const CraftSlotStateData& work) {
 
 // --- A thing is begun, or taken out
 
-void UICraft::startCraftStartAnimation(int index, int recipe, int kind) {
+void UICraft::startCraftStartAnimation(int index, int recipe) {
     if (index < 0 || index >= kSlots) return;
     const Slot& slot = m_slots[static_cast<size_t>(index)];
     const CraftRecipeData* row = crafts().getCraftRecipeDataById(recipe);

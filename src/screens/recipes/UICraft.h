@@ -22,7 +22,7 @@ public:
     // --- What the server has answered. Slots count from 0 here.
     void resetDpList() { setDPList(); }
     void resetSlotUIAfterCallback();                                    // one was bought
-    void startCraftStartAnimation(int slot, int recipe, int kind);      // the thing flies into its slot
+    void startCraftStartAnimation(int slot, int recipe);                // the thing flies into its slot
     void updateSlotUIAfterCallback(int slot, int reward, int kind);     // it was taken out; -1: nothing was
 
 private:

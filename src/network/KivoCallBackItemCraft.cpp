@@ -1,0 +1,114 @@
+// Special recipes: what a workbench is to make, and what comes of it.
+#include "core/KivoSoundManager.h"
+#include "data/InstanceManager.h"
+#include "data/guild/GuildOrderManager.h"
+#include "data/items/InventoryExtendDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/recipes/RecipeInven.h"
+#include "engine/Widget.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "network/KivoCallBackItem.h"
+#include "network/KivoSendDataItem.h"
+#include "network/StandAnswer.h"
+#include "network/StandRequest.h"
+#include "screens/recipes/UIRecipePannel.h"
+
+namespace {
+
+enum Quest { kTakeSpecial = 65, kOrderSpecial = 70 };
+
+CFurnitureSpecialRecipe* benchOf(int64_t key) {
+    return dynamic_cast<CFurnitureSpecialRecipe*>(
+        CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(key)));
+}
+
+// The bench does nothing until the answer, and takes up its state again when that is a refusal.
+Callback<> hold(CFurnitureSpecialRecipe& bench) {
+    const auto before = bench.getMakeState();
+    bench.setMakeState(eSP_RCP_FUR_STATE::waiting);
+    return {&bench, [&bench, before] { bench.changeState(before); }};
+}
+
+void showSparks(const CFurnitureSpecialRecipe& bench) {
+    constexpr int kSparks = 1385;
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor || !floor->getLayerMap() || !bench.getM_sprite()) return;
+    auto* sparks = make<CkivoCharacter>();
+    sparks->readyToRender(0, kSparks, false);
+    sparks->setAnimation(kSparks, 0, 0, false, false);
+    sparks->setAnchor({0.5f, 0.5f});
+    sparks->setPosition(bench.getM_sprite()->position() +
+                        Point{-25, CIsometricMap::kFloorHeight * static_cast<float>(bench.getM_floor())});
+    sparks->setEndListener({sparks, [sparks] { sparks->removeFromParent(); }});
+    floor->getLayerMap()->add(sparks, 100);
+}
+
+}  // namespace
+
+void KivoSendDataItem::callOrderCraft(int64_t key, int recipe, int level, int count) {
+    CFurnitureSpecialRecipe* bench = key == -1 ? nullptr : benchOf(key);
+    if (!bench) return;
+    QuestBook::getInstance()->Change_Quest_Value(kOrderSpecial, recipe, count);
+    if (auto* orders = GuildOrderManager::getInstance(); orders->getDoingMissionTypeNum() == kOrderSpecial)
+        orders->setNeedUpdateList(true);
+    askItem("ordercraft", {key, recipe, level}, {key}, &KivoCallBackItem::callBackOrderCraft, hold(*bench));
+}
+
+void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
+    enum Skill { kMoreExp = 4, kMoreGold = 5 };
+    CFurnitureSpecialRecipe* bench = benchOf(key);
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!bench || !floor) return;
+    const auto rate = [floor](int skill) { return floor->getClerkTotalBuffRate(skill, -1); };
+    askItem("ordercraft_collect", {key, cash, rate(kMoreGold), rate(kMoreExp)},
+            {key, bench->getSpRcpId(), bench->getM_objectID(), bench->getSpRcpLv()},
+            &KivoCallBackItem::callBackOrderCraftCollect, hold(*bench));
+}
+
+void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
+    if (!reply->ok()) return;
+    enum { kRecipe, kLevel, kEnd, kInventory };
+    const Row data = reply->row("data");
+    InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
+    const auto recipe = static_cast<int>(data.number(kRecipe, -1));
+    if (CFurnitureSpecialRecipe* bench = benchOf(reply->row("rdata2").number(0, -1))) {
+        bench->setSpRcpId(recipe);
+        bench->setSpRcpLv(static_cast<int>(data.number(kLevel, -1)));
+        bench->setTimeForDB(data.number(kEnd, -1));
+        bench->changeState(eSP_RCP_FUR_STATE::making);
+        showSparks(*bench);
+    }
+    RecipeInven::getInstance()->addSpecialMakeCount(recipe);
+    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) {
+        constexpr int kBegun = 101;
+        KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBegun);
+        book->BackToGamePlay();
+    }
+}
+
+void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
+    if (!reply->ok()) return;
+    enum { kKey, kRecipe, kObject, kLevel };
+    const Row echo = reply->row("rdata2"), totals = reply->row("sdata");
+    InventoryItemDataManager::getInstance()->sync(reply->row("data"));
+    FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
+
+    const auto recipe = static_cast<int>(echo.number(kRecipe, -1)), level = static_cast<int>(echo.number(kLevel, -1));
+    const int found = SpecialRecipeDataManager::getInstance()->getRewardEquipmentId(recipe, level);
+    if (found > 0 && InventoryEquipExtendDataManager::getInstance()->getEmptyEquipSpace() > 0)
+        KivoSendDataItem::callEquipmentGet(found, static_cast<int>(echo.number(kObject, -1)), false, 0);
+
+    CFurnitureSpecialRecipe* bench = benchOf(echo.number(kKey, -1));
+    if (!bench) return;
+    QuestBook::getInstance()->Change_Quest_Value(kTakeSpecial, recipe, 1);
+    bench->setSpRcpId(-1);
+    bench->setSpRcpLv(-1);
+    bench->setTimeForDB(-1);
+    bench->changeState(eSP_RCP_FUR_STATE::free);
+    const KivoGameData& player = *KivoGameData::sharedData();  // the totals are taken over after this
+    dropFrom(*bench, EffectKind::gold, totals.number("gold") - player.getM_gold(), {});
+    dropFrom(*bench, EffectKind::exp, totals.number("exp") - player.getM_Exp(), {});
+}

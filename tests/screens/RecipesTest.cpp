@@ -1,0 +1,153 @@
+// The player runs his bakery with his finger alone, on what he reads on the screen.
+#include "data/furniture/FurnitureKind.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/recipes/CraftDataManager.h"
+#include "data/recipes/RecipeInven.h"
+#include "engine/Label.h"
+#include "engine/Scene.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "scene/DemoGame.h"
+#include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/UICraft.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+
+class RecipesTest : public DemoGame {
+protected:
+    RecipesTest() {
+        enterShop();
+        until([this] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) > 0 && recipes.IsRecipe(kRolls); });
+        frames(60);
+    }
+
+    static void find(const Node* node, const std::string& text, const Node*& found) {
+        if (found || !node || !node->isVisible()) return;
+        const auto* label = dynamic_cast<const Label*>(node);
+        const Rect window{0, 0, 640, 360}, box = node->worldBox();
+        if (label && label->text() == text && window.contains({box.x + box.width / 2, box.y + box.height / 2})) found = node;
+        for (const auto& child : node->children()) find(child, text, found);
+    }
+    // Where this is written, the first place; null when the player can't read it.
+    static const Node* shown(const std::string& text) {
+        const Node* found = nullptr;
+        find(engine::runningScene(), text, found);
+        return found;
+    }
+    static std::string all(const Node* node) {
+        std::string texts;
+        if (!node->isVisible()) return texts;
+        if (const auto* label = dynamic_cast<const Label*>(node)) texts += label->text() + " | ";
+        for (const auto& child : node->children()) texts += all(child);
+        return texts;
+    }
+    void tap(const Node* node) {
+        const Rect box = node->worldBox();
+        engine::app().tap({box.x + box.width / 2, box.y + box.height / 2});
+        frames(40);
+    }
+    void tap(const std::string& text) {
+        ASSERT_TRUE(until([&] { return shown(text); })) << text << " is not among: " << all(engine::runningScene());
+        frames(40);  // it may still slide
+        tap(shown(text));
+    }
+    template <class Piece>
+    Piece* piece(int kind) {
+        return dynamic_cast<Piece*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kind));
+    }
+
+    static constexpr int kRolls = 501, kBaguettes = 502;
+    InventoryItemDataManager& bag = *InventoryItemDataManager::getInstance();
+    RecipeInven& recipes = *RecipeInven::getInstance();
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
+    // A new recipe costs gold.
+    floor->onStartRecipe(false, 0, 0, false);
+    tap("Learn: 200");
+    tap("Yes");
+    ASSERT_TRUE(until([this] { return recipes.IsRecipe(kBaguettes); }));
+    EXPECT_TRUE(until([this] { return player.getM_gold() == 4800; }));
+    tap("OK");
+    floor->remove(findScreen<Node>("UIRecipePannel"));
+    frames(40);
+
+    // Two batches of rolls, which are then ready for the next level.
+    auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
+    ASSERT_TRUE(oven);
+    const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls);
+    for (int batch = 1; batch <= 2; ++batch) {
+        tap(oven->getM_sprite());
+        tap("Bake");
+        ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
+        frames(31 * 60);
+        ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
+        tap(oven->getM_sprite());
+        ASSERT_TRUE(until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }))
+            << bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) << " state " << int(oven->getMakeState()) << " " << oven->getM_sprite()->worldBox().x << "," << oven->getM_sprite()->worldBox().y;
+    }
+    floor->onStartRecipe(false, 0, 0, false);
+    tap("2/2");
+    tap("300");
+    EXPECT_TRUE(until([this] { return recipes.getMyMaximumLevelById(kRolls) == 2; }));
+    tap("OK");
+    floor->remove(findScreen<Node>("UIRecipePannel"));
+    frames(40);
+
+    // An empty stand takes what is ready, and the takings are his.
+    const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+    FurnitureFuncStand* stand = stands.back();
+    ASSERT_EQ(stand->state(), SaleState::empty);
+    tap(stand->getM_sprite());
+    tap("Bread rolls");
+    ASSERT_TRUE(until([&] { return stand->state() == SaleState::selling; }));
+    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls);
+}
+
+TEST_F(RecipesTest, CraftsInASlot) {
+    openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415});
+    tap("Learn");
+    tap("Yes");
+    auto* crafts = CraftDataManager::getInstance();
+    ASSERT_TRUE(until([&] { return crafts->canMakeCraftRecipeByID(1); }));
+    tap("100");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return crafts->getCraftSlotState(1)->recipeNo == 1; }));
+    EXPECT_EQ(crafts->getUseableCraftSlotNumber(), -1);
+    EXPECT_EQ(bag.getItemTotalCount(0, 1), 45);
+
+    tap("30");  // gems, for half an hour
+    tap("Yes");
+    EXPECT_TRUE(until([&] { return crafts->getUseableCraftSlotNumber() == 1; }));
+    EXPECT_TRUE(until([this] { return player.getM_cash() == 20; }));
+}
+
+TEST_F(RecipesTest, AWorkbenchMakesWhatThePlayerKnows) {
+    auto* bench = piece<CFurnitureSpecialRecipe>(kindSpecialRecipe);
+    ASSERT_TRUE(bench);
+    tap(bench->getM_sprite());
+    tap("Learn");
+    tap("Yes");
+    ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
+    tap("OK");
+    tap("Bake");
+    ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::making; }));
+
+    tap(bench->getM_sprite());
+    tap("Time tickets");
+    EXPECT_TRUE(shown("0 tickets"));
+}
+
+// What the parts of the yield add up to, without a floor.
+TEST(PopupQuickTimeTest, OffersATicketForEachHalfHourBegun) {
+    struct Case {
+        int held;
+        int64_t left;
+        int most;
+    };
+    for (const Case& c : {Case{10, 7200, 5}, Case{10, 1799, 1}, Case{10, 1, 1}, Case{2, 10000, 2}, Case{10, 0, 0}})
+        EXPECT_EQ(PopupQuickTime::mostTickets(c.held, c.left), c.most) << c.left;
+}
