@@ -44,13 +44,13 @@ protected:
         return texts;
     }
     void tap(const Node* node) {
+        frames(40);  // something may still slide
         const Rect box = node->worldBox();
         engine::app().tap({box.x + box.width / 2, box.y + box.height / 2});
         frames(40);
     }
     void tap(const std::string& text) {
         ASSERT_TRUE(until([&] { return shown(text); })) << text << " is not among: " << all(engine::runningScene());
-        frames(40);  // it may still slide
         tap(shown(text));
     }
     template <class Piece>
@@ -73,7 +73,6 @@ TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
     EXPECT_TRUE(until([this] { return player.getM_gold() == 4800; }));
     tap("OK");
     floor->remove(findScreen<Node>("UIRecipePannel"));
-    frames(40);
 
     // Two batches of rolls, which are then ready for the next level.
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
@@ -86,8 +85,7 @@ TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
         frames(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
         tap(oven->getM_sprite());
-        ASSERT_TRUE(until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }))
-            << bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) << " state " << int(oven->getMakeState()) << " " << oven->getM_sprite()->worldBox().x << "," << oven->getM_sprite()->worldBox().y;
+        ASSERT_TRUE(until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }));
     }
     floor->onStartRecipe(false, 0, 0, false);
     tap("2/2");
@@ -95,7 +93,6 @@ TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
     EXPECT_TRUE(until([this] { return recipes.getMyMaximumLevelById(kRolls) == 2; }));
     tap("OK");
     floor->remove(findScreen<Node>("UIRecipePannel"));
-    frames(40);
 
     // An empty stand takes what is ready, and the takings are his.
     const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
@@ -105,6 +102,10 @@ TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
     tap("Bread rolls");
     ASSERT_TRUE(until([&] { return stand->state() == SaleState::selling; }));
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls);
+    ASSERT_TRUE(until([&] { return frames(60), stand->state() == SaleState::soldOut; }));
+    const int64_t gold = player.getM_gold();
+    tap(stand->getM_sprite());
+    EXPECT_TRUE(until([&] { return player.getM_gold() > gold; }));
 }
 
 TEST_F(RecipesTest, CraftsInASlot) {
