@@ -10,14 +10,16 @@
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "scene/DemoGame.h"
+#include "screens/effects/CIconCollecting.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/UICraft.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 
-class RecipesTest : public DemoGame {
+class BakeryTest : public DemoGame {
 protected:
-    RecipesTest() {
+    BakeryTest() {
         enterShop();
         until([this] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) > 0 && recipes.IsRecipe(kRolls); });
         frames(60);
@@ -64,7 +66,7 @@ protected:
     KivoGameData& player = *KivoGameData::sharedData();
 };
 
-TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
+TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     // A new recipe costs gold.
     floor->onStartRecipe(false, 0, 0, false);
     tap("Learn: 200");
@@ -104,11 +106,12 @@ TEST_F(RecipesTest, LearnsBakesSellsAndGetsBetter) {
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls);
     ASSERT_TRUE(until([&] { return frames(60), stand->state() == SaleState::soldOut; }));
     const int64_t gold = player.getM_gold();
-    tap(stand->getM_sprite());
+    for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
+        if (dynamic_cast<KivoSpriteTouch*>(part.get())) tap(part);
     EXPECT_TRUE(until([&] { return player.getM_gold() > gold; }));
 }
 
-TEST_F(RecipesTest, CraftsInASlot) {
+TEST_F(BakeryTest, CraftsInASlot) {
     openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415});
     tap("Learn");
     tap("Yes");
@@ -126,7 +129,7 @@ TEST_F(RecipesTest, CraftsInASlot) {
     EXPECT_TRUE(until([this] { return player.getM_cash() == 20; }));
 }
 
-TEST_F(RecipesTest, AWorkbenchMakesWhatThePlayerKnows) {
+TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     auto* bench = piece<CFurnitureSpecialRecipe>(kindSpecialRecipe);
     ASSERT_TRUE(bench);
     tap(bench->getM_sprite());
