@@ -3,9 +3,11 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
+#include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/SellingManager.h"
 #include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataSis.h"
 #include "network/KivoSendDataStand.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
@@ -16,9 +18,16 @@ protected:
     static constexpr int kRolls = 501;
 
     ProductionTest() {
+        using demo::list;
+        {
+            const auto shop = server.player();
+            std::string& pieces = shop->floors[0].furniture;
+            pieces.insert(pieces.size() - 1, ",[24,70,53301,53,1,0,0],[24,66,7501,223,1,0,0]");
+            shop->pieces.append(list("20", 53301, 53, 24, 70, demo::idleState(53), -1, 0, 0, 0, 0));
+            shop->pieces.append(list("21", 7501, 223, 24, 66, list(-1, -1, server.now() + 100, 1), -1, 0, 0, 0, 0));
+        }
         enterShop();
-        const auto any = [](const auto&) { return true; };
-        oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>(any);
+        oven = piece<CFurnitureMake>();
         stand = CFurnitureMng::sharedMng()->first<FurnitureFuncStand>(
             [](const auto& one) { return one.state() == SaleState::empty; });
         EXPECT_TRUE(until([this] { return oven->getMakeState() == MakeState::noRecipe && held() == 100; }));
@@ -36,6 +45,11 @@ protected:
     }
 
     KivoGameData& player = *KivoGameData::sharedData();
+    template <class Piece>
+    Piece* piece() {
+        return CFurnitureMng::sharedMng()->first<Piece>([](const auto&) { return true; });
+    }
+
     CFurnitureMake* oven = nullptr;
     FurnitureFuncStand* stand = nullptr;
 };
@@ -87,4 +101,45 @@ TEST_F(ProductionTest, GivesBackWhatWasPutOnAStand) {
     EXPECT_EQ(stand->getRemainCntForDB(), 5);
     ASSERT_TRUE(takeBack(5, 0));
     EXPECT_EQ(stand->state(), SaleState::empty);
+}
+
+TEST_F(ProductionTest, SellsTheRestAtOnceForCash) {
+    stand->callRecipeDisplay(kRolls, 1, 20, false);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
+    const int64_t gold = player.getM_gold();
+    KivoSendDataStand::callStandSellInstantNew(stand->getKeyForDB(), stand->getM_objectID(), 3);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::empty && player.getM_cash() == 47; }));
+    EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
+}
+
+TEST_F(ProductionTest, PaysForWhatGuestsTryOut) {
+    auto* zone = piece<CFurniturePlayZone>();
+    ASSERT_TRUE(zone);
+    KivoSendDataStand::callPlayZoneSetPassword(zone->getKeyForDB(), 1234);
+    KivoSendDataStand::callPlayZoneWorking(zone->getKeyForDB(), zone->getM_objectID(), 60, zone->getM_type(), 0);
+    ASSERT_TRUE(until([=] { return zone->m_state == PlayZoneState::doing; }));
+    EXPECT_EQ(zone->getPassword(), 1234);
+    pass(61);
+    ASSERT_TRUE(until([=] { return zone->m_state == PlayZoneState::collecting; })) << "the sale clock has seen to it";
+    const int64_t exp = player.getM_Exp();
+    KivoSendDataStand::callPlayZoneCollect(zone->getKeyForDB(), zone->getM_objectID(), zone->getM_type(), false, 0);
+    ASSERT_TRUE(until([=] { return zone->m_state == PlayZoneState::wait; }));
+    frames(10);
+    EXPECT_EQ(player.getM_Exp(), exp + 5);
+}
+
+TEST_F(ProductionTest, CollectsWhatACornerHasEarnedAndImprovesIt) {
+    auto* corner = piece<CFurnitureSIS>();
+    ASSERT_TRUE(corner);
+    EXPECT_FALSE(corner->m_isCollectable);
+    pass(101);
+    ASSERT_TRUE(until([=] { return corner->m_isCollectable; }));
+    const int64_t gold = player.getM_gold();
+    KivoSendDataSis::callSisCollect(corner->getKeyForDB(), corner->getM_objectID());
+    ASSERT_TRUE(until([=] { return !corner->m_isCollectable; }));
+    frames(60);
+    EXPECT_EQ(player.getM_gold(), gold + 60);
+    EXPECT_FALSE(corner->m_isCollectable) << "it has to earn anew";
+    KivoSendDataSis::callSisUpgrade(corner->getM_type());
+    EXPECT_TRUE(until([=] { return corner->m_level == 2; }));
 }

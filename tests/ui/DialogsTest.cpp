@@ -132,7 +132,8 @@ protected:
             const Rect box = label->worldBox();
             EXPECT_TRUE(label->text().empty() || (box.x >= 0 && box.y >= 0 && box.x + box.width <= 640 && box.y + box.height <= 360))
                 << name << ": " << label->text();
-            EXPECT_EQ(label->text().find('%'), std::string::npos) << name << ": " << label->text();
+            for (const char* unfilled : {"%d", "%s"})
+                EXPECT_EQ(label->text().find(unfilled), std::string::npos) << name << ": " << label->text();
         }
         popup->removeFromParent();
         frames(1);

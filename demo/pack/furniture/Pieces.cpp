@@ -86,6 +86,34 @@ const Picture tastingTable("/Furniture/Furniture53301", 88, 176, [](Canvas& c) {
     c.oval(pole.x, top, 3.5, 3.5).fill(ink::honey).outline(ink::walnut, 1.3);
 });
 
+// Buckets of flowers on steps, more of them at each level.
+void flowerCorner(Canvas& c, int level) {
+    Cell cell(c);
+    cell.shadow(0.06, 0.06, 0.9, 0.9);
+    cell.block(0.08, 0.08, 0.36, 0.84, 0, 40, ink::wood.light(0.2));
+    cell.block(0.46, 0.08, 0.44, 0.84, 0, 18, ink::wood);
+    const Ink petals[] = {ink::tomato, ink::butter, ink::rose, ink::plum, ink::white, ink::sky};
+    int colour = 0;
+    for (const auto& [a, height] : {Spot{0.26, 40}, Spot{0.68, 18}})
+        for (int i = 0; i <= level; ++i) {
+            const Spot foot = cell.at(a, 0.2 + i * 0.62 / level, height);
+            const Ink petal = petals[colour++ % 6];
+            c.placed(foot.x, foot.y, 1, 0, [&] {
+                for (const double x : {-6., 0., 6.}) {
+                    c.shape({{x / 2, -8}, {x, -20}}).outline(ink::forest, 2);
+                    c.oval(x, -21 - (x == 0 ? 4 : 0), 5, 4.6).fill(petal).outline(ink::walnut.clear(0.7), 1.1);
+                }
+                c.path("M -7 -10 L 7 -10 L 5 2 Q 0 4 -5 2 Z").fill(ink::stone.light(0.4), ink::stone).outline(ink::walnut, 1.4);
+            });
+        }
+}
+
+const Picture flowerCorners[] = {
+    {"/Furniture/Furniture7501", 88, 120, [](Canvas& c) { flowerCorner(c, 1); }},
+    {"/Furniture/Furniture7501R", 88, 120, [](Canvas& c) { flowerCorner(c, 2); }},
+    {"/Furniture/Furniture7501S", 88, 120, [](Canvas& c) { flowerCorner(c, 3); }},
+};
+
 // Goods that land on a stand.
 const Picture burst("UI_Resources_Q/Image_Legacy/effect_b", 6 * 96, 96, [](Canvas& c) {
     c.frames(6, 1, [&](int frame) {

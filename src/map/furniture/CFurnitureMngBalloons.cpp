@@ -123,8 +123,9 @@ void CFurnitureMng::checkFuncFurState() {
     for (FurnitureFunc* piece : all<FurnitureFunc>([](const FurnitureFunc& one) {
              const int kind = one.getKind();
              return one.isMainFurniture() &&
-                    (kind == kindSpecialRecipe || kind == kindCounter || CFurnitureUtil::isTrainFurniture(kind) ||
-                     CFurnitureUtil::isBakingFurniture(kind) || CFurnitureUtil::isHarvestFurniture(kind));
+                    (kind == kindSpecialRecipe || kind == kindCounter || kind == kindShopInShop ||
+                     CFurnitureUtil::isTrainFurniture(kind) || CFurnitureUtil::isBakingFurniture(kind) ||
+                     CFurnitureUtil::isHarvestFurniture(kind));
          }))
         piece->checkState();
 }

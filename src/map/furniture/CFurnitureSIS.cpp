@@ -33,6 +33,13 @@ void CFurnitureSIS::takeSaved(const SavedPiece& row) {
     m_level = static_cast<int>(state.number(3, -1));
 }
 
+void CFurnitureSIS::checkState() {
+    const bool isDue = m_time > 0 && m_time <= KivoUtility::getCurrentTimeSecond();
+    if (!m_isMain || !isDue || m_isCollectable || m_key == -1 || shopfloor::isVisited() || shopfloor::isDecorating()) return;
+    m_isCollectable = true;
+    CIconFurnitureSISMng::sharedMng()->createIconCollectSis(this, 0, 0);
+}
+
 void CFurnitureSIS::setSisSprite() {
     if (!m_sprite) return;
     const char* suffix = m_level == 2 ? "R" : m_level >= 3 ? "S" : "";

@@ -10,6 +10,7 @@ public:
 
     bool init(const Plan& plan) override;
     void takeSaved(const SavedPiece& row) override;
+    void checkState() override;    // shows a bubble once it has earned something
     void setSisSprite();  // the picture of its level
     void setStaffCloth();
     void setStaffAni(int action);  // 0 idle, 1 work
