@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "engine/Settings.h"
+#include "engine/Sprite.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
 #include "scene/MenuScene.h"
@@ -53,4 +54,17 @@ TEST_F(PackagedStartTest, FetchesTablesAndAnimationsAsPackages) {
     EXPECT_TRUE(fs::exists("Plist/gameData.plist"));
     EXPECT_TRUE(fs::exists("Kivodata/animationId.json"));
     EXPECT_FALSE(fs::exists("Plist.zip"));
+}
+
+TEST_F(StartTest, LogsInAgainAfterALostConnection) {
+    CommonDataManager::getInstance()->setIsGuestLogin(false);  // the title waits for the player to choose a login
+    GameApplication::getInstance()->start();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    KivoUtility::getMenuScene()->showUiforGQT(eMENU_POPUP_NETWORK_ERROR, 0);
+    RWSocialUserData::SetSocialGuestID("1001");
+    frames(300);
+    EXPECT_TRUE(KivoUtility::getMenuScene());
+    const Size panel = Sprite("UI_Resources_Q/Image_Popup/popup_2").size();
+    engine::app().tap({320, 180 - panel.height * 0.35f});
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
 }
