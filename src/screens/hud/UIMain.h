@@ -43,7 +43,7 @@ public:
     void updateDWMQuestState();                       // marks on the quest button
     void setExpBubble(bool = true);                   // opens or closes it
     void setExpString(const std::string& text);
-    void setDecoBubble(bool decoration);              // what decoration, or popularity, is good for
+    void setDecoBubble(bool reputation);              // what popularity, or decoration, is good for
     void setEventIcon();                              // closes gaps in the row of events
     void removeSecretShopIcon();
 

@@ -147,10 +147,10 @@ void UIMain::toggleBubble(Node* bubble) {
     if (bubble->isVisible()) bubble->run(engine::act::sequence({engine::act::delay(kSeconds), engine::act::hide()}));
 }
 
-void UIMain::setDecoBubble(bool decoration) {
+void UIMain::setDecoBubble(bool reputation) {
     GameSceneUI* hud = KivoUtility::getGameSceneUI();
-    const std::string name = decoration ? "pop_info2" : "pop_info";
-    if (hud && !hud->child(name)) hud->add(make<PopupPopInfo>(decoration), 9999, name);
+    const std::string name = reputation ? "pop_info2" : "pop_info";
+    if (hud && !hud->child(name)) hud->add(make<PopupPopInfo>(reputation), 9999, name);
 }
 
 void UIMain::setEventIcon() {

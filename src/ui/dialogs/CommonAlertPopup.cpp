@@ -1,22 +1,12 @@
 #include "ui/dialogs/CommonAlertPopup.h"
 
-#include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
-#include "engine/App.h"
 #include "engine/Label.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;
-
-CommonAlertPopup* CommonAlertPopup::create(const std::string& layout) { return make<CommonAlertPopup>()->setXml(layout); }
-
-CommonAlertPopup* CommonAlertPopup::setXml(const std::string& layout) {
-    m_xmlFile = layout;
-    return this;
-}
 
 CommonAlertPopup* CommonAlertPopup::setMessage(const std::string& text, Point part) {
     if (!m_component.message) {
@@ -66,35 +56,8 @@ CommonAlertPopup* CommonAlertPopup::setNegativeButton(Pressed pressed, const std
     return this;
 }
 
-CommonAlertPopup* CommonAlertPopup::setOnLoadCompletedListener(LoadCompleted listener) {
-    m_onLoadCompleted = std::move(listener);
-    return this;
-}
-
-CommonAlertPopup* CommonAlertPopup::setAnimation(bool popsIn) {
-    m_animation = popsIn;
-    return this;
-}
-
-CommonAlertPopup* CommonAlertPopup::setNotChangeMainIconVisible() {
-    setIsNeedIconVisibleChange(false);
-    return this;
-}
-
-CommonAlertPopup* CommonAlertPopup::show(Node* parent, int z) {
-    if (!parent) parent = engine::runningScene();
-    if (parent) parent->add(this, z, kTag);
-    m_component.popup = this;
-    load(m_xmlFile.c_str());
-    setPositionCenter();
-    placeMessage();
+void CommonAlertPopup::layOut() {
     initButtons();
-    if (m_animation) KivoUtility::setPopupAnimation(this);
-    m_onLoadCompleted(layout(), m_component);
-    return this;
-}
-
-void CommonAlertPopup::placeMessage() {
     Label* message = m_component.message;
     if (!message) return;
     message->setPosition(part(m_messagePos.x, m_messagePos.y).in(*this));
@@ -137,14 +100,14 @@ void CommonAlertPopup::initButtons() {
 }
 
 void CommonAlertPopup::positive() {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kClickSound, false, false);
+    click();
     m_positiveCallback(this);
     BackToGamePlay();
 }
 
 void CommonAlertPopup::negative() {
     constexpr float kStays = 0.3f;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kClickSound, false, false);
+    click();
     m_negativeCallback(this);
     setVisible(false);
     setLeaving(true);
@@ -152,7 +115,7 @@ void CommonAlertPopup::negative() {
 }
 
 void CommonAlertPopup::closeX() {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kClickSound, false, false);
+    click();
     m_negativeCallback(this);
     removeFromParent();
 }

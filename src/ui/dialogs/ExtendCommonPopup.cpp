@@ -1,31 +1,22 @@
 #include "ui/dialogs/ExtendCommonPopup.h"
 
-#include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
-#include "engine/Scene.h"
 #include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/uiutil.h"
 
-ExtendCommonPopup* ExtendCommonPopup::create(const std::string& layout) {
-    auto* popup = make<ExtendCommonPopup>();
-    popup->m_xmlFile = layout;
-    return popup;
-}
-
-// The place is a part of the popup's size, which is not known before `show`.
-void ExtendCommonPopup::write(Label*& label, const std::string& text, Point at, float size, Color color) {
+// The place is a part of the popup's size, which is not known before `layOut`.
+ExtendCommonPopup* ExtendCommonPopup::write(Label*& label, const std::string& text, Point at, float size, Color color) {
     if (!label) label = addText(this, text, points(0, 0), {.size = size, .color = color, .z = 1});
     label->setText(text);
     label->setPosition(at);
+    return this;
 }
 
 ExtendCommonPopup* ExtendCommonPopup::setMessage(const std::string& text, Point part) {
-    write(m_component.message, text, part, 14, engine::kBlack);
-    return this;
+    return write(m_component.message, text, part, 14, engine::kBlack);
 }
 
 ExtendCommonPopup* ExtendCommonPopup::setMessageKey(const std::string& key, Point part) {
@@ -33,18 +24,15 @@ ExtendCommonPopup* ExtendCommonPopup::setMessageKey(const std::string& key, Poin
 }
 
 ExtendCommonPopup* ExtendCommonPopup::setCachCost(int cash, Point part) {
-    write(m_component.cashCost, std::to_string(cash), part, 15, engine::kBlack);
-    return this;
+    return write(m_component.cashCost, std::to_string(cash), part, 15, engine::kBlack);
 }
 
 ExtendCommonPopup* ExtendCommonPopup::setExtendCurrent(int value, Point part) {
-    write(m_component.extendCurrent, std::to_string(value), part, 13, engine::kBlack);
-    return this;
+    return write(m_component.extendCurrent, std::to_string(value), part, 13, engine::kBlack);
 }
 
 ExtendCommonPopup* ExtendCommonPopup::setExtendNext(int value, Point part) {
-    write(m_component.extendNext, std::to_string(value), part, 13, {255, 0, 0, 255});
-    return this;
+    return write(m_component.extendNext, std::to_string(value), part, 13, {255, 0, 0, 255});
 }
 
 ExtendCommonPopup* ExtendCommonPopup::setPositiveButton(Pressed pressed) {
@@ -57,33 +45,9 @@ ExtendCommonPopup* ExtendCommonPopup::setNegativeButton(Pressed pressed) {
     return this;
 }
 
-ExtendCommonPopup* ExtendCommonPopup::setOnLoadCompletedListener(LoadCompleted listener) {
-    m_onLoadCompleted = std::move(listener);
-    return this;
-}
-
-ExtendCommonPopup* ExtendCommonPopup::setAnimation(bool popsIn) {
-    m_animation = popsIn;
-    return this;
-}
-
-ExtendCommonPopup* ExtendCommonPopup::setNotChangeMainIconVisible() {
-    setIsNeedIconVisibleChange(false);
-    return this;
-}
-
-ExtendCommonPopup* ExtendCommonPopup::show(Node* parent, int z) {
-    constexpr int kTag = 49;
-    if (!parent) parent = engine::runningScene();
-    if (parent) parent->add(this, z, kTag);
-    m_component.popup = this;
-    load(m_xmlFile.c_str());
-    setPositionCenter();
+void ExtendCommonPopup::layOut() {
     for (Label* label : {m_component.message, m_component.cashCost, m_component.extendCurrent, m_component.extendNext})
         if (label) label->setPosition(part(label->position().x, label->position().y).in(*this));
-    if (m_animation) KivoUtility::setPopupAnimation(this);
-    m_onLoadCompleted(layout(), m_component);
-    return this;
 }
 
 void ExtendCommonPopup::createControl(UIResource* r) {
@@ -105,7 +69,7 @@ engine::Button* ExtendCommonPopup::addButton(const char* id, const std::string& 
     add(button);
     if (!caption.empty()) addText(button, caption, part(0.5, 0.55), {.size = 14});
     poll(button, {this, [this, pressed] {
-                      KivoSoundManager::getInstance()->PlaySoundEffecIdx(kClickSound, false, false);
+                      click();
                       pressed(this);
                       removeFromParent();
                   }});

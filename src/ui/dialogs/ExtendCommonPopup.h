@@ -7,22 +7,22 @@
 
 #include <string>
 
-#include "engine/Widget.h"
-#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/BuiltPopup.h"
 
-class ExtendCommonPopup : public CommonPopup {
+class ExtendCommonPopup;
+
+struct ExtendComponent {  // null until built
+    ExtendCommonPopup* popup = nullptr;
+    Sprite* subPop = nullptr;
+    Label *message = nullptr, *cashCost = nullptr, *extendCurrent = nullptr, *extendNext = nullptr;
+    engine::Button *okButton = nullptr, *cancelButton = nullptr;
+};
+
+class ExtendCommonPopup : public BuiltPopup<ExtendCommonPopup, ExtendComponent> {
 public:
-    using Pressed = Callback<ExtendCommonPopup*>;
-    struct _UIComponent {  // null until built
-        ExtendCommonPopup* popup = nullptr;
-        Sprite* subPop = nullptr;
-        Label *message = nullptr, *cashCost = nullptr, *extendCurrent = nullptr, *extendNext = nullptr;
-        engine::Button *okButton = nullptr, *cancelButton = nullptr;
-    };
-    using LoadCompleted = Callback<UIContiner*, const _UIComponent&>;
+    using _UIComponent = ExtendComponent;
     static constexpr const char* kLayout = "UI_Resources_Q/Xml/extend_popup.xml";
-
-    static ExtendCommonPopup* create(const std::string& layout = kLayout);
+    static constexpr int kTag = 49;
 
     // Places are parts of the popup's size.
     ExtendCommonPopup* setMessage(const std::string& text, Point part);
@@ -34,20 +34,15 @@ public:
     // Either button closes the popup after its call.
     ExtendCommonPopup* setPositiveButton(Pressed pressed);
     ExtendCommonPopup* setNegativeButton(Pressed pressed);
-    ExtendCommonPopup* setOnLoadCompletedListener(LoadCompleted listener);
-    ExtendCommonPopup* setAnimation(bool popsIn);
-    ExtendCommonPopup* setNotChangeMainIconVisible();  // the HUD stays hidden afterwards
 
-    ExtendCommonPopup* show(Node* parent, int z);  // null: the running scene
     void createControl(UIResource* element) override;
 
+protected:
+    void layOut() override;
+
 private:
-    void write(Label*& label, const std::string& text, Point part, float size, Color color);
+    ExtendCommonPopup* write(Label*& label, const std::string& text, Point part, float size, Color color);
     engine::Button* addButton(const char* id, const std::string& caption, const Pressed& pressed);
 
-    _UIComponent m_component;
-    std::string m_xmlFile;
-    bool m_animation = true;
-    LoadCompleted m_onLoadCompleted;
     Pressed m_positiveCallback, m_negativeCallback;
 };

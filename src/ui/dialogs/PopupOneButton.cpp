@@ -6,9 +6,11 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
+#include "data/riders/RiderZoneDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
@@ -22,7 +24,7 @@ namespace {
 enum Type : unsigned {
     kShopLevel = 18, kHangers = 28, kDressingRooms = 29, kMachines = 31, kNextSize = 44, kFloor = 45, kEarnings = 47,
     kDisplayGame = 48, kExtension = 49, kSystemAlert = 65, kLicence = 67, kLastLicence = 69, kFunctionalFull = 83,
-    kGoldKey = 84,
+    kGoldKey = 84, kNextRider = 90,
 };
 
 constexpr Color kDark{57, 37, 12, 255}, kWine{119, 57, 72, 255}, kPink{155, 71, 93, 255};
@@ -86,6 +88,7 @@ constexpr Notice kNotices[] = {
     {kFunctionalFull, "STR_POPUP_ONE_TEXT_FUNC_FURNITURE_MAX"},
     {kGoldKey, "STR_POPUP_ONE_TEXT_GOLD_KEY"},
     {89, "STR_POPUP_ONE_TEXT_MTRL_SHORTAGE"},
+    {kNextRider, "SCRIPT_RIDER_STEP_SKIP"},
     {91, "STR_POPUP_ONE_TEXT_NO_EMPTY_STAND"},
 };
 
@@ -100,6 +103,13 @@ int nextMapSize(const KivoGameData& player) {
                           ? player.getM_shopLevel(CIsometricMap::sharedMap()->m_focusedFloor)
                           : player.getM_farmLevel();
     return ShopExtendDataManager::getInstance()->getMapSizeByLevel(level + 1, 0, area);
+}
+
+// The level at which riders reach the zone after those that are open.
+int nextZoneLevel(const KivoGameData& player) {
+    constexpr int kWithoutZone = 10;
+    const RiderZoneData* zone = RiderZoneDataManager::getInstance()->getDataByZone(player.getRecentOpenDeliveryZone() + 1);
+    return zone ? zone->unlockLevel : kWithoutZone;
 }
 
 std::string textFor(unsigned type) {
@@ -118,6 +128,7 @@ std::string textFor(unsigned type) {
         case kFloor: return textOf(notice->text, focus == -1 ? 1 : focus);
         case kDisplayGame: return textOf(notice->text, player.getm_nDPGameLevel());
         case kExtension: return textOf(notice->text, player.getM_shopExtendLv());
+        case kNextRider: return textOf(notice->text, nextZoneLevel(player));
         default: return textOf(notice->text);
     }
 }
@@ -148,7 +159,7 @@ PopupOneButton::PopupOneButton(unsigned type) : m_type(type) {
         if (type == kEarnings) addEarnings(window);
         if (type >= kLicence && type <= kLastLicence)
             addText(window, textOf("STR_POPUP_ONE_TEXT_LIC_MAP"), part(0.5, 0.42), {.color = kWine, .box = {260, 70}});
-        m_text = addText(window, textFor(type), part(0.5, type == kEarnings ? 0.7 : type == kNextSize ? 0.55 : 0.6),
+        m_text = addText(window, textFor(type), part(0.5, type == kEarnings ? 0.7 : type == kNextSize || type == kNextRider ? 0.55 : 0.6),
                          {.size = 13, .color = kDark, .box = {window->size().width * 0.88f, 0}});
     }
     addPictureButton(window, "UI_Resources_Q/Image_Common/btn_orange_4", textOf(captionOf(type)), part(0.5, 0.22),
@@ -203,6 +214,7 @@ void PopupOneButton::confirmed() {
     }
     if (m_type == kEarnings) takeEarnings();
     if (m_type == kSystemAlert && floor) floor->closeSystemAlert();
+    if (m_type == kFunctionalFull) KivoSendData::callGetFSlot();
     removePopupWindow();
 }
 
@@ -214,6 +226,7 @@ void PopupOneButton::takeEarnings() {
         hud->LabelTTFWithExp();
         hud->LabelTTFWithGold();
     }
+    KivoSendData::callHangerStackLoad();
 }
 
 // Each type has its stop.

@@ -148,6 +148,9 @@ void PopupProfile::addTexts() {
     }
     addText(this, textOf("SCRIPT_AGE", m_profile.age), part(0.84, 0.74), {.size = 11, .z = 1});
 
+    if (const ShopClassData* shop = ShopClassManager::getInstance()->getItemByLevel(m_profile.level))
+        addText(this, shop->name, part(0.55, 0.52), {.size = 11, .z = 1});
+
     // The server lists the counts in another order than the card.
     constexpr size_t kOrder[] = {3, 0, 2, 1};
     for (size_t i = 0; i < 4; ++i) {
