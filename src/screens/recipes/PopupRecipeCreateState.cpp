@@ -6,6 +6,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/items/LaboratoryManager.h"
 #include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataStand.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
@@ -14,6 +15,7 @@
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
+#include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -145,6 +147,17 @@ void PopupRecipeCreateState::onBtnQuickGo() {
     if (GameScene* floor = KivoUtility::getGameScenePtr(); floor && m_recipe)
         floor->onStartRecipe(true, m_recipe->recipeNum, 0, false);
 }
+
+static TourStop stop{"machine at work", []() -> Node* {
+                         constexpr int kOven = 13;
+                         auto* oven = dynamic_cast<CFurnitureMake*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOven));
+                         if (!oven) return nullptr;
+                         oven->setRcpId(501);
+                         oven->setRcpLv(1);
+                         oven->setMakeCnt(12);
+                         oven->setTimeForDB(KivoGameData::sharedData()->get_totalsecond() + 5000);
+                         return openPopup(new PopupRecipeCreateState(oven));
+                     }};
 
 void PopupRecipeCreateState::initGuideTutorial() {
     if (!isTaught()) return;

@@ -105,7 +105,7 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
         case hashStr("sp_name"):
             if (Sprite* box = createSprite("sp_name")) {
                 addText(box, m_recipe->name, part(0.5, 0.3),
-                        {.size = 10, .color = kSoft, .spacing = -2, .box = {box->size().width * 0.95f, 0}});
+                        {.size = 12, .color = kSoft, .maxWidth = box->size().width * 0.95f});
                 addText(box, MakeStr("Lv.%d", m_recipe->level), part(0.032, 0.779),
                         {.size = 13, .color = kSoft, .anchor = {0, 0.5f}});
             }

@@ -54,6 +54,11 @@ std::optional<RecipeDPInfo> RecipeDPInfo::find(bool special, int number, int lev
     return row ? std::optional<RecipeDPInfo>(*row) : std::nullopt;
 }
 
+bool RecipeDPInfo::isOwned() const {
+    const auto* owned = RecipeInven::getInstance();
+    return special ? owned->getMyMaximumLevelById(number, true) == level : owned->getRecipe(number, level) != nullptr;
+}
+
 int RecipeDPInfo::heldGoods() const {
     return InventoryItemDataManager::getInstance()->getItemTotalCount(
         special ? InventoryItemData::kSpecialGoods : InventoryItemData::kGoods, number);

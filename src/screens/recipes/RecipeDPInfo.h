@@ -21,6 +21,7 @@ struct RecipeDPInfo {
     std::optional<RecipeDPInfo> nextLevel() const { return find(special, number, level + 1); }
 
     bool isSpecial() const { return special; }
+    bool isOwned() const;                 // at just this level
     int heldGoods() const;                // the player has so many finished ones
     cKivoIcon* icon(float size) const;    // its picture, with the anchor in the middle
 

@@ -14,10 +14,8 @@
 #include "network/KivoSendDataItem.h"
 #include "network/KivoSendDataStand.h"
 #include "screens/recipes/MaterialSource.h"
-#include "screens/recipes/PopupRecipeUpgrade.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/UIRecipePannel.h"
-#include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -64,7 +62,7 @@ void addFigure(Node* box, const std::string& text, bool isBoosted, Place place, 
 }  // namespace
 
 UIRecipePannelDP::UIRecipePannelDP(UIRecipePannel& book, const RecipeDPInfo& recipe)
-    : PopupCell(&book, "UI_Resources_Q/Xml/recipe_list.xml"), m_recipe(recipe), m_state(stateOf(recipe, book)) {
+    : RecipeCell(&book, "UI_Resources_Q/Xml/recipe_list.xml", recipe), m_state(stateOf(recipe, book)) {
     markForSort(recipe, m_state);
 }
 
@@ -189,12 +187,12 @@ void UIRecipePannelDP::addMaterialBubble(UIResource* r, const MaterialNeed& need
 }
 
 bool UIRecipePannelDP::load(const char* layout) {
-    Node* box = PopupCell::load(layout) ? element("sp_bg") : nullptr;
+    Node* box = RecipeCell::load(layout) ? element("sp_bg") : nullptr;
     if (!box) return false;
-    constexpr float kPicture = 70;
-    cKivoIcon* picture = m_recipe.icon(kPicture);
-    picture->setPosition(box->size().width * 0.5f, box->size().height * 0.51f);
-    box->add(picture);
+    if (showsMaterials() || isLocked(m_state))
+        showPicture(box, {0.5f, 0.51f}, 70);
+    else
+        showPicture(box, {0.5f, 0.6f}, 98);  // in the place of the materials, too
     if (!isLocked(m_state)) setReward();
 
     switch (m_state) {
@@ -207,20 +205,20 @@ bool UIRecipePannelDP::load(const char* layout) {
             break;
         case State::lacksMaterial:
             setState(textOf("DESC_NOT_ENOUGH_MTRL"), true);
-            setGauge();
+            showProgress();
             break;
         case State::makeable:
             setAction(textOf("DESC_RECIPE_MAKE"), {this, &UIRecipePannelDP::onCreateRecipe}, false);
-            if (m_recipe.needed > 0) setGauge();
+            if (m_recipe.needed > 0) showProgress();
             break;
         case State::upgradeable:
             setAction(textOf("DESC_UPGRADE"), {this, &UIRecipePannelDP::onBtnUpgrade}, false);
-            if (m_recipe.needed > 0) setGauge();
+            if (m_recipe.needed > 0) showProgress();
             break;
         case State::notYet:
             if (m_recipe.needed >= 1) {
                 setState(textOf("DESC_UPGRADE"), true);
-                setGauge();
+                showProgress();
                 break;
             }
             setState("", true);
@@ -256,23 +254,9 @@ void UIRecipePannelDP::setReward() {
             {.size = 10, .color = kSoft, .outline = 1, .outlineColor = kWhite, .anchor = {0, 0.5f}});
 }
 
-// How far the player has come to the next level. A full one leads there.
-void UIRecipePannelDP::setGauge() {
-    for (const char* id : {"sp_gauge_bg", "sp_gauge", "question"})
-        if (Node* one = element(id)) one->setVisible(true);
-    auto* bar = element<Sprite>("sp_gauge");
-    Node* shortcut = element("btn_upgrade");
-    if (!bar || !shortcut) return;
-    const Point middle = bar->box().corner() + Point{bar->size().width / 2, bar->size().height / 2};
-    const std::string count = MakeStr("%d/%d", m_recipe.done, m_recipe.needed);
-    Gauge(bar).show(m_recipe.done, m_recipe.needed);
-    if (m_recipe.done < m_recipe.needed) {
-        addText(this, count, points(middle.x, middle.y),
-                {.size = 8, .color = {239, 212, 161, 255}, .outline = 1, .outlineColor = kSoft, .spacing = -1, .z = 1});
-    } else if (m_recipe.needed > 0) {
-        addText(shortcut, showsMaterials() ? textOf("DESC_DO_UPGRADE") : count, part(0.5, 0.6), {.size = 8});
-        shortcut->setVisible(true);
-    }
+void UIRecipePannelDP::showProgress() {
+    setGauge(showsMaterials() ? textOf("DESC_DO_UPGRADE") : "");
+    if (Node* question = element("question")) question->setVisible(true);
 }
 
 void UIRecipePannelDP::setAction(const std::string& text, Callback<> action, bool showsCost) {
@@ -362,14 +346,5 @@ void UIRecipePannelDP::onBtnLearn() {
     UIRecipePannel* shown = book();
     if (!shown) return;
     if (!m_recipe.special && !m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency);
-    constexpr int kQuestionZ = 415;
-    auto* question = CommonAlertPopup::create()
-                         ->setMessage(textOf("STR_POPUP_TEXT_LICENSE_LEARN", m_recipe.name), {0.5f, 0.6f})
-                         ->setPositiveButton({shown, [recipe = m_recipe] { recipe.learn(false); }})
-                         ->setNegativeButton({});
-    if (!m_recipe.special) question->setCostBar(m_recipe.cost);
-    question->show(shown, kQuestionZ);
-    shown->initGuideTutorialPopup(question, m_recipe);
+    shown->initGuideTutorialPopup(askToLearn("STR_POPUP_TEXT_LICENSE_LEARN"), m_recipe);
 }
-
-void UIRecipePannelDP::onBtnUpgrade() { PopupRecipeUpgrade::open(m_recipe); }

@@ -1,18 +1,16 @@
 // One recipe of the recipe book: what it takes, what it brings, and the one thing that the player can do with it now.
 #pragma once
 
-#include "screens/recipes/RecipeDPInfo.h"
-#include "ui/PopupCell.h"
+#include "screens/recipes/RecipeCell.h"
 
 class UIRecipePannel;
 
-class UIRecipePannelDP : public PopupCell {
+class UIRecipePannelDP : public RecipeCell {
 public:
     UIRecipePannelDP(UIRecipePannel& book, const RecipeDPInfo& recipe);
 
     bool load(const char* layout) override;
     void createControl(UIResource* element) override;
-    const RecipeDPInfo& recipe() const { return m_recipe; }
 
     void setOutlineToQuestItem() { m_isQuestTarget = true; }  // these two before the cell comes into view
     void setFournitureNotice() { m_isOrdered = true; }
@@ -21,7 +19,6 @@ public:
     // --- What its button does
     void onCreateRecipe();
     void onBtnLearn();
-    void onBtnUpgrade();
 
 private:
     UIRecipePannel* book() const;
@@ -29,12 +26,11 @@ private:
     void addMark(UIResource* element, bool visible, const char* key);
     void addMaterialBubble(UIResource* element, const MaterialNeed& need);
     void setReward();
-    void setGauge();
+    void showProgress();
     void setAction(const std::string& text, Callback<> action, bool showsCost);
     void setState(const std::string& text, bool hidesAction);
     void setLocked();                        // why it can't be learned yet
 
-    const RecipeDPInfo m_recipe;
     const eRECIPE_DP_STATE m_state;
     Callback<> m_action;
     bool m_isQuestTarget = false, m_isOrdered = false, m_isSelected = false;

@@ -1,0 +1,70 @@
+#include "screens/recipes/PopupRCBuyMtrl.h"
+
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "scene/Tour.h"
+#include "screens/hud/UIMain.h"
+#include "screens/recipes/PopupRcMtrlCompose.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+PopupRCBuyMtrl* PopupRCBuyMtrl::open(std::vector<const RecipeMtrlData*> materials) {
+    constexpr size_t kPlaces = 3;
+    std::erase_if(materials, [](const auto* one) {
+        return !one || InventoryItemDataManager::getInstance()->getItemTotalCount(0, one->mtrlNum) > 0;
+    });
+    if (materials.size() > kPlaces) materials.resize(kPlaces);
+    return materials.empty() ? nullptr : openPopup(new PopupRCBuyMtrl(std::move(materials)));
+}
+
+PopupRCBuyMtrl::PopupRCBuyMtrl(std::vector<const RecipeMtrlData*> missing) : m_missing(std::move(missing)) {
+    for (const auto* one : m_missing) m_total += std::max(0, one->cash);
+    load("UI_Resources_brask/Xml/recipe_pop.xml");
+    addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT01"), part(0.5, 0.84), {.size = 12, .maxWidth = size().width * 0.85f});
+    addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT02"), part(0.5, 0.76), {.size = 10, .maxWidth = size().width * 0.85f});
+}
+
+void PopupRCBuyMtrl::createControl(UIResource* r) {
+    for (size_t i = 0; i < m_missing.size(); ++i) {
+        const std::string number = std::to_string(i);
+        if (r->id == "sp_mtrl" + number) {
+            Sprite* place = createSprite(r->id.c_str());
+            if (!place) return;
+            cKivoIcon* icon = MaterialNeed({m_missing[i]->mtrlNum, 1}).icon(place->size().width * 0.8f);
+            icon->setPosition(part(0.5, 0.5).in(*place));
+            place->add(icon);
+        }
+        if (r->id == "btn_mtrl" + number)
+            addCost(makeButton(r, {this, [this, i] { onSelect(i); }}, this), {Currency::cash, std::max(0, m_missing[i]->cash)},
+                    part(0.5, 0.55), {.size = 10});
+    }
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("sub_pop"): createSprite("sub_pop"); break;
+        case hashStr("btn_close"): makeButton(r, {this, &PopupRCBuyMtrl::BackToGamePlay}, this); break;
+        case hashStr("btn_yes"):
+            if (m_total > 0)
+                addText(makeButton(r, {this, [this] { onSelect(m_missing.size()); }}, this),
+                        textOf("SCRIPT_BUY_SOMETHING", m_total), part(0.5, 0.55), {.size = 11, .maxWidth = 130});
+            break;
+        default: break;
+    }
+}
+
+// One that can be mixed is mixed; the others are for sale in the material shop.
+void PopupRCBuyMtrl::onSelect(size_t place) {
+    constexpr int kCanBeMixed = 1;
+    const RecipeMtrlData* material = place < m_missing.size() ? m_missing[place] : nullptr;
+    BackToGamePlay();
+    if (material && material->type == kCanBeMixed)
+        openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::compose, *material));
+    else if (UIMain* hud = KivoUtility::getUIMain())
+        hud->onBtnMtrlShop();
+}
+
+static TourStop stop{"missing materials", [] {
+                         const auto* materials = RecipeMtrlManager::getInstance();
+                         return PopupRCBuyMtrl::open({materials->getItemByID(3), materials->getItemByID(4)});
+                     }};

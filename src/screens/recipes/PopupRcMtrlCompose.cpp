@@ -1,0 +1,172 @@
+#include "screens/recipes/PopupRcMtrlCompose.h"
+
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
+#include "engine/Sprite.h"
+#include "map/animation/CkivoCharacter.h"
+#include "network/KivoSendDataRecipe.h"
+#include "scene/Tour.h"
+#include "screens/hud/UIMain.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Offers.h"
+#include "ui/uiutil.h"
+
+namespace act = engine::act;
+
+namespace {
+
+constexpr Color kEnough{6, 124, 0, 255}, kShort{237, 24, 49, 255};
+
+std::string numbered(const char* name, int place) { return name + std::to_string(place); }
+
+}  // namespace
+
+PopupRcMtrlCompose::PopupRcMtrlCompose(tRecipeComposeKind kind, const RecipeMtrlData& material)
+    : m_kind(kind), m_material(material) {
+    switch (kind) {
+        case tRecipeComposeKind::compose: {
+            load("UI_Resources/recipe_mix_popup.xml");
+            addText(this, textOf("DESC_COMBINE_MENT_02"), part(0.5, 0.84), {.size = 10, .maxWidth = size().width * 0.85f});
+            for (int i = 0; i < 2; ++i) showSource(i);
+            const bool canMake = !source(0).isShort() && !source(1).isShort();
+            if (Node* yes = element("btn_yes")) yes->setVisible(canMake);
+            if (Node* unable = element("btn_yes_unable")) unable->setVisible(!canMake);
+            break;
+        }
+        case tRecipeComposeKind::question:
+            load("UI_Resources/recipe_mix_popup_question.xml");
+            addRecipes();
+            break;
+        case tRecipeComposeKind::progress:
+            load("UI_Resources/recipe_mix_progress_popup.xml");
+            startWork();
+            break;
+    }
+}
+
+MaterialNeed PopupRcMtrlCompose::source(int place) const { return place == 0 ? m_material.form1 : m_material.form2; }
+
+void PopupRcMtrlCompose::createControl(UIResource* r) {
+    const auto button = [&](void (PopupRcMtrlCompose::*pressed)(), const char* text) {
+        addText(makeButton(r, {this, pressed}, this), textOf(text), part(0.5, 0.55), {.size = 11, .maxWidth = 76});
+    };
+    for (int i = 0; i < 2; ++i) {
+        if (r->id == numbered("btn_q", i) && source(i).row)
+            makeButton(r, {this, [this, i] {
+                               openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::question, *source(i).row));
+                           }}, this);
+        if (r->id == numbered("btn_mtrl", i)) makeButton(r, {this, [this, i] { onSelectBuy(i); }}, this);
+        if (r->id == numbered("sp_check", i)) createSprite(r->id.c_str(), false);
+    }
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btn_close"): makeButton(r, {this, &PopupRcMtrlCompose::BackToGamePlay}, this); break;
+        case hashStr("btn_yes"): {
+            const bool works = m_kind == tRecipeComposeKind::progress;
+            button(&PopupRcMtrlCompose::onSelectYes, works ? "SCRIPT_STR_CONFIRM" : "DESC_COMBINE_MENT_01");
+            break;
+        }
+        case hashStr("btn_yes_unable"): addText(createSprite("btn_yes_unable"), textOf("DESC_COMBINE_MENT_01"), part(0.5, 0.55), {.size = 11}); break;
+        case hashStr("sp_target"):
+            if (Sprite* place = createSprite("sp_target")) {
+                cKivoIcon* icon = MaterialNeed({m_material.mtrlNum, 1}).icon(place->size().width * 0.8f);
+                icon->setPosition(part(0.5, 0.5).in(*place));
+                place->add(icon);
+            }
+            break;
+        default:
+            if (r->id.starts_with("sp_") && !r->id.starts_with("sp_check")) createSprite(r->id.c_str());
+            break;
+    }
+}
+
+void PopupRcMtrlCompose::showSource(int place) {
+    const MaterialNeed need = source(place);
+    Node* box = element(numbered("sp_source", place));
+    if (!need.row || !box) return;
+    cKivoIcon* icon = need.icon(box->size().width * 0.8f);
+    icon->setPosition(part(0.5, 0.56).in(*box));
+    box->add(icon);
+    addText(box, need.text(), part(0.5, 0.1), {.size = 9, .color = need.isShort() ? kShort : kEnough});
+    if (Node* check = element(numbered("sp_check", place))) check->setVisible(!need.isShort());
+    Node* buy = element(numbered("btn_mtrl", place));
+    if (!buy) return;
+    buy->setVisible(need.isShort());
+    addCost(buy, {Currency::cash, int64_t{need.needed - need.held} * need.row->cash}, part(0.5, 0.55), {.size = 8});
+}
+
+// Of which recipes it is a part: at most two.
+void PopupRcMtrlCompose::addRecipes() {
+    addText(this, textOf("DESC_COMBINE_MENT_03", m_material.name), part(0.5, 0.8), {.size = 10, .maxWidth = size().width * 0.85f});
+    double x = 0.3;
+    for (const RecipeData* row : RecipeManager::getInstance()->getListByMtrlItem(m_material.mtrlNum)) {
+        cKivoIcon* icon = RecipeDPInfo(*row).icon(48);
+        icon->setPosition(part(x, 0.5).in(*this));
+        add(icon);
+        addText(this, row->name, part(x, 0.22), {.size = 8, .maxWidth = 76});
+        x += 0.4;
+    }
+}
+
+void PopupRcMtrlCompose::startWork() {
+    constexpr float kSeconds = 3;
+    constexpr int kAtWork = 10;
+    auto* clerk = make<CkivoCharacter>();
+    clerk->readyToRender(1, kAtWork, false);
+    clerk->setSetClothes(4, 4, 4, 4, 4, 4, 4, 3);
+    clerk->setAnchor({0.5f, 0});
+    clerk->setPosition(part(0.5, 0.42).in(*this));
+    add(clerk, 2);
+    if (Node* yes = element("btn_yes")) yes->setVisible(false);
+    auto* bar = element<Sprite>("sp_gauge");
+    if (!bar) return finishWork();
+    const Point corner = bar->box().corner();
+    bar->setVisible(false);
+    auto* gauge = make<engine::ProgressTimer>(uiutil::SpriteWithResource(resource("sp_gauge"), {0.5f, 0.5f}));
+    gauge->setMidpoint({0, 0});
+    gauge->setRate({1, 0});
+    gauge->setAnchor({0, 0});
+    gauge->setPosition(corner);
+    add(gauge, 1);
+    gauge->run(act::sequence({act::gauge(kSeconds, 0, 100), act::call({this, &PopupRcMtrlCompose::finishWork})}));
+}
+
+void PopupRcMtrlCompose::finishWork() {
+    if (Node* yes = element("btn_yes")) yes->setVisible(true);
+}
+
+void PopupRcMtrlCompose::onSelectBuy(int place) {
+    const MaterialNeed need = source(place);
+    if (!need.row) return;
+    const bool isGold = need.row->costType == 1;
+    const Cost cost{isGold ? Currency::gold : Currency::cash,
+                    int64_t{need.needed - need.held} * (isGold ? need.row->gold : need.row->cash)};
+    BackToGamePlay();
+    if (!cost.canPay()) return offerMoney(cost.currency);
+    if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnMtrlShop();
+}
+
+void PopupRcMtrlCompose::onSelectYes() {
+    BackToGamePlay();
+    if (m_kind == tRecipeComposeKind::compose)
+        openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::progress, m_material));
+    else
+        KivoSendDataRecipe::callRecipeMtrlCompose(m_material.mtrlNum);
+}
+
+namespace {
+
+Node* show(tRecipeComposeKind kind) {
+    constexpr int kDough = 5;
+    const auto* material = RecipeMtrlManager::getInstance()->getItemByID(kDough);
+    return material ? openPopup(new PopupRcMtrlCompose(kind, *material)) : nullptr;
+}
+
+const TourStop compose{"mixing a material", [] { return show(tRecipeComposeKind::compose); }};
+const TourStop question{"mixing: what needs it", [] { return show(tRecipeComposeKind::question); }};
+const TourStop progress{"mixing: at work", [] { return show(tRecipeComposeKind::progress); }};
+
+}  // namespace

@@ -1,0 +1,50 @@
+#include "screens/recipes/RecipeCell.h"
+
+#include "core/Format.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Sprite.h"
+#include "screens/recipes/PopupRecipeUpgrade.h"
+#include "ui/Gauge.h"
+#include "ui/MadeInCode.h"
+#include "ui/UIBasePopup.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+
+void RecipeCell::showPicture(Node* box, Point part, float size) {
+    if (!box) return;
+    cKivoIcon* picture = m_recipe.icon(size);
+    picture->setPosition(box->size().width * part.x, box->size().height * part.y);
+    box->add(picture);
+}
+
+void RecipeCell::setGauge(const std::string& whenFull) {
+    auto* bar = element<Sprite>("sp_gauge");
+    Node *back = element("sp_gauge_bg"), *next = element("btn_upgrade");
+    if (!bar || !back || !next) return;
+    back->setVisible(true);
+    bar->setVisible(true);
+    Gauge(bar).show(m_recipe.done, m_recipe.needed);
+    const std::string count = MakeStr("%d/%d", m_recipe.done, m_recipe.needed);
+    if (m_recipe.done < m_recipe.needed) {
+        const Rect box = back->box();
+        addText(this, count, points(box.x + box.width / 2, box.y + box.height / 2),
+                {.size = 8, .color = {239, 212, 161, 255}, .outline = 1, .outlineColor = {140, 98, 57, 255}, .spacing = -1, .z = 1});
+    } else if (m_recipe.needed > 0) {
+        addText(next, whenFull.empty() ? count : whenFull, part(0.5, 0.6), {.size = 8});
+        next->setVisible(true);
+    }
+}
+
+CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
+    UIBasePopup* list = popup();
+    if (!list) return nullptr;
+    constexpr int kQuestionZ = 415;
+    auto* popup = CommonAlertPopup::create()
+                      ->setMessage(textOf(question, m_recipe.name), {0.5f, 0.6f})
+                      ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
+                      ->setNegativeButton({});
+    if (!m_recipe.special) popup->setCostBar(m_recipe.cost);
+    return popup->show(list, kQuestionZ);
+}
+
+void RecipeCell::onBtnUpgrade() { PopupRecipeUpgrade::open(m_recipe); }

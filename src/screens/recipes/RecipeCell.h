@@ -1,0 +1,24 @@
+// What the cells of all recipe lists have in common: the picture, the way to the next level, and learning.
+#pragma once
+
+#include "screens/recipes/RecipeDPInfo.h"
+#include "ui/PopupCell.h"
+
+class CommonAlertPopup;
+
+class RecipeCell : public PopupCell {
+public:
+    const RecipeDPInfo& recipe() const { return m_recipe; }
+    void onBtnUpgrade();
+
+protected:
+    RecipeCell(UIBasePopup* list, const char* layout, const RecipeDPInfo& recipe)
+        : PopupCell(list, layout), m_recipe(recipe) {}
+
+    void showPicture(Node* box, Point part, float size);
+    // How far the player has come to the next level. A full gauge is a button that leads there.
+    void setGauge(const std::string& whenFull = {});  // empty: the count
+    CommonAlertPopup* askToLearn(const char* question);
+
+    const RecipeDPInfo m_recipe;
+};

@@ -1,0 +1,127 @@
+#include "screens/recipes/RecipeShelf.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
+#include "engine/Widget.h"
+#include "screens/recipes/PopupRecipe.h"
+#include "state/KivoGameData.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/SortButton.h"
+#include "ui/TopInfoContainer.h"
+
+// --- The screen
+
+void RecipeShelf::build(const char* layout, bool special) {
+    m_isSpecial = special;
+    load(layout);
+    TopInfoContainer::create()
+        ->setList({TOPINFO_FAME, TOPINFO_GOLD, TOPINFO_CASH})
+        ->setDistance(3)
+        ->show(this, 0)
+        ->setPosition(size().width * 0.704f, size().height * 0.944f);
+    setDPList();
+}
+
+void RecipeShelf::createControl(UIResource* r) {
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("dp"): createSprite("dp", false); break;
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
+        case hashStr("btn_sort"): {
+            constexpr int kChoices = 4;
+            auto* menu = make<SortButton>();
+            for (int i = 0; i < kChoices; ++i)
+                menu->addButton({this, [this, i] {
+                                     m_choice = i;
+                                     setDPList();
+                                 }},
+                                addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"),
+                                textOf(MakeStr("DESC_RECIPE_SORT_%02d", i + 1)));
+            menu->setPosition(r->position);
+            menu->show(this, 10);
+            break;
+        }
+        default: break;
+    }
+}
+
+void RecipeShelf::fill(const std::vector<Ptr<cUIScrollitem>>& cells) {
+    const Node* place = element("dp");
+    if (!place) return;
+    fillList({.cell = {place->size().width + 2, place->size().height + 2},
+              .visible = 4,
+              .at = place->box().corner(),
+              .horizontal = true},
+             cells);
+}
+
+void RecipeShelf::announce(int recipe, int level, bool isBetter) {
+    if (const auto shown = RecipeDPInfo::find(m_isSpecial, recipe, level))
+        PopupRecipe::open(isBetter ? POPUP_RC_TYPE::levelUp : POPUP_RC_TYPE::acquired, *shown, Z::popup);
+    setDPList();
+}
+
+// --- Its cells
+
+void RecipeShelfCell::createControl(UIResource* r) {
+    const char* id = r->id.c_str();
+    const auto captioned = [&](const std::string& text, Color color = {248, 209, 143, 255}) {
+        if (Sprite* plate = createSprite(id))
+            addText(plate, text, part(0.5, 0.5), {.size = 10, .color = color, .maxWidth = plate->size().width * 0.92f});
+    };
+    for (size_t i = 0; i < m_recipe.materials.size(); ++i) {
+        const std::string number = std::to_string(i + 1);
+        if (r->id != "mtrlbg" + number && r->id != "mtrlname" + number) continue;
+        const MaterialNeed need(m_recipe.materials[i]);
+        if (!need.row) return;
+        if (r->id.starts_with("mtrlname")) return captioned(need.text(), need.isShort() ? engine::kWhite : Color{248, 209, 143, 255});
+        if (Sprite* place = createSprite(id)) {
+            Node* icon = need.icon(27);
+            icon->setPosition(part(0.5, 0.5).in(*place));
+            place->add(icon);
+        }
+        return;
+    }
+    switch (hashStr(id)) {
+        case hashStr("sp_name"): captioned(m_recipe.name); break;
+        case hashStr("sp_level"): captioned(MakeStr("Lv.%d", m_recipe.level)); break;
+        case hashStr("sp_fame"):
+            captioned(textOf("MTRL_SHOP_FAME", m_recipe.fameLimit),
+                      KivoGameData::sharedData()->getFame() < m_recipe.fameLimit ? engine::kWhite : Color{248, 209, 143, 255});
+            break;
+        case hashStr("sp_time"): {
+            const int64_t seconds = m_recipe.special ? m_recipe.special->time : m_recipe.recipe->makingTime;
+            captioned(textOf("DESC_RIVAL_RANKING_05", seconds / 3600, seconds / 60 % 60, seconds % 60));
+            break;
+        }
+        case hashStr("sp_gold"): captioned(std::to_string(m_recipe.gold)); break;
+        case hashStr("sp_exp"): captioned(std::to_string(m_recipe.exp)); break;
+        case hashStr("sp_gauge_bg"):
+        case hashStr("sp_gauge"): createSprite(id, false); break;
+        case hashStr("btn_upgrade"):
+            if (Node* next = addButton(r, {this, &RecipeShelfCell::onBtnUpgrade}, false)) next->setVisible(false);
+            break;
+        case hashStr("button"): addButton(r, {this, [this] { m_pressed(); }}); break;
+        default: createSprite(id); break;
+    }
+}
+
+bool RecipeShelfCell::load(const char* layout) {
+    if (!RecipeCell::load(layout)) return false;
+    showPicture(element("sp_bg"), {0.5f, 0.51f}, 70);
+    const bool isOwned = m_recipe.nextLevel() && m_recipe.needed > 0 && m_recipe.isOwned();
+    if (isOwned) setGauge(textOf("DESC_DO_UPGRADE"));
+
+    const Action action = this->action();
+    m_pressed = action.pressed;
+    Node *button = element("button"), *state = element("sp_state");
+    if (!button || !state) return true;
+    button->setVisible(static_cast<bool>(m_pressed));
+    addText(m_pressed ? button : state, action.caption, part(action.icon ? 0.56 : 0.5, 0.55), {.size = 11, .maxWidth = 92});
+    if (action.icon) addPicture(button, action.icon, points(16, 15));
+    return true;
+}
