@@ -1,6 +1,7 @@
 // The mercenaries' equipment: what there is, and what the player has.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "core/NotBuilt.h"
@@ -8,6 +9,10 @@
 struct MercenaryEquipmentData {
     int id = -1;
     int kind = 0;  // 1 weapon, 2 second weapon, 3 two-handed weapon, 4 head, 5 armour, 6 gloves, 7 shoes
+    int rank = 0, job = 0;
+    // What it adds: drops, power, life, attack and its defence, magic and its defence, speed, critical hits and avoiding
+    // them, defence and avoiding it.
+    std::array<int, 12> stats{};
 };
 
 class MercenaryEquipmentDataManager {

@@ -118,7 +118,7 @@ void PopupRcMtrlCompose::startWork() {
     clerk->readyToRender(1, kAtWork, false);
     clerk->setSetClothes(4, 4, 4, 4, 4, 4, 4, 3);
     clerk->setAnchor({0.5f, 0});
-    clerk->setPosition(part(0.5, 0.42).in(*this));
+    clerk->setPosition(part(0.4, 0.42).in(*this));
     add(clerk, 2);
     if (Node* yes = element("btn_yes")) yes->setVisible(false);
     auto* bar = element<Sprite>("sp_gauge");
@@ -165,8 +165,8 @@ Node* show(tRecipeComposeKind kind) {
     return material ? openPopup(new PopupRcMtrlCompose(kind, *material)) : nullptr;
 }
 
-const TourStop compose{"mixing a material", [] { return show(tRecipeComposeKind::compose); }};
-const TourStop question{"mixing: what needs it", [] { return show(tRecipeComposeKind::question); }};
-const TourStop progress{"mixing: at work", [] { return show(tRecipeComposeKind::progress); }};
+const TourStop compose{"mixing bowl", [] { return show(tRecipeComposeKind::compose); }};
+const TourStop question{"mixing bowl question", [] { return show(tRecipeComposeKind::question); }};
+const TourStop progress{"mixing bowl at work", [] { return show(tRecipeComposeKind::progress); }};
 
 }  // namespace

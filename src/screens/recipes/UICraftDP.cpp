@@ -8,16 +8,19 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/mercenary/DungeonDataManager.h"
+#include "data/mercenary/MercenaryEquipmentDataManager.h"
 #include "data/recipes/CraftDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
 #include "mercenary/CMercenaryDataManager.h"
+#include "mercenary/PopupDictionaryMercInfo.h"
 #include "network/KivoSendDataRecipe.h"
 #include "screens/recipes/CraftThing.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/UICraft.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
+#include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
 
@@ -230,7 +233,22 @@ void UICraftDP::addDetails(Sprite* box) {
     }
 }
 
-void UICraftDP::addStats(Node* box) {}
+void UICraftDP::addStats(Node* box) {
+    const auto* equipment = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(m_recipe.reward);
+    if (!equipment) return;
+    addBadge("layer_grade", MakeStr("grade_s_%d", equipment->rank));
+    addBadge("layer_job", MakeStr("job_icon_%d", equipment->job));
+    constexpr const char* kFirst[] = {"MERCENARY_INFO_03", "MERCENARY_INFO_04"};  // the others are numbered
+    double y = 46.5;
+    for (size_t i = 0; i < equipment->stats.size(); ++i) {
+        if (equipment->stats[i] < 1) continue;
+        const std::string key = i < std::size(kFirst) ? kFirst[i] : MakeStr("MERCENARY_STAT_%02d", i - 1);
+        addText(box, textOf(key.c_str()), points(box->size().width * 0.05, y), {.size = 11, .anchor = {0, 0.5f}});
+        addText(box, std::to_string(equipment->stats[i]), points(box->size().width * 0.95, y),
+                {.size = 11, .anchor = {1, 0.5f}});
+        y -= 15.5;
+    }
+}
 
 // What one play takes and brings; of other furniture how much better the shop looks with it.
 void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
@@ -286,5 +304,10 @@ void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
 }
 
 void UICraftDP::onBtnQuestion() {
+    if (m_recipe.rewardKind == CraftRecipeData::kMercenary) {
+        if (const auto* fighter = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_recipe.reward))
+            openPopup(new PopupDictionaryMercInfo(*fighter));
+        return;
+    }
     if (Node* details = element("sp_details")) details->setVisible(!details->isVisible());
 }

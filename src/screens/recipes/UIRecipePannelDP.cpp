@@ -189,7 +189,7 @@ void UIRecipePannelDP::addMaterialBubble(UIResource* r, const MaterialNeed& need
 bool UIRecipePannelDP::load(const char* layout) {
     Node* box = RecipeCell::load(layout) ? element("sp_bg") : nullptr;
     if (!box) return false;
-    if (showsMaterials() || isLocked(m_state))
+    if (showsMaterials() && !isLocked(m_state))
         showPicture(box, {0.5f, 0.51f}, 70);
     else
         showPicture(box, {0.5f, 0.6f}, 98);  // in the place of the materials, too
