@@ -21,6 +21,7 @@
 #include "screens/effects/CIconFunitureMakeMng.h"
 #include "screens/recipes/PopupRecipeCreateState.h"
 #include "screens/recipes/PopupSpRcpQuickMake.h"
+#include "screens/recipes/RecipeYield.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -161,7 +162,8 @@ void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
         bench->setTimeForDB(end);
         if (KivoUtility::calcRemainTimeForSec(std::to_string(end)) <= 0)
             return bench->changeState(eSP_RCP_FUR_STATE::done);
-        openPopup(new PopupSpRcpQuickMake(bench->getKeyForDB(), end, bench->getSpRcpId(), bench->getSpRcpLv(), false),
+        openPopup(new PopupSpRcpQuickMake(bench->getKeyForDB(), end, bench->getSpRcpId(), bench->getSpRcpLv(),
+                                          isCashFurniture(bench)),
                   {.tag = Tag::question});
     }
 }
