@@ -1,10 +1,10 @@
 #include "network/KivoCallBackRecipe.h"
 
 #include "data/InstanceManager.h"
+#include "data/items/RecipeMtrlInven.h"
 #include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeInven.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "data/items/RecipeMtrlInven.h"
 #include "network/Reply.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
@@ -55,7 +55,8 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     count(kLearn, recipe);
     const auto* recipes = RecipeManager::getInstance();
     const RecipeData* row = recipes->getItemByIdAndLv(recipe, level);
-    if (const int kind = row ? recipes->getQuestKindValue(row->job, row->kind) : -1; kind != -1) count(kLearnOfKind, kind);
+    if (const int kind = row ? recipes->getQuestKindValue(row->job, row->kind) : -1; kind != -1)
+        count(kLearnOfKind, kind);
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeLearn, 13);
 }
 

@@ -13,6 +13,8 @@
 #include "screens/effects/CIconCollecting.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/RecipeYield.h"
+#include "screens/recipes/RunningWork.h"
 #include "screens/recipes/UICraft.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
@@ -21,7 +23,9 @@ class BakeryTest : public DemoGame {
 protected:
     BakeryTest() {
         enterShop();
-        until([this] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) > 0 && recipes.IsRecipe(kRolls); });
+        until([this] {
+            return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) > 0 && recipes.IsRecipe(kRolls);
+        });
         frames(60);
     }
 
@@ -29,7 +33,8 @@ protected:
         if (found || !node || !node->isVisible()) return;
         const auto* label = dynamic_cast<const Label*>(node);
         const Rect window{0, 0, 640, 360}, box = node->worldBox();
-        if (label && label->text() == text && window.contains({box.x + box.width / 2, box.y + box.height / 2})) found = node;
+        if (label && label->text() == text && window.contains({box.x + box.width / 2, box.y + box.height / 2}))
+            found = node;
         for (const auto& child : node->children()) find(child, text, found);
     }
     // Where this is written, the first place; null when the player can't read it.
@@ -87,7 +92,8 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
         frames(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
         tap(oven->getM_sprite());
-        ASSERT_TRUE(until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }));
+        ASSERT_TRUE(
+            until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }));
     }
     floor->onStartRecipe(false, 0, 0, false);
     tap("2/2");
@@ -145,13 +151,24 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     EXPECT_TRUE(shown("0 tickets"));
 }
 
-// What the parts of the yield add up to, without a floor.
-TEST(PopupQuickTimeTest, OffersATicketForEachHalfHourBegun) {
-    struct Case {
+TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {
+    struct Tickets {
         int held;
         int64_t left;
         int most;
     };
-    for (const Case& c : {Case{10, 7200, 5}, Case{10, 1799, 1}, Case{10, 1, 1}, Case{2, 10000, 2}, Case{10, 0, 0}})
+    for (const Tickets& c :
+         {Tickets{10, 7200, 5}, Tickets{10, 1799, 1}, Tickets{10, 1, 1}, Tickets{2, 10000, 2}, Tickets{10, 0, 0}})
         EXPECT_EQ(PopupQuickTime::mostTickets(c.held, c.left), c.most) << c.left;
+
+    struct Extra {
+        int count, percent, more;
+    };
+    for (const Extra& c : {Extra{10, 10, 0}, Extra{11, 10, 2}, Extra{1, 100, 0}, Extra{5, 0, 0}})
+        EXPECT_EQ(clerksExtra(c.count, c.percent), c.more) << c.count;
+
+    EXPECT_EQ(finishPrice(5, 2, 1799), 5);
+    EXPECT_EQ(finishPrice(5, 2, 1800), 7);
+    EXPECT_EQ(finishPrice(5, 2, 3600), 9);
+    EXPECT_EQ(clockText(90061), "25:01:01") << "all hours, without days";
 }

@@ -23,7 +23,8 @@ PopupDPItemCBC* PopupDPItemCBC::open(POPUP_DPITEM_TYPE type, int cash, const Rec
     return popup;
 }
 
-PopupDPItemCBC::PopupDPItemCBC(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe) : m_type(type), m_cash(cash) {
+PopupDPItemCBC::PopupDPItemCBC(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe)
+    : m_type(type), m_cash(cash) {
     load("UI_Resources_Q/Xml/recipe_upgrade.xml");
     const bool isSale = type == POPUP_DPITEM_TYPE::quickSell;
     addText(this, textOf(isSale ? "DESC_POPUP_QUICK_SELL01" : "DESC_POPUP_QUICK_MAKE"), points(175.75, 215),

@@ -85,7 +85,8 @@ void PopupQuickTime::createControl(UIResource* r) {
             if (Sprite* frame = createSprite("sp_item")) {
                 const Size box = frame->size();
                 if (ticket) {
-                    Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", ticket->image, box, {0.5f, 0.5f});
+                    Node* icon =
+                        KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", ticket->image, box, {0.5f, 0.5f});
                     icon->setPosition(box.width / 2, box.height / 2);
                     frame->add(icon);
                 }
@@ -96,7 +97,8 @@ void PopupQuickTime::createControl(UIResource* r) {
         case hashStr("sp_time"):
             if (Sprite* box = createSprite("sp_time")) {
                 addText(box, textOf("SCRIPT_STR_TIME_BUFF3"), ::part(0.1, 0.5), {.size = 14, .anchor = {0, 0.5f}});
-                m_time = addText(box, "", ::part(0.9, 0.5), {.size = 14, .color = {0, 0, 255, 255}, .anchor = {1, 0.5f}});
+                m_time =
+                    addText(box, "", ::part(0.9, 0.5), {.size = 14, .color = {0, 0, 255, 255}, .anchor = {1, 0.5f}});
             }
             break;
         default: break;  // the slider's parts come after the rest

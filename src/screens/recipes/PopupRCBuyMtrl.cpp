@@ -23,8 +23,10 @@ PopupRCBuyMtrl* PopupRCBuyMtrl::open(std::vector<const RecipeMtrlData*> material
 PopupRCBuyMtrl::PopupRCBuyMtrl(std::vector<const RecipeMtrlData*> missing) : m_missing(std::move(missing)) {
     for (const auto* one : m_missing) m_total += std::max(0, one->cash);
     load("UI_Resources_brask/Xml/recipe_pop.xml");
-    addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT01"), part(0.5, 0.84), {.size = 12, .maxWidth = size().width * 0.85f});
-    addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT02"), part(0.5, 0.76), {.size = 10, .maxWidth = size().width * 0.85f});
+    addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT01"), part(0.5, 0.84),
+            {.size = 12, .maxWidth = size().width * 0.85f});
+    addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT02"), part(0.5, 0.76),
+            {.size = 10, .maxWidth = size().width * 0.85f});
 }
 
 void PopupRCBuyMtrl::createControl(UIResource* r) {
@@ -38,8 +40,8 @@ void PopupRCBuyMtrl::createControl(UIResource* r) {
             place->add(icon);
         }
         if (r->id == "btn_mtrl" + number)
-            addCost(makeButton(r, {this, [this, i] { onSelect(i); }}, this), {Currency::cash, std::max(0, m_missing[i]->cash)},
-                    part(0.5, 0.55), {.size = 10});
+            addCost(makeButton(r, {this, [this, i] { onSelect(i); }}, this),
+                    {Currency::cash, std::max(0, m_missing[i]->cash)}, part(0.5, 0.55), {.size = 10});
     }
     switch (hashStr(r->id.c_str())) {
         case hashStr("sub_pop"): createSprite("sub_pop"); break;

@@ -30,7 +30,8 @@ PopupRcMtrlCompose::PopupRcMtrlCompose(tRecipeComposeKind kind, const RecipeMtrl
     switch (kind) {
         case tRecipeComposeKind::compose: {
             load("UI_Resources/recipe_mix_popup.xml");
-            addText(this, textOf("DESC_COMBINE_MENT_02"), part(0.5, 0.84), {.size = 10, .maxWidth = size().width * 0.85f});
+            addText(this, textOf("DESC_COMBINE_MENT_02"), part(0.5, 0.84),
+                    {.size = 10, .maxWidth = size().width * 0.85f});
             for (int i = 0; i < 2; ++i) showSource(i);
             const bool canMake = !source(0).isShort() && !source(1).isShort();
             if (Node* yes = element("btn_yes")) yes->setVisible(canMake);
@@ -56,9 +57,10 @@ void PopupRcMtrlCompose::createControl(UIResource* r) {
     };
     for (int i = 0; i < 2; ++i) {
         if (r->id == numbered("btn_q", i) && source(i).row)
-            makeButton(r, {this, [this, i] {
-                               openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::question, *source(i).row));
-                           }}, this);
+            makeButton(
+                r,
+                {this, [this, i] { openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::question, *source(i).row)); }},
+                this);
         if (r->id == numbered("btn_mtrl", i)) makeButton(r, {this, [this, i] { onSelectBuy(i); }}, this);
         if (r->id == numbered("sp_check", i)) createSprite(r->id.c_str(), false);
     }
@@ -69,7 +71,9 @@ void PopupRcMtrlCompose::createControl(UIResource* r) {
             button(&PopupRcMtrlCompose::onSelectYes, works ? "SCRIPT_STR_CONFIRM" : "DESC_COMBINE_MENT_01");
             break;
         }
-        case hashStr("btn_yes_unable"): addText(createSprite("btn_yes_unable"), textOf("DESC_COMBINE_MENT_01"), part(0.5, 0.55), {.size = 11}); break;
+        case hashStr("btn_yes_unable"):
+            addText(createSprite("btn_yes_unable"), textOf("DESC_COMBINE_MENT_01"), part(0.5, 0.55), {.size = 11});
+            break;
         case hashStr("sp_target"):
             if (Sprite* place = createSprite("sp_target")) {
                 cKivoIcon* icon = MaterialNeed({m_material.mtrlNum, 1}).icon(place->size().width * 0.8f);
@@ -100,7 +104,8 @@ void PopupRcMtrlCompose::showSource(int place) {
 
 // Of which recipes it is a part: at most two.
 void PopupRcMtrlCompose::addRecipes() {
-    addText(this, textOf("DESC_COMBINE_MENT_03", m_material.name), part(0.5, 0.8), {.size = 10, .maxWidth = size().width * 0.85f});
+    addText(this, textOf("DESC_COMBINE_MENT_03", m_material.name), part(0.5, 0.8),
+            {.size = 10, .maxWidth = size().width * 0.85f});
     double x = 0.3;
     for (const RecipeData* row : RecipeManager::getInstance()->getListByMtrlItem(m_material.mtrlNum)) {
         cKivoIcon* icon = RecipeDPInfo(*row).icon(48);

@@ -48,8 +48,7 @@ int64_t expOf(const RecipeData& recipe) {
 }  // namespace
 
 PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
-    : m_machine(machine),
-      m_recipe(machine ? RecipeManager::getInstance()->getItemByID(machine->getRcpId()) : nullptr) {
+    : m_machine(machine), m_recipe(machine ? RecipeManager::getInstance()->getItemByID(machine->getRcpId()) : nullptr) {
     if (m_recipe && !isTaught())  // the first time is free
         m_price = finishPrice(m_recipe->finishCash, m_recipe->finishAddCash, RunningWork(machine).secondsLeft());
     load("UI_Resources_Q/Xml/recipe_create_state.xml");
@@ -71,9 +70,15 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
     };
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_x"): makeButton(r, {this, &PopupRecipeCreateState::BackToGamePlay}, this); break;
-        case hashStr("btn_book"): button(&PopupRecipeCreateState::onBtnQuickGo, "POPUP_RECIEP_CREATE_QUICK_MAKE_02"); break;
-        case hashStr("btn_time"): button(&PopupRecipeCreateState::onBtnTime, "POPUP_RECIEP_CREATE_QUICK_MAKE_05"); break;
-        case hashStr("btn_discard"): button(&PopupRecipeCreateState::onBtnDiscard, "POPUP_RECIEP_CREATE_QUICK_MAKE_01"); break;
+        case hashStr("btn_book"):
+            button(&PopupRecipeCreateState::onBtnQuickGo, "POPUP_RECIEP_CREATE_QUICK_MAKE_02");
+            break;
+        case hashStr("btn_time"):
+            button(&PopupRecipeCreateState::onBtnTime, "POPUP_RECIEP_CREATE_QUICK_MAKE_05");
+            break;
+        case hashStr("btn_discard"):
+            button(&PopupRecipeCreateState::onBtnDiscard, "POPUP_RECIEP_CREATE_QUICK_MAKE_01");
+            break;
         case hashStr("btn_cash"):
             if (Node* made = makeButton(r, {this, &PopupRecipeCreateState::onBtnCash}, this)) {
                 addText(made, std::to_string(m_price), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
@@ -150,7 +155,8 @@ void PopupRecipeCreateState::onBtnQuickGo() {
 
 static TourStop stop{"machine at work", []() -> Node* {
                          constexpr int kOven = 13;
-                         auto* oven = dynamic_cast<CFurnitureMake*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOven));
+                         auto* oven =
+                             dynamic_cast<CFurnitureMake*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOven));
                          if (!oven) return nullptr;
                          oven->setRcpId(501);
                          oven->setRcpLv(1);

@@ -21,12 +21,12 @@ private:
     void onBtnCash();
     void onBtnTime();
     void onBtnDiscard();
-    void onBtnQuickGo();                     // to the recipe book
+    void onBtnQuickGo();  // to the recipe book
     void onBtnDiscardRecipe();
 
     const Weak<CFurnitureMake> m_machine;
     const RecipeData* m_recipe = nullptr;
-    int m_price = 0;                         // as it was when the popup opened
+    int m_price = 0;  // as it was when the popup opened
     Label* m_timer = nullptr;
     Countdown m_countdown;
 };

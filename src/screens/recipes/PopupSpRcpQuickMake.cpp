@@ -68,21 +68,29 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
         case hashStr("btn_x"): makeButton(r, {this, &PopupSpRcpQuickMake::BackToGamePlay}, this); break;
         case hashStr("sub_pop"):
             if (Sprite* panel = createSprite("sub_pop"))
-                addText(panel, textOf("SCRIPT_STR_MAKING_GOODS"), points(panel->size().width * 0.5, panel->size().width * 0.85),
-                        {.size = 14});
+                addText(panel, textOf("SCRIPT_STR_MAKING_GOODS"),
+                        points(panel->size().width * 0.5, panel->size().width * 0.85), {.size = 14});
             break;
         case hashStr("btn_cash"):
             button(&PopupSpRcpQuickMake::onBuyYes, textOf("SCRIPT_STR_USE_CASH_DONE", m_price), part(0.6, 0.55), 0.33f);
             break;
-        case hashStr("icon_cash"): icon("btn_cash", "UI_Resources_Q/Image_Common/icon_cash.png", part(0.16, 0.55), 0.8f); break;
+        case hashStr("icon_cash"):
+            icon("btn_cash", "UI_Resources_Q/Image_Common/icon_cash.png", part(0.16, 0.55), 0.8f);
+            break;
         case hashStr("btn_time"):
             button(&PopupSpRcpQuickMake::onBtnTime, textOf("SCRIPT_STR_TIME_BUFF2"), part(0.5, 0.55), 0.67f);
             break;
         case hashStr("sp_gold"): amount(withClerks(row.gold, kMoreGold)); break;
         case hashStr("sp_exp"): amount(withClerks(row.exp, kMoreExp)); break;
-        case hashStr("icon_gold"): icon("sp_gold", "UI_Resources_Q/Image_Common/icon_gold.png", part(0.15, 0.46), 0.95f); break;
-        case hashStr("icon_exp"): icon("sp_exp", "UI_Resources_Q/Image_Recipe/icon_exp.png", part(0.15, 0.47), 0.9f); break;
-        case hashStr("icon_clock"): icon("sp_icon", "UI_Resources_Q/Image_Recipe/icon_clock.png", part(0.15, 0.1), 1); break;
+        case hashStr("icon_gold"):
+            icon("sp_gold", "UI_Resources_Q/Image_Common/icon_gold.png", part(0.15, 0.46), 0.95f);
+            break;
+        case hashStr("icon_exp"):
+            icon("sp_exp", "UI_Resources_Q/Image_Recipe/icon_exp.png", part(0.15, 0.47), 0.9f);
+            break;
+        case hashStr("icon_clock"):
+            icon("sp_icon", "UI_Resources_Q/Image_Recipe/icon_clock.png", part(0.15, 0.1), 1);
+            break;
         case hashStr("sp_icon"):
             if (Sprite* box = createSprite("sp_icon")) {
                 Node* picture = m_recipe->icon(box->size().width * 0.8f);
@@ -98,7 +106,11 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
                 more += static_cast<int>(rate / 100 * static_cast<float>(row.count + more));
             TextLook look{.size = 10, .color = kSoft};
             if (more >= 1)
-                look = {.size = 10, .color = {0, 255, 0, 255}, .outline = 1, .outlineColor = {106, 54, 27, 255}, .spacing = -3};
+                look = {.size = 10,
+                        .color = {0, 255, 0, 255},
+                        .outline = 1,
+                        .outlineColor = {106, 54, 27, 255},
+                        .spacing = -3};
             addText(createSprite("sp_count"), std::to_string(row.count + more), part(0.5, 0.6), look);
             break;
         }
@@ -120,12 +132,13 @@ void PopupSpRcpQuickMake::timeTick(int64_t left) {
 
 void PopupSpRcpQuickMake::onBuyYes() {
     GameScene* floor = KivoUtility::getGameScenePtr();
-    ask(textOf("SCRIPT_SP_RCP_USE_CASH_DONE", m_price), {floor, [key = m_key, price = m_price] {
-            const auto* bench = dynamic_cast<const CFurnitureSpecialRecipe*>(
-                CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(key)));
-            const bool isDone = bench && bench->getMakeState() == eSP_RCP_FUR_STATE::done;  // while he read
-            KivoSendDataItem::callOrderCraftCollect(key, isDone ? 0 : price);
-        }});
+    ask(textOf("SCRIPT_SP_RCP_USE_CASH_DONE", m_price),
+        {floor, [key = m_key, price = m_price] {
+             const auto* bench = dynamic_cast<const CFurnitureSpecialRecipe*>(
+                 CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(key)));
+             const bool isDone = bench && bench->getMakeState() == eSP_RCP_FUR_STATE::done;  // while he read
+             KivoSendDataItem::callOrderCraftCollect(key, isDone ? 0 : price);
+         }});
     BackToGamePlay();
 }
 

@@ -22,8 +22,8 @@ private:
     const int64_t m_key;
     const bool m_isPaid;
     const std::optional<RecipeDPInfo> m_recipe;
-    int64_t m_end;                           // the server's second
-    int m_price = 0;                         // as it was when the popup opened
+    int64_t m_end;    // the server's second
+    int m_price = 0;  // as it was when the popup opened
     Label* m_timer = nullptr;
     Countdown m_countdown;
 };

@@ -28,7 +28,12 @@ void RecipeCell::setGauge(const std::string& whenFull) {
     if (m_recipe.done < m_recipe.needed) {
         const Rect box = back->box();
         addText(this, count, points(box.x + box.width / 2, box.y + box.height / 2),
-                {.size = 8, .color = {239, 212, 161, 255}, .outline = 1, .outlineColor = {140, 98, 57, 255}, .spacing = -1, .z = 1});
+                {.size = 8,
+                 .color = {239, 212, 161, 255},
+                 .outline = 1,
+                 .outlineColor = {140, 98, 57, 255},
+                 .spacing = -1,
+                 .z = 1});
     } else if (m_recipe.needed > 0) {
         addText(next, whenFull.empty() ? count : whenFull, part(0.5, 0.6), {.size = 8});
         next->setVisible(true);

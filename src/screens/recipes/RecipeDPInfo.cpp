@@ -86,5 +86,6 @@ MaterialNeed::MaterialNeed(RecipeMtrl need, int type)
 std::string MaterialNeed::text() const { return MakeStr("%d/%d", held, needed); }
 
 cKivoIcon* MaterialNeed::icon(float size) const {
-    return KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", row ? row->image : "", {size, size}, {0.5f, 0.5f});
+    return KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", row ? row->image : "", {size, size},
+                                             {0.5f, 0.5f});
 }

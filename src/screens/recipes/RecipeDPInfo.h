@@ -21,23 +21,23 @@ struct RecipeDPInfo {
     std::optional<RecipeDPInfo> nextLevel() const { return find(special, number, level + 1); }
 
     bool isSpecial() const { return special; }
-    bool isOwned() const;                 // at just this level
-    int heldGoods() const;                // the player has so many finished ones
-    cKivoIcon* icon(float size) const;    // its picture, with the anchor in the middle
+    bool isOwned() const;               // at just this level
+    int heldGoods() const;              // the player has so many finished ones
+    cKivoIcon* icon(float size) const;  // its picture, with the anchor in the middle
 
-    void learn(bool tutorial) const;      // the request for it
-    void levelUp() const;                 // to this level
+    void learn(bool tutorial) const;  // the request for it
+    void levelUp() const;             // to this level
 
-    const RecipeData* recipe = nullptr;   // one of these
+    const RecipeData* recipe = nullptr;  // one of these
     const SpecialRecipeData* special = nullptr;
 
     std::string name, image;
     int number = 0, level = 0;
-    int levelLimit = 0, fameLimit = 0;    // what the player needs to learn it
+    int levelLimit = 0, fameLimit = 0;  // what the player needs to learn it
     int gold = 0, exp = 0, rewardFame = 0;
-    Cost cost;                            // of learning it
-    int levelUpPrice = 0;                 // gold
-    int needed = 0, done = 0;             // batches for the next level; below 1 needed: there is none
+    Cost cost;                 // of learning it
+    int levelUpPrice = 0;      // gold
+    int needed = 0, done = 0;  // batches for the next level; below 1 needed: there is none
     std::array<RecipeMtrl, 3> materials;
 };
 
@@ -45,9 +45,9 @@ struct RecipeDPInfo {
 struct MaterialNeed {
     MaterialNeed(RecipeMtrl need, int type = 0);
     bool isShort() const { return held < needed; }
-    std::string text() const;             // "3/5"
-    cKivoIcon* icon(float size) const;    // with the anchor in the middle
+    std::string text() const;           // "3/5"
+    cKivoIcon* icon(float size) const;  // with the anchor in the middle
 
-    const RecipeMtrlData* row;            // null for a place that is not used
+    const RecipeMtrlData* row;  // null for a place that is not used
     int held = 0, needed = 0;
 };

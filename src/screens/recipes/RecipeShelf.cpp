@@ -35,7 +35,8 @@ void RecipeShelf::createControl(UIResource* r) {
             constexpr int kChoices = 4;
             auto* menu = make<SortButton>();
             for (int i = 0; i < kChoices; ++i)
-                menu->addButton({this, [this, i] {
+                menu->addButton({this,
+                                 [this, i] {
                                      m_choice = i;
                                      setDPList();
                                  }},
@@ -78,7 +79,8 @@ void RecipeShelfCell::createControl(UIResource* r) {
         if (r->id != "mtrlbg" + number && r->id != "mtrlname" + number) continue;
         const MaterialNeed need(m_recipe.materials[i]);
         if (!need.row) return;
-        if (r->id.starts_with("mtrlname")) return captioned(need.text(), need.isShort() ? engine::kWhite : Color{248, 209, 143, 255});
+        if (r->id.starts_with("mtrlname"))
+            return captioned(need.text(), need.isShort() ? engine::kWhite : Color{248, 209, 143, 255});
         if (Sprite* place = createSprite(id)) {
             Node* icon = need.icon(27);
             icon->setPosition(part(0.5, 0.5).in(*place));
@@ -91,7 +93,8 @@ void RecipeShelfCell::createControl(UIResource* r) {
         case hashStr("sp_level"): captioned(MakeStr("Lv.%d", m_recipe.level)); break;
         case hashStr("sp_fame"):
             captioned(textOf("MTRL_SHOP_FAME", m_recipe.fameLimit),
-                      KivoGameData::sharedData()->getFame() < m_recipe.fameLimit ? engine::kWhite : Color{248, 209, 143, 255});
+                      KivoGameData::sharedData()->getFame() < m_recipe.fameLimit ? engine::kWhite
+                                                                                 : Color{248, 209, 143, 255});
             break;
         case hashStr("sp_time"): {
             const int64_t seconds = m_recipe.special ? m_recipe.special->time : m_recipe.recipe->makingTime;
@@ -121,7 +124,8 @@ bool RecipeShelfCell::load(const char* layout) {
     Node *button = element("button"), *state = element("sp_state");
     if (!button || !state) return true;
     button->setVisible(static_cast<bool>(m_pressed));
-    addText(m_pressed ? button : state, action.caption, part(action.icon ? 0.56 : 0.5, 0.55), {.size = 11, .maxWidth = 92});
+    addText(m_pressed ? button : state, action.caption, part(action.icon ? 0.56 : 0.5, 0.55),
+            {.size = 11, .maxWidth = 92});
     if (action.icon) addPicture(button, action.icon, points(16, 15));
     return true;
 }

@@ -38,7 +38,7 @@ protected:
 
     struct Action {
         std::string caption;
-        Callback<> pressed{};   // none: the caption tells why there is nothing to do
+        Callback<> pressed{};  // none: the caption tells why there is nothing to do
         const char* icon = nullptr;
     };
     virtual Action action() = 0;

@@ -15,7 +15,12 @@ namespace {
 
 enum ClerkSkill { kMoreGoods = 1, kMoreExp = 2, kMoreSpecialExp = 4, kMoreSpecialGold = 5 };
 enum Research {
-    kFactoryTime = 5, kMachineCount = 6, kMachineTime = 7, kFactoryCount = 8, kSpecialCount = 12, kSpecialTime = 13
+    kFactoryTime = 5,
+    kMachineCount = 6,
+    kMachineTime = 7,
+    kFactoryCount = 8,
+    kSpecialCount = 12,
+    kSpecialTime = 13
 };
 
 const FurnitureData* itemOf(int type) { return FurnituresManager::getInstance()->getItemByID(type); }
@@ -35,14 +40,6 @@ float part(float percent, int64_t of) { return percent / 100 * static_cast<float
 RecipeYield::Figure raised(int64_t base, int percent) {
     const auto more = static_cast<int64_t>(std::floor(part(static_cast<float>(percent), base)));
     return {base + more, more >= 1};
-}
-
-// A clerk adds whole pieces, and only when it is more than one.
-int64_t clerksExtra(int count, int percent) {
-    const float more = percent > 0 ? part(static_cast<float>(percent), count) : 0;
-    if (more <= 1) return 0;
-    KIVOLOG("점원 패시브 스킬 발동으로 제작 수량이 [%d]개 증가!", std::ceil(more));
-    return static_cast<int64_t>(std::ceil(more));
 }
 
 int64_t machineSeconds(const RecipeData& recipe, const CFurnitureMake& machine) {
@@ -67,6 +64,14 @@ void researchCount(RecipeYield::Figure& count, int effect) {
 
 }  // namespace
 
+int clerksExtra(int count, int percent) {
+    const float more = percent > 0 ? part(static_cast<float>(percent), count) : 0;
+    if (more <= 1) return 0;
+    const int whole = static_cast<int>(std::ceil(more));
+    KIVOLOG("점원 패시브 스킬 발동으로 제작 수량이 [%d]개 증가!", whole);
+    return whole;
+}
+
 bool isCashFurniture(const CFurnitureSpecialRecipe* bench) {
     const FurnitureData* item = bench ? itemOf(bench->getM_type()) : nullptr;
     return item && item->priceCash > 0;
@@ -78,8 +83,7 @@ bool isFactoryPlace(int furnitureType, int furnitureKind) {
 }
 
 RecipeBatch::RecipeBatch(const RecipeData& recipe, const CFurnitureMake& machine)
-    : count(recipe.sellingQuantity +
-            static_cast<int>(clerksExtra(recipe.sellingQuantity, clerkRate(kMoreGoods, machine)))),
+    : count(recipe.sellingQuantity + clerksExtra(recipe.sellingQuantity, clerkRate(kMoreGoods, machine))),
       seconds(machineSeconds(recipe, machine)) {}
 
 RecipeYield::RecipeYield(const RecipeDPInfo& info, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench,
@@ -104,7 +108,8 @@ RecipeYield::RecipeYield(const RecipeDPInfo& info, const CFurnitureMake* machine
     exp = {info.exp};
     seconds = {recipe.makingTime};
     count = {recipe.sellingQuantity};
-    bool isFactory = CFurnitureUtil::isFactoryFurniture(RecipeManager::getInstance()->getMakeFurKindByRecipeID(info.number));
+    bool isFactory =
+        CFurnitureUtil::isFactoryFurniture(RecipeManager::getInstance()->getMakeFurKindByRecipeID(info.number));
     if (machine) {
         isFactory = isFactoryPlace(machine->getM_type(), machine->getKind());
         exp = raised(info.exp, clerkRate(kMoreExp, *machine));

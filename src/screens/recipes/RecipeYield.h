@@ -21,11 +21,14 @@ struct RecipeYield {
         bool isBoosted = false;
     };
     // The place may be missing: in the recipe book. `kind` is that of the machine's recipes, -1 for any.
-    RecipeYield(const RecipeDPInfo& recipe, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench, int kind);
+    RecipeYield(const RecipeDPInfo& recipe, const CFurnitureMake* machine, const CFurnitureSpecialRecipe* bench,
+                int kind);
 
     Figure gold, exp, seconds, count;
 };
 
+// What a clerk of this skill adds to a batch: whole pieces, and nothing when it is one or less.
+int clerksExtra(int count, int percent);
 // The item of this furniture is paid for with cash, which makes it better.
 bool isCashFurniture(const CFurnitureSpecialRecipe* bench);
 // Whether the laboratory's research on factories holds for it, or that on the shop's own machines.

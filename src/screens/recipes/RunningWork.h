@@ -12,10 +12,10 @@ struct RunningWork {
     // The piece that the player has tapped, as a whole; null without one.
     static Furniture* selectedPiece();
 
-    int64_t secondsLeft() const;          // 0 once it is done, and without any
+    int64_t secondsLeft() const;  // 0 once it is done, and without any
     bool isRunning() const { return secondsLeft() > 0; }
 
-    int64_t end = 0;                      // the server's second
+    int64_t end = 0;  // the server's second
     bool isSpecial = false;
 };
 

@@ -110,7 +110,8 @@ void UICraft::createControl(UIResource* r) {
             auto* menu = make<SortButton>();
             constexpr const char* kFilters[] = {"DESC_RECIPE_SORT_01", "DESC_RECIPE_SORT_02", "DESC_RECIPE_SORT_03"};
             for (int filter = 0; const char* key : kFilters) {
-                menu->addButton({this, [this, filter] {
+                menu->addButton({this,
+                                 [this, filter] {
                                      m_filter = filter;
                                      setDPList();
                                  }},
@@ -161,8 +162,8 @@ void UICraft::drawSlot(int index) {
     if (!slot.box || !slot.button) return;
     const int open = crafts().getOpenSlotCount();
     const CraftSlotStateData* work = crafts().getCraftSlotState(index + 1);
-    slot.state = index > open ? SlotState::locked
-                 : index == open ? SlotState::forSale
+    slot.state = index > open      ? SlotState::locked
+                 : index == open   ? SlotState::forSale
                  : isWorking(work) ? SlotState::making
                                    : SlotState::empty;
     slot.content->removeChildren();
@@ -262,12 +263,13 @@ void UICraft::takeOut(const CraftSlotStateData& work) {
     if (!cost.canPay()) return offerMoney(cost.currency);
     const CraftRecipeData* recipe = crafts().getCraftRecipeDataById(work.recipeNo);
     if (!recipe) return;
-    askAboutCraft(*recipe, textOf("CRAFT_CASH_DONE", cost.amount), {this, [slot = work.slotNum, id = work.recipeNo] {
-                      // It may have become ready while he read: then it costs nothing.
-                      const CraftSlotStateData* now = crafts().getCraftSlotState(slot);
-                      if (now && now->recipeNo == id)
-                          KivoSendDataRecipe::callCraftMakeComplete(slot, id, secondsLeft(*now) > 0);
-                  }});
+    askAboutCraft(*recipe, textOf("CRAFT_CASH_DONE", cost.amount),
+                  {this, [slot = work.slotNum, id = work.recipeNo] {
+                       // It may have become ready while he read: then it costs nothing.
+                       const CraftSlotStateData* now = crafts().getCraftSlotState(slot);
+                       if (now && now->recipeNo == id)
+                           KivoSendDataRecipe::callCraftMakeComplete(slot, id, secondsLeft(*now) > 0);
+                   }});
 }
 
 // --- A thing is begun, or taken out
@@ -277,9 +279,10 @@ void UICraft::startCraftStartAnimation(int index, int recipe) {
     const Slot& slot = m_slots[static_cast<size_t>(index)];
     const CraftRecipeData* row = crafts().getCraftRecipeDataById(recipe);
     const CraftPicture picture = row ? craftPicture(*row) : CraftPicture{};
-    const bool canFly = slot.box && !m_flying && !picture.file.empty() &&
-                        KivoUtility::isExistFile(picture.folder, picture.file);
-    if (canFly) m_flying = KivoUtility::initKivoSpriteDown(KivoUtility::getResourceFilePath(picture.folder, picture.file));
+    const bool canFly =
+        slot.box && !m_flying && !picture.file.empty() && KivoUtility::isExistFile(picture.folder, picture.file);
+    if (canFly)
+        m_flying = KivoUtility::initKivoSpriteDown(KivoUtility::getResourceFilePath(picture.folder, picture.file));
     if (!m_flying || !canFly) return drawSlot(index);
 
     constexpr int kLanded = 113;

@@ -21,15 +21,15 @@ public:
 
     // --- What the server has answered. Slots count from 0 here.
     void resetDpList() { setDPList(); }
-    void resetSlotUIAfterCallback();                                    // one was bought
-    void startCraftStartAnimation(int slot, int recipe);                // the thing flies into its slot
-    void updateSlotUIAfterCallback(int slot, int reward, int kind);     // it was taken out; -1: nothing was
+    void resetSlotUIAfterCallback();                                 // one was bought
+    void startCraftStartAnimation(int slot, int recipe);             // the thing flies into its slot
+    void updateSlotUIAfterCallback(int slot, int reward, int kind);  // it was taken out; -1: nothing was
 
 private:
     static constexpr int kSlots = 3;
     enum class SlotState { making, empty, forSale, locked };
     struct Slot {
-        Sprite* box = nullptr;               // children of the screen, and of the box
+        Sprite* box = nullptr;  // children of the screen, and of the box
         engine::Button* button = nullptr;
         Node* content = nullptr;
         Label *time = nullptr, *price = nullptr;
@@ -49,8 +49,8 @@ private:
     void showReward(int reward, int kind);
 
     std::array<Slot, kSlots> m_slots;
-    std::vector<engine::Button*> m_tabs;     // children
-    int m_tab = 0, m_filter = 0;             // 1: only what is learned, 2: only what is not
+    std::vector<engine::Button*> m_tabs;  // children
+    int m_tab = 0, m_filter = 0;          // 1: only what is learned, 2: only what is not
     Ptr<Sprite> m_flying;
     InstanceManager::Entry m_entry{"UICraft", this};
 };

@@ -116,11 +116,14 @@ void UICraftDP::createControl(UIResource* r) {
         case hashStr("sp_name"): createSprite(id); break;
         case hashStr("icon_clock"):
             createSprite(id);
-            addText(this, textOf("DESC_RIVAL_RANKING_05", m_recipe.seconds / 3600, m_recipe.seconds / 60 % 60,
-                                 m_recipe.seconds % 60),
+            addText(this,
+                    textOf("DESC_RIVAL_RANKING_05", m_recipe.seconds / 3600, m_recipe.seconds / 60 % 60,
+                           m_recipe.seconds % 60),
                     points(26.5, 67), {.size = 11, .color = {185, 143, 66, 255}, .anchor = {0, 0.5f}});
             break;
-        case hashStr("sp_require"): addText(createSprite(id), lacking(), part(0.5, 0.5), {.size = 8, .maxWidth = 108}); break;
+        case hashStr("sp_require"):
+            addText(createSprite(id), lacking(), part(0.5, 0.5), {.size = 8, .maxWidth = 108});
+            break;
         case hashStr("sp_level"):
             createSprite(id);
             addText(this, MakeStr("Lv. %d", m_recipe.limitLevel), points(38.5, 42.5),
@@ -129,7 +132,8 @@ void UICraftDP::createControl(UIResource* r) {
                     {.size = 9, .color = player().getFame() < m_recipe.limitFame ? kRed : kBrown});
             break;
         case hashStr("button_learn"):
-            if (m_state == State::learnable) action(textOf("DESC_LICENSE_DP02"), &UICraftDP::onBtnLearn, part(0.5, 0.55));
+            if (m_state == State::learnable)
+                action(textOf("DESC_LICENSE_DP02"), &UICraftDP::onBtnLearn, part(0.5, 0.55));
             break;
         case hashStr("button_make"):
             if (m_state == State::makeable)
@@ -165,7 +169,8 @@ void UICraftDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
 
     const auto* materials = RecipeMtrlManager::getInstance();
     const DungeonData* dungeon = materials->getDropDungeon(need.row->mtrlNum);
-    constexpr Color kOfDifficulty[] = {{156, 249, 56, 255}, {251, 186, 12, 255}, {254, 12, 62, 255}, {128, 65, 217, 255}};
+    constexpr Color kOfDifficulty[] = {
+        {156, 249, 56, 255}, {251, 186, 12, 255}, {254, 12, 62, 255}, {128, 65, 217, 255}};
     const int difficulty = dungeon ? dungeon->difficulty : 1;
     const bool isKnown = difficulty >= 1 && difficulty <= static_cast<int>(std::size(kOfDifficulty));
     const Label* word = addText(bubble, materials->getDifficultyString(difficulty), points(11.5, 13),
@@ -202,11 +207,12 @@ void UICraftDP::onBtnLearn() {
 void UICraftDP::onBtnMake() {
     const Cost cost{Currency::gold, m_recipe.makingGold};
     if (!cost.canPay()) return offerMoney(cost.currency);
-    askAboutCraft(m_recipe, textOf("ASK_CRAFT_START"), {popup(), [id = m_recipe.number] {
-                      const int slot = CraftDataManager::getInstance()->getUseableCraftSlotNumber();
-                      if (slot < 1) return tell(textOf("WARRING_CRAFT_SLOT_NEED"));
-                      KivoSendDataRecipe::callCraftMakeStart(id, slot);
-                  }});
+    askAboutCraft(m_recipe, textOf("ASK_CRAFT_START"),
+                  {popup(), [id = m_recipe.number] {
+                       const int slot = CraftDataManager::getInstance()->getUseableCraftSlotNumber();
+                       if (slot < 1) return tell(textOf("WARRING_CRAFT_SLOT_NEED"));
+                       KivoSendDataRecipe::callCraftMakeStart(id, slot);
+                   }});
 }
 
 // --- More about the thing
@@ -222,7 +228,8 @@ void UICraftDP::addBadge(const char* place, const std::string& picture) {
 void UICraftDP::addDetails(Sprite* box) {
     switch (m_recipe.rewardKind) {
         case CraftRecipeData::kMercenary:
-            if (const auto* fighter = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_recipe.reward)) {
+            if (const auto* fighter =
+                    CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(m_recipe.reward)) {
                 addBadge("layer_grade", MakeStr("grade_s_%d", fighter->grade));
                 addBadge("layer_job", MakeStr("job_icon_%d", fighter->job));
             }
@@ -260,7 +267,12 @@ void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
         addPicture(bubble, common + (item->locationKind != 0 ? "icon_cleanliness_1.png" : "icon_popularity_1.png"),
                    part(0.2, 0.5), {1, 0.5f});
         addText(bubble, "+" + KivoUtility::getPriceString(item->popPoints), part(0.2, 0.5),
-                {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = kBrown, .spacing = -3, .anchor = {0, 0.5f}});
+                {.size = 10,
+                 .color = engine::kWhite,
+                 .outline = 1,
+                 .outlineColor = kBrown,
+                 .spacing = -3,
+                 .anchor = {0, 0.5f}});
         return;
     }
     KivoUtility::initSpriteWithFile(bubble, care + "balloon_playzone2.png");
@@ -274,13 +286,16 @@ void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
             icon->setPosition(size.width / 2, size.height / 2);
             to->add(icon);
         }
-        addText(to, MakeStr("x%d", count), points(size.width * 0.9, size.height * 0.2), {.size = 8, .anchor = {1, 0.5f}, .z = 1});
+        addText(to, MakeStr("x%d", count), points(size.width * 0.9, size.height * 0.2),
+                {.size = 8, .anchor = {1, 0.5f}, .z = 1});
     };
-    if (Sprite* strip = play->needCount() ? addPicture(bubble, care + "balloon_playzone3.png", inBubble(2, 132.5), {0, 0})
-                                          : nullptr)
+    if (Sprite* strip = play->needCount()
+                            ? addPicture(bubble, care + "balloon_playzone3.png", inBubble(2, 132.5), {0, 0})
+                            : nullptr)
         for (int i = 0; i < play->needCount(); ++i) {
             const auto& item = play->needs[static_cast<size_t>(i)];
-            Sprite* slot = addPicture(strip, "UI_Resources_Q/Image_Recipe/pn_item3_on.png", points(3 + 35.5 * i, 14.5), {0, 0});
+            Sprite* slot =
+                addPicture(strip, "UI_Resources_Q/Image_Recipe/pn_item3_on.png", points(3 + 35.5 * i, 14.5), {0, 0});
             if (slot) addItem(slot, item.id, item.count, slot->size());
         }
     if (play->reward.count >= 1 && RecipeMtrlManager::getInstance()->getItemByID(play->reward.id)) {

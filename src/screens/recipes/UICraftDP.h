@@ -19,9 +19,9 @@ private:
 
     State checkDpState() const;
     MaterialNeed need(int place) const;
-    std::string lacking() const;             // what he has to do first
+    std::string lacking() const;  // what he has to do first
     void addMaterialBubble(UIResource* element, const MaterialNeed& need);
-    void showBubble(int place);              // one at a time; the same tap closes it
+    void showBubble(int place);  // one at a time; the same tap closes it
     void onBtnLearn();
     void onBtnMake();
 

@@ -53,8 +53,12 @@ UIDisplay::UIDisplay(FurnitureFuncStand* stand)
 void UIDisplay::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sp_bg"): createSprite("sp_bg"); break;
-        case hashStr("btn_left"): makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() - 1, true); }}, this); break;
-        case hashStr("btn_right"): makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() + 1, true); }}, this); break;
+        case hashStr("btn_left"):
+            makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() - 1, true); }}, this);
+            break;
+        case hashStr("btn_right"):
+            makeButton(r, {this, [this] { m_list->setItem(m_list->currentRow() + 1, true); }}, this);
+            break;
         case hashStr("sp_title"):
             if (Sprite* title = createSprite("sp_title"))
                 if (Texture* named = KivoUtility::initTexture("btn_title_" + std::to_string(m_kind + 2),
@@ -67,13 +71,14 @@ void UIDisplay::createControl(UIResource* r) {
 
 void UIDisplay::setDPList() {
     const FurnitureData* item = itemOf(m_stand);
-    m_list = fillList({.cell = {114, 123}, .visible = 5, .at = {23.5f, 2}, .extra = 46, .horizontal = true}, m_products,
-                      [&](const RecipeData* product) {
-                          const int count = held(*product);
-                          const bool isOrdered = FournitureMissionDataManager::getInstance()->isNeedItem(
-                              InventoryItemData::kGoods, product->recipeNum);
-                          return new UIDisplayDP(*this, *product, count, item && count < item->displayCapacity, isOrdered);
-                      });
+    m_list =
+        fillList({.cell = {114, 123}, .visible = 5, .at = {23.5f, 2}, .extra = 46, .horizontal = true}, m_products,
+                 [&](const RecipeData* product) {
+                     const int count = held(*product);
+                     const bool isOrdered = FournitureMissionDataManager::getInstance()->isNeedItem(
+                         InventoryItemData::kGoods, product->recipeNum);
+                     return new UIDisplayDP(*this, *product, count, item && count < item->displayCapacity, isOrdered);
+                 });
 }
 
 void UIDisplay::close() { slideOut(tUiMove::toBottom); }

@@ -36,9 +36,11 @@ void UIDisplayDP::createControl(UIResource* r) {
         case hashStr("recipe_icon"): {
             if (!m_isOrdered) break;
             Node* mark = addButton(r, {this, [this] { showFor(element("recipe_icon")->childAt(0)); }}, false);
-            Sprite* bubble = addPicture(mark, "UI_Resources_Q/Image_Recipe/mtrl_bubble_new_2.png", part(0.5, 0.5), {0.85f, 0});
+            Sprite* bubble =
+                addPicture(mark, "UI_Resources_Q/Image_Recipe/mtrl_bubble_new_2.png", part(0.5, 0.5), {0.85f, 0});
             if (!bubble) break;
-            addText(bubble, textOf("SCRIPT_STR_FOURNITURE_REQ"), part(0.5, 0.6), {.size = 11, .spacing = -2, .maxWidth = 92});
+            addText(bubble, textOf("SCRIPT_STR_FOURNITURE_REQ"), part(0.5, 0.6),
+                    {.size = 11, .spacing = -2, .maxWidth = 92});
             bubble->setVisible(false);
             break;
         }
@@ -52,7 +54,8 @@ bool UIDisplayDP::touchEndedWithLocation(Point at) {
     auto* picker = dynamic_cast<UIDisplay*>(popup());
     if (!box || !picker) return false;
     const Rect area = box->worldBox();
-    if (!Rect{area.x - kGrown, area.y - kGrown, area.width + 2 * kGrown, area.height + 2 * kGrown}.contains(at)) return false;
+    if (!Rect{area.x - kGrown, area.y - kGrown, area.width + 2 * kGrown, area.height + 2 * kGrown}.contains(at))
+        return false;
     picker->display(m_product);
     return true;
 }

@@ -95,9 +95,9 @@ RecipeShelfCell::Action UIRecipeCreateDP::action() {
     const bool hasWhatItBuildsOn =
         RecipeManager::getInstance()->getItemByIdAndLv(row.requiredRecipe, row.requiredLevel) &&
         RecipeInven::getInstance()->checkPrecedeCondition(row.requiredRecipe, row.requiredLevel);
-    if (hasWhatItBuildsOn || row.freeCash < 0)
-        return {textOf("DESC_LEARN"), {this, &UIRecipeCreateDP::onBtnLearn}};
-    return {textOf("DESC_QUICK_PURCHASE_BP", row.freeCash), {this, &UIRecipeCreateDP::onBtnBuy},
+    if (hasWhatItBuildsOn || row.freeCash < 0) return {textOf("DESC_LEARN"), {this, &UIRecipeCreateDP::onBtnLearn}};
+    return {textOf("DESC_QUICK_PURCHASE_BP", row.freeCash),
+            {this, &UIRecipeCreateDP::onBtnBuy},
             "UI_Resources_Q/Image_Common/icon_cash_1.png"};
 }
 
@@ -116,12 +116,12 @@ void UIRecipeCreateDP::onBtnLearn() {
 void UIRecipeCreateDP::onBtnBuy() {
     const Cost cost{Currency::cash, m_recipe.recipe->freeCash};
     if (!cost.canPay()) return offerMoney(cost.currency);
-    ask(textOf("DESC_POPUP_BPQUICK", cost.amount), {popup(), [row = m_recipe.recipe] {
-            KivoSendDataRecipe::callRecipeLearn(*row, row->freeCash, false);
-        }});
+    ask(textOf("DESC_POPUP_BPQUICK", cost.amount),
+        {popup(), [row = m_recipe.recipe] { KivoSendDataRecipe::callRecipeLearn(*row, row->freeCash, false); }});
 }
 
 static TourStop stop{"recipes of a machine by guests", [] {
                          constexpr int kBread = 3;
-                         return openPopup(new UIRecipeCreate(nullptr, kBread), {.tag = kTag, .move = tUiMove::fromRight});
+                         return openPopup(new UIRecipeCreate(nullptr, kBread),
+                                          {.tag = kTag, .move = tUiMove::fromRight});
                      }};

@@ -9,7 +9,7 @@ class UIRecipeCreate : public RecipeShelf {
 public:
     UIRecipeCreate(FurnitureFuncMake* machine, int kind);  // the screen shows without a machine, too
     void createControl(UIResource* element) override;
-    void finishSelectRecipe(const RecipeData& recipe);      // a clerk makes it, and the screen closes
+    void finishSelectRecipe(const RecipeData& recipe);  // a clerk makes it, and the screen closes
 
 private:
     void setDPList() override;
@@ -17,7 +17,7 @@ private:
 
     const Weak<FurnitureFuncMake> m_machine;
     const int m_kind;
-    int m_job = 0;  // 0: for all
+    int m_job = 0;                    // 0: for all
     std::vector<Node*> m_chosenTabs;  // children
 };
 

@@ -97,7 +97,8 @@ void UIRecipePannel::createControl(UIResource* r) {
             auto* menu = make<SortButton>();
             for (int sort = 0; sort < kSorts; ++sort)
                 menu->addButton({this, [this, sort] { sortBy(sort); }},
-                                UIBase::addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"), sortText(sort));
+                                UIBase::addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"),
+                                sortText(sort));
             menu->setPosition(r->position);
             menu->show(this, 10);
             break;
@@ -173,8 +174,7 @@ void UIRecipePannel::sortBy(int sort) {
 // --- The list
 
 bool UIRecipePannel::showsSpecial() const {
-    return m_mode == RECIPE_PANNEL_TYPE::bench ||
-           (m_mode == RECIPE_PANNEL_TYPE::book && kKindOfTab[m_tab] == kSpecial);
+    return m_mode == RECIPE_PANNEL_TYPE::bench || (m_mode == RECIPE_PANNEL_TYPE::book && kKindOfTab[m_tab] == kSpecial);
 }
 
 std::vector<RecipeDPInfo> UIRecipePannel::recipes() const {
@@ -207,11 +207,9 @@ void UIRecipePannel::setDPList() {
     if (!place) return;
     constexpr float kGap = 5;
     const std::vector<RecipeDPInfo> shown = recipes();
-    m_list = fillList({.cell = {place->size().width + kGap, place->size().height},
-                       .visible = 4,
-                       .at = {45, 23},
-                       .horizontal = true},
-                      shown, [this](const RecipeDPInfo& recipe) { return makeCell(recipe); });
+    m_list = fillList(
+        {.cell = {place->size().width + kGap, place->size().height}, .visible = 4, .at = {45, 23}, .horizontal = true},
+        shown, [this](const RecipeDPInfo& recipe) { return makeCell(recipe); });
     for (int i = 0; i < m_list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
         m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
 }
@@ -284,12 +282,12 @@ void UIRecipePannel::initGuideTutorial() {
     } else if (tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         if (UIRecipePannelDP* second = cell(1)) {
             tutorial->setObject(5, {.row = 5, .part = 2, .prepared = onTop});
-            tutorial->setObject(6, {.target = GuideTutorial::boxOf(second),
-                                    .offset = {0, 30},
-                                    .completed = {second, [second, tutorial] {
-                                                      tutorial->pause();
-                                                      second->onBtnLearn();
-                                                  }}});
+            tutorial->setObject(
+                6,
+                {.target = GuideTutorial::boxOf(second), .offset = {0, 30}, .completed = {second, [second, tutorial] {
+                                                                                              tutorial->pause();
+                                                                                              second->onBtnLearn();
+                                                                                          }}});
             tutorial->setObject(9, {.row = 5, .part = 3, .prepared = onTop});
             tutorial->setObject(10, {.target = GuideTutorial::boxOf(m_close),
                                      .offset = {2, 0},
@@ -309,11 +307,12 @@ void UIRecipePannel::initGuideTutorialPopup(Node* question, const RecipeDPInfo& 
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!question || !tutorial->isRunning(GuideTutorial::kRecipeLearn)) return;
     const Rect yes{98.5f, 44.5f, 75, 32.5f};
-    tutorial->setObject(7, {.target = [asked = Weak<Node>(question), yes] {
-                                return asked ? Rect{asked->toWorld(yes.corner()).x, asked->toWorld(yes.corner()).y,
-                                                    yes.width, yes.height}
-                                             : Rect{};
-                            },
+    tutorial->setObject(7, {.target =
+                                [asked = Weak<Node>(question), yes] {
+                                    return asked ? Rect{asked->toWorld(yes.corner()).x, asked->toWorld(yes.corner()).y,
+                                                        yes.width, yes.height}
+                                                 : Rect{};
+                                },
                             .prepared = {question, [tutorial, question] { tutorial->setParent(question, Z::top); }},
                             .completed = {this, [this, tutorial, recipe, asked = Ptr<Node>(question)] {
                                               tutorial->pause();
@@ -333,8 +332,7 @@ Node* opened(UIRecipePannel* book) {
 
 const TourStop book{"recipe book", [] { return opened(new UIRecipePannel); }};
 const TourStop machine{"recipe book of a machine", [] { return opened(new UIRecipePannel(nullptr, 3)); }};
-const TourStop special{"recipe book of a workbench", [] {
-                           return opened(new UIRecipePannel(static_cast<CFurnitureSpecialRecipe*>(nullptr)));
-                       }};
+const TourStop special{"recipe book of a workbench",
+                       [] { return opened(new UIRecipePannel(static_cast<CFurnitureSpecialRecipe*>(nullptr))); }};
 
 }  // namespace

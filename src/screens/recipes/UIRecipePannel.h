@@ -13,9 +13,9 @@ class CFurnitureSpecialRecipe;
 class UIRecipePannelDP;
 
 enum class RECIPE_PANNEL_TYPE {
-    book,      // every recipe, by kind
-    machine,   // what one production piece can make
-    bench,     // what one workbench can make
+    book,     // every recipe, by kind
+    machine,  // what one production piece can make
+    bench,    // what one workbench can make
 };
 
 class UIRecipePannel : public UISwallowPopup, public GuideTutorialObject {
@@ -28,9 +28,9 @@ public:
     void createControl(UIResource* element) override;
     void initGuideTutorial() override;
 
-    void setDPList();                        // fills the list anew
-    void setTopTab(int kind);                // 0 all, -1 special
-    void setTargetRecipe(int recipe);        // scrolls there and marks it; nothing for one that is not listed
+    void setDPList();                  // fills the list anew
+    void setTopTab(int kind);          // 0 all, -1 special
+    void setTargetRecipe(int recipe);  // scrolls there and marks it; nothing for one that is not listed
     void setScrollPosition(int recipe);
 
     // --- What the server has answered
@@ -41,8 +41,8 @@ public:
     RECIPE_PANNEL_TYPE mode() const { return m_mode; }
     CFurnitureMake* machine() const { return m_machine; }
     CFurnitureSpecialRecipe* bench() const { return m_bench; }
-    int kind() const { return m_kind; }      // that the machine makes; -1: none
-    void processCreateRecipe();              // a batch was started: it closes
+    int kind() const { return m_kind; }  // that the machine makes; -1: none
+    void processCreateRecipe();          // a batch was started: it closes
     void close();
     void initGuideTutorialPopup(Node* question, const RecipeDPInfo& recipe);
 
@@ -62,7 +62,7 @@ private:
     std::vector<RecipeDPInfo> recipes() const;
     UIRecipePannelDP* makeCell(const RecipeDPInfo& recipe);
     UIRecipePannelDP* cell(int index) const;
-    int indexOf(int recipe) const;           // -1: not listed
+    int indexOf(int recipe) const;  // -1: not listed
     void sortBy(int sort);
 
     const RECIPE_PANNEL_TYPE m_mode;

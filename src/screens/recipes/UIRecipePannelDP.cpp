@@ -32,7 +32,8 @@ State stateOf(const RecipeDPInfo& recipe, const UIRecipePannel& book) {
     if (!recipe.special)
         return RecipeManager::getInstance()->getDPState(*recipe.recipe, book.mode() == RECIPE_PANNEL_TYPE::machine);
     const CFurnitureSpecialRecipe* bench = book.bench();
-    return SpecialRecipeDataManager::getInstance()->getDPState(*recipe.special, !bench, bench ? bench->getM_type() : -1);
+    return SpecialRecipeDataManager::getInstance()->getDPState(*recipe.special, !bench,
+                                                               bench ? bench->getM_type() : -1);
 }
 
 // The lists can put the player's own recipes first, or the others.
@@ -131,9 +132,7 @@ void UIRecipePannelDP::createControl(UIResource* r) {
     }
     if (isLocked(m_state)) return;  // the rest tells of making it
     switch (hashStr(id)) {
-        case hashStr("sp_level"):
-            captioned(MakeStr("Lv.%d", m_recipe.level), {.size = 8, .color = kPlate});
-            break;
+        case hashStr("sp_level"): captioned(MakeStr("Lv.%d", m_recipe.level), {.size = 8, .color = kPlate}); break;
         case hashStr("icon_clock"):
             if (Sprite* icon = createSprite(id)) icon->setZ(1);
             break;
@@ -152,7 +151,8 @@ void UIRecipePannelDP::createControl(UIResource* r) {
             if (Node* button = addButton(r, {this, &UIRecipePannelDP::onBtnUpgrade}, false)) button->setVisible(false);
             break;
         case hashStr("question"):
-            if (Node* button = addButton(r, {this, [this] { showFor(element("sp_reward")); }})) button->setVisible(false);
+            if (Node* button = addButton(r, {this, [this] { showFor(element("sp_reward")); }}))
+                button->setVisible(false);
             break;
         default: break;
     }
@@ -160,7 +160,8 @@ void UIRecipePannelDP::createControl(UIResource* r) {
 
 // A button whose bubble tells why the recipe is wanted.
 void UIRecipePannelDP::addMark(UIResource* r, bool visible, const char* key) {
-    Node* mark = visible ? addButton(r, {this, [this, id = r->id] {
+    Node* mark = visible ? addButton(r, {this,
+                                         [this, id = r->id] {
                                              if (Node* tapped = element(id)) showFor(tapped->childAt(0));
                                          }})
                          : nullptr;
@@ -238,15 +239,18 @@ void UIRecipePannelDP::setReward() {
     Node* box = element("sp_bg");
     if (!shown || !box) return;
     const RecipeYield yield(m_recipe, shown->machine(), shown->bench(), shown->kind());
-    const TextLook money{
-        .size = 11, .color = kLight, .outline = 1, .outlineColor = {96, 57, 19, 255}, .spacing = -1, .anchor = {0, 0.5f}};
+    const TextLook money{.size = 11,
+                         .color = kLight,
+                         .outline = 1,
+                         .outlineColor = {96, 57, 19, 255},
+                         .spacing = -1,
+                         .anchor = {0, 0.5f}};
     addFigure(box, std::to_string(yield.gold.value), yield.gold.isBoosted, points(22, 44), money);
     addFigure(box, std::to_string(yield.exp.value), yield.exp.isBoosted, points(84, 44), money);
 
     constexpr int kToSeconds = 7;
-    const std::string time =
-        KivoUtility::MakeTimeStringBySec(static_cast<int>(yield.seconds.value), false, m_recipe.isSpecial(),
-                                         TIME_TYPE_OPTION::notLeading, kToSeconds);
+    const std::string time = KivoUtility::MakeTimeStringBySec(
+        static_cast<int>(yield.seconds.value), false, m_recipe.isSpecial(), TIME_TYPE_OPTION::notLeading, kToSeconds);
     addFigure(box, time, yield.seconds.isBoosted, points(23, 84), {.size = 10, .color = kSoft, .anchor = {0, 0.5f}});
     addFigure(box, MakeStr("x%d", yield.count.value), yield.count.isBoosted, points(121, 84),
               {.size = 10, .color = kSoft, .anchor = {1, 0.5f}});
@@ -267,8 +271,10 @@ void UIRecipePannelDP::setAction(const std::string& text, Callback<> action, boo
     if (showsCost) {
         addText(button, text, part(0.9, 0.55), {.size = 13, .color = kCaption, .maxWidth = 84, .anchor = {1, 0.5f}});
         const bool isCash = m_recipe.cost.currency == Currency::cash;
-        addPicture(button, isCash ? "UI_Resources_Q/Image_Common/icon_cash_1.png" : "UI_Resources_Q/Image_Common/icon_gold_1.png",
-                   points(16, button->size().height * 0.6f));
+        addPicture(
+            button,
+            isCash ? "UI_Resources_Q/Image_Common/icon_cash_1.png" : "UI_Resources_Q/Image_Common/icon_gold_1.png",
+            points(16, button->size().height * 0.6f));
     } else {
         addText(button, text, part(0.5, 0.55), {.size = 13, .color = kCaption, .maxWidth = 105});
     }
@@ -329,15 +335,16 @@ void UIRecipePannelDP::onCreateRecipe() {
     const auto& materials = m_recipe.materials;
     if (CFurnitureMake* machine = shown->machine(); machine && m_recipe.recipe) {
         const RecipeBatch batch(*m_recipe.recipe, *machine);
-        KivoSendDataStand::callRecipeCreate(machine->getKeyForDB(), machine->getM_objectID(), m_recipe.number,
-                                            m_recipe.level, batch.count, materials, false, machine->getClerkKey(),
-                                            batch.seconds,
-                                            GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
+        KivoSendDataStand::callRecipeCreate(
+            machine->getKeyForDB(), machine->getM_objectID(), m_recipe.number, m_recipe.level, batch.count, materials,
+            false, machine->getClerkKey(), batch.seconds,
+            GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
         pieces->inputMtrlAni(machine, materials[0].no, materials[1].no);
         shown->processCreateRecipe();
     } else if (CFurnitureSpecialRecipe* bench = shown->bench(); bench && m_recipe.special) {
         if (bench->getMakeState() != eSP_RCP_FUR_STATE::free) return;  // the answer to the first tap closes the book
-        KivoSendDataItem::callOrderCraft(bench->getKeyForDB(), m_recipe.number, m_recipe.level, m_recipe.special->count);
+        KivoSendDataItem::callOrderCraft(bench->getKeyForDB(), m_recipe.number, m_recipe.level,
+                                         m_recipe.special->count);
         pieces->inputMtrlAni(bench, materials[0].no, materials[1].no);
     }
 }

@@ -22,14 +22,14 @@ public:
 
 private:
     UIRecipePannel* book() const;
-    bool showsMaterials() const;             // not in the book
+    bool showsMaterials() const;  // not in the book
     void addMark(UIResource* element, bool visible, const char* key);
     void addMaterialBubble(UIResource* element, const MaterialNeed& need);
     void setReward();
     void showProgress();
     void setAction(const std::string& text, Callback<> action, bool showsCost);
     void setState(const std::string& text, bool hidesAction);
-    void setLocked();                        // why it can't be learned yet
+    void setLocked();  // why it can't be learned yet
 
     const eRECIPE_DP_STATE m_state;
     Callback<> m_action;

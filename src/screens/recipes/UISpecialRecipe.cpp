@@ -27,8 +27,8 @@ UISpecialRecipeDP::UISpecialRecipeDP(UISpecialRecipe& list, const RecipeDPInfo& 
           *recipe.special, false,
           recipe.special->needFurniture.empty() ? kAnyBench : recipe.special->needFurniture.front())) {
     enum Sort { kOwned = 1, kNotOwned = 2 };
-    SpecialRecipeDataManager::getInstance()->setRecipeSort(
-        m_state <= eRECIPE_DP_STATE::learnable ? kNotOwned : kOwned, *recipe.special);
+    SpecialRecipeDataManager::getInstance()->setRecipeSort(m_state <= eRECIPE_DP_STATE::learnable ? kNotOwned : kOwned,
+                                                           *recipe.special);
 }
 
 RecipeShelfCell::Action UISpecialRecipeDP::action() {
@@ -36,7 +36,8 @@ RecipeShelfCell::Action UISpecialRecipeDP::action() {
         case eRECIPE_DP_STATE::levelTooLow: return {textOf("DESC_LICENSE_DP01", m_recipe.levelLimit)};
         case eRECIPE_DP_STATE::fameTooLow: return {textOf("MTRL_SHOP_FAME", m_recipe.fameLimit)};
         case eRECIPE_DP_STATE::learnable:
-            return {textOf("DESC_RECIPE_DP01_STR", m_recipe.cost.amount), {this, &UISpecialRecipeDP::onBtnLearn},
+            return {textOf("DESC_RECIPE_DP01_STR", m_recipe.cost.amount),
+                    {this, &UISpecialRecipeDP::onBtnLearn},
                     m_recipe.cost.icon()};
         case eRECIPE_DP_STATE::lacksMaterial: return {textOf("DESC_NOT_ENOUGH_MTRL")};
         default: return {textOf("DESC_RECIPE_MAKE")};  // at a workbench
@@ -48,6 +49,5 @@ void UISpecialRecipeDP::onBtnLearn() {
     if (CommonAlertPopup* question = askToLearn("STR_POPUP_TEXT_BUY")) question->setCostBar(m_recipe.cost);
 }
 
-static TourStop stop{"special recipes", [] {
-                         return openPopup(new UISpecialRecipe, {.tag = kTag, .move = tUiMove::fromRight});
-                     }};
+static TourStop stop{"special recipes",
+                     [] { return openPopup(new UISpecialRecipe, {.tag = kTag, .move = tUiMove::fromRight}); }};
