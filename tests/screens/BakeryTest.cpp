@@ -148,7 +148,16 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
 
     tap(bench->getM_sprite());
     tap("Time tickets");
-    EXPECT_TRUE(shown("0 tickets"));
+    auto* tickets = findOnFloor<PopupQuickTime>(Tag::question);
+    ASSERT_TRUE(tickets);
+    tap(tickets->element("btn_plus"));
+    EXPECT_TRUE(shown("1 tickets"));
+    tap("Use them");
+    ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::done; })) << "half an hour is enough";
+    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kTickets, InventoryItemData::kTimeItem), 4);
+    tap(bench->getM_sprite());
+    EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }));
+    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kSpecialGoods, 1), 4);
 }
 
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {
