@@ -16,8 +16,10 @@
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/recipes/UICraft.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 class BakeryTest : public DemoGame {
 protected:
@@ -59,6 +61,13 @@ protected:
     void tap(const std::string& text) {
         ASSERT_TRUE(until([&] { return shown(text); })) << text << " is not among: " << all(engine::runningScene());
         tap(shown(text));
+    }
+    static GuideTutorial::StepObject* findStep(const Node* node) {
+        for (const auto& child : node->children()) {
+            if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(child.get())) return step;
+            if (auto* step = findStep(child)) return step;
+        }
+        return nullptr;
     }
     template <class Piece>
     Piece* piece(int kind) {
@@ -158,6 +167,29 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     tap(bench->getM_sprite());
     EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }));
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kSpecialGoods, 1), 4);
+}
+
+// The mentor speaks, or her arrow points at what to touch; the screens that open bring their own steps.
+TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    const auto follow = [&](int progress, int lastStep) {
+        player.setGuideTutorialStep(progress);
+        KivoUtility::getUIMain()->initGuideTutorial();
+        std::string steps;
+        for (int step = 0; step != lastStep;) {
+            Ptr<GuideTutorial::StepObject> shown;
+            if (!until([&] { return shown = findStep(engine::runningScene()); })) return steps + "and then nothing";
+            frames(200);  // some arrows take their time
+            step = tutorial->getStep();
+            steps += std::to_string(step) + " ";
+            shown->onComplete();
+        }
+        return steps;
+    };
+    EXPECT_EQ(follow(3, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
+    EXPECT_EQ(player.getM_cash(), 50) << "the first time is free";
+    EXPECT_EQ(follow(12, 11), "1 2 3 4 5 6 7 8 9 10 11 ");
+    EXPECT_TRUE(recipes.IsRecipe(kBaguettes));
 }
 
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {

@@ -18,13 +18,13 @@
 #include "ui/dialogs/Offers.h"
 
 PopupDPItemCBC* PopupDPItemCBC::open(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe) {
-    auto* popup = openPopup(new PopupDPItemCBC(type, cash, recipe), {.tag = Tag::question});
-    popup->initGuideTutorial();
-    return popup;
+    return openPopup(new PopupDPItemCBC(type, cash, recipe), {.tag = Tag::question});
 }
 
 PopupDPItemCBC::PopupDPItemCBC(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe)
     : m_type(type), m_cash(cash) {
+    constexpr float kPoppedIn = 0.6f;
+    once(kPoppedIn, {this, &PopupDPItemCBC::initGuideTutorial});
     load("UI_Resources_Q/Xml/recipe_upgrade.xml");
     const bool isSale = type == POPUP_DPITEM_TYPE::quickSell;
     addText(this, textOf(isSale ? "DESC_POPUP_QUICK_SELL01" : "DESC_POPUP_QUICK_MAKE"), points(175.75, 215),
@@ -79,14 +79,14 @@ void PopupDPItemCBC::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
     tutorial->setObject(9, {.target = GuideTutorial::boxOf(element("btn_confirm")),
-                            .prepared = {this, [this, tutorial] { tutorial->setParent(this, Z::top); }},
+                            .prepared = &GuideTutorialManager::toTop,
                             .completed = {this, [this, tutorial] {
                                               tutorial->pause();
-                                              tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
                                               send();
                                               BackToGamePlay();
                                               TrackingSDK::getInstance()->setAdjustStep(16);
                                           }}});
+    tutorial->resume();
 }
 
 static TourStop stop{"finish for cash", [] {

@@ -6,6 +6,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "network/KivoSendDataMercenary.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
@@ -41,7 +42,10 @@ Furniture* oven() {
     return findPiece([](const Furniture& piece) { return CFurnitureUtil::isBakingFurniture(piece.getKind()); });
 }
 Furniture* stand() {
-    return findPiece([](const Furniture& piece) { return CFurnitureUtil::isStandFurniture(piece.getKind()); });
+    return findPiece([](const Furniture& piece) {  // goods can be put on this one
+        const auto* one = dynamic_cast<const FurnitureFuncStand*>(&piece);
+        return one && one->isMainFurniture() && one->state() == SaleState::empty;
+    });
 }
 Furniture* freeWorkplace() {
     return findPiece([](const Furniture& piece) {

@@ -105,9 +105,10 @@ void UIMain::initGuideTutorial() {
     m_pGameLayer->add(guard, Z::top);
     tutorial->setIsRun(true);
     showHudForTutorial();
-    guard->once(0.8f, {this, [this, guard, progress] {
+    // The HUD itself is on no stage, so the guard keeps the time.
+    guard->once(0.8f, {guard.get(), [hud = Weak<UIMain>(this), guard = guard.get(), progress] {
                            guard->removeFromParent();
-                           startChapter(progress);
+                           if (hud) hud->startChapter(progress);
                        }});
 }
 

@@ -57,7 +57,8 @@ PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
         m_timer->setText(timerText(m_recipe->makingTime));
     else
         m_countdown.run(this, RunningWork(machine).end, &PopupRecipeCreateState::timeTick);
-    initGuideTutorial();
+    constexpr float kPoppedIn = 0.6f;
+    once(kPoppedIn, {this, &PopupRecipeCreateState::initGuideTutorial});
 }
 
 void PopupRecipeCreateState::createControl(UIResource* r) {
@@ -169,10 +170,10 @@ void PopupRecipeCreateState::initGuideTutorial() {
     if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(8, {.target = GuideTutorial::boxOf(element("btn_cash")),
-                            .prepared = {this, [this, tutorial] { tutorial->setParent(this, Z::top); }},
+                            .prepared = &GuideTutorialManager::toTop,
                             .completed = {this, [this, tutorial] {
-                                              tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
                                               onBtnCash();
                                               TrackingSDK::getInstance()->setAdjustStep(15);
                                           }}});
+    tutorial->resume();
 }

@@ -112,10 +112,9 @@ void UIDisplay::initGuideTutorial() {
     Node* first = m_list ? m_list->getItemIdx(0) : nullptr;
     if (!first || !tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
     tutorial->setObject(13, {.target = GuideTutorial::boxOf(first),
-                             .prepared = {this, [this, tutorial] { tutorial->setParent(this, Z::top); }},
+                             .prepared = &GuideTutorialManager::toTop,
                              .completed = {this, [this, tutorial] {
                                                display(*m_products.front());
-                                               tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
                                                tutorial->pause();
                                                TrackingSDK::getInstance()->setAdjustStep(19);
                                            }}});

@@ -31,6 +31,7 @@ constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
 constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
 constexpr int kSorts = 4;
 constexpr int kBookZ = 415;
+constexpr float kPoppedIn = 0.6f;  // until a popup stands still
 
 std::string sortText(int sort) { return textOf(MakeStr("DESC_RECIPE_SORT_%02d", sort + 1)); }
 
@@ -246,9 +247,9 @@ void UIRecipePannel::msgRecvLearn(int recipe) {
     if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         const Ptr<PopupRecipe> shown = popup;
         tutorial->setObject(8, {.target = GuideTutorial::boxOf(popup->confirmButton()),
-                                .prepared = {popup, [tutorial, popup] { tutorial->setParent(popup, Z::top); }},
-                                .completed = {this, [this, tutorial, shown] {
-                                                  tutorial->setParent(this, Z::top);
+                                .delay = kPoppedIn,
+                                .prepared = &GuideTutorialManager::toTop,
+                                .completed = {this, [shown] {
                                                   shown->onSelectYes();
                                                   TrackingSDK::getInstance()->setAdjustStep(29);
                                               }}});
@@ -266,14 +267,12 @@ void UIRecipePannel::msgRecvLvup(int recipe, int level) {
 
 void UIRecipePannel::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    const auto onTop = Callback<>{this, [this, tutorial] { tutorial->setParent(this, Z::top); }};
     if (tutorial->isRunning(GuideTutorial::kRecipeCreate)) {
         if (UIRecipePannelDP* first = cell(0)) {
-            tutorial->setObject(4, {.row = 2, .part = 2, .prepared = onTop});
+            tutorial->setObject(4, {.row = 2, .part = 2, .prepared = &GuideTutorialManager::toTop});
             tutorial->setObject(5, {.target = GuideTutorial::boxOf(first),
                                     .offset = {0, 30},
                                     .completed = {first, [first, tutorial] {
-                                                      tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
                                                       first->onCreateRecipe();
                                                       tutorial->pause();
                                                       TrackingSDK::getInstance()->setAdjustStep(13);
@@ -281,21 +280,18 @@ void UIRecipePannel::initGuideTutorial() {
         }
     } else if (tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         if (UIRecipePannelDP* second = cell(1)) {
-            tutorial->setObject(5, {.row = 5, .part = 2, .prepared = onTop});
+            tutorial->setObject(5, {.row = 5, .part = 2, .prepared = &GuideTutorialManager::toTop});
             tutorial->setObject(
                 6,
                 {.target = GuideTutorial::boxOf(second), .offset = {0, 30}, .completed = {second, [second, tutorial] {
                                                                                               tutorial->pause();
                                                                                               second->onBtnLearn();
                                                                                           }}});
-            tutorial->setObject(9, {.row = 5, .part = 3, .prepared = onTop});
+            tutorial->setObject(9, {.row = 5, .part = 3, .prepared = &GuideTutorialManager::toTop});
             tutorial->setObject(10, {.target = GuideTutorial::boxOf(m_close),
                                      .offset = {2, 0},
-                                     .prepared = onTop,
-                                     .completed = {this, [this, tutorial] {
-                                                       tutorial->setParent(KivoUtility::getGameScenePtr(), Z::hud);
-                                                       close();
-                                                   }}});
+                                     .prepared = &GuideTutorialManager::toTop,
+                                     .completed = {this, &UIRecipePannel::close}});
         }
     } else {
         return;
@@ -303,20 +299,14 @@ void UIRecipePannel::initGuideTutorial() {
     tutorial->resume();
 }
 
-void UIRecipePannel::initGuideTutorialPopup(Node* question, const RecipeDPInfo& recipe) {
+void UIRecipePannel::initGuideTutorialPopup(UIBase* question, const RecipeDPInfo& recipe) {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!question || !tutorial->isRunning(GuideTutorial::kRecipeLearn)) return;
-    const Rect yes{98.5f, 44.5f, 75, 32.5f};
-    tutorial->setObject(7, {.target =
-                                [asked = Weak<Node>(question), yes] {
-                                    return asked ? Rect{asked->toWorld(yes.corner()).x, asked->toWorld(yes.corner()).y,
-                                                        yes.width, yes.height}
-                                                 : Rect{};
-                                },
-                            .prepared = {question, [tutorial, question] { tutorial->setParent(question, Z::top); }},
-                            .completed = {this, [this, tutorial, recipe, asked = Ptr<Node>(question)] {
+    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
+                            .delay = kPoppedIn,
+                            .prepared = &GuideTutorialManager::toTop,
+                            .completed = {this, [tutorial, recipe, asked = Ptr<Node>(question)] {
                                               tutorial->pause();
-                                              tutorial->setParent(this, Z::top);
                                               recipe.learn(true);
                                               asked->removeFromParent();
                                               TrackingSDK::getInstance()->setAdjustStep(28);

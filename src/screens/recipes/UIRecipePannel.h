@@ -44,7 +44,7 @@ public:
     int kind() const { return m_kind; }  // that the machine makes; -1: none
     void processCreateRecipe();          // a batch was started: it closes
     void close();
-    void initGuideTutorialPopup(Node* question, const RecipeDPInfo& recipe);
+    void initGuideTutorialPopup(UIBase* question, const RecipeDPInfo& recipe);
 
 private:
     struct Tab {

@@ -72,7 +72,7 @@ void CommonAlertPopup::createControl(UIResource* r) {
 
 engine::Button* CommonAlertPopup::addButton(const char* id, const std::string& caption,
                                             Callback<engine::Widget*> pressed) {
-    engine::Button* button = uiutil::ButtonWithResource(resource(id));
+    engine::Button* button = standsFor(id, uiutil::ButtonWithResource(resource(id)));
     if (!button) return nullptr;
     add(button);
     poll(button, std::move(pressed));

@@ -1,6 +1,8 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
+#include "core/KivoUtility.h"
 #include "engine/Scene.h"
+#include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
 void GuideTutorialManager::forget() {
@@ -29,6 +31,8 @@ void GuideTutorialManager::setParent(Node* parent, int z) {
     m_container->removeFromParent(false);
     parent->add(m_container, z);
 }
+
+void GuideTutorialManager::toTop() { getInstance()->setParent(KivoUtility::floorNode(), Z::top); }
 
 void GuideTutorialManager::runStep() {
     if (isNull() || m_isPaused) return;

@@ -20,6 +20,7 @@ public:
     void setObject(int number, GuideTutorial::Plan plan) { m_steps[number] = std::move(plan); }
     void run(Node* parent, int z);                 // the current step; null: the running scene
     void setParent(Node* parent, int z);
+    static void toTop();                           // for steps of a screen: above all that is open on the floor
     void pause() { m_isPaused = m_type != GuideTutorial::kNone; }
     void resume();
 
