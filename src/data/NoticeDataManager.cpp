@@ -54,7 +54,8 @@ std::vector<NoticeData> NoticeDataManager::noticesOfToday() const {
 }
 
 const NoticeData* NoticeDataManager::getItemByID(int id) const {
-    const auto found = std::find_if(m_notices.begin(), m_notices.end(), [id](const NoticeData& n) { return n.id == id; });
+    const auto found =
+        std::find_if(m_notices.begin(), m_notices.end(), [id](const NoticeData& n) { return n.id == id; });
     return found == m_notices.end() ? nullptr : &*found;
 }
 

@@ -10,6 +10,7 @@ public:
         return instance;
     }
     void checkOpenDungeon() NOT_BUILT();
+    int clearedCount() const NOT_BUILT(0);          // how often dungeons were cleared
     int getDungeonIconStatus() const NOT_BUILT(0);  // 0 waiting, 1 an attack has ended
     void dungeonAttackEndProcess() NOT_BUILT();
 };

@@ -1,8 +1,10 @@
 // The player's shop, as the server tells it when the floor starts.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "data/DWMQuestManager.h"
 #include "data/NoticeDataManager.h"
 #include "data/items/TrainingInven.h"
+#include "data/levels/LevelUpManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeInven.h"
@@ -18,6 +20,7 @@
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataQuest.h"
 #include "network/KivoSendDataRecipe.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/KivoSendDataUser.h"
@@ -85,7 +88,8 @@ void readFloors(Row data) {
     player.setUserTotFloor(data.row("openmap").isThere() ? data.row("openmap").size() : 1);
     for (const char* list : {"openmap", "openmap_b"})
         for (Row floor : data.row(list))
-            if (const auto number = static_cast<int>(floor.asNumber()); number >= kLowestFloor && number <= kHighestFloor)
+            if (const auto number = static_cast<int>(floor.asNumber());
+                number >= kLowestFloor && number <= kHighestFloor)
                 player.openFloors.push_back(number);
 }
 
@@ -209,6 +213,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     player.visitedFriendNumber = ownNumber();
 
     readUser(data.row("user"));
+    LevelUpManager::getInstance()->setM_bLevelUp(false);  // he has risen to it before
     readFloors(data);
     CIsometricMap::sharedMap()->MapDataLoad(0);
     readGroundFloor(scene, data);
@@ -263,7 +268,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     if (GameSceneUI* hud = scene->getGameUI()) hud->showMainUI();
     player.setFinishTrainingReward(false);
     KivoSendDataTraining::callDataTrainingOrderList();
-    QuestBook::getInstance()->SetVisible_Icon_menu_quest(true);
+    QuestBook::getInstance()->MenuQuestVisible(true);
     KivoSendDataFourniture::callFournitureList(0, -1);
 }
 
@@ -281,6 +286,9 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
         KivoSendDataRecipe::callCraftSlotState();
         KivoSendDataRecipe::callCraftMakingList();
         KivoSendDataItem::callGetInventoryItemList();
+        if (DWMQuestManager::getInstance()->isOpenLevel()) KivoSendDataQuest::callDWMQuestInfo(0);
+        KivoSendDataQuest::callAchievementLog(0);
+        if (!QuestBook::getInstance()->isReceived()) QuestBook::getInstance()->request_quest_data();
     }
     const KivoGameData& player = *KivoGameData::sharedData();
     KivoSendDataUser::callGetRealTicketData();

@@ -6,4 +6,5 @@
 class KivoSendDataMarket {
 public:
     static void callMarketList(int count) NOT_BUILT();
+    static void callMarketNewsList(bool own) NOT_BUILT();
 };

@@ -1,11 +1,29 @@
-// Requests about quests, attendance and events.
+// Requests about quests, missions, achievements and attendance.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include <string>
+#include <vector>
+
+struct QuestData;
 
 class KivoSendDataQuest {
 public:
-    static void callGameJoinDays() NOT_BUILT();
-    static void callAchievementLog(int id) NOT_BUILT();
-    static void callDWMQuestInfo(int kind) NOT_BUILT();
+    // --- Attendance
+    static void callGameJoinDays();
+    static void callMyDailyBonus();
+
+    // --- The quest book. A report takes the cash that was used along.
+    static void callGameQuestState();
+    static void callGameQuestUpdate(QuestData& quest);
+    static void callGameQuestUpdateMulti(const std::vector<QuestData*>& quests);
+
+    // --- Missions and achievements. `callback` is the name of a function that CallBackFuncManager calls with the
+    // answer.
+    enum MissionAction { kCounted, kFinishForCash, kTakeReward, kTakeAllClear };   // the last one names a period
+    static void callDWMQuestInfo(int openPanel);
+    static void callDWMQuestUpdate(int action, int index, const std::string& callback);
+    static void callAchievementLog(int quiet);       // 1: nobody is told what is reached
+    static void callAchievementReward(int index, const std::string& callback);
+    static void callNewDailyQuestList(bool openPanel);
+    static void callNewDailyQuestUpdate(int action, int value, const std::string& callback);
 };

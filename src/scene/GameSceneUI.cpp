@@ -4,7 +4,6 @@
 #include "core/cKivoSprite.h"
 #include "data/InstanceManager.h"
 #include "data/levels/LevelExpManager.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -103,7 +102,6 @@ void GameSceneUI::setMoveAllUI(bool slideIn) {
     KivoGameData::sharedData()->setUIHideMoveMode(!slideIn);
     if (!m_scene->m_bVisitingFriend) {
         MainIconManager::getInstance()->moveLayer(slideIn);
-        QuestBook::getInstance()->moveQuestBtnMgr(slideIn);
         if (m_topNotice && !slideIn) aniHideMainTopNotice();
     }
     // Inner walls stand before what the player wants to touch.
@@ -188,7 +186,8 @@ void GameSceneUI::onBtnWorldMap(const DungeonData* dungeon) {
 
 void GameSceneUI::WorldMapToStatge(const DungeonData* dungeon) {
     if (!dungeon) return;
-    openPopup(new UIWorldMapLayer, {.tag = kWorldMapTag, .z = Z::hud, .move = tUiMove::fromLeft})->goDungeonStage(dungeon);
+    openPopup(new UIWorldMapLayer, {.tag = kWorldMapTag, .z = Z::hud, .move = tUiMove::fromLeft})
+        ->goDungeonStage(dungeon);
 }
 
 void GameSceneUI::onBtnMtrlShop() { KivoSendDataItem::callMtrlOrderList(true); }

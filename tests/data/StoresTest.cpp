@@ -57,11 +57,12 @@ using Numbers = std::vector<int>;
 
 TEST(Stores, ListFurnitureAsTheShopShowsIt) {
     player().setM_level(4);
-    table("ShopItems.plist", {{"ObjectNum", "Kind", "SortNum", "Price_type", "New", "heartsort", "sub_category", "view"},
-                              {"1", "2", "5", "0", "0", "0", "1", "0"},
-                              {"2", "2", "5", "3", "1", "2", "1", "0"},
-                              {"3", "2", "3", "2", "0", "1", "2", "0"},
-                              {"4", "2", "9", "0", "0", "0", "1", "-1"}});
+    table("ShopItems.plist",
+          {{"ObjectNum", "Kind", "SortNum", "Price_type", "New", "heartsort", "sub_category", "view"},
+           {"1", "2", "5", "0", "0", "0", "1", "0"},
+           {"2", "2", "5", "3", "1", "2", "1", "0"},
+           {"3", "2", "3", "2", "0", "1", "2", "0"},
+           {"4", "2", "9", "0", "0", "0", "1", "-1"}});
     load();
     const auto* shop = FurnituresManager::getInstance();
     EXPECT_EQ(numbersOf(shop->getListByKind(2)), (Numbers{3, 2, 1, 4})) << "of equal ones the later comes first";
@@ -182,7 +183,8 @@ TEST(Stores, CountWrongPinsForOneDay) {
     constexpr int64_t kNoon = 1608552000, kDay = 86400;
     engine::setClock(kNoon);
     const int today = KivoUtility::getCurrentDay();
-    engine::settings::set("PASSWORDINPUTDATA", "2/3/" + std::to_string(today) + ",5/1/" + std::to_string(today + 1) + ",7/1");
+    engine::settings::set("PASSWORDINPUTDATA",
+                          "2/3/" + std::to_string(today) + ",5/1/" + std::to_string(today + 1) + ",7/1");
     auto* stall = MarketItemDataManager::getInstance();
     EXPECT_EQ(stall->getWorngPassInputCount(2), 3);
     EXPECT_EQ(stall->getWorngPassInputCount(5), 0);
@@ -269,8 +271,8 @@ TEST(Stores, AddToTheBoostThatRuns) {
 
 TEST(Stores, HangUpTheServersNoticesAnewEachTime) {
     auto* board = NoticeDataManager::getInstance();
-    const auto first = parseJson(R"([["http://a/1.png", "x"], ["http://a/2.png", "y"]])"), second = parseJson(R"([["http://a/3.png"]])"),
-               none = parseJson("[]");
+    const auto first = parseJson(R"([["http://a/1.png", "x"], ["http://a/2.png", "y"]])"),
+               second = parseJson(R"([["http://a/3.png"]])"), none = parseJson("[]");
     for (const auto* answer : {&first, &first}) board->setNotices(*answer);
     EXPECT_EQ(board->getNoticeList().size(), 2u);
     board->setNotices(second);

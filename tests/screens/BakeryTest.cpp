@@ -54,6 +54,7 @@ protected:
     }
     void tap(const Node* node) {
         frames(40);  // something may still slide
+        until([this] { return !floor->isNetworkLocked(); });
         const Rect box = node->worldBox();
         engine::app().tap({box.x + box.width / 2, box.y + box.height / 2});
         frames(40);

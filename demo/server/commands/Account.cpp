@@ -1,4 +1,6 @@
 // Entering the game, and who the player is.
+#include <algorithm>
+
 #include "server/Neighbours.h"
 #include "server/Shop.h"
 
@@ -15,11 +17,11 @@ Value userList(const Player& player, int64_t now) {
         return found == player.wallet.end() ? 0 : found->second;
     };
     const int64_t gifts = numberOf(player.more["gifts"]), mercenarySlots = 5, mercenaryInventory = 10;
-    return list(std::to_string(player.id), money("gold"), money("cash"), money("level"), money("exp"),
-                0, 0, player.floors.at(0).level, 0, 0,
-                numberOf(player.more["episode"]), money("heart"), gifts, numberOf(player.more["story"]), mercenarySlots,
-                mercenaryInventory, player.tutorial, 0, money("ap"), player.lastApTime,
-                money("pvpap"), now, money("pvpcoin"), money("conap"));
+    return list(std::to_string(player.id), money("gold"), money("cash"), money("level"), money("exp"), 0, 0,
+                player.floors.at(0).level, 0, 0, std::max<int64_t>(1, numberOf(player.more["episode"])), money("heart"),
+                gifts, std::max<int64_t>(1, numberOf(player.more["story"])), mercenarySlots, mercenaryInventory,
+                player.tutorial, 0, money("ap"), player.lastApTime, money("pvpap"), now, money("pvpcoin"),
+                money("conap"));
 }
 
 Value init(Call& call) {

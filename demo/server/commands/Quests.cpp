@@ -10,9 +10,14 @@ namespace {
 enum QuestColumn { line, episode, story, wasRead, progress1, progress2, rewardType, rewardValue, isComplete, cashUsed };
 enum Result { recorded = -1, rewarded = 1, rewardedWithRecipe = 4 };
 
+// The first six stories of line 1 are the guided tutorial's; who has finished that is at the seventh.
 Value& quests(Player& player) {
+    constexpr int tutorialEnd = 27;
     Value& quests = player.more["quests"];
     if (quests.isNull()) quests = list();
+    if (quests.empty() && player.tutorial >= tutorialEnd)
+        quests = list(list(1, 0, 7, 0, 0, 0, 1, 150, 0), list(2, 0, 1, 0, 0, 0, 1, 120, 0),
+                      list(3, 0, 1, 0, 0, 0, 1, 200, 0));
     return quests;
 }
 
@@ -38,8 +43,9 @@ int update(Call& call, const Value& quest) {
     call.pay("cash", numberOf(quest[cashUsed]));
     *known = quest;
     known->resize(cashUsed);
-    return numberOf(quest[isComplete]) ? payQuest(call.player, numberOf(quest[rewardType]), numberOf(quest[rewardValue]))
-                                       : recorded;
+    return numberOf(quest[isComplete])
+               ? payQuest(call.player, numberOf(quest[rewardType]), numberOf(quest[rewardValue]))
+               : recorded;
 }
 
 const Commands quest{

@@ -40,6 +40,7 @@ FurnitureInven::List FurnitureInven::getListByKindBuyType(const Page& page) cons
     return allIn(m_entries, [&](const FurnitureData& piece, int count) {
         const bool anyPlace = page.kind != kindDecoration || page.anyLocation;
         return count > 0 && (!page.onlySpecial || piece.isSpecial) && piece.kind == page.kind &&
-               FurnituresManager::isForSale(piece, page.buyType) && (anyPlace || piece.subCategory == page.location + 1);
+               FurnituresManager::isForSale(piece, page.buyType) &&
+               (anyPlace || piece.subCategory == page.location + 1);
     });
 }

@@ -136,7 +136,8 @@ const std::vector<std::vector<int>>& FurnituresManager::kindsByTab(bool inShop) 
                                                             {},
                                                             {7}};
     static const std::vector<std::vector<int>> FloorKindList{{53, 6}, {1, 2, 3, 4}, {}};
-    static const std::vector<std::vector<int>> FarmKindList{{43, 44, 45, 46, 47, 18, 19, 17, 53}, {2, 2, 2, 2, 2, 2}, {}};
+    static const std::vector<std::vector<int>> FarmKindList{
+        {43, 44, 45, 46, 47, 18, 19, 17, 53}, {2, 2, 2, 2, 2, 2}, {}};
     if (!inShop) return FarmKindList;
     return CIsometricMap::sharedMap()->m_focusedFloor == 0 ? ShopKindList : FloorKindList;
 }
@@ -159,6 +160,6 @@ bool FurnituresManager::isContainKindByTopKind(int kind, int tab, bool inShop) {
 void FurnituresManager::LoadFurnitureResource() const {
     for (const FurnitureData& row : all())
         if (CFurnitureUtil::isBakingFurniture(row.kind) || CFurnitureUtil::isStandFurniture(row.kind))
-            CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(row.kind, row.objectNum, row.imageNum, row.tile, true,
-                                                                      {});
+            CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(row.kind, row.objectNum, row.imageNum, row.tile,
+                                                                      true, {});
 }

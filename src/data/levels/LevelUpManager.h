@@ -1,18 +1,21 @@
-// The level that was reached and is not announced yet.
+// The level that was reached and is not announced yet. While one is, no story and no tutorial begins.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include "core/Lasting.h"
 
-class LevelUpManager {
+class GameScene;
+
+class LevelUpManager : public Lasting<LevelUpManager, Until::otherPlayer> {
 public:
-    static LevelUpManager* getInstance() {
-        static auto* const manager = new LevelUpManager;
-        return manager;
-    }
+    void forget() override { m_bLevelUp = false, m_levelUpDelay = 0; }
+
     void setM_bLevelUp(bool pending) { m_bLevelUp = pending; }
     bool getM_bLevelUp() const { return m_bLevelUp; }
-    void LevelUp_update(float seconds) NOT_BUILT();
+    void LevelUp_update(float seconds);              // in each frame of the player's own shop
 
 private:
+    static void levelSeen(GameScene& scene, int level);  // the player has closed the announcement
+
     bool m_bLevelUp = false;
+    float m_levelUpDelay = 0;
 };

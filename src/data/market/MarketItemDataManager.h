@@ -1,5 +1,5 @@
-// The slots of the stall that was looked at last, the player's own or another's, and what the city merchant has found on
-// others. Also how often a wrong PIN was entered today.
+// The slots of the stall that was looked at last, the player's own or another's, and what the city merchant has found
+// on others. Also how often a wrong PIN was entered today.
 #pragma once
 
 #include <cstdint>

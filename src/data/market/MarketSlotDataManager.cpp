@@ -50,7 +50,8 @@ MarketSlotDataManager::Offer MarketSlotDataManager::draw(const std::vector<int>&
     for (auto group = groups.begin(); group != groups.end(); ++group) {
         if (std::find(groups.begin(), group, *group) != group) continue;  // its items are drawn together
         Offer left;
-        std::copy_if(items.begin(), items.end(), std::back_inserter(left), [&](const Item& one) { return one.group == *group; });
+        std::copy_if(items.begin(), items.end(), std::back_inserter(left),
+                     [&](const Item& one) { return one.group == *group; });
         const auto wanted = static_cast<size_t>(std::count(groups.begin(), groups.end(), *group));
         if (wanted >= left.size()) {
             offer.insert(offer.end(), left.begin(), left.end());
@@ -72,7 +73,8 @@ MarketSlotDataManager::Offer MarketSlotDataManager::makeNewNpcMarketItemList(con
 MarketSlotDataManager::Offer MarketSlotDataManager::makeNewCityMerchantItemList(const std::vector<int>& groups) const {
     Offer items = m_items.all();
     std::erase_if(items, [this](const Item& item) {
-        return std::any_of(m_npcOffer.begin(), m_npcOffer.end(), [&](const Item& sold) { return sold.isSameGoods(item); });
+        return std::any_of(m_npcOffer.begin(), m_npcOffer.end(),
+                           [&](const Item& sold) { return sold.isSameGoods(item); });
     });
     return draw(groups, items);
 }

@@ -1,20 +1,39 @@
-// What guests say to teach the game, by number.
+// What guests say that they are looking for.
 #pragma once
 
 #include <string>
+#include <vector>
 
-#include "core/NotBuilt.h"
+#include "data/TableStore.h"
 
 struct GuideMentData {
-    int index = -1, kind = -1, objectNum = -1;
+    int number = 0;                    // its balloon's kind, less 200
+    int kind = 0, objectNum = 0;       // the furniture that is wanted; kind -1: he is happy as it is
+    int level = 0;                     // the player's, from which on it is said
+    std::string ment = "ment";
 };
 
-class GuideMentDataManager {
+class GuideMentDataManager : public TableStore<GuideMentData> {
 public:
-    static GuideMentDataManager* getInstance() {
-        static auto* const instance = new GuideMentDataManager;
-        return instance;
+    static GuideMentDataManager* getInstance();
+
+    const GuideMentData* getDataByIndex(int number) const { return find(&GuideMentData::number, number); }
+    std::string getTextByIndex(int number) const {
+        return value(&GuideMentData::number, number, &GuideMentData::ment, std::string());
     }
-    const GuideMentData* getRandomDataByLevel(int level) const NOT_BUILT(nullptr);  // for this level or a lower one
-    std::string getTextByIndex(int index) const NOT_BUILT({});
+    int getLastIndex() const { return size() ? all().back().number : -1; }
+
+    // One by chance; null when none fits.
+    const GuideMentData* getRandomDataByLevel(int level) const;       // for this level or a lower one
+    const GuideMentData* getRandomDataBySameLevel(int level) const { return one(&GuideMentData::level, level); }
+    const GuideMentData* getRandomDataByKind(int kind) const { return one(&GuideMentData::kind, kind); }
+    const GuideMentData* getRandomDataSatisfy() const { return getRandomDataByKind(-1); }
+    const GuideMentData* getRelativeByLevel(int level) const;         // high levels are far more likely
+
+private:
+    GuideMentDataManager();
+    const GuideMentData* one(int GuideMentData::*member, int value) const {
+        const auto fitting = findAll(member, value);
+        return pick(fitting);
+    }
 };

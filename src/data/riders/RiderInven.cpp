@@ -43,7 +43,8 @@ void RiderInven::add(int key, int riderNumber, bool placed, int task, int64_t ta
 }
 
 void RiderInven::removeRiderByDBKey(int key) {
-    const auto found = std::find_if(m_riders.begin(), m_riders.end(), [key](const auto& one) { return one->key == key; });
+    const auto found =
+        std::find_if(m_riders.begin(), m_riders.end(), [key](const auto& one) { return one->key == key; });
     if (found != m_riders.end()) m_riders.erase(found);
 }
 

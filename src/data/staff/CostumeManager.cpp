@@ -13,7 +13,8 @@ constexpr Standard kStandard[] = {{0, partTop, 9}, {0, partBottom, 72}, {1, part
 
 // Neither a row without its place, nor what everybody owns, counts as a piece that can be had.
 bool isListed(const D& row) {
-    return row.part != -1 && row.type != -1 && std::none_of(std::begin(kStandard), std::end(kStandard), [&](const Standard& s) {
+    return row.part != -1 && row.type != -1 &&
+           std::none_of(std::begin(kStandard), std::end(kStandard), [&](const Standard& s) {
                return s.gender == row.gender && s.part == row.part && s.type == row.type;
            });
 }
@@ -135,5 +136,6 @@ CostumeManager::List CostumeManager::getListInvenByKind(int gender, int kind) co
 }
 
 CostumeManager::List CostumeManager::getListDefaultByKind(int gender, int kind) const {
-    return sorted([=, this](const D& row) { return row.gender == gender && isContainedKind(row, kind) && row.isDefault; });
+    return sorted(
+        [=, this](const D& row) { return row.gender == gender && isContainedKind(row, kind) && row.isDefault; });
 }

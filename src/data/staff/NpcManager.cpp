@@ -72,8 +72,9 @@ std::vector<const D*> NpcManager::getSortList(int filter) const {
 }
 
 const char* NpcManager::getJobName(int job) {
-    static constexpr const char* kMakers[] = {"JOB_CASHIER", "JOB_VEGETABLE", "JOB_GRAIN",  "JOB_BAKER",      "JOB_MEAT",
-                                              "JOB_FOOD",    "JOB_AQUATIC",   "JOB_FREEZE", "JOB_INDUSTRIAL", "JOB_FRESH"};
+    static constexpr const char* kMakers[] = {"JOB_CASHIER",    "JOB_VEGETABLE", "JOB_GRAIN",   "JOB_BAKER",
+                                              "JOB_MEAT",       "JOB_FOOD",      "JOB_AQUATIC", "JOB_FREEZE",
+                                              "JOB_INDUSTRIAL", "JOB_FRESH"};
     const char* key = job == jobWaitress ? "JOB_WAITRESS" : "JOB_UNDEFINED";
     if (job >= jobCashier && job <= jobFresh) key = kMakers[job];
     return StringDefineDataManager::getInstance()->getStringForKey(key);

@@ -86,7 +86,7 @@ void GuestFSM::wish() {
     m_ai.m_wishKind = row->kind;
     m_ai.m_wishType = row->objectNum;
     allowSpeech(false);
-    showBalloon(kWishes + row->index, true);
+    showBalloon(kWishes + row->number, true);
     play(kPoints);
     wait(KivoRuleData::sharedData()->m_wait_accident);
     go(1);

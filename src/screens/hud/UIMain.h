@@ -41,6 +41,7 @@ public:
     void updateKioskNewIcon();                        // each answer about the stall turns the mark
     void setMtrlShopIcon(bool show);
     void updateDWMQuestState();                       // marks on the quest button
+    Node* questColumn() const;                        // the story quests' buttons stand in it; null without a layout
     void setExpBubble(bool = true);                   // opens or closes it
     void setExpString(const std::string& text);
     void setDecoBubble(bool reputation);              // what popularity, or decoration, is good for

@@ -133,6 +133,8 @@ void UIMain::updateDWMQuestState() {
     show(m_spMissionNew, open && !done && quests->isNew());
 }
 
+Node* UIMain::questColumn() const { return m_spMainQuestBg; }
+
 void UIMain::setExpBubble(bool) {
     if (m_spExpBubble) toggleBubble(m_spExpBubble);
 }

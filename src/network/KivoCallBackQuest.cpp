@@ -1,0 +1,201 @@
+#include "network/KivoCallBackQuest.h"
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/DWMQuestManager.h"
+#include "data/InstanceManager.h"
+#include "data/quests/QuestBook.h"
+#include "engine/Settings.h"
+#include "map/CIsometricMap.h"
+#include "network/KivoSendDataQuest.h"
+#include "network/KivoSendDataRecipe.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/StateManager.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/hud/UIMain.h"
+#include "screens/quests/PannelDWMQuest.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+namespace {
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+QuestBook& book() { return *QuestBook::getInstance(); }
+DWMQuestManager& missions() { return *DWMQuestManager::getInstance(); }
+
+// Nothing more is due today.
+void settleDay() {
+    constexpr const char* kDay = "DAILY";
+    const int today = engine::toInt(player().getM_sYYMMDD().substr(4, 2));
+    if (engine::settings::number(kDay) != today) {
+        engine::settings::set(kDay, today);
+        engine::settings::flush();
+    }
+    StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
+}
+
+void refreshMissionButton() {
+    if (UIMain* hud = KivoUtility::getUIMain()) hud->updateDWMQuestState();
+}
+
+void openMissions() { openPopup(new PannelDWMQuest, {.tag = Tag::missions, .move = tUiMove::fromRight}); }
+
+void tellOfReward() {
+    constexpr int kFanfare = 5;
+    CommonAlertPopup::create()
+        ->setMessageKey("GET_DWM_REWARD", {0.5f, 0.55f})
+        ->show(KivoUtility::floorNode(), Z::top - 1);
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
+}
+
+// The totals come with the answer; here the difference drops into the shop.
+void dropReward(Row totals) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    const int64_t gold = totals.number("gold", -1) - player().getM_gold(),
+                  exp = totals.number("exp", -1) - player().getM_Exp();
+    if (!floor) return;
+    const IntPoint cell = CIsometricMap::sharedMap()->getMapPosFromScrPos({300, 100}, 0);
+    const Point at{static_cast<float>(cell.x), static_cast<float>(cell.y)};
+    if (gold > 0) EffectManager::sharedMng()->addEffectActionGold(floor, static_cast<int>(gold), at);
+    if (exp > 0) EffectManager::sharedMng()->addEffectActionExp(floor, static_cast<int>(exp), at);
+}
+
+void readHearts(Row totals) {
+    if (const int64_t hearts = totals.number("heart", -1); hearts >= 0)
+        player().setM_socialHeart(static_cast<int>(hearts));
+}
+
+}  // namespace
+
+// --- Attendance
+
+void KivoCallBackQuest::callBackGameJoinDays(CommonMap reply) {
+    enum { kDays, kIsSettled };
+    constexpr unsigned kShowHud = 23;
+    if (!reply->ok()) return;
+    const Row data = reply->row("data");
+    const bool isFirst = !player().get_IsCheckDailyBonus();
+    player().set_IsCheckDailyBonus(true);
+    if (data.number(kIsSettled) == 1) {
+        if (isFirst) KivoSendDataUser::callMonthSale();
+        return settleDay();
+    }
+    player().dailyBonusCombo = static_cast<int>(data.number(kDays));
+    if (player().dailyBonusCombo == 0) return settleDay();
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    if (!floor || UIBasePopup::popupCount > 0 || (hud && hud->isFriendListOpen()) || floor->getM_isInteriorMode() ||
+        floor->getM_isRelocateMode())
+        return;
+    PopupManager::getInstance()->pushPopupOneButton(kShowHud);
+    KivoSendDataUser::callMonthSale();
+}
+
+void KivoCallBackQuest::callBackMyDailyBonus(CommonMap reply) {
+    enum { kGold = 1, kCash = 4 };
+    constexpr Point kAt{200, 100};
+    if (!reply->ok()) return;
+    settleDay();
+    const int64_t type = reply->row("data").number(0);
+    const auto amount = static_cast<int>(reply->row("data").number(1));
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (floor && type == kCash) EffectManager::sharedMng()->addEffectActionCash(floor, amount, kAt);
+    if (floor && type == kGold) EffectManager::sharedMng()->addEffectActionGold(floor, amount, kAt);
+}
+
+// --- The quest book
+
+void KivoCallBackQuest::callBackQuestState(CommonMap reply) {
+    if (reply->ok()) book().readQuests(reply->row("data"));
+}
+
+void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
+    constexpr int kWithRecipe = 4;
+    if (!reply->ok()) return;
+    const auto line = static_cast<int>(reply->row("rdata2").row(1).number(0));
+    const int64_t result = reply->row("data").number(0, -1);
+    if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
+    dropReward(reply->row("sdata"));
+    readHearts(reply->row("sdata"));
+    book().Response_OK(line, QuestBook::kNextQuest);
+    if (result == kWithRecipe) KivoSendDataRecipe::callRecipeList();
+}
+
+void KivoCallBackQuest::callBackGameQuestUpdateMulti(CommonMap reply) {
+    enum { kLine = 0, kResult = 3 };
+    if (!reply->ok()) return;
+    const Row rows = reply->row("data");
+    if (rows.size() == 0) return book().answerAll(QuestBook::kRecorded);
+    for (Row row : rows)
+        book().Response_OK(static_cast<int>(row.number(kLine)),
+                           row.number(kResult, -1) < 0 ? QuestBook::kRecorded : QuestBook::kNextQuest);
+    readHearts(reply->row("sdata"));
+}
+
+// --- Missions and achievements
+
+void KivoCallBackQuest::callBackDWMInfo(CommonMap reply) {
+    if (!reply->ok()) return;
+    missions().readMissions(reply->row("data"));
+    if (reply->row("rdata2").number(0) != 0) openMissions();
+    else refreshMissionButton();
+}
+
+void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
+    enum { kIndex = 0, kProgress = 4, kIsTaken = 7, kPeriod = 9 };
+    if (!reply->ok()) return;
+    const Row data = reply->row("data"), echo = reply->row("rdata2");
+    const int64_t action = echo.number(0);
+    if (action == KivoSendDataQuest::kTakeAllClear) {
+        const int64_t period = data.number(kPeriod) / 10 - 1;  // 10 for the day, 20 for the week
+        if (DWMAllClearData* all = missions().allClear(static_cast<int>(std::max<int64_t>(0, period))))
+            all->reward_taken = true;
+    } else if (DWMQuestData* quest = missions().getDWMDataByIdx(static_cast<int>(data.number(kIndex)))) {
+        quest->progress = static_cast<int>(data.number(kProgress));
+        quest->reward_taken = data.number(kIsTaken) == 1;
+    }
+    if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
+    if (findScreen<PannelDWMQuest>("PannelDWMQuest"))
+        CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
+    refreshMissionButton();
+}
+
+void KivoCallBackQuest::callBackAchievementLog(CommonMap reply) {
+    if (!reply->ok()) return;
+    missions().readAchievementLog(reply->row("data"));
+    if (reply->row("rdata2").number(0) != 0) return;
+    missions().checkAchieveComplete();
+    refreshMissionButton();
+}
+
+void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
+    if (!reply->ok()) return;
+    const Row echo = reply->row("rdata2");
+    missions().setGottenRewardAchieve(static_cast<int>(echo.number(0)));
+    tellOfReward();
+    refreshMissionButton();
+    CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
+}
+
+void KivoCallBackQuest::callBackNewDailyQuestList(CommonMap reply) {
+    if (!reply->ok()) return;
+    missions().readNewDaily(reply->row("data"));
+    if (reply->row("rdata2").number(0) == 1) openMissions();
+}
+
+void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
+    enum { kAction, kCallback, kStep };
+    constexpr int kOpenBox = 3;
+    if (!reply->ok()) return;
+    missions().readNewDaily(reply->row("data"));
+    const Row echo = reply->row("rdata2");
+    CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(kCallback), 0);
+    refreshMissionButton();
+    auto* panel = findScreen<PannelDWMQuest>("PannelDWMQuest");
+    if (panel && echo.number(kAction) == kOpenBox)
+        panel->createNewDailyStepRewardPopup(static_cast<int>(echo.number(kStep)));
+}

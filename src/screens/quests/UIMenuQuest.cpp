@@ -1,0 +1,81 @@
+#include "screens/quests/UIMenuQuest.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/quests/QuestBook.h"
+#include "engine/Sprite.h"
+#include "engine/Widget.h"
+#include "state/KivoGameData.h"
+#include "ui/MadeInCode.h"
+
+namespace {
+
+constexpr Color kBrown{127, 85, 24, 255};
+
+const char* iconOf(int line) {
+    switch (line) {
+        case 1: return "UI_Resources_Q/Image_UI_Quest/mystory.png";
+        case 2: return "UI_Resources_Q/Image_UI_Quest/main_icon.png";
+        case 3: return "UI_Resources_Q/Image_UI_Quest/sub_icon.png";
+        case questbook::kEventLine: return "UI_Resources_Q/Image_UI_Quest/evenquest_icon.png";
+        case questbook::kDailyLine: return "UI_Resources_Q/Image_UI_Quest/quest_daily_icon.png";
+        default: return "UI_Resources_Q/Image_UI_Quest/extra_icon.png";
+    }
+}
+
+}  // namespace
+
+UIMenuQuest::UIMenuQuest(int line) : m_line(line) {
+    m_button = KivoUtility::buttonWithFile(iconOf(line));
+    if (!m_button) return;
+    m_button->onClick({this, &UIMenuQuest::onBtnQuest});
+    add(m_button);
+    m_new = addPicture(m_button, "UI_Resources_Q/Image_Main/icon_new.png", part(0.9, 0.9));
+    m_done = addPicture(m_button, "UI_Resources_Q/Image_order_guild/icon_check.png", part(0.9, 0.9));
+    refresh();
+}
+
+void UIMenuQuest::SetPosArrage(int place) {
+    constexpr float kApart = 48;
+    constexpr int kInColumn = 3;
+    constexpr Point kFirst{0.416f, 57};          // a part of the width; points
+    const Node* column = parent();
+    if (!column) return;
+    const Point at{kFirst.x * column->size().width, kFirst.y - kApart * static_cast<float>(place)};
+    constexpr int kRight = 1;
+    setPosition(KivoGameData::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at);
+    setVisible(place < kInColumn);
+}
+
+void UIMenuQuest::refresh() {
+    const QuestData* quest = QuestBook::getInstance()->get_cur_quest(m_line);
+    if (!quest || !m_button) return;
+    if (m_new) m_new->setVisible(!quest->s_read);
+    if (m_done) m_done->setVisible(quest->s_read && quest->isDone());
+    if (quest->s_read && !quest->isDone()) showProgress();
+}
+
+void UIMenuQuest::showProgress() {
+    constexpr float kSeconds = 5;
+    constexpr int kLetters = 14;
+    const QuestData& quest = *QuestBook::getInstance()->get_cur_quest(m_line);
+    if (m_balloon) m_balloon->removeFromParent();
+    m_balloon = addPicture(this, "UI_Resources_Q/Image_Main/balloon_quest.png", points(24, -6), {0, 0.5f});
+    if (!m_balloon) return;
+    double y = quest.objectives[1].isThere() ? 24 : 18;
+    for (const QuestObjective& objective : quest.objectives) {
+        if (!objective.isThere()) continue;
+        Label* title =
+            addText(m_balloon, objective.title, points(12, y), {.size = 9, .color = kBrown, .anchor = {0, 0.5f}});
+        KivoUtility::shortenLabelTTFString(title, kLetters, "...");
+        addText(m_balloon, MakeStr("(%d/%d)", objective.progress, objective.goal), points(128, y),
+                {.size = 9, .color = kBrown});
+        y -= 11;
+    }
+    showFor(m_balloon, kSeconds);
+}
+
+void UIMenuQuest::onBtnQuest() {
+    QuestBook* book = QuestBook::getInstance();
+    if (book->line(m_line)->state == lineRuns && !book->ReComputeQuest(m_line)) book->OpenQuestIconMenu(m_line);
+}

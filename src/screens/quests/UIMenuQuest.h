@@ -1,0 +1,25 @@
+// The button of a quest line on the main HUD, with a mark that tells how far its quest is. The quest book makes it.
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+
+namespace engine {
+class Button;
+}
+
+class UIMenuQuest : public Node {
+public:
+    explicit UIMenuQuest(int line);
+
+    void SetPosArrage(int place);                // from 0 on, three to a column; the others are hidden
+    void refresh();                              // new, under way with its counts, or done
+
+private:
+    void onBtnQuest();
+    void showProgress();                         // for a while
+
+    const int m_line;
+    Ptr<engine::Button> m_button;
+    Ptr<Sprite> m_new, m_done, m_balloon;
+};

@@ -1,0 +1,114 @@
+// Quests and missions in the running game, with the demo server.
+#include "core/Json.h"
+#include "data/DWMQuestManager.h"
+#include "data/quests/QuestBook.h"
+#include "network/KivoSendDataQuest.h"
+#include "network/Request.h"
+#include "scene/DemoGame.h"
+#include "scene/StateManager.h"
+#include "state/KivoGameData.h"
+
+class QuestsTest : public DemoGame {
+protected:
+    static constexpr int kMake = 2, kRolls = 501;  // a kind of quest, and what the seventh story asks for
+
+    QuestsTest() {
+        enterShop();
+        StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
+        EXPECT_TRUE(until([this] { return main().state == lineRuns; }));
+        book.Change_Quest_Read(1);
+        EXPECT_TRUE(answered());
+    }
+    const QuestStateData& main() { return *book.line(1); }
+    int progress() { return main().quest->objectives[0].progress; }
+    bool answered() {
+        bool done = false;
+        Request last("rdate", Procedure::user);
+        last.then({floor, [&] { done = true; }});
+        last.send();
+        return until([&] { return done; }) &&
+               until([this] { return main().state != lineSent && main().state != lineSeen; });
+    }
+
+    QuestBook& book = *QuestBook::getInstance();
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+TEST_F(QuestsTest, CountWhatThePlayerDoesAndGoOnWhenTheyAreRewarded) {
+    ASSERT_EQ(main().quest->s_story_num, 7);
+    EXPECT_EQ(book.getQuestTargetNumberListByQuestKind(kMake), std::vector<int>{kRolls});
+    book.Change_Quest_Value(kMake, 502, 1);
+    EXPECT_EQ(progress(), 0) << "other bread";
+    book.Change_Quest_Value(kMake, kRolls, 1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(progress(), 1);
+    EXPECT_EQ(server.player()->more["quests"][0][4].asInt(), 1);
+    book.Change_Quest_Value(kMake, kRolls, 50);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(book.IsQuestOK(1));
+
+    const int64_t gold = player.getM_gold();
+    book.Change_Quest_Complete(1);
+    ASSERT_TRUE(until([this] { return main().quest->s_story_num == 8 && main().state == lineRuns; }));
+    EXPECT_EQ(player.getM_gold(), gold + 150);
+    EXPECT_FALSE(main().quest->s_read);
+}
+
+TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {
+    const int cash = player.getM_cash();
+    server.refuse("qupdate", 1);
+    ASSERT_TRUE(book.Update_Quest_Cash(1, 1));
+    EXPECT_TRUE(book.IsQuestOK(1));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(progress(), 0);
+    EXPECT_EQ(player.getM_cash(), cash);
+    server.refuse("qupdate", 0);
+
+    ASSERT_TRUE(book.Update_Quest_Cash(1, 1));
+    book.request_quest_update(1);                // meanwhile
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(book.IsQuestOK(1));
+    EXPECT_EQ(player.getM_cash(), cash - 3) << "it is paid once";
+    EXPECT_EQ((*server.player())["cash"], player.getM_cash());
+}
+
+TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
+    auto* missions = DWMQuestManager::getInstance();
+    KivoSendDataQuest::callDWMQuestInfo(0);
+    ASSERT_TRUE(answered());
+    ASSERT_EQ(missions->getListByDWM(missionDaily).size(), 4u);
+    book.Change_Quest_Value(kMake, kRolls, 50);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(missions->getDWMDataByIdx(1)->progress, 3);
+    EXPECT_TRUE(missions->isHaveCompleteQuest());
+    const int64_t gold = player.getM_gold();
+    KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, 1, "");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + 300);
+    EXPECT_EQ(missions->getListByDWM(missionDaily).back()->quest_index, 1) << "what is done comes last";
+    EXPECT_FALSE(missions->isAllClearQuest(missionDaily));
+}
+
+TEST(Quests, RewardByLevelAndReadMissions) {
+    QuestData quest;
+    quest.s_level_rewards = {{10, 100}, {20, 0}, {30, 300}};
+    EXPECT_EQ(quest.rewardAtLevel(10), 100);
+    EXPECT_EQ(quest.rewardAtLevel(11), 0);
+    EXPECT_EQ(quest.rewardAtLevel(21), 300);
+    EXPECT_EQ(quest.rewardAtLevel(31), 0);
+
+    auto* missions = DWMQuestManager::getInstance();
+    const auto data =
+        parseJson(R"([[120, 1], [[4, "5_2_17", 9, 3, 40, 0, "1^2", "10^20"], [5, "8", 1, 0, 0, 0, "", ""]],
+                                    [[1, 30, "9^2", "[[3,40,500]]^1500"], [2, 100, "1^2", "5"]]])");
+    missions->readNewDaily(data);
+    EXPECT_EQ(missions->getNewDailyQuestPoint(), 120);
+    EXPECT_EQ(missions->getNewDailyQuestTargetByKind(5), 17);
+    EXPECT_EQ(missions->newDailyQuests()[0].reward_values, (std::vector<int>{10, 20}));
+    EXPECT_EQ(missions->getNewDailyQuestMaxPoint(), 100);
+    const auto& rewards = missions->getNewDailyQuestStepRwdDataByStep(1)->rewards;
+    ASSERT_EQ(rewards.size(), 2u);
+    EXPECT_EQ((std::array{rewards[0].itemType, rewards[0].item, rewards[0].amount}), (std::array{3, 40, 500}));
+    EXPECT_EQ(rewards[1].amount, 1500);
+    EXPECT_TRUE(missions->getNewDailyQuestStepRwdDataByStep(2)->rewards.empty());
+}
