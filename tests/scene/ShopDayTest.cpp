@@ -1,0 +1,112 @@
+// An hour in the shop of the demo world, in a few seconds: guests shop, and somebody looks after oven and stands.
+#include <malloc.h>
+
+#include <map>
+
+#include "data/InstanceManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "engine/Clock.h"
+#include "engine/Random.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "scene/DemoGame.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "state/KivoGameData.h"
+
+struct FixedClock {
+    FixedClock() { engine::setClock(1750000000); }
+    ~FixedClock() { engine::useSystemClock(); }
+};
+
+class ShopDayTest : FixedClock, public DemoGame {
+protected:
+    static constexpr int kRolls = 501, kFlour = 1, kPrice = 12, kBatch = 10;
+
+    ShopDayTest() {
+        engine::seedRandom(5);
+        server.player()->add(demo::goods, kRolls, 800);
+        server.player()->add(demo::material, kFlour, 100);
+        enterShop();
+        stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+        oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
+    }
+
+    void tap(const Node* node) { engine::app().tap(node->worldBox().middle()), frames(30); }
+    // Taps there if the screen is open, which closes with the server's answer.
+    void choose(const char* screen, Point at) {
+        const auto isOpen = [=] { return InstanceManager::getInstance()->getItem(screen) != nullptr; };
+        if (!isOpen()) return;
+        engine::app().tap(at);
+        ASSERT_TRUE(until([=] { return !isOpen(); })) << screen;
+    }
+
+    // Takes in the money of a stand that is sold out, and fills an empty one with the first goods on offer.
+    void lookAfter(FurnitureFuncStand* stand) {
+        if (const auto* takings = CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand))
+            tap(takings->children().front().get());
+        if (stand->state() != SaleState::empty || inBag() < 3 * kBatch) return;
+        tap(stand->getM_sprite());
+        choose("UIDisplay", {80, 60});
+    }
+    // Takes out what is done, and bakes the first recipe.
+    void lookAfterOven() {
+        if (oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready) tap(oven->getM_sprite());
+        if (oven->getMakeState() != eRCP_MAKE_FUR_STATE::noRecipe) return;
+        tap(oven->getM_sprite());
+        choose("UIRecipePannel", {110, 43});
+    }
+
+    int inBag() const {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls);
+    }
+    int rolls() const {
+        int count = inBag();
+        for (const FurnitureFuncStand* stand : stands)
+            if (stand->state() == SaleState::selling || stand->state() == SaleState::soldOut) count += stand->getMakeCntForDB();
+        return count;
+    }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    std::vector<FurnitureFuncStand*> stands;
+    CFurnitureMake* oven = nullptr;
+};
+
+TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
+    constexpr int kStep = 20, kHour = 3600, kQuarter = kHour / 4, kLongest = 180;  // seconds
+    ASSERT_TRUE(oven);
+    const int rollsBefore = rolls();
+    const int64_t goldBefore = player.getM_gold();
+    struct Stay {
+        Weak<GCharacter> guest;
+        IntPoint cell;
+        int since = 0;
+    };
+    std::map<int, Stay> stays;     // by the guest's index, which another one gets after him
+    std::map<int, size_t> memory;  // in use at the end of each quarter
+    for (int second = 0; second < kHour; second += kStep) {
+        lookAfterOven();
+        for (FurnitureFuncStand* stand : stands) lookAfter(stand);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the server answers by another clock
+        frames(kStep * 60);
+        ASSERT_FALSE(HasFatalFailure());
+        ASSERT_EQ(UIBasePopup::popupCount, 0) << "something else has opened after " << second << " s";
+        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance()) {
+            if (one->getM_npcType() != npcGuest) continue;
+            Stay& stay = stays[one->getM_charIndex()];
+            if (stay.guest.get() != one.get() || stay.cell != one->currentCell())
+                stay = {one.get(), one->currentCell(), second};
+            EXPECT_LE(second - stay.since, kLongest) << "a guest is stuck at " << stay.cell.x << ", " << stay.cell.y;
+        }
+        memory[second / kQuarter] = mallinfo2().uordblks;
+    }
+    const int64_t earned = player.getM_gold() - goldBefore;
+    const int baked = kBatch * server.asked("funcrecipetake");
+    EXPECT_GT(earned, 10000);
+    EXPECT_GT(baked, 300);
+    EXPECT_EQ(rolls() + earned / kPrice, rollsBefore + baked) << "each roll was sold or is still here";
+    EXPECT_EQ(player.getM_gold(), (*server.player())["gold"]);
+    EXPECT_LT(memory[3], memory[1] + (2 << 20)) << "it grows with time";
+}
