@@ -16,6 +16,7 @@
 #include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
 
 class ShopFloorTest : public DemoGame {
 protected:
@@ -158,6 +159,23 @@ TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
     floor->setNetworkLock(false);
     frames(10);
     EXPECT_FALSE(floor->isNetworkLocked());
+}
+
+TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
+    engine::setClock(engine::nowSeconds());  // goes by frames from now on
+    const auto alert = [] { return findOnFloor<CommonAlertPopup>(CommonAlertPopup::kTag); };
+    floor->setNetworkLock(true);
+    frames(60 * 29);
+    EXPECT_FALSE(alert());
+    frames(60 * 3);
+    ASSERT_TRUE(alert());
+    floor->setNetworkLock(false);            // now it answers
+    frames(10);
+    EXPECT_TRUE(alert());
+    alert()->BackToGamePlay();
+    frames(10);
+    EXPECT_FALSE(floor->isNetworkLocked());
+    engine::useSystemClock();
 }
 
 TEST_F(ShopFloorTest, IsLeftWithoutATrace) {
