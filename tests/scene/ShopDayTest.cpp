@@ -12,6 +12,7 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "state/KivoGameData.h"
@@ -34,7 +35,13 @@ protected:
         oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     }
 
-    void tap(const Node* node) { engine::app().tap(node->worldBox().middle()), frames(30); }
+    // Everything happens in the middle of the window.
+    void lookAt(const Furniture* piece) { floor->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0); }
+    void tap(const Node* node) {
+        engine::app().tap(node->worldBox().middle());
+        frames(30);
+        ASSERT_TRUE(until([this] { return !floor->isNetworkLocked(); })) << "the server answers by another clock";
+    }
     // Taps there if the screen is open, which closes with the server's answer.
     void choose(const char* screen, Point at) {
         const auto isOpen = [=] { return InstanceManager::getInstance()->getItem(screen) != nullptr; };
@@ -45,6 +52,7 @@ protected:
 
     // Takes in the money of a stand that is sold out, and fills an empty one with the first goods on offer.
     void lookAfter(FurnitureFuncStand* stand) {
+        lookAt(stand);
         if (const auto* takings = CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand))
             tap(takings->children().front().get());
         if (stand->state() != SaleState::empty || inBag() < 3 * kBatch) return;
@@ -53,6 +61,7 @@ protected:
     }
     // Takes out what is done, and bakes the first recipe.
     void lookAfterOven() {
+        lookAt(oven);
         if (oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready) tap(oven->getM_sprite());
         if (oven->getMakeState() != eRCP_MAKE_FUR_STATE::noRecipe) return;
         tap(oven->getM_sprite());
@@ -109,4 +118,33 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
     EXPECT_EQ(rolls() + earned / kPrice, rollsBefore + baked) << "each roll was sold or is still here";
     EXPECT_EQ(player.getM_gold(), (*server.player())["gold"]);
     EXPECT_LT(memory[3], memory[1] + (2 << 20)) << "it grows with time";
+}
+
+// Answers are late or get lost, and the server refuses one thing after the other.
+TEST_F(ShopDayTest, LosesNothingInTrouble) {
+    constexpr const char* kCommands[] = {"standbillcollect", "recipedisplay", "funcrecipetake", "dpproductcraft"};
+    constexpr int kRounds = 48;
+    QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(5);
+    server.setDelay(std::chrono::milliseconds(3));
+    const int rollsBefore = rolls();
+    const int64_t goldBefore = player.getM_gold();
+    for (int round = 0; round < kRounds; ++round) {
+        const char* command = kCommands[round / 5 % 4];
+        server.refuse(command, round % 5 == 0);
+        server.loseAnswers(round % 3);
+        lookAfterOven();
+        for (FurnitureFuncStand* stand : stands) lookAfter(stand);
+        frames(20 * 60);
+        server.refuse(command, 0);
+    }
+    server.loseAnswers(0);
+    for (FurnitureFuncStand* stand : stands) {
+        lookAfter(stand);
+        EXPECT_EQ(stand->state(), SaleState::selling) << "it can be used again";
+    }
+    const int64_t earned = player.getM_gold() - goldBefore;
+    EXPECT_GT(earned, 3000);
+    EXPECT_EQ(player.getM_gold(), (*server.player())["gold"]);
+    EXPECT_EQ(inBag(), server.player()->count(demo::goods, kRolls));
+    EXPECT_EQ((rolls() + earned / kPrice - rollsBefore) % kBatch, 0) << "whole batches were baked";
 }

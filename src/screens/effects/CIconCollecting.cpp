@@ -2,6 +2,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/Press.h"
 #include "core/cKivoIcon.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -119,6 +120,7 @@ void CIconCollecting::addItemPicture() {
 void CIconCollecting::onEnter() {
     UIBase::onEnter();
     every(0, {this, [this] {
+                  if (m_isTapped && !m_isPaid && m_request.expired()) release();  // it was refused
                   if (!m_touch || !m_touch->isTapped()) return;
                   if (findScreen<UIBase>("UIFriendList")) return m_touch->setUnselected();
                   if (m_touch->isSelected()) collect();
@@ -139,7 +141,9 @@ void CIconCollecting::setVisible(bool visible) {
 // --- Collecting
 
 void CIconCollecting::collect() {
+    const Press::Handler press;
     if (m_isTapped || !askServer()) return;
+    m_request = press.press();
     constexpr int kSound = 30;
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
     m_isTapped = true;
@@ -215,6 +219,7 @@ bool CIconCollecting::askForMachine() {
 }
 
 void CIconCollecting::callBackCollecting() {
+    m_isPaid = true;
     if (m_type == Type::standSpecial || m_type == Type::chain || !m_ring) return BackToGamePlay();
     m_ring->run(act::sequence({act::gauge(kFillSeconds, 0, 100), act::call({this, &CIconCollecting::BackToGamePlay})}));
 }

@@ -4,6 +4,8 @@
 // and the bubble goes. A refused one calls `release`, and the bubble can be tapped again.
 #pragma once
 
+#include <memory>
+
 #include "ui/UIBase.h"
 
 class Furniture;
@@ -32,7 +34,7 @@ public:
 
     void CollectingAll_start() { collect(); }      // as if it was tapped
     void callBackCollecting();
-    void release();
+    void release();                                // it can be tapped again
     void BackToGamePlay() override;                // pays out, and goes
 
     GCharacter* character() const { return m_character; }
@@ -54,5 +56,6 @@ private:
     const Weak<GCharacter> m_character;
     Ptr<KivoSpriteTouch> m_touch;
     Ptr<engine::ProgressTimer> m_ring;
-    bool m_isTapped = false;
+    bool m_isTapped = false, m_isPaid = false;
+    std::weak_ptr<void> m_request;                 // as long as it is under way
 };
