@@ -6,7 +6,11 @@
 #include "network/Request.h"
 #include "scene/DemoGame.h"
 #include "scene/StateManager.h"
+#include "screens/quests/GameSceneQuest.h"
+#include "screens/quests/UIMenuQuest.h"
 #include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
 
 class QuestsTest : public DemoGame {
 protected:
@@ -52,6 +56,25 @@ TEST_F(QuestsTest, CountWhatThePlayerDoesAndGoOnWhenTheyAreRewarded) {
     ASSERT_TRUE(until([this] { return main().quest->s_story_num == 8 && main().state == lineRuns; }));
     EXPECT_EQ(player.getM_gold(), gold + 150);
     EXPECT_FALSE(main().quest->s_read);
+}
+
+TEST_F(QuestsTest, AreOpenedAndRewardedWithTheFinger) {
+    book.Change_Quest_Value(kMake, kRolls, 50);
+    ASSERT_TRUE(answered());
+    const auto tap = [this](const Node* node) {
+        ASSERT_TRUE(node);
+        frames(60);  // it slides in
+        engine::app().tap(node->worldBox().middle());
+    };
+    tap(main().button);
+    ASSERT_TRUE(until([] { return findOnFloor<GameSceneQuest>(Tag::quest); }));
+    EXPECT_EQ(main().state, linePopupOpen);
+    tap(findOnFloor<GameSceneQuest>(Tag::quest)->element("btn_ok"));
+    ASSERT_TRUE(until([] { return findOnFloor<PopupXmlOneButton>(Tag::popup); }));
+    EXPECT_EQ(main().state, lineRewardOpen);
+    tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));
+    EXPECT_TRUE(until([this] { return main().quest->s_story_num == 8 && main().state == lineRuns; }));
+    EXPECT_EQ(UIBasePopup::popupCount, 0);
 }
 
 TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {
