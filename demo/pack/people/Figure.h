@@ -54,7 +54,7 @@ public:
 };
 
 // Layer kinds above 33 are drawn on everybody, with the picture of that kind and type 1.
-constexpr int paperBag = 40, shadow = 41;
+constexpr int paperBag = 40, shadow = 41, goldPile = 42, starPile = 43, butterfly = 44, sparrow = 45;
 
 enum class Carries { nothing, basket, cart, tray, bag };
 

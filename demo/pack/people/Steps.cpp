@@ -46,6 +46,17 @@ struct Body {
         animations.row(0, first, frames.size(3) - 1);
     }
 
+    void floatAbout(int kind, double height) {
+        const int first = frames.size(3);
+        for (int i = 0; i < standingFrames; ++i) {
+            const int layer = layers.size(14);
+            const double up = height * (0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames));
+            layers.row(kind, 1, 0, 0., 0, 0, 50., 94 - up, 0, 0, 1., 1., 100., 1.);
+            frames.row(0, layer, layer);
+        }
+        animations.row(0, first, frames.size(3) - 1);
+    }
+
     void walk(int view, Carries carries) {
         const int first = frames.size(3);
         for (int i = 0; i < walkingFrames; ++i) {
@@ -74,7 +85,18 @@ constexpr Actions special[]{
     {195, 199, Carries::bag, false},    {200, 204, Carries::bag, true},  // after paying
 };
 
+// What is no person: a thing that floats up and down by itself. Their records follow those of the people.
+struct Floating {
+    int first, last, kind;
+    double height;  // points that it rises
+};
+constexpr Floating floating[]{
+    {1315, 1319, goldPile, 4}, {1320, 1324, starPile, 4}, {2380, 2384, butterfly, 14}, {2385, 2389, sparrow, 2}};
+constexpr int peopleRecords = 5 * 2 * views;
+
 int recordOf(int action) {
+    for (const Floating& one : floating)
+        if (action >= one.first && action <= one.last) return peopleRecords + static_cast<int>(&one - floating);
     const int view = action == 215 || action == 220 ? 3 : action % views;  // who pays looks at the counter
     for (const Actions& some : special)
         if (action >= some.first && action <= some.last)
@@ -88,6 +110,7 @@ const Part records([](Pack& pack) {
         for (int view = 0; view < views; ++view) body.stand(view, carries);
         for (int view = 0; view < views; ++view) body.walk(view, carries);
     }
+    for (const Floating& one : floating) body.floatAbout(one.kind, one.height);
 
     Records strips, sets;
     std::string names;

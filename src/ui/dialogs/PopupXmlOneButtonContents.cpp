@@ -93,12 +93,16 @@ void PopupXmlOneButton::addQuestReward() {
     enum Reward { kDancer = 1, kSinger = 2, kFurniture = 3, kRecipe = 4, kHearts = 5, kGems = 6 };
     play(kRewardSound);
     QuestBook::getInstance()->HideArrowPositon();
-    Node* window = element("sub_pop");
+    Node* const board = element("sub_pop");
     const QuestData* quest = questOf(m_values.value);
     for (const char* frame : {"layer_npc", "layer_ment", "sp_reward"})
         if (Node* node = element(frame)) node->setVisible(quest);
-    if (!window || !quest) return;
+    if (!board || !quest) return;
     addLight(this);
+    auto* window = make<Node>();  // before the frames that the layout has
+    window->setSize(board->size());
+    window->setPosition(board->worldBox().corner() - worldBox().corner());
+    add(window, 1);
     addText(window, quest->s_title, part(0.5, 0.9), {.size = 16, .color = engine::kWhite, .outline = 1, .maxWidth = window->size().width * 0.9f});
     addPortrait(*quest);
     if (Node* speech = element("layer_ment"))
@@ -125,7 +129,7 @@ void PopupXmlOneButton::addQuestReward() {
         case kGems: addPicture(window, kCash, place, {0.5f, 0.5f}, 1); break;
     }
     if (quest->s_reward_type != kFurniture && quest->s_reward_type != kRecipe)
-        addText(window, KivoUtility::getPriceString(quest->s_sent_reward_value), part(0.5, 0.3), {.size = 18, .z = 1});
+        addText(window, KivoUtility::getPriceString(quest->s_sent_reward_value), part(0.5, 0.33), {.size = 18, .z = 1});
 }
 
 // Who hands over the reward, from the waist up.
@@ -140,13 +144,13 @@ void PopupXmlOneButton::addPortrait(const QuestData& quest) {
     if (costume && costume->clothes.size() >= look.size()) std::copy_n(costume->clothes.begin(), look.size(), look.begin());
     person->setSetClothes(look);
     person->setAnchor({0, 0});
-    person->setPosition(-53, -50);
+    person->setPosition(0, -46);
     person->setScale(2);
     auto* window = make<engine::ClipBox>(frame->size());
     window->setPosition(0, 2);
     window->add(person);
     frame->add(window);
-    addText(element("sub_pop"), quest.s_rwd_npc_name, points(61.75, 206),
+    addText(this, quest.s_rwd_npc_name, points(61.75, 206),
             {.size = 11, .color = engine::kBlack, .outline = 2, .outlineColor = engine::kWhite, .z = 1});
 }
 
