@@ -178,6 +178,26 @@ TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
     engine::useSystemClock();
 }
 
+// A child plays with it. The build that finds memory errors makes the most of this.
+TEST_F(ShopFloorTest, BearsAnybodysFingers) {
+    engine::App& app = engine::app();
+    const auto upTo = [](int most) { return static_cast<float>(engine::randomBetween(0, most)); };
+    for (int i = 0; i < 400; ++i) {
+        const Point at{upTo(640), upTo(360)};
+        if (i % 8 == 0) {
+            app.pinch(at, 0.5f + upTo(20) / 10);
+        } else if (i % 8 == 1) {
+            app.touchDown(at);
+            for (int step = 0; step < 5; ++step) frames(1), app.touchMove(at + Point{upTo(80) - 40, upTo(80) - 40});
+            app.touchUp();
+        } else {
+            app.tap(at);
+        }
+        frames(10 + static_cast<int>(upTo(50)));
+    }
+    EXPECT_TRUE(KivoUtility::getGameScenePtr());
+}
+
 TEST_F(ShopFloorTest, IsLeftWithoutATrace) {
     add(npcGuest, {25, 60});
     floor->BackToMenuScene();
