@@ -176,11 +176,6 @@ private:
     std::vector<int> m_people;
 };
 
-TourStop stop{"balloons", [] {
-                  GameScene* scene = KivoUtility::getGameScenePtr();
-                  auto* crowd = scene ? make<Crowd>(*scene) : nullptr;
-                  if (crowd) scene->add(crowd);
-                  return crowd;
-              }};
+TourStop stop{"balloons", viewFloor<Crowd>};
 
 }  // namespace

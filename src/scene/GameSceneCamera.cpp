@@ -131,11 +131,6 @@ private:
     Ptr<GameScene> m_scene;
 };
 
-TourStop street{"street", [] {
-                    GameScene* scene = KivoUtility::getGameScenePtr();
-                    auto* view = scene ? make<FarView>(*scene) : nullptr;
-                    if (view) scene->add(view);
-                    return view;
-                }, 20};
+TourStop street{"street", viewFloor<FarView>, 20};
 
 }  // namespace

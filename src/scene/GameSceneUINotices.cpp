@@ -231,10 +231,10 @@ namespace {
 
 class Notices : public Node {
 public:
-    explicit Notices(GameSceneUI& hud) : m_hud(&hud) {
-        hud.createBoostIcon();
-        hud.onBtnMercBoost();
-        hud.aniShowMainTopNotice(kNoticeAchievement);
+    explicit Notices(GameScene& scene) : m_hud(scene.getGameUI()) {
+        m_hud->createBoostIcon();
+        m_hud->onBtnMercBoost();
+        m_hud->aniShowMainTopNotice(kNoticeAchievement);
     }
     void onExit() override {
         m_hud->onBtnMercBoost();
@@ -245,11 +245,6 @@ private:
     Ptr<GameSceneUI> m_hud;
 };
 
-TourStop stop{"notices", [] {
-                  GameSceneUI* hud = KivoUtility::getGameSceneUI();
-                  auto* notices = hud ? make<Notices>(*hud) : nullptr;
-                  if (notices) hud->add(notices);
-                  return notices;
-              }, 0.9f};
+TourStop stop{"notices", viewFloor<Notices>, 0.9f};
 
 }  // namespace

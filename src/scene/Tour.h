@@ -11,6 +11,8 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "core/KivoUtility.h"
+#include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 
 struct TourStop {
@@ -22,6 +24,16 @@ struct TourStop {
     std::function<Node*()> open;
     float seconds;
 };
+
+// Opens a view of the shop floor: it changes the floor as it is made, and puts all back in its `onExit`.
+template <class View>
+Node* viewFloor() {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor) return nullptr;
+    auto* view = make<View>(*floor);
+    floor->add(view);
+    return view;
+}
 
 namespace tour {
 
