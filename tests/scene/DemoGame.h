@@ -56,6 +56,11 @@ protected:
         floor = KivoUtility::getGameScenePtr();
     }
 
+    // The game and its server go by the frames, so that a slow machine changes nothing.
+    struct FrameClock {
+        FrameClock() { engine::setClock(engine::nowSeconds()); }
+        ~FrameClock() { engine::useSystemClock(); }
+    } clock;
     DemoServer server;
     GameScene* floor = nullptr;
 };

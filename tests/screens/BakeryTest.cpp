@@ -165,8 +165,8 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     tap("Use them");
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::done; })) << "half an hour is enough";
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kTickets, InventoryItemData::kTimeItem), 4);
-    // Somebody may walk by just in front of it.
-    for (int i = 0; i < 3 && bench->getMakeState() == eSP_RCP_FUR_STATE::done; ++i) tap(bench->getM_sprite());
+    frames(120);  // an answer that was under way may still set the clock back by a second
+    tap(bench->getM_sprite());
     EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }));
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kSpecialGoods, 1), 4);
 }
