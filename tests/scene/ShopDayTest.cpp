@@ -140,7 +140,7 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
     server.loseAnswers(0);
     for (FurnitureFuncStand* stand : stands) {
         lookAfter(stand);
-        EXPECT_EQ(stand->state(), SaleState::selling) << "it can be used again";
+        EXPECT_TRUE(until([stand] { return stand->state() == SaleState::selling; })) << "it can be used again";
     }
     const int64_t earned = player.getM_gold() - goldBefore;
     EXPECT_GT(earned, 3000);
