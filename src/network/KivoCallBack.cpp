@@ -62,7 +62,11 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
         return KivoSendData::finish(request, reply);
     }
     const Row totals = reply->row("sdata");
-    applyClock(totals);
+    static int newest = 0;  // an answer that a later one has overtaken tells an older time
+    if (number > newest) {
+        newest = number;
+        applyClock(totals);
+    }
     if (const Row log = totals.row("achievement_log"); log.isList()) {
         CommonDataManager::getInstance()->setUseAchievementLogInSdata(true);
         DWMQuestManager::getInstance()->readAchievementLog(log);
