@@ -62,9 +62,8 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
         return KivoSendData::finish(request, reply);
     }
     const Row totals = reply->row("sdata");
-    static int newest = 0;  // an answer that a later one has overtaken tells an older time
-    if (number > newest) {
-        newest = number;
+    if (number > state.clockRequest) {  // one that a later answer has overtaken tells an older time
+        state.clockRequest = number;
         applyClock(totals);
     }
     if (const Row log = totals.row("achievement_log"); log.isList()) {

@@ -167,7 +167,8 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kTickets, InventoryItemData::kTimeItem), 4);
     frames(120);  // an answer that was under way may still set the clock back by a second
     tap(bench->getM_sprite());
-    EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }));
+    EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }))
+        << int(bench->getMakeState()) << " " << all(engine::runningScene());
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kSpecialGoods, 1), 4);
 }
 

@@ -29,7 +29,7 @@ void CFurnitureSpecialRecipe::checkState() {
         SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(m_recipeId, m_recipeLevel);
     if (recipe && m_item && m_item->priceCash > 0 && !KivoRuleData::sharedData()->getSpRcpServerFix())
         left -= std::max(0, recipe->time - recipe->timeForCash);
-    changeState(left < 0 ? State::done : State::making);
+    changeState(left <= 0 ? State::done : State::making);
 }
 
 void CFurnitureSpecialRecipe::changeState(State state) {
