@@ -15,6 +15,7 @@
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
 
 struct FixedClock {
@@ -68,6 +69,13 @@ protected:
         choose("UIRecipePannel", {110, 43});
     }
 
+    // So much baking brings the next level after about an hour.
+    void greetNewLevel() {
+        for (const Ptr<Node>& one : floor->children())
+            if (auto* news = dynamic_cast<CLevelUpPopup*>(one.get())) news->close();
+        frames(1);
+    }
+
     int inBag() const {
         return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls);
     }
@@ -94,13 +102,14 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
         int since = 0;
     };
     std::map<int, Stay> stays;     // by the guest's index, which another one gets after him
-    std::map<int, size_t> memory;  // in use at the end of each quarter
+    std::map<int, size_t> memory;  // the least in use in each quarter, as it goes up and down with what is shown
     for (int second = 0; second < kHour; second += kStep) {
         lookAfterOven();
         for (FurnitureFuncStand* stand : stands) lookAfter(stand);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the server answers by another clock
         frames(kStep * 60);
         ASSERT_FALSE(HasFatalFailure());
+        greetNewLevel();
         ASSERT_EQ(UIBasePopup::popupCount, 0) << "something else has opened after " << second << " s";
         for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance()) {
             if (one->getM_npcType() != npcGuest) continue;
@@ -109,7 +118,9 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
                 stay = {one.get(), one->currentCell(), second};
             EXPECT_LE(second - stay.since, kLongest) << "a guest is stuck at " << stay.cell.x << ", " << stay.cell.y;
         }
-        memory[second / kQuarter] = mallinfo2().uordblks;
+        const size_t inUse = mallinfo2().uordblks;
+        size_t& least = memory.try_emplace(second / kQuarter, inUse).first->second;
+        least = std::min(least, inUse);
     }
     const int64_t earned = player.getM_gold() - goldBefore;
     const int baked = kBatch * server.asked("funcrecipetake");
