@@ -1,11 +1,14 @@
 // The player's shop, as the server tells it when the floor starts.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "data/CommonDataManager.h"
 #include "data/DWMQuestManager.h"
 #include "data/NoticeDataManager.h"
+#include "data/guild/GuildDataManager.h"
 #include "data/items/TrainingInven.h"
 #include "data/levels/LevelUpManager.h"
 #include "data/levels/ShopExtendDataManager.h"
+#include "data/mercenary/MercenaryEquipmentDataManager.h"
 #include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeInven.h"
 #include "data/shop/DailyBonusDataManager.h"
@@ -18,12 +21,22 @@
 #include "network/KivoCallBackRecipe.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendData.h"
+#include "network/KivoSendDataArena.h"
+#include "network/KivoSendDataCare.h"
 #include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataGuild.h"
 #include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataMarket.h"
+#include "network/KivoSendDataMercenary.h"
+#include "network/KivoSendDataPet.h"
 #include "network/KivoSendDataQuest.h"
 #include "network/KivoSendDataRecipe.h"
+#include "network/KivoSendDataRider.h"
+#include "network/KivoSendDataSocial.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/KivoSendDataUser.h"
+#include "network/WorldMapNetworkHelper.h"
+#include "network/cFriendManager.h"
 #include "platform/AdMobManager.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
@@ -155,6 +168,23 @@ void restoreActivity(Row keys) {
     if (player.pending.exp > 0) player.addEXP(player.pending.exp);
 }
 
+void askForGuildAndFriends() {
+    constexpr int kLastWeek = 1;
+    KivoSendDataGuild::callMyGuildInfo({});
+    KivoSendDataGuild::callGuildOrderContributeReward();
+    KivoSendDataGuild::callGuildOrderContribute(GuildDataManager::getInstance()->getMyGuildId(), kLastWeek, {});
+    KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
+    if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) {
+        KivoSendDataFourniture::callGetGuildOrderRankingList();
+        KivoSendDataFourniture::callGuildOrderWeeklyRanking(0);
+        KivoSendDataFourniture::callGuildOrderWeeklyRanking(kLastWeek);
+        KivoSendDataFourniture::callEventFournitureList();
+    }
+    KivoSendDataSocial::callInviteRewardLog();
+    KivoSendDataMercenary::sendDataMercEventGacha();
+    KivoSendData::callGetPackageItem(kOpenNothing);
+}
+
 // One that was typed in before the player could use it; "A" stands for none, "B" for a used one.
 void checkWaitingCoupon() {
     constexpr int kFromLevel = 4;
@@ -221,7 +251,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     readGrades(data);
     readOffers(data);
     restoreActivity(data.row("sakey"));
-    KivoSendData::callGetPackageItem(kOpenNothing);
+    askForGuildAndFriends();
     checkWaitingCoupon();
     VXRManagerAndroid::getInstance()->CheckPayment();
 }
@@ -272,33 +302,69 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     KivoSendDataFourniture::callFournitureList(0, -1);
 }
 
-// --- The other floors, one after another
+// --- The shop's pictures are here: now the rest is asked for
+
+namespace {
+
+// What does not change while the player is away from his shop.
+void askOnFirstEntry() {
+    AdMobManager::getInstance()->adCooltimeCheckStart();
+    KivoSendDataUser::callCheckHiddenPkg(0);
+    KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    KivoSendDataMercenary::sendDataGachaBoxMetaList();
+    QuestBook::getInstance()->request_quest_data();
+    KivoSendDataArena::callArenaDeckList();
+    KivoSendDataArena::callRivalBattleList();
+    KivoSendDataArena::callArenaShopItemBuyRecode();
+    KivoSendDataArena::callMyArenaInfo();
+    KivoSendDataArena::callPvpList(false, false);
+    KivoSendDataArena::callArenaTopRanking();
+    KivoSendDataUser::callGetRealTicketData();
+    KivoSendDataSocial::callFriendBlockList();
+    WorldMapNetworkHelper::requestWorldMapList();
+}
+
+void askForOwnShop() {
+    if (NoticeDataManager::getInstance()->getNoticeList().empty()) KivoSendDataUser::callGetNoticeList();
+    KivoSendDataCare::callHomeCareList();
+    KivoSendDataTraining::callDataTrainingOrderList();
+    KivoGameData::sharedData()->setFinishTrainingReward(false);
+    KivoSendDataRecipe::callRecipeList();
+    KivoSendDataRecipe::callSpecialRecipeList();
+    KivoSendDataRecipe::callCraftRecipeList();
+    KivoSendDataRecipe::callCraftSlotState();
+    KivoSendDataRecipe::callCraftMakingList();
+    KivoSendDataFourniture::callFournitureList(0, -1);
+    KivoSendDataItem::callGetInventoryItemList();
+    KivoSendDataMarket::callNpcMarketList(true, false);
+    KivoSendDataRider::callRiderInfo();
+    KivoSendDataSocial::callGetUserProfile(ownNumber(), 1);
+    KivoSendDataMercenary::sendDataNpcMercenaryList();
+    MercenaryEquipmentDataManager::getInstance()->initEquipmentPartStatusData();
+    KivoSendDataPet::callPetList();
+    if (DWMQuestManager::getInstance()->isOpenLevel()) KivoSendDataQuest::callDWMQuestInfo(0);
+    KivoSendDataQuest::callAchievementLog(0);
+    if (!QuestBook::getInstance()->isReceived()) askOnFirstEntry();
+}
+
+}  // namespace
 
 void KivoCallBackUser::callSeverAfterLoadResource() {
-    if (!QuestBook::getInstance()->isReceived()) AdMobManager::getInstance()->adCooltimeCheckStart();
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    if (scene && !scene->m_bVisitingFriend && NoticeDataManager::getInstance()->getNoticeList().empty())
-        KivoSendDataUser::callGetNoticeList();
-    if (scene && !scene->m_bVisitingFriend) {
-        KivoSendDataRecipe::callRecipeList();
-        KivoSendDataRecipe::callSpecialRecipeList();
-        KivoSendDataRecipe::callCraftRecipeList();
-        KivoSendDataRecipe::callCraftSlotState();
-        KivoSendDataRecipe::callCraftMakingList();
-        KivoSendDataItem::callGetInventoryItemList();
-        if (DWMQuestManager::getInstance()->isOpenLevel()) KivoSendDataQuest::callDWMQuestInfo(0);
-        KivoSendDataQuest::callAchievementLog(0);
-        if (!QuestBook::getInstance()->isReceived()) QuestBook::getInstance()->request_quest_data();
-    }
     const KivoGameData& player = *KivoGameData::sharedData();
-    KivoSendDataUser::callGetRealTicketData();
-    KivoSendDataUser::callGetPushToken(static_cast<int>(player.userID()));
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    if (scene && scene->m_bVisitingFriend)
+        KivoSendDataTraining::callDataTrainingOrderList(player.getFriendGameID());
+    else
+        askForOwnShop();
     const std::vector<int>& floors = player.openFloors;
     if (player.getUserTotFloor() >= 2)
         KivoSendDataUser::callGetMapInfo(1);
     else if (floors.size() == 2 && floors.back() == -1)
         KivoSendDataUser::callGetMapInfo(-1);
+    KivoSendDataUser::callGetPushToken(static_cast<int>(player.userID()));
 }
+
+// --- The other floors, one after another
 
 void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
     if (!reply->ok()) return;

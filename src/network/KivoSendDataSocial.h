@@ -14,6 +14,8 @@ public:
     static void callAllCleanFriendShop() NOT_BUILT();
     static void callSaveUserPhoto(const std::string& photo, int isPath) NOT_BUILT();  // the file's bytes in Base64
     static void callFriends(const std::string& members) NOT_BUILT();           // as cFriendManager::GetMemberNoList has them
+    static void callFriendBlockList() NOT_BUILT();
+    static void callInviteRewardLog() NOT_BUILT();                             // rewards that were taken
     static void callSearchLastPlay(const std::string& socialId) NOT_BUILT();
     static void callSetInviteFriend(const std::string& socialId) NOT_BUILT();  // an invitation was sent
     static void callSetCollectItem(int kind, int item) NOT_BUILT();            // kind 1: asked for in an invitation

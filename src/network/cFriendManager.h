@@ -21,7 +21,8 @@ public:
     void setInviteRewarded(int step) NOT_BUILT();                 // 0 to 5: this reward for invitations was taken
     tFriendInfo* GetFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
     const tFriendInfo* GetNotFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
-    void AddNotFriend(int64_t member, const std::string& nickname) NOT_BUILT();
+    void AddNotFriend(int64_t member, const std::string& photo) NOT_BUILT();
+    bool canCareFor(int64_t member) const NOT_BUILT(true);        // not yet today
 
     // --- Friends of the platform and of the messenger
     void AddFriendTemp(const std::string& name, const std::string& member, const std::string& photo) NOT_BUILT();

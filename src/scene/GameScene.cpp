@@ -30,6 +30,7 @@
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
 #include "scene/UserPhotoManager.h"
+#include "screens/friends/CareManager.h"
 #include "screens/friends/PopupCreateNickname.h"
 #include "screens/games/CleaningController.h"
 #include "screens/hud/UIMain.h"
@@ -183,7 +184,12 @@ void GameScene::checkExtraFloorFurniureLoad(int floor) {
     processAfterLoadFurniture(floor);
     drawFloor(floor);
     const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
-    if (!floors.empty() && floors.back() == floor) processForAllClerkCreate();  // some of them work up there
+    if (floors.empty() || floors.back() != floor) return;
+    if (m_bVisitingFriend) {
+        CareManager::getInstance()->removeAllCareIcon();
+        CareManager::getInstance()->initCareState();
+    }
+    processForAllClerkCreate();  // some of them work up there
 }
 
 // --- What moves in the background
@@ -236,9 +242,11 @@ void GameScene::completeLoadingView() {
             openPopup(new GameSceneNotice(false), {.tag = Tag::notice, .move = tUiMove::fromRight});
         m_gameUI->hideLoadingUI(false);
     }
-    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
-    if (!cFriendManager::getInstance()->GetFriendInfoByMemberNo(member))
-        cFriendManager::getInstance()->AddNotFriend(member, "");
+    const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
+    const int64_t member = engine::toInt64(account.getUserId());
+    auto* friends = cFriendManager::getInstance();
+    if (!friends->GetFriendInfoByMemberNo(member) && !friends->GetNotFriendInfoByMemberNo(member))
+        friends->AddNotFriend(member, account.getPhoto());
     UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true);
 }
 

@@ -218,8 +218,8 @@ void GameScene::onTouchCancelled() {
 
 void GameScene::onTouchEnded(const Touches& touches) {
     if (touches.empty()) return;
+    for (const Touch* touch : touches) fingerUp(touch->point);
     const Point at = touches.front()->point;
-    fingerUp(at);
     const auto* story = StoryDataManager::getInstance();
     if (!takesTouches() || player().sceneChangePending || !story->getIsEndOpening() || story->getIsStory() ||
         GuideTutorialManager::getInstance()->getIsRun())

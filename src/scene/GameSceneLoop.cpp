@@ -22,6 +22,7 @@
 #include "map/people/SellingManager.h"
 #include "network/KivoSendDataSocial.h"
 #include "network/QZSsl.h"
+#include "network/cFriendManager.h"
 #include "platform/AdMobManager.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/CStateBalloon.h"
@@ -97,8 +98,10 @@ void GameScene::mapReadyProc() {
         if (m_bVisitingFriend) {
             allUserCreate();
             KivoSendDataSocial::callFriendShopVisit();
-            player.setM_friendCareTouchCnt(0);
-            CFurnitureMng::sharedMng()->createFriendCareBalloonAll(CFurnitureMng::kAnyFloor);
+            if (cFriendManager::getInstance()->canCareFor(player.visitedFriendNumber)) {
+                player.setM_friendCareTouchCnt(0);
+                CFurnitureMng::sharedMng()->createFriendCareBalloonAll(CFurnitureMng::kAnyFloor);
+            }
         }
         m_gameUI->hideLoadingUI(false);
         player.sceneChangePending = false;

@@ -162,7 +162,7 @@ void GameScene::processForAllClerkCreate() {
         m_charManager->createBird();
         riderCreate();
         chainclerkCreate();
-        if (!m_cleaningController) startCleaning();
+        startCleaning();  // anew after a visit
         if (m_gameState == kPlaying) m_cleaningController->startCleaningModeAtGamePlaying();
         crafterCreate();
     }

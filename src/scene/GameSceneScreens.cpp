@@ -10,6 +10,7 @@
 #include "data/levels/LevelUpManager.h"
 #include "data/levels/ShopClassManager.h"
 #include "data/recipes/RecipeInven.h"
+#include "data/recipes/RecipeManager.h"
 #include "data/shop/PackageItemDataManager.h"
 #include "engine/Action.h"
 #include "engine/Settings.h"
@@ -101,7 +102,8 @@ void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
     if (m_isMakingMode) return;
     auto* book = new UIRecipePannel;
     if (kind != 0) book->setTopTab(kind);
-    if (last) book->setTargetRecipe(recipe);
+    if (const auto ofKind = RecipeManager::getInstance()->getListByKind(kind); last && !ofKind.empty())
+        book->setTargetRecipe(ofKind.back()->recipeNum);
     if (scroll) book->setScrollPosition(recipe);
     openPopup(book, sliding(Node::kNoTag, tUiMove::fromRight, {book, &UIRecipePannel::initGuideTutorial}));
 }

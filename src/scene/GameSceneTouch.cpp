@@ -114,9 +114,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     if (tapPeople(at) || (isEnableTouchCare() && tapCareIcon(at)) || tapInfoArea(at)) return true;
     if (!isEnableTouchFurniture()) return false;
 
-    Pick pick;
-    pickIcon(at, pick);
-    if (!pick.piece) {
+    Furniture* picked = pieceOfIcon(at);
+    if (!picked) {
         const int focus = map().m_focusedFloor;
         const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
         for (const Ptr<Furniture>& piece : pieces) {
@@ -125,20 +124,20 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
             const IntPoint cell = piece->tile();
             const int floor = piece->getM_floor();
             if (floor != focus && map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor)) continue;
-            pickBalloonOf(*piece, at, pick);
+            if (isBalloonHit(*piece, at)) {  // it floats before everything
+                picked = piece;
+                break;
+            }
             if (!isBodyHit(*piece, at)) continue;
-            if (map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor))
-                pick.take(piece);
-            else if (tapExtensionSign(*piece))
-                return true;
+            if (!map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor)) {
+                if (tapExtensionSign(*piece)) return true;
+            } else if (!picked || piece->getM_tileY() >= picked->getM_tileY()) {  // the one in front
+                picked = piece;
+            }
         }
     }
-    if (!pick.piece || m_scene->getM_isInteriorMode() || pick.piece->getM_floor() != map().m_focusedFloor) return false;
-    return useFurniture(*pick.piece);
-}
-
-void GameSceneTouch::Pick::take(Furniture* found) {
-    if (found && (!piece || found->getM_tileY() >= piece->getM_tileY())) piece = found;
+    if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;
+    return useFurniture(*picked);
 }
 
 // --- People and what hangs over them
@@ -211,25 +210,27 @@ bool GameSceneTouch::tapInfoArea(Point at) {
     return false;
 }
 
-void GameSceneTouch::pickIcon(Point at, Pick& pick) const {
-    const auto look = [&](auto iconAt, bool onShownFloor) {
+Furniture* GameSceneTouch::pieceOfIcon(Point at) const {
+    Furniture* found = nullptr;
+    const auto look = [&](auto iconAt, bool onShownFloor) {  // the later ones lie in front
         for (int i = 0; const CStateBalloon* icon = iconAt(i); ++i)
-            if (isHit(icon, at, onShownFloor)) pick.take(icon->m_furniture);
+            if (icon->m_furniture && isHit(icon, at, onShownFloor)) found = icon->m_furniture;
     };
     auto* machines = CIconFunitureMakeMng::sharedMng();
     look([=](int i) { return machines->getIconFurWaitByIndex(i); }, true);
     look([=](int i) { return machines->getIconRecipeByIndex(i); }, true);
     look([](int i) { return CIconPlayZoneMng::sharedMng()->getIconPlayZoneRewardByIndex(i); }, true);
-    if (pick.piece) return;
+    if (found) return found;
     auto* tables = CIconFurnitureSISMng::sharedMng();
     look([=](int i) { return tables->getIconBattleByIndex(i); }, false);
-    if (!pick.piece) look([=](int i) { return tables->getIconRewardByIndex(i); }, false);
-    if (pick.piece) return;
+    if (!found) look([=](int i) { return tables->getIconRewardByIndex(i); }, false);
+    if (found) return found;
     for (const Ptr<CStateBalloon>& balloon : CFurnitureMng::sharedMng()->balloons())
-        if (isHit(balloon, at, false)) pick.take(balloon->m_furniture);
+        if (balloon->m_furniture && isHit(balloon, at, false)) found = balloon->m_furniture;
+    return found;
 }
 
-void GameSceneTouch::pickBalloonOf(Furniture& piece, Point at, Pick& pick) const {
+bool GameSceneTouch::isBalloonHit(const Furniture& piece, Point at) const {
     const int id = piece.getM_objectID();
     const CStateBalloon* balloon = nullptr;
     if (const auto* staffed = dynamic_cast<const FurnitureStaffed*>(&piece))
@@ -238,7 +239,7 @@ void GameSceneTouch::pickBalloonOf(Furniture& piece, Point at, Pick& pick) const
         balloon = CIconFurnitureStandMng::sharedMng()->getIconWait(id);
     else if (piece.getKind() == kindPlayZone)
         balloon = CIconPlayZoneMng::sharedMng()->getIconFurWaitByFurnitureId(id);
-    if (isHit(balloon, at, true)) pick.take(&piece);
+    return isHit(balloon, at, true);
 }
 
 // --- Furniture

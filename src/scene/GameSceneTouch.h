@@ -43,17 +43,12 @@ public:
     bool touchFriendCare();                   // the player cares for a friend's piece
 
 private:
-    // What lies under the finger; the piece that stands furthest in front counts.
-    struct Pick {
-        Furniture* piece = nullptr;
-        void take(Furniture* found);
-    };
     bool isOnShownFloor(const GCharacter& character) const;
     bool tapPeople(Point at);
     bool tapCareIcon(Point at);
     bool tapInfoArea(Point at);
-    void pickIcon(Point at, Pick& pick) const;
-    void pickBalloonOf(Furniture& piece, Point at, Pick& pick) const;
+    Furniture* pieceOfIcon(Point at) const;   // over which an icon was tapped
+    bool isBalloonHit(const Furniture& piece, Point at) const;
     bool isBodyHit(Furniture& piece, Point at) const;
     bool tapExtensionSign(const Furniture& sign);
     bool useFurniture(Furniture& piece);

@@ -21,6 +21,7 @@ public:
         static auto* const manager = new MercenaryEquipmentDataManager;
         return manager;
     }
+    void initEquipmentPartStatusData() NOT_BUILT();                // which places of each grade start open
     const MercenaryEquipmentData* getEquipmentData(int id) const NOT_BUILT(nullptr);
     std::vector<const MercenaryEquipmentData*> getMyUnequipEquipmentDatas() const NOT_BUILT({});  // nobody wears them
 };

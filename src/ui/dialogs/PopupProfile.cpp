@@ -129,7 +129,7 @@ void PopupProfile::addPhoto(UIResource* r) {
     Node* frame = makeSprite(r, this);
     auto* friends = cFriendManager::getInstance();
     if (isOwn() && !friends->GetFriendInfoByMemberNo(m_profile.member) && !friends->GetNotFriendInfoByMemberNo(m_profile.member))
-        friends->AddNotFriend(m_profile.member, m_profile.nickname);
+        friends->AddNotFriend(m_profile.member, RWSocialUserData::sharedRWSocialUserData()->getPhoto());
     m_photo = UserPhotoManager::getInstance()->getUserPhoto(m_profile.member, kSize, true);
     if (!frame || !m_photo) return;
     m_photo->setPosition((frame->size().width - kSize) / 2, (frame->size().height - kSize) / 2);
