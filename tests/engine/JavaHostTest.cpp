@@ -12,6 +12,9 @@
 
 using namespace engine;
 
+// For the sanitizer: a Java machine keeps what it has until the process ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libjvm.so"; }
+
 namespace {
 
 constexpr const char* kHost = R"(
@@ -61,9 +64,6 @@ TEST(JavaHost, IsSilentWithoutAHost) {
 }
 
 TEST(JavaHost, FindsItsClassesFromAnyThread) {
-#ifdef __SANITIZE_ADDRESS__
-    GTEST_SKIP() << "the Java machine handles memory faults by itself";
-#endif
     ASSERT_NO_FATAL_FAILURE(startJava());
     std::thread([] {
         EXPECT_EQ(host::text("shop/Host", "greet", {"빵 🍞", 2}), "빵 🍞!빵 🍞!");
