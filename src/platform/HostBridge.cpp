@@ -64,8 +64,8 @@ ENTRY_POINT(void, JNI_1afterPrc, jint kind) {
     enum { kJoined = 0, kJoinedAgain = 2 };
     if (kind == kJoined || kind == kJoinedAgain) platform().afterJoinPrc();
 }
-ENTRY_POINT(void, JNI_1saveMainKey, jstring key) {
-    if (key) keys().saveMainKey(fromJava(java, key));
+ENTRY_POINT(void, JNI_1saveMainKey, jstring text) {
+    if (const std::string key = fromJava(java, text); !key.empty()) keys().saveMainKey(key);
 }
 ENTRY_POINT(void, JNI_1setNextKey, jstring key) { keys().setNextKey(fromJava(java, key)); }
 ENTRY_POINT(void, JNI_1removeKey) { keys().removeMainKeyInDevice(); }

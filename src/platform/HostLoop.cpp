@@ -43,6 +43,7 @@ JNIEXPORT jboolean Java_desktop_Core_start(JNIEnv* java, jclass, jstring writabl
     settings.height = height;
     settings.window = settings.sound = window;
     if (!app().start(settings)) return false;
+    app().onBackKey([] { return engine::host::call("com/kivokivo/zunaEN/zuna", "onBackPressed"); });
     GameApplication::getInstance()->start();
     return true;
 }

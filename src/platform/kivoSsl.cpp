@@ -88,15 +88,17 @@ void kivoSsl::executeMsg(std::string_view answer) {
     if (data.size() < 2) return;
     const std::string mode = data[1];
     data.erase(data.begin(), data.begin() + 2);
-    if (mode == "cchkservice") recvCheckService(data);
+    if (mode == "cchkservice") recvCheckService(answer, data);
     if (mode == "cchklogin") recvCheckLogin(data);
     if (mode == "cprofile") recvGetProfile(data);
     if (mode == "cfriends") recvGetFriends(data);
 }
 
-void kivoSsl::recvCheckService(const Values& data) {
+// A state counts only where it follows the name at once; in a list it is none.
+void kivoSsl::recvCheckService(std::string_view answer, const Values& data) {
+    const size_t name = answer.find(':', answer.find("cchkservice"));
     platform().setLaunchingServerInfo(data.size() > 1 ? data[1] : "");
-    platform().setLaunchingState(data.empty() ? 0 : engine::toInt(data[0]));
+    platform().setLaunchingState(name == answer.npos ? 0 : engine::toInt(answer.substr(name + 1)));
     MobileKivoCallBack::getInstance()->initializeRes(0);
 }
 

@@ -19,7 +19,7 @@ public:
 private:
     using Values = std::vector<std::string>;
 
-    static void recvCheckService(const Values& data);
+    static void recvCheckService(std::string_view answer, const Values& data);
     static void recvCheckLogin(const Values& data);
     static void recvGetProfile(const Values& data);
     static void recvGetFriends(const Values& data);

@@ -65,6 +65,8 @@ TEST_F(PlatformLoginTest, GoesStepByStepThroughTheServersAnswers) {
     ASSERT_TRUE(keys.saveMainKey("0123456789abcdef"));
     login.initialize();
     ASSERT_TRUE(until([&] { return platform.getLaunchingState() == VXRManager::kServiceOpen; }));
+    kivoSsl::executeMsg(R"({"c":0,"m":"cchkservice","d":[1,"in a list"]})");
+    EXPECT_EQ(platform.getLaunchingState(), VXRManager::kMessengerLogin);
 
     login.login();
     login.getUserProfile();   // each waits for the one before

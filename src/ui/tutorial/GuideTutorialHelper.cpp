@@ -44,7 +44,8 @@ void GuideTutorialHelper::setProgressStep(int progress, int reward) {
     int type = 2, value = 0;
     if (const TutorialData* row = reward ? TutorialDataManager::getInstance()->getItemByIdx(reward) : nullptr) {
         type = row->reward_type, value = row->reward_value;
-        TrackingSDK::getInstance()->setAdjustEvent("Tutorialcomplete", std::to_string(reward));
+        TrackingSDK::getInstance()->setAdjustEvent("Tutorialcomplete", reward);
+        TrackingSDK::getInstance()->setFacebookTutorialComplete(reward);
     }
     if (const char* event = eventOf(progress)) TrackingSDK::getInstance()->setAdjustEvent(event, "");
 

@@ -75,6 +75,11 @@ public final class LumoJniMgr {
         });
     }
 
+    /** The game shows the window in which a player leaves it. */
+    static void askToQuit() {
+        Answers.later(LumoJniMgr::JNI_createExitPopup);
+    }
+
     public static void CPP_lumoGuestLoginInfoAlert() {
         ask("Play as a guest? Your shop then lives on this device alone.", LumoJniMgr::JNI_LumoGuestLoginComplete);
     }
@@ -172,4 +177,6 @@ public final class LumoJniMgr {
     private static native void JNI_LumoUnregisterComplete();
 
     private static native void JNI_LumoGuestLoginComplete();
+
+    private static native void JNI_createExitPopup();
 }

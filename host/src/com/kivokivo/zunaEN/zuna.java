@@ -13,5 +13,10 @@ public final class zuna {
         return Settings.data.resolve("zuna.apk");
     }
 
+    /** The back key; on a desktop that is Escape. */
+    public static void onBackPressed() {
+        LumoJniMgr.askToQuit();
+    }
+
     public static native void nativeSetPaths(String packageFile);
 }
