@@ -8,6 +8,7 @@
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
 #include "scene/GameSceneNotice.h"
+#include "scene/ScriptedPlayer.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ public:
         if (m_screen) return lookAt(*m_stops[m_stop]);
         if (m_stop < m_stops.size()) return open(*m_stops[m_stop]);
         engine::scheduler().stopEveryFrame(this);
-        if (m_settings.screens) engine::app().end();
+        m_settings.screens ? engine::app().end() : ScriptedPlayer::start();
     }
 
 private:

@@ -54,7 +54,7 @@ inline constexpr StartScene kStart[] = {
 struct Settings {
     std::string pictures;        // the folder for them
     std::string names;           // only the screens whose name contains this
-    bool screens = true;         // else it only leads to the shop floor and stays there
+    bool screens = true;         // else it leads to the shop floor and plays there by itself
 };
 
 // Goes through the scenes of the start and then opens the screens; after the last one the game ends.

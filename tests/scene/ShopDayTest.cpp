@@ -14,6 +14,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
+#include "scene/ScriptedPlayer.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
@@ -158,4 +159,16 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
     EXPECT_EQ(player.getM_gold(), (*server.player())["gold"]);
     EXPECT_EQ(inBag(), server.player()->count(demo::goods, kRolls));
     EXPECT_EQ((rolls() + earned / kPrice - rollsBefore) % kBatch, 0) << "whole batches were baked";
+}
+
+TEST_F(ShopDayTest, IsPlayedByTheScriptedPlayer) {
+    ScriptedPlayer::start();
+    for (int second = 0; second < 300 && !HasFatalFailure(); ++second) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server answers by another clock
+        frames(60);
+    }
+    EXPECT_GT(server.asked("dpproductcraft"), 1) << "it bakes";
+    EXPECT_GT(server.asked("funcrecipetake"), 1);
+    EXPECT_GT(server.asked("recipedisplay"), 1) << "fills stands";
+    EXPECT_GT(server.asked("standbillcollect"), 1) << "and takes in the money";
 }

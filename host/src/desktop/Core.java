@@ -32,7 +32,7 @@ final class Core {
      * From the next frame on the game shows itself, and ends when it has shown all.
      *
      * @param pictures the folder that gets a picture of each screen
-     * @param names only the screens whose name contains this text are opened; null: the game stays on the shop floor
+     * @param names only the screens whose name contains this text are opened; null: it plays in the shop by itself
      */
     static native void startTour(String pictures, String names);
 
