@@ -1,0 +1,57 @@
+// The phone ends the game whenever it likes: while it unpacks, patches or plays. The next start has to go on from there.
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+
+#include "data/items/InventoryItemDataManager.h"
+#include "scene/DemoGame.h"
+#include "scene/ScriptedPlayer.h"
+#include "state/KivoGameData.h"
+
+class KilledGameTest : public DemoGame {
+protected:
+    // Plays in a process of its own, which dies after so many frames.
+    void playUntilKilledAfter(int frameCount) {
+        const pid_t game = fork();
+        if (game == 0) {
+            engine::scheduler().everyFrame({&life, [this, frameCount](float) {
+                                                *time = engine::nowSeconds();
+                                                if (++life.frames == frameCount) raise(SIGKILL);
+                                            }});
+            enterShop();
+            if (HasFatalFailure()) _exit(1);
+            ScriptedPlayer::start();
+            while (true) until([] { return false; });
+        }
+        int ended = 0;
+        while (waitpid(game, &ended, WNOHANG) == 0) {
+            engine::setClock(*time);  // the server lives here, and goes by the game's clock
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(WIFSIGNALED(ended)) << "it did not reach the shop, and ended with " << WEXITSTATUS(ended);
+    }
+
+    struct Life : engine::Ref {
+        int frames = 0;
+    } life;
+    int64_t* const time = static_cast<int64_t*>(
+        mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+};
+
+TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
+    constexpr int kStartUp = 600, kPlay = 12000;  // frames
+    std::mt19937 random(7);
+    *time = engine::nowSeconds();
+    for (int round = 0; round < 12; ++round) {
+        const int frames = 1 + static_cast<int>(random() % (round < 8 ? kStartUp : kPlay));
+        SCOPED_TRACE("killed after " + std::to_string(frames) + " frames");
+        playUntilKilledAfter(frames);
+    }
+    enterShop();
+    const auto& player = *KivoGameData::sharedData();
+    ASSERT_TRUE(until([&] { return player.getM_gold() == (*server.player())["gold"]; }));
+    EXPECT_GT(server.asked("funcrecipetake") + server.asked("standbillcollect"), 0) << "it has played at all";
+}
