@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "network/KivoSendData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "screens/notices/CPannelLumox.h"
 #include "ui/dialogs/PopupManager.h"
 
 void LumoLink::accept(int64_t inviter) {
@@ -15,6 +16,11 @@ bool LumoLink::acceptCheck() {
     if (!m_isFloorReady || m_inviter == 0) return false;
     KivoSendData::callLumoAcceptReward(m_inviter);
     return true;
+}
+
+void LumoLink::setAcceptReward(bool received) {
+    m_isReceived = received;
+    if (received && CPannelLumox::sInstance) CPannelLumox::sInstance->completeReward();
 }
 
 void LumoLink::inviteReward(int buttons, int friends) {

@@ -16,7 +16,7 @@ public:
     void accept(int64_t inviter);
     bool acceptCheck();                               // whether there was one to report
     bool isAcceptReceived() const { return m_isReceived; }
-    void setAcceptReward(bool received) { m_isReceived = received; }
+    void setAcceptReward(bool received);
 
     // --- Friends who have accepted the player's
     void inviteReward(int buttons, int friends);

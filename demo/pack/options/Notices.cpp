@@ -1,0 +1,41 @@
+// The windows of invitations and new items.
+#include "common/Icons.h"
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+const Picture invitation("Image_UI_main/phone/popup_talk", 860, 420, [](Canvas& c) {
+    c.box(3, 3, 854, 414, 30).fill(ink::milk, ink::cream).outline(ink::walnut, 4);
+    c.text("More friends, more fun!", 290, 60, 38, ink::walnut);
+    drawIcon(c, "person", 190, 190, 130);
+    drawIcon(c, "heart", 290, 170, 60);
+    drawIcon(c, "person", 390, 190, 130);
+    c.text("Invite your friends to open a shop.", 290, 310, 26, ink::cocoa);
+    c.text("Both of you get a present.", 290, 346, 26, ink::cocoa);
+});
+
+// headline COLOUR: a window with a narrow head for a line of text.
+const Design headline("headline", [](Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    const Ink paper = ink::named(words.empty() ? "cream" : words[0]);
+    c.box(3, 3, w - 6, h - 6, 22).fill(ink::wood.light(0.1), ink::oak).outline(ink::walnut.dark(0.3), 4);
+    c.box(12, 64, w - 24, h - 76, 14).fill(paper.light(0.3), paper).outline(ink::walnut, 2.5);
+});
+
+// hanger COLOUR: a dress on its hanger.
+const Design hanger("hanger", [](Canvas& c, const Words& words) {
+    const Ink cloth = ink::named(words.empty() ? "rose" : words[0]);
+    c.placed(c.width() / 2., c.height() / 2., c.width() / 100., 0, [&] {
+        c.path("M 0 -34 Q 0 -46 9 -42 M -22 -22 L 0 -34 L 22 -22").outline(ink::walnut, 4);
+        c.path("M -22 -22 L -9 -22 Q 0 -12 9 -22 L 22 -22 L 28 -6 L 16 -2 L 30 40 L -30 40 L -16 -2 L -28 -6 Z");
+        c.fill(cloth.light(0.35), cloth).outline();
+        c.box(-16, 0, 32, 7).fill(ink::milk).outline(ink::line, 1.5);
+    });
+});
+
+}  // namespace
+
+}  // namespace pack

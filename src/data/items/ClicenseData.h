@@ -1,0 +1,9 @@
+// The outfit licences, where the application's package has a table of them.
+#pragma once
+
+class Table;
+
+class ClicenseData {
+public:
+    static const Table* getLicensePtr();  // null without the table
+};
