@@ -1,5 +1,6 @@
 // The loading screen. It covers map and HUD until the player begins with a tap.
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
@@ -12,6 +13,7 @@
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace {
 
@@ -97,7 +99,11 @@ void GameSceneUI::RemoveSpritesLoading() {
     m_touchMessage = nullptr;
     m_isTouchMessageShown = false;
     m_isLoadingDone = true;
-    if (!m_scene->m_bVisitingFriend && m_scene->isEventSystemAlertDue()) m_scene->showEventSystemAlert();
+    if (!m_scene->m_bVisitingFriend) {
+        if (m_scene->isEventSystemAlertDue()) m_scene->showEventSystemAlert();
+        if (!m_isEventNoticeClosed && KivoUtility::CheckEventNoticShow())
+            PopupManager::getInstance()->pushPopupOneButton(PopupManager::kEventNotice);
+    }
     startAction();
     showUserPhoto(nullptr);
     KivoGameData::sharedData()->setTouchTheLastTime();

@@ -30,8 +30,25 @@ TEST_F(EffectsTest, AGoldKeyWaitsForATapAndIsTakenOnce) {
     frames(60 * 10);
     const Point at = key->icon()->worldBox().middle();
     EXPECT_FALSE(effects.touchEndedWithLocation(at + Point{200, 0}));
+    shop.scene->m_bVisitingFriend = true;  // it is not in the friend's shop
+    frames(3);
+    EXPECT_FALSE(effects.touchEndedWithLocation(at));
+    shop.scene->m_bVisitingFriend = false;
+    frames(3);
     EXPECT_TRUE(effects.touchEndedWithLocation(at));
     EXPECT_FALSE(effects.touchEndedWithLocation(at));
+}
+
+TEST_F(EffectsTest, AFlightTakesLongerFromFarAway) {
+    shop.scene->m_bVisitingFriend = true;  // all flies to the lower left
+    EffectActionMove* near = effects.addEffectActionMoveGold(shop.scene, 5, {100, 30});
+    EffectActionMove* far = effects.addEffectActionMoveGold(shop.scene, 5, {630, 30});
+    frames(33);
+    EXPECT_EQ(near->icon()->position(), (Point{30, 26}));
+    frames(60);
+    EXPECT_GT(far->icon()->position().x, 100);
+    frames(30);
+    EXPECT_EQ(far->icon()->position(), (Point{30, 26}));
 }
 
 TEST_F(EffectsTest, ShowsNothingThatThePlayerCannotGet) {
@@ -64,4 +81,18 @@ TEST_F(EffectsTest, AStandsBubblePaysOutAndGoes) {
     frames(60 * 2 + 5);
     EXPECT_FALSE(icons->getIconWithTargetFurniture(stand));
     EXPECT_FALSE(effects.isIdle());
+}
+
+TEST_F(EffectsTest, ARidersBubbleGoesWithHim) {
+    GCharacterManager people;
+    people.init(shop.scene);
+    const int index = people.addChar(npcClerk, 0, 0, 22, 60, jobBaker);
+    GCharacter* rider = people.getGcharacterByCharindex(index);
+    people.createIconCollectChain(rider, 5, 5, 0, 1, 0);
+    const Weak<Node> bubble = people.getIconWithTargetChar(rider);
+    ASSERT_TRUE(bubble);
+    EXPECT_TRUE(bubble->parent());
+    people.deleteChar(index);
+    frames(1);
+    EXPECT_FALSE(bubble);
 }

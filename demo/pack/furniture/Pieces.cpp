@@ -114,17 +114,6 @@ const Picture flowerCorners[] = {
     {"/Furniture/Furniture7501S", 88, 120, [](Canvas& c) { flowerCorner(c, 3); }},
 };
 
-// Goods that land on a stand.
-const Picture burst("UI_Resources_Q/Image_Legacy/effect_b", 6 * 96, 96, [](Canvas& c) {
-    c.frames(6, 1, [&](int frame) {
-        const double size = 10 + frame * 7, ink = 1 - frame * 0.16;
-        for (int ray = 0; ray < 8; ++ray)
-            c.placed(48, 48, 1, ray * 45, [&] {
-                c.star(0, -size, 9 - frame * 0.8).fill(ink::butter.clear(ink)).outline(ink::orange.clear(ink), 1.6);
-            });
-    });
-});
-
 }  // namespace
 
 }  // namespace pack

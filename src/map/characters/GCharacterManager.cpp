@@ -19,6 +19,7 @@
 #include "map/people/NpcAI.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "screens/effects/CIconCollecting.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -107,6 +108,10 @@ void GCharacterManager::deleteChar(int index) {
     CFurnitureMng::sharedMng()->setOccupyPosFree(index);
     CFurnitureMng::sharedMng()->setUnusedForAI(index);
     removeSpriteFromScene(index);
+    if (const Ptr<CIconCollecting> bubble = getIconWithTargetChar(character)) {
+        deleteIconCollectChain(bubble);
+        bubble->removeFromParent();
+    }
     auto* orders = FournitureMissionDataManager::getInstance();
     if (orders->getFournitureNpcId() == index) orders->setFournitureNpcId(-1);
     if (character->getM_npcType() == npcClerk && m_scene) {

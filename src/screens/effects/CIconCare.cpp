@@ -3,9 +3,10 @@
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
+#include "data/items/TrainingInven.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "map/furniture/Furniture.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "network/KivoSendDataSocial.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
@@ -101,6 +102,11 @@ void CIconCare::addPhoto() {
     photo->setAnchor({0, 0});
     photo->setPosition(picture()->size().width * 0.12f, picture()->size().height * 0.385f);
     picture()->add(photo);
+    const auto* place = dynamic_cast<FurnitureFunc*>(m_furniture.get());
+    const auto* request = place ? TrainingInven::getInstance()->getNotCompleteReceiveRequest(place->getKeyForDB()) : nullptr;
+    if (request)
+        addText(photo, request->workerText, part(0.5, 0.02),
+                {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {0, 0, 0, 255}, .anchor = {0.5f, 0}});
 }
 
 void CIconCare::getFriendProfile() {

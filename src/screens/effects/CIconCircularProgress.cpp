@@ -85,7 +85,8 @@ void CIconCircularProgress::updatePosition() {
     if (!m_machine || !m_machine->getM_sprite()) return;
     const bool turned = (m_machine->getSize() >= 2) == (m_machine->getDirection() == 0);
     const float steps = static_cast<float>(m_type - kFirstStep);
-    setPosition(m_machine->getM_sprite()->position() + Point{(turned ? -12.f : -47.f) + 32 * steps, 50});
+    const float closer = m_machine->m_isInteractive ? 0 : 17 + 3 * steps;  // when they only show
+    setPosition(m_machine->getM_sprite()->position() + Point{(turned ? -12.f : -47.f) + 32 * steps - closer, 50});
 }
 
 void CIconCircularProgress::progressGaugeMake(int milliseconds) {

@@ -225,6 +225,7 @@ void CIconCollecting::callBackCollecting() {
 }
 
 void CIconCollecting::BackToGamePlay() {
+    const Ptr<CIconCollecting> held = this;  // its managers let go of it
     if (m_type == Type::chain) return payChain();
     const Ptr<Furniture> piece = m_piece.get();
     if (!piece || !piece->getM_sprite()) return;

@@ -6,6 +6,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "scene/GameScene.h"
+#include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;
@@ -17,15 +18,32 @@ CIconCunfusedFight::CIconCunfusedFight(GCharacter* character) : m_character(char
 }
 
 void CIconCunfusedFight::createControl(UIResource* r) {
-    if (r->id != "img_progress" && r->id != "timesale_active_gage") {
-        createSprite(r->id.c_str());
-        return;
+    const auto whileItRuns = [this](Sprite* sprite) {
+        if (!sprite) return;
+        sprite->setVisible(false);
+        m_running.emplace_back(sprite);
+    };
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("timasale_ready"): m_ready = createSprite(r->id.c_str()); break;
+        case hashStr("timesale_active_gage_bg"):
+        case hashStr("timesale_active_gage1"): whileItRuns(createSprite(r->id.c_str())); break;
+        case hashStr("timsale_touch_ani"):
+            if (const SpriteResource* strip = r->toSpriteResource())
+                if (Sprite* tapping = addStrip(this, strip->image, {.columns = 2}, {r->position})) {
+                    tapping->setAnchor({0, 0});
+                    whileItRuns(tapping);
+                }
+            break;
+        case hashStr("timesale_active_gage"):
+            m_ring = uiutil::progressTimerWithResource(r);
+            if (!m_ring) break;
+            m_ring->setAnchor({0.5f, 0.5f});
+            m_ring->setKind(engine::ProgressTimer::Kind::radial);
+            m_ring->setVisible(false);
+            add(m_ring, 1);
+            break;
+        default: break;
     }
-    m_ring = uiutil::progressTimerWithResource(r);
-    if (!m_ring) return;
-    m_ring->setAnchor({0.5f, 0.5f});
-    m_ring->setKind(engine::ProgressTimer::Kind::radial);
-    add(m_ring, 1);
 }
 
 void CIconCunfusedFight::look(float scale, float offsetY) const {
@@ -35,6 +53,9 @@ void CIconCunfusedFight::look(float scale, float offsetY) const {
 
 void CIconCunfusedFight::runGage() {
     if (!m_ring) return;
+    if (m_ready) m_ready->setVisible(false);
+    for (const auto& sprite : m_running) sprite->setVisible(true);
+    m_ring->setVisible(true);
     m_ring->run(act::sequence({act::gauge(kSeconds, 0, 100), act::call({this, &CIconCunfusedFight::BackToGamePlay})}));
     look(1.8f, -100);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->focusEffAni(kSeconds);

@@ -19,6 +19,8 @@ private:
     void look(float scale, float offsetY) const;
 
     const Weak<GCharacter> m_character;
+    Ptr<Sprite> m_ready;                 // until it runs
+    std::vector<Ptr<Sprite>> m_running;  // while it does
     Ptr<engine::ProgressTimer> m_ring;
 };
 

@@ -171,6 +171,7 @@ void EffectAction::finishAction() {
 
 bool EffectAction::isLive() {
     const bool old = !age();
+    if (m_kind == EffectKind::goldKey) m_icon->setVisible(!m_scene->m_bVisitingFriend);  // it lies in the player's shop
     if (m_moving) return true;
     if (!m_active) return false;
     if (!old) return true;
@@ -179,7 +180,7 @@ bool EffectAction::isLive() {
 }
 
 bool EffectAction::touchEndedWithLocation(Point at) {
-    if (m_moving || !m_active) return false;
+    if (m_moving || !m_active || !m_icon->isVisible()) return false;
     const float margin = 20 * m_scene->getLayerMap()->scale();
     Rect box = m_icon->worldBox();
     box = {box.x - margin, box.y - margin, box.width + 2 * margin, box.height + 2 * margin};

@@ -12,7 +12,6 @@ public:
     void start();
     bool isLive() override;
     bool touchEndedWithLocation(Point at);    // true when the tap has collected it
-    void setVisibleDropIcon(bool visible) { m_icon->setVisible(visible); }
     void setFurKind(int kind) { m_furnitureKind = kind; }  // that gave the harvest
     int getFurKind() const { return m_furnitureKind; }
     Node* icon() const { return m_icon; }

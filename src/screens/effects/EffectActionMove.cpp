@@ -131,7 +131,7 @@ void EffectActionMove::start() {
     const Curve way = curve();
     const float from = m_icon->position().x;
     const float distance = m_scene->m_bVisitingFriend ? way.end.x - from : from - 30;
-    const float seconds = std::max(std::trunc(distance) / 300, 0.5f);
+    const float seconds = std::max(std::trunc(std::abs(distance)) / 300, 0.5f);
     m_target = way.end;
     m_inFlight = true;
     m_icon->run(act::sequence({act::easeIn(act::bezierTo(seconds, way.control1, way.control2, way.end), 2.2f),

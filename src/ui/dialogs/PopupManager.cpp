@@ -8,7 +8,7 @@
 #include "ui/dialogs/PopupOneButton.h"
 
 void PopupManager::pushPopupOneButton(unsigned kind, const std::string& text) {
-    enum { kShowHud = 23, kCoupon = 25, kCouponResult = 26, kEventNotice = 80 };
+    enum { kShowHud = 23, kCoupon = 25, kCouponResult = 26 };
     switch (kind) {
         case kShowHud:
             if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showMainUI();

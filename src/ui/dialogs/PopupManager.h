@@ -14,7 +14,7 @@ public:
     static PopupManager* sharedManager() { return getInstance(); }
 
     static constexpr unsigned kNetworkError = 15, kDatabaseError = 16, kPurchaseError = 21, kNoAnswer = 56;
-    static constexpr unsigned kEarnings = 47, kAwayTooLong = 57;
+    static constexpr unsigned kEarnings = 47, kAwayTooLong = 57, kEventNotice = 80;
     // Some kinds open another screen, or only bring back the HUD. The text is for kinds that have none of their own.
     void pushPopupOneButton(unsigned kind, const std::string& text = {});
 
