@@ -92,14 +92,17 @@ TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
 TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
     frames(60);
     engine::App& app = engine::app();
-    const Point before = floor->getLayerMap()->position();
-    app.touchDown({320, 180});
-    frames(1);
-    app.touchMove({300, 190});
-    frames(1);
-    app.touchUp();
-    frames(1);
-    EXPECT_EQ(floor->getLayerMap()->position() - before, (Point{-20, 10}));
+    const auto pan = [&] {
+        const Point before = floor->getLayerMap()->position();
+        app.touchDown({320, 180});
+        frames(1);
+        app.touchMove({300, 190});
+        frames(1);
+        app.touchUp();
+        frames(1);
+        EXPECT_EQ(floor->getLayerMap()->position() - before, (Point{-20, 10}));
+    };
+    pan();
 
     // The point under the fingers stays where it is.
     const IntPoint under = map.getMapPosFromScrPos({320, 180}, 0);
@@ -108,6 +111,7 @@ TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
     EXPECT_NEAR(zoom(), 1.8f, 0.01f);
     EXPECT_NEAR(map.getMapPosFromScrPos({320, 180}, 0).x, under.x, 2);
     EXPECT_NEAR(map.getMapPosFromScrPos({320, 180}, 0).y, under.y, 2);
+    pan();  // both fingers have been lifted
     for (int i = 0; i < 5; ++i) app.pinch({320, 180}, 2), frames(2);
     EXPECT_FLOAT_EQ(zoom(), 2.8f);
     for (int i = 0; i < 9; ++i) app.pinch({320, 180}, 0.5f), frames(2);
