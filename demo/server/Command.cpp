@@ -54,6 +54,7 @@ const TableRow& Call::needRow(const std::string& table,
 void Call::pay(const char* money, int64_t amount) const {
     need(amount >= 0 && player[money] >= amount);
     player[money] -= amount;
+    if (money == std::string_view("cash")) player.countForBonus("spent", amount);
 }
 
 void Call::useMaterials(const TableRow& row, const char* number, const char* quantity) const {

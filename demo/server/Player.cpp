@@ -71,6 +71,10 @@ bool Player::take(int type, int64_t id, int64_t count) {
     return true;
 }
 
+void Player::countForBonus(const char* what, int64_t cash) {
+    if (Value& bonus = more["spending"]; !bonus.isNull()) bonus[what] = numberOf(bonus[what]) + cash;
+}
+
 Value& Player::owned(int64_t type) {
     Value& owned = more["owned"];
     if (owned.isNull())   // at first all that stands in the shop

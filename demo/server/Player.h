@@ -44,6 +44,9 @@ struct Player {
     Value& add(int type, int64_t id, int64_t count);                   // the entry in the bag
     bool take(int type, int64_t id, int64_t count);                    // false, and nothing taken, when there are too few
 
+    // Cash that was "spent" or "charged", for as long as the bonus for spenders runs or waits for more.
+    void countForBonus(const char* what, int64_t cash);
+
     // The furniture that the player owns, placed or not, by its type.
     Value& owned(int64_t type);
 };

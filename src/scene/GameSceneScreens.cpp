@@ -201,7 +201,7 @@ void GameScene::onStartAddCashGold(int tab) {
 
 void GameScene::openPackageShopFocusItem(int item) {
     constexpr int kTab = 4;
-    PackageItemDataManager::getInstance()->setPackageItemToFind(item);
+    PackageItemDataManager::getInstance()->setFindPackageItemId(item);
     KivoSendData::callGetPackageItem(kOpenPackage, kTab);
 }
 

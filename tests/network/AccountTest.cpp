@@ -3,7 +3,6 @@
 #include "data/shop/PackageItemDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "network/KivoSendDataUser.h"
-#include "network/Request.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
@@ -15,14 +14,6 @@ class AccountTest : public DemoGame {
 protected:
     AccountTest() { enterShop(); }
 
-    // Plays until all that was asked so far is answered: requests go out one after another.
-    bool answered() {
-        bool done = false;
-        Request last("rdate", Procedure::user);
-        last.then({floor, [&] { done = true; }});
-        last.send();
-        return until([&] { return done; });
-    }
     int64_t onServer(const char* money) { return (*server.player())[money]; }
 
     KivoGameData& player = *KivoGameData::sharedData();

@@ -11,6 +11,7 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
+#include "network/Request.h"
 #include "scene/GameApplication.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneNotice.h"
@@ -36,6 +37,15 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return reached();
+    }
+
+    // Plays until all that was asked so far is answered: requests go out one after another.
+    bool answered() {
+        bool done = false;
+        Request last("rdate", Procedure::user);
+        last.then({floor, [&] { done = true; }});
+        last.send();
+        return until([&] { return done; });
     }
 
     // Starts the game and goes in.

@@ -3,7 +3,6 @@
 #include "data/DWMQuestManager.h"
 #include "data/quests/QuestBook.h"
 #include "network/KivoSendDataQuest.h"
-#include "network/Request.h"
 #include "scene/DemoGame.h"
 #include "scene/StateManager.h"
 #include "screens/quests/GameSceneQuest.h"
@@ -26,11 +25,7 @@ protected:
     const QuestStateData& main() { return *book.line(1); }
     int progress() { return main().quest->objectives[0].progress; }
     bool answered() {
-        bool done = false;
-        Request last("rdate", Procedure::user);
-        last.then({floor, [&] { done = true; }});
-        last.send();
-        return until([&] { return done; }) &&
+        return DemoGame::answered() &&
                until([this] { return main().state != lineSent && main().state != lineSeen; });
     }
 

@@ -19,10 +19,47 @@ Value redeemCoupon(Call& call) {
     return list(gold, cash);
 }
 
-// Nobody runs the event for spenders: the first value says so, and its lock stays as the game knows it.
-Value noSpendingBonus(Call& call) {
-    constexpr int none = -1;
-    return list(none, 0, "0", 0, 0, 0, numberOf(call.player.more["spendingLock"]));
+// A code that was typed in before the player could use it.
+Value redeemPartyCode(Call& call) {
+    if (call.text(1) != "PARTY" || !call.player.more["coupons"]["PARTY"].isNull()) return 0;
+    call.player.more["coupons"]["PARTY"] = 1;
+    call.player["cash"] += 20;
+    return 1;
+}
+
+// --- The bonus for spending cash: three rewards, one after another. It runs while it has an end; then it is locked until
+// the player buys cash.
+
+Value spendingBonus(Call& call) {
+    const Value& bonus = call.player.more["spending"];
+    const auto number = [&](const char* name) { return bonus.isNull() ? 0 : numberOf(bonus[name]); };
+    const int64_t end = number("end");
+    return list(end > 0 ? 1 : -1, 0, std::to_string(end), number("spent"), number("charged"), number("taken"), number("lock"));
+}
+
+Value takeSpendingReward(Call& call) {
+    enum { gold, furniture = 3 };
+    Value& bonus = call.player.more["spending"];
+    call.need(!bonus.isNull());
+    const int64_t step = numberOf(bonus["taken"]) + 1;
+    const TableRow& row = call.needRow("consumeBonus", {{"consumeLevel", step}});
+    call.need(numberOf(bonus["spent"]) >= row.number("consumeCash"));
+    const auto reward = row.numbers("reward");
+    call.need(reward.size() > furniture);
+    call.player["gold"] += reward[gold];
+    Value& owned = call.player.owned(reward[furniture]);
+    owned = numberOf(owned) + 1;
+    bonus["taken"] = step;
+    return list(step, reward[furniture], reward[gold]);
+}
+
+Value resetSpending(Call& call) {
+    constexpr int64_t aWeek = 7 * 86400;
+    Value& bonus = call.player.more["spending"];
+    bonus = Value(Json::objectValue);
+    bonus["lock"] = call.number(1);
+    bonus["end"] = call.number(1) ? 0 : call.now + aWeek;
+    return list();
 }
 
 // Films pay a little gold a few times a day. Kind 0 asks for the counts of all kinds.
@@ -47,12 +84,10 @@ const Commands events{
     {"geteventreward", redeemCoupon},
     {"geteventrewardlist", [](Call&) { return list(1); }},   // an empty list would ask for a review
     {"tnkreward", noted},
-    {"partyevent", [](Call&) { return Value(0); }},
-    {"cashevent_info", noSpendingBonus},
-    {"cashevent_reset", [](Call& call) {
-         call.player.more["spendingLock"] = call.number(1);
-         return list();
-     }},
+    {"partyevent", redeemPartyCode},
+    {"cashevent_info", spendingBonus},
+    {"cashevent_reward", takeSpendingReward},
+    {"cashevent_reset", resetSpending},
     {"get_ad_reward", rewardFilm},
     {"reviewcheck", [](Call& call) { return Value(numberOf(call.player.more["review"], 1)); }},
     {"reviewinsert", [](Call& call) {

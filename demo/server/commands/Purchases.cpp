@@ -38,12 +38,31 @@ Value creditPurchase(Call& call) {
     call.need(number >= 1 && number <= static_cast<int64_t>(products.size()));
     Value& credited = call.player.more["creditedOrders"][order];
     const TableRow& row = products[static_cast<size_t>(number - 1)];
-    if (credited.isNull() || order == "0") call.player["cash"] += row.number("TotalCash", row.number("Cash"));
+    if (credited.isNull() || order == "0") {
+        const int64_t cash = row.number("TotalCash", row.number("Cash"));
+        call.player["cash"] += cash;
+        call.player.countForBonus("charged", cash);
+    }
     credited = product;
     call.allTotals = true;
     Value packages(Json::objectValue);
     for (const char* none : {"C", "D", "J"}) packages[none] = list();
     return list(list(), packages);
+}
+
+// Cash once more, in a nicer box. The game reads all of it as texts.
+Value packages(Call& call) {
+    constexpr int64_t firstId = 7, tab = 1, often = 99;
+    Value packages = list();
+    for (const TableRow& product : call.tables.all("Cash")) {
+        const int64_t place = packages.size(), number = place + 1;
+        const Value row = list("zunaen.item." + std::to_string(number), product.text("Name"), product.text("dollar"), "0",
+                               -1, place == 0 ? 1 : 0, place == 0 ? 1 : 0, 200101, 991231, 0, tab, often, "0", "0", number,
+                               place, firstId + place, 0);
+        Value& texts = packages.append(list());
+        for (const Value& value : row) texts.append(textOf(value));
+    }
+    return packages;
 }
 
 Value buyTrashCollector(Call& call) {
@@ -69,7 +88,7 @@ const Commands purchases{
     {"checkitemf", creditPurchase},
     {"checkpayment", noted},
     {"checkpaymentone", noted},
-    {"payitems", noted},
+    {"payitems", packages},
     {"growuppackage", noted},
     {"mpointlist", noted},
     {"webzunacheck", [](Call&) { return Value(""); }},

@@ -11,10 +11,20 @@
 #include "core/NotBuilt.h"
 #include "core/Row.h"
 
+// One of them, as the server offers it. Days are numbers, YYMMDD.
 struct PackageItemData {
-    std::string productId;
+    int id = -1;
+    std::string productId, name;                 // the store knows it by the first
+    float price = -1;                            // the store's, where the host knows it
+    std::string listImageFile, popupImageFile;   // empty without a picture
+    int offerFlag1 = 0, offerFlag2 = 0;          // not 0: in the offer popup of type 1, 2
+    bool isNew = false, showPeriod = true;
+    int startDate = -1, endDate = -1;
+    int buyLimit = -1, sortNumber = -1, tab = 0;
     char kind = '0';
-    int kindValue = -1;
+    int kindValue = -1;                          // of a package for a floor, say, which one
+    int buyCountSlot = -1;                       // among the second packages that the player has bought
+    int vipPrice = 0;
 };
 
 class PackageItemDataManager : public Lasting<PackageItemDataManager, Until::otherPlayer> {
@@ -23,12 +33,17 @@ public:
 
     void forget() override { m_bought = {}; }
 
-    const PackageItemData* getPackageDataByString(const std::string& productId) const NOT_BUILT(nullptr);
+    void readPackages(Row packages);                       // all that is on offer; until the next time
+    const PackageItemData* getPackageData(int id) const;   // null for one that is not on offer
+    const PackageItemData* getPackageDataByString(const std::string& productId) const;
+    int getFindPackageItemId() const { return m_packageToFind; }     // the one that the shop opens at; -1: none
+    void setFindPackageItemId(int id) { m_packageToFind = id; }
+
     std::string getPriceCurrencyCode() const NOT_BUILT({});
     bool checkMakeHiddenPkgTab() const NOT_BUILT(false);   // a hidden package is on offer
-    void setPackageItemToFind(int item) NOT_BUILT();       // the shop opens at it
     void loadPackageImageData(const std::string& address) NOT_BUILT();  // under which their pictures lie
     void savePackageImageData() NOT_BUILT();
+    void addPackageImageData(const PackageItemData& package) NOT_BUILT();  // drops an older picture of it
 
     // --- What the player has bought, as the server tells it (PackagePurchases.cpp)
     void readCounters(Row counters);                       // of monthly, daily and grow-up packages
@@ -74,4 +89,6 @@ private:
         bool wasVip = false;
     };
     Bought m_bought;
+    std::vector<PackageItemData> m_packages;
+    int m_packageToFind = -1;
 };

@@ -5,6 +5,6 @@
 
 class UIHitPackageShop : public NotBuiltScreen {
 public:
-    UIHitPackageShop() : NotBuiltScreen("UIHitPackageShop") {}
+    explicit UIHitPackageShop(int type) : NotBuiltScreen("UIHitPackageShop") {}
     void setDPList() NOT_BUILT();
 };
