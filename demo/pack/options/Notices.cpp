@@ -17,12 +17,42 @@ const Picture invitation("Image_UI_main/phone/popup_talk", 860, 420, [](Canvas& 
     c.text("Both of you get a present.", 290, 346, 26, ink::cocoa);
 });
 
+const Picture downtown("Image_UI_Notice/back_downtown", 960, 540, [](Canvas& c) {
+    c.box(2, 2, 956, 536, 14).fill(ink::sky.light(0.5), ink::butter.light(0.3));
+    c.oval(760, 130, 46, 46).fill(ink::milk, ink::butter);
+    const Ink walls[] = {ink::plum, ink::sea, ink::rose, ink::honey, ink::mint};
+    for (int i = 0; i < 12; ++i) {
+        const double x = 22 + i * 77, height = 150 + (i * 67) % 190, top = 440 - height;
+        const Ink wall = walls[i % 5];
+        c.box(x, top, 70, height, 6).fill(wall.light(0.35), wall).outline(wall.dark(0.45), 2.5);
+        for (double y = top + 16; y < 410; y += 34)
+            for (const double column : {12., 40.}) c.box(x + column, y, 18, 20, 3).fill(ink::milk.light(0.2), ink::butter);
+    }
+    c.box(2, 430, 956, 108, 14).fill(ink::cream).outline(ink::walnut, 2.5);
+});
+
+const Picture today("/EventNotice/EventNotice_AD-hd", 960, 540, [](Canvas& c) {
+    c.box(2, 2, 956, 536, 14).fill(ink::rose.light(0.5), ink::butter.light(0.2));
+    c.text("The week of the rolls", 480, 90, 60, ink::walnut, 8);
+    for (int i = 0; i < 5; ++i) drawIcon(c, "bread", 160 + i * 160, 260 + i % 2 * 40, 130);
+    c.text("Whoever bakes a hundred gets a present.", 480, 390, 32, ink::cocoa);
+    c.box(2, 436, 956, 102, 14).fill(ink::cream).outline(ink::walnut, 2.5);
+});
+
 // headline COLOUR: a window with a narrow head for a line of text.
 const Design headline("headline", [](Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
     const Ink paper = ink::named(words.empty() ? "cream" : words[0]);
     c.box(3, 3, w - 6, h - 6, 22).fill(ink::wood.light(0.1), ink::oak).outline(ink::walnut.dark(0.3), 4);
     c.box(12, 64, w - 24, h - 76, 14).fill(paper.light(0.3), paper).outline(ink::walnut, 2.5);
+});
+
+// captioned COLOUR: a plate for a thing, with a dark strip for its name below.
+const Design captioned("captioned", [](Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    const Ink ink = ink::named(words.empty() ? "butter" : words[0]);
+    c.box(2, 2, w - 4, h - 4, 16).fill(ink.light(0.3), ink).outline(ink.dark(0.45), 2);
+    c.box(6, h - 43, w - 12, 36, 12).fill(ink::walnut.dark(0.2));
 });
 
 // hanger COLOUR: a dress on its hanger.

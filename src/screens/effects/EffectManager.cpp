@@ -4,7 +4,9 @@
 #include "core/KivoUtility.h"
 #include "data/items/LaboratoryManager.h"
 #include "engine/Random.h"
+#include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
+#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 
@@ -172,3 +174,39 @@ void EffectManager::addEffectDubugText(GameScene* scene, int color, int value, P
 #undef DROPS
 #undef COMMON
 #undef LEGACY
+
+// --- All of them on the tour
+
+namespace {
+
+class Rewards : public Node {
+public:
+    explicit Rewards(GameScene& scene) : m_scene(&scene) {
+        every(0.45f, {this, &Rewards::dropRow});  // the first have been collected when the last ones fall
+        dropRow();
+    }
+    void onExit() override {
+        EffectManager::sharedMng()->forget();
+        Node::onExit();
+    }
+
+private:
+    void dropRow() {
+        constexpr int kInRow = 9, kRecipe = 501, kMaterial = 1;
+        const Point start = CIsometricMap::sharedMap()->getMapPosFromScrPos({100, 280}, 0).point();
+        for (int i = 0; i < kInRow && m_next <= static_cast<int>(EffectKind::playZoneMaterial); ++i, ++m_next) {
+            const auto kind = static_cast<EffectKind>(m_next);
+            const bool isMaterial = kind == EffectKind::harvest || kind == EffectKind::playZoneMaterial;
+            EffectManager::sharedMng()->drop(
+                m_scene, kind, isMaterial ? kMaterial : kind == EffectKind::recipe ? kRecipe : 10 + m_next,
+                start + Point{60.f * static_cast<float>(i), -70.f * static_cast<float>(m_next / kInRow)});
+        }
+    }
+
+    Ptr<GameScene> m_scene;
+    int m_next = 0;
+};
+
+TourStop stop{"rewards", viewFloor<Rewards>, 1.6f};
+
+}  // namespace

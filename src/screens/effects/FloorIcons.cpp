@@ -2,9 +2,13 @@
 
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "map/furniture/Furniture.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
 
 namespace flooricons {
 
@@ -122,3 +126,35 @@ void FloorBubbles::collectAll() {
 void FloorBubbles::clear() {
     while (!m_bubbles.empty()) remove(m_bubbles.back());
 }
+
+// --- On the tour
+
+namespace {
+
+// What is to be collected, who helps, and how far things are, over the first pieces of the shop.
+class Icons : public Node {
+public:
+    explicit Icons(GameScene&) {
+        CIconFurnitureStandMng::sharedMng()->hideIconAll(kEveryFloor);
+        const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+        constexpr eICON_COLLECTING_TYPE kBubbles[] = {eICON_COLLECTING_TYPE::stand, eICON_COLLECTING_TYPE::standSpecial,
+                                                      eICON_COLLECTING_TYPE::machine};
+        for (size_t i = 0; i < std::size(kBubbles) && i < stands.size(); ++i) m_bubbles.add(kBubbles[i], 5, 5, stands[i]);
+
+        constexpr float kMilliseconds = 2000;
+        for (FurnitureFunc* oven : CFurnitureMng::sharedMng()->getArrFurnitureBaking())
+            CIconFunitureMakeMng::sharedMng()->createMakProgressBar(oven, kMilliseconds);
+    }
+    void onExit() override {
+        m_bubbles.clear();
+        CIconFurnitureStandMng::sharedMng()->showIconAll(kEveryFloor);
+        Node::onExit();
+    }
+
+private:
+    FloorBubbles m_bubbles;
+};
+
+TourStop stop{"floor icons", viewFloor<Icons>};
+
+}  // namespace

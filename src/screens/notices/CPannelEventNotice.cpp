@@ -23,8 +23,12 @@ CPannelEventNotice::CPannelEventNotice() {
 }
 
 void CPannelEventNotice::addEventPicture() {
-    if (!KivoUtility::isExistFile("/EventNotice", "EventNotice_AD-hd.png")) return;
-    const std::string file = KivoUtility::getResourceFilePath("/EventNotice", "EventNotice_AD-hd.png");
+    const std::string folder = "/EventNotice", name = "EventNotice_AD-hd.png";
+    if (!KivoUtility::isExistFile(folder, name)) {  // it comes now, or there is none
+        KivoUtility::isExistResourceFile(folder, name, false, {this, &CPannelEventNotice::addEventPicture});
+        return;
+    }
+    const std::string file = KivoUtility::getResourceFilePath(folder, name);
     if (Sprite* picture = KivoUtility::initKivoSpriteDown(file)) {
         picture->setAnchor({0, 0});
         picture->setPosition(5, 8);
@@ -49,7 +53,7 @@ void CPannelEventNotice::addButton(const char* text, float x, void (CPannelEvent
     if (!button) return;
     button->setPosition(x, 36);
     button->setTapHandler({this, tapped});
-    m_back->add(button);
+    m_back->add(button, 1);  // above a picture that comes later
     poll(button);
 }
 
