@@ -35,8 +35,8 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
             addText(this, textOf("STR_PATCH_POPUP04"), part(0.5, 0.5), {.size = 13, .maxWidth = widest, .z = 1});
             break;
         case kNoDownloadList:
-            addText(this, textOf("STR_PATCH_POPUP05"), part(0.5, 0.4), {.color = yellow, .outline = 1, .z = 1});
-            addText(this, textOf("STR_PATCH_POPUP06"), part(0.5, 0.34), {.color = yellow, .outline = 1, .z = 1});
+            addText(this, textOf("STR_PATCH_POPUP05"), part(0.5, 0.34), {.color = yellow, .outline = 1, .z = 1});
+            addText(this, textOf("STR_PATCH_POPUP06"), part(0.5, 0.28), {.color = yellow, .outline = 1, .z = 1});
             break;
     }
 }
