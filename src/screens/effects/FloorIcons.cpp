@@ -7,6 +7,7 @@
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
+#include "screens/effects/CIconCare.h"
 #include "screens/effects/CIconFunitureMakeMng.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 
@@ -141,18 +142,33 @@ public:
                                                       eICON_COLLECTING_TYPE::machine};
         for (size_t i = 0; i < std::size(kBubbles) && i < stands.size(); ++i) m_bubbles.add(kBubbles[i], 5, 5, stands[i]);
 
+        constexpr int kBreadStand = 33;
+        help(eICON_CARE_STATE::gauging, kBreadStand);
+        help(eICON_CARE_STATE::request, kindCounter);
+        help(eICON_CARE_STATE::wait, kindCart);
+
         constexpr float kMilliseconds = 2000;
         for (FurnitureFunc* oven : CFurnitureMng::sharedMng()->getArrFurnitureBaking())
             CIconFunitureMakeMng::sharedMng()->createMakProgressBar(oven, kMilliseconds);
     }
     void onExit() override {
         m_bubbles.clear();
+        m_helpers.clear();
         CIconFurnitureStandMng::sharedMng()->showIconAll(kEveryFloor);
         Node::onExit();
     }
 
 private:
+    // Over the last piece of the kind.
+    void help(eICON_CARE_STATE state, int kind) {
+        const auto pieces = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kind, true, CFurnitureMng::kAnyFloor);
+        if (pieces.empty()) return;
+        m_helpers.emplace_back(make<CIconCare>());
+        m_helpers.back()->setIconSpriteWithType(state, kindVegetablesDisplay, pieces.back(), 0);
+    }
+
     FloorBubbles m_bubbles;
+    std::vector<Ptr<CIconCare>> m_helpers;
 };
 
 TourStop stop{"floor icons", viewFloor<Icons>};
