@@ -34,6 +34,7 @@ class PerFloor {
 public:
     PerFloor() = default;
     explicit PerFloor(const T& all) { m_values.fill(all); }
+    explicit PerFloor(const std::array<T, kFloors>& fromTheLowest) : m_values(fromTheLowest) {}
     T& operator[](int floor) { return m_values[place(floor)]; }
     const T& operator[](int floor) const { return m_values[place(floor)]; }
 
@@ -233,7 +234,7 @@ protected:
 
     std::array<int, kMaterialKinds> m_mtrl{}, m_mtrlLimit{}, m_mtrlReserve{};
     int m_usedSlots = -1, m_emptySlots = -1, m_maxSlots = -1;
-    PerFloor<int> m_shopLevel, m_shopSizeX, m_shopSizeY, m_decoPoint, m_createClientTime{20}, m_baseCustomer{1};
+    PerFloor<int> m_shopLevel{{1, 0, 0, 0}}, m_shopSizeX, m_shopSizeY, m_decoPoint, m_createClientTime{20}, m_baseCustomer{1};
     PerFloor<double> m_lastPlayerAdded;
     int m_farmDecoPoint = 0;
     std::vector<MercenaryLevelUp> m_mercLevelups;

@@ -48,6 +48,7 @@ bool KivoGameData::checkDailyBonus() {
 
     // One board opens after the other: the special ones from the last on, then the daily one.
     const auto* bonus = DailyBonusDataManager::getInstance();
+    const bool isDailyDue = bonus->isDue(0);  // before its board takes it away
     Callback<> next;
     for (int kind = 0; kind <= DailyBonusDataManager::kSpecials; ++kind)
         if (bonus->isDue(kind)) next = {this, [this, kind, next] { showAttendance(kind, next); }};
@@ -59,7 +60,7 @@ bool KivoGameData::checkDailyBonus() {
         hud->setIsMenuNoticeOn(needsFurniture);
     }
     StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
-    return bonus->isDue(0);
+    return isDailyDue;
 }
 
 bool KivoGameData::checkGetFreeItem() {

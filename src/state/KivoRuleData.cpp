@@ -31,6 +31,13 @@ namespace {
 
 float hundredths(const char* text) { return static_cast<float>(engine::toInt(text)) / 100; }
 
+// Each number in its place: an empty piece is a 0.
+std::vector<int> numbersByPlace(const char* text) {
+    std::vector<int> numbers;
+    for (const std::string& part : cells::partsIn(text, ',')) numbers.push_back(engine::toInt(part));
+    return numbers;
+}
+
 std::vector<Point> pointsIn(const char* text) {
     std::vector<Point> points;
     for (const auto& pair : cells::listsIn(text))
@@ -131,7 +138,7 @@ const std::vector<KivoRuleData::Rule>& KivoRuleData::rules() {
          [](R& r, const char* text) { readReward(text, r.m_AdviceReward_exp2, r.m_AdviceReward_gold2); }},
         {"care_heart", &R::m_care_heart}, {"alba_heart", &R::m_alba_heart}, {"order_lev", &R::m_order_lev},
         {"love_chance", &R::m_love_chance}, {"car_spawn", &R::m_car_spawn},
-        {"Second_Dragon_Level", &R::m_Second_Dragon_Level},
+        {"Second_Dragon_Level", [](R& r, const char* text) { r.m_Second_Dragon_Level = numbersByPlace(text); }},
         {"intruder_cloth1", [](R& r, const char* text) { r.m_intruder_cloth[0] = text; }},
         {"intruder_cloth2", [](R& r, const char* text) { r.m_intruder_cloth[1] = text; }},
         {"intruder_cloth3", [](R& r, const char* text) { r.m_intruder_cloth[2] = text; }},
@@ -139,11 +146,7 @@ const std::vector<KivoRuleData::Rule>& KivoRuleData::rules() {
         {"DroneRowReward_01", [](R& r, const char* text) { r.setDronOrderLv1RwdRate(hundredths(text)); }},
         {"DroneRowReward_02", [](R& r, const char* text) { r.setDronOrderLv2RwdRate(hundredths(text)); }},
         {"Event_Dungeon_Cash",
-         [](R& r, const char* text) {
-             std::vector<int> prices;
-             for (const std::string& part : cells::partsIn(text, ',')) prices.push_back(engine::toInt(part));
-             r.setEventDungeonCash(std::move(prices));
-         }},
+         [](R& r, const char* text) { r.setEventDungeonCash(numbersByPlace(text)); }},
         {"CityMerchantBuyingInfo",
          [](R& r, const char* text) {
              size_t record = 0;

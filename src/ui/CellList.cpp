@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
+
+#include "ui/cUISCroll.h"
 
 namespace {
 
@@ -25,6 +28,7 @@ CellList::CellList(const ListLook& look) : ScrollView(viewOf(look)), m_look(look
 
 CellList::~CellList() {
     for (const auto& cell : m_cells) cell->removeSprites();
+    if (m_subScroll) m_subScroll->removeFromParent();
 }
 
 void CellList::onEnter() {
@@ -105,8 +109,30 @@ int CellList::currentRow() const {
     return std::clamp(static_cast<int>(std::lround(way / rowLength())), 0, std::max(0, rowCount() - 1));
 }
 
+void CellList::setUseSubScroll(bool wide) {
+    if (m_subScroll || !parent()) return;
+    m_subScroll = make<cUISCroll>();
+    m_subScroll->initScroll(viewSize(), 0, wide);
+    m_subScroll->setPosition(position());
+    m_subScroll->setVisible(false);
+    m_subScroll->setCommand({this, [this] { setItem(m_subScroll->getCurrentRange()); }});
+    parent()->add(m_subScroll, z() + 1);
+    updateSubScroll();
+}
+
+void CellList::setSubScrollVisible(bool show) {
+    if (m_subScroll) m_subScroll->setVisible(show);
+}
+
+void CellList::updateSubScroll() {
+    if (!m_subScroll) return;
+    m_subScroll->setMaxRange(rowCount() - m_look.visible);
+    if (std::exchange(m_subScrollRow, currentRow()) != currentRow()) m_subScroll->setCurrentRange(currentRow());
+}
+
 void CellList::watch(float) {
     loadVisible();
+    updateSubScroll();
     const bool stopped = m_wasMoving && !isMoving();
     m_wasMoving = isMoving();
     if (!stopped) return;

@@ -9,6 +9,8 @@
 #include "engine/ScrollView.h"
 #include "ui/cUIScrollitem.h"
 
+class cUISCroll;
+
 struct ListLook {
     Size cell;
     int visible = 1;            // rows in view; columns in a horizontal list
@@ -37,6 +39,10 @@ public:
     int rowCount() const;
     void onRow(Callback<int> listener) { m_onRow = std::move(listener); }  // another row is the first in view, at rest
 
+    // A bar under a horizontal list that already has a parent: it tells which row comes first, once it is shown.
+    void setUseSubScroll(bool wide);
+    void setSubScrollVisible(bool show);
+
     // A tap, in points of the window. True when a cell in view took it.
     bool tap(const Touch& touch);
 
@@ -47,6 +53,7 @@ private:
     void layOut();
     void watch(float seconds);
     void loadVisible();
+    void updateSubScroll();
     Point offsetOf(int row) const;
     float rowLength() const { return m_look.horizontal ? m_look.cell.width : m_look.cell.height; }
 
@@ -55,4 +62,6 @@ private:
     int m_toldRow = 0;
     bool m_wasMoving = false;
     Callback<int> m_onRow;
+    Ptr<cUISCroll> m_subScroll;  // beside the list, for all within it scrolls
+    int m_subScrollRow = 0;
 };

@@ -278,9 +278,6 @@ void UIBaseMenu::updateTopInfo() {
 }
 
 void UIBaseMenu::BackToGamePlay() {
-    GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor) return;
-    engine::Hold hold(this);
-    floor->removeChild(m_popupState);
-    if (floor->getGameUI()) floor->getGameUI()->updateTopInfo();
+    removeFromParent();
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
 }

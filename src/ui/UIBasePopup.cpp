@@ -131,6 +131,7 @@ CellList* UIBasePopup::fillList(const ListLook& look, const std::vector<Ptr<cUIS
 }
 
 void UIBasePopup::onTouchEnded(Touch& touch) {
+    if (isLeaving()) return;
     const auto lists = m_lists;
     for (const auto& list : lists)
         if (list->tap(touch)) return;

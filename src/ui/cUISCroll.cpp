@@ -27,7 +27,7 @@ void cUISCroll::setMaxRange(int pages) {
 }
 
 void cUISCroll::setCurrentRange(int page) {
-    m_page = std::clamp(page, 0, m_last);
+    m_page = m_reported = std::clamp(page, 0, m_last);  // the owner knows of it
     updateSBPosition();
 }
 

@@ -14,7 +14,7 @@ TEST(KivoRuleData, ReplacesOnlyWhatTheTableNames) {
         {"spot_count", "7"},           {"accident_reward", "1,2,3"}, {"love_chance", "5"},
         {"DroneRowReward_01", "150"},  {"Event_Dungeon_Cash", "10,,30"}, {"CityMerchantBuyingInfo", "100,5,2000^200"},
         {"Distpatch_Reward_Rate", "1,1.5^^2"}, {"PVP_IDLE_ANI_1_XY", "100,200^300,400"}, {"guildorder_performcount", "4"},
-        {"intruder_cloth2", "3,,7"},   {"news_add_free", "false"}};
+        {"intruder_cloth2", "3,,7"},   {"news_add_free", "false"}, {"Second_Dragon_Level", "10,,30"}};
     std::string row;
     for (const auto& [key, text] : cells) row += std::string("<key>") + key + "</key><string>" + text + "</string>";
     engine::files::makeFolder("Plist");
@@ -29,6 +29,7 @@ TEST(KivoRuleData, ReplacesOnlyWhatTheTableNames) {
     EXPECT_EQ(rules->m_love_chance, (std::array{5, 0}));
     EXPECT_FLOAT_EQ(rules->getDronOrderLv1RwdRate(), 1.5f);
     EXPECT_EQ(rules->getEventDungeonCash(), (std::vector{10, 0, 30}));
+    EXPECT_EQ(rules->m_Second_Dragon_Level, (std::vector{10, 0, 30})) << "each kind of pet keeps its place";
     EXPECT_EQ(rules->m_CityMerchantBuyingInfo[0][2], 2000);
     EXPECT_EQ(rules->m_CityMerchantBuyingInfo[1][2], -1);
     EXPECT_FLOAT_EQ(rules->getDisPatchValue(1), 1.5f);

@@ -1,8 +1,11 @@
 #include "ui/CellList.h"
 
+#include "World.h"
+#include "engine/Files.h"
 #include "engine/Stage.h"
 #include "ui/UIBasePopup.h"
 #include "ui/cUIPickerScroll.h"
+#include "ui/cUISCroll.h"
 
 namespace {
 
@@ -93,4 +96,24 @@ TEST_F(CellListTest, APickerRestsOnARowAndActivatesItsCell) {
     EXPECT_EQ(picked, picker->currentRow());
     EXPECT_GT(picked, 0);
     EXPECT_FLOAT_EQ(picker->offset().y, picker->leastOffset().y + 40 * static_cast<float>(picked));
+}
+
+TEST_F(CellListTest, ABarUnderItTellsWhichRowComesFirst) {
+    engine::files::addSearchPath(builtWorld() / "package/");
+    std::vector<Ptr<cUIScrollitem>> cells;
+    for (int i = 0; i < 10; ++i) cells.emplace_back(make<RowCell>(i));
+    CellList* list = popup->fillList({.cell = {100, 40}, .visible = 4, .at = {20, 100}, .horizontal = true}, cells);
+    list->setUseSubScroll(true);
+    frames(1);
+    auto* bar = dynamic_cast<cUISCroll*>(popup->children().back().get());
+    ASSERT_TRUE(bar);
+    EXPECT_FALSE(bar->isVisible());
+    list->setSubScrollVisible(true);
+    list->setItem(6);
+    frames(1);
+    EXPECT_TRUE(bar->isVisible());
+    EXPECT_EQ(bar->getCurrentRange(), 6) << "the last page";
+    bar->dragged(-1000);
+    bar->dropped();
+    EXPECT_EQ(list->currentRow(), 0);
 }
