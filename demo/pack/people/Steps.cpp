@@ -3,6 +3,7 @@
 // Ten records do for all who carry nothing: 0 to 4 stand, 5 to 9 walk, in the five views; ten more follow for each
 // thing to carry. The game adds the view to an action's number and mirrors for the right-hand side.
 #include <cmath>
+#include <iterator>
 #include <sstream>
 
 #include "pack/Pack.h"
@@ -57,6 +58,16 @@ struct Body {
         animations.row(0, first, frames.size(3) - 1);
     }
 
+    void dance() {
+        constexpr double hop = 9;
+        const int first = frames.size(3);
+        for (int i = 0; i < standingFrames; ++i) {
+            const double beat = std::sin(2 * M_PI * i / standingFrames);
+            frame(0, beat, hop * std::abs(beat), Carries::nothing);
+        }
+        animations.row(0, first, frames.size(3) - 1);
+    }
+
     void walk(int view, Carries carries) {
         const int first = frames.size(3);
         for (int i = 0; i < walkingFrames; ++i) {
@@ -94,7 +105,10 @@ constexpr Floating floating[]{
     {1315, 1319, goldPile, 4}, {1320, 1324, starPile, 4}, {2380, 2384, butterfly, 14}, {2385, 2389, sparrow, 2}};
 constexpr int peopleRecords = 5 * 2 * views;
 
+constexpr int firstDance = 2300, lastDance = 2314;  // a new level is celebrated
+
 int recordOf(int action) {
+    if (action >= firstDance && action <= lastDance) return peopleRecords + static_cast<int>(std::size(floating));
     for (const Floating& one : floating)
         if (action >= one.first && action <= one.last) return peopleRecords + static_cast<int>(&one - floating);
     const int view = action == 215 || action == 220 ? 3 : action % views;  // who pays looks at the counter
@@ -111,6 +125,7 @@ const Part records([](Pack& pack) {
         for (int view = 0; view < views; ++view) body.walk(view, carries);
     }
     for (const Floating& one : floating) body.floatAbout(one.kind, one.height);
+    body.dance();
 
     Records strips, sets;
     std::string names;

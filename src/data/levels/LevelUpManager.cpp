@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/quests/QuestBook.h"
 #include "data/riders/RiderDataManager.h"
+#include "engine/Sprite.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
@@ -44,6 +45,9 @@ void LevelUpManager::LevelUp_update(float seconds) {
         player.setM_createClientTime(player.getTimeForNewGuest(0), 0);
         player.setM_baseCustomerNum(player.getBaseCustomer(0), 0);
     }
+    constexpr int kMenuGrows = 8, kMenuKnown = 10;
+    if (UIMain* main = KivoUtility::getUIMain(); main && main->m_spMenuGuide && (level == kMenuGrows || level == kMenuKnown))
+        main->m_spMenuGuide->setVisible(level == kMenuGrows);
     if (RiderDataManager::getInstance()->getDataByLevel(level)) scene->chainclerkCreate();
 }
 
