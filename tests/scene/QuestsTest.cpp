@@ -5,13 +5,26 @@
 #include "network/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
 #include "scene/StateManager.h"
+#include "screens/effects/UIArrowAni.h"
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 
-class QuestsTest : public DemoGame {
+class QuestsStage : public DemoGame {
+protected:
+    void tap(const Node* node) {
+        ASSERT_TRUE(node);
+        frames(60);  // it slides in
+        engine::app().tap(node->worldBox().middle());
+    }
+
+    QuestBook& book = *QuestBook::getInstance();
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+class QuestsTest : public QuestsStage {
 protected:
     static constexpr int kMake = 2, kRolls = 501;  // a kind of quest, and what the seventh story asks for
 
@@ -28,9 +41,6 @@ protected:
         return DemoGame::answered() &&
                until([this] { return main().state != lineSent && main().state != lineSeen; });
     }
-
-    QuestBook& book = *QuestBook::getInstance();
-    KivoGameData& player = *KivoGameData::sharedData();
 };
 
 TEST_F(QuestsTest, CountWhatThePlayerDoesAndGoOnWhenTheyAreRewarded) {
@@ -56,11 +66,6 @@ TEST_F(QuestsTest, CountWhatThePlayerDoesAndGoOnWhenTheyAreRewarded) {
 TEST_F(QuestsTest, AreOpenedAndRewardedWithTheFinger) {
     book.Change_Quest_Value(kMake, kRolls, 50);
     ASSERT_TRUE(answered());
-    const auto tap = [this](const Node* node) {
-        ASSERT_TRUE(node);
-        frames(60);  // it slides in
-        engine::app().tap(node->worldBox().middle());
-    };
     tap(main().button);
     ASSERT_TRUE(until([] { return findOnFloor<GameSceneQuest>(Tag::quest); }));
     EXPECT_EQ(main().state, linePopupOpen);
@@ -105,6 +110,70 @@ TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
     EXPECT_EQ(player.getM_gold(), gold + 300);
     EXPECT_EQ(missions->getListByDWM(missionDaily).back()->quest_index, 1) << "what is done comes last";
     EXPECT_FALSE(missions->isAllClearQuest(missionDaily));
+}
+
+TEST_F(QuestsTest, ShowNewAndFinishedOnesFirstThreeToAPage) {
+    enum { kSecond = 2, kThird = 3 };
+    const auto places = [this] {
+        std::vector<float> heights;
+        for (int number = 1; number <= kThird; ++number) heights.push_back(book.line(number)->button->position().y);
+        return heights;
+    };
+    ASSERT_TRUE(until([this] { return book.line(kSecond)->button && book.line(kThird)->button; }));
+    for (int number : {kSecond, kThird}) book.Change_Quest_Read(number);
+    ASSERT_TRUE(answered());
+    const auto before = places();
+    book.Change_Quest_Value(kMake, kRolls, 1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(places(), before) << "what only goes on keeps its place";
+    book.Update_Quest_Cash(1, 1);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(places()[0], places()[1]);
+    EXPECT_GT(places()[0], places()[2]);
+    book.PageChange();
+    EXPECT_TRUE(main().button->isVisible()) << "there is one page only";
+}
+
+// An old player's quests may still stand at the lessons.
+class FirstQuestsTest : public QuestsStage {
+protected:
+    FirstQuestsTest() {
+        Json::Value first;
+        for (int value : {1, 0, 3, 0, 0, 0, 1, 100, 0}) first.append(value);
+        server.player()->more["quests"].append(first);
+        enterShop();
+        StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
+    }
+};
+
+TEST_F(FirstQuestsTest, AreTaughtByTheMentorAndRewarded) {
+    constexpr int kHire = 25, kJoon = 2, kArrow = 66;
+    const auto isAt = [this](int state) { return [this, state] { return book.line(1)->state == state; }; };
+    ASSERT_TRUE(until(isAt(lineTeaches)));
+    tap(book.line(1)->button);
+    ASSERT_TRUE(until([] { return findOnFloor<UIArrowAni>(kArrow); }));
+
+    book.m_guideStep = 2;                        // the staff's screen is open
+    book.SetTutorialGuide(false);
+    EXPECT_TRUE(book.isTutorialGuideVisible());
+    EXPECT_FALSE(findOnFloor<UIArrowAni>(kArrow));
+    for (int touches = 0; touches < 2; ++touches) {  // the first one only ends the typing
+        EXPECT_EQ(book.m_guideStep, 2);
+        engine::app().tap({320, 300});
+        frames(1);
+    }
+    EXPECT_FALSE(book.isTutorialGuideVisible());
+    EXPECT_EQ(book.m_guideStep, 3);
+    EXPECT_TRUE(findOnFloor<UIArrowAni>(kArrow));
+
+    book.Change_Quest_Value(kHire, kJoon, 1);
+    ASSERT_TRUE(until(isAt(lineTeaches)));
+    EXPECT_FALSE(findOnFloor<UIArrowAni>(kArrow));
+    tap(book.line(1)->button);
+    ASSERT_TRUE(until([] { return findOnFloor<PopupXmlOneButton>(Tag::popup); }));
+    tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));
+    EXPECT_TRUE(until([this] { return book.line(1)->story == 4; }));
+    EXPECT_EQ(book.m_guideStep, 0);
 }
 
 TEST(Quests, RewardByLevelAndReadMissions) {

@@ -63,6 +63,8 @@ bool QuestBook::IsTutorialQuest() const {
 
 void QuestBook::ClearQuestState() {
     for (int number = 1; number <= kLines; ++number) HideMenuQuest(number);
+    stopTeaching();
+    m_page = 0;
     for (QuestStateData& state : m_quest_state) state = {};
     m_isReceived = m_isStarted = m_isBurst = false;
     m_looksForExtra = true;
@@ -91,7 +93,7 @@ void QuestBook::quest_update(float seconds) {
     m_tick = 0;
     make_next_quest(false);
     for (int number = 1; number <= kLines; ++number)
-        if (!line(number)->isClosed && !step(number)) return;
+        if (get_cur_quest(number) && !line(number)->isClosed && !step(number)) return;
 }
 
 bool QuestBook::step(int number) {
@@ -256,8 +258,8 @@ void QuestBook::make_next_quest(bool afterTutorial) {
         if (playerLevel() >= level && beginExtra(number, level)) return;
         line(number)->isClosed = true;
     }
-    if (line(kDailyLine)->state == lineEmpty && !line(kDailyLine)->isClosed && beginDaily(kDailyLine)) return;
-    if (line(kEventLine)->state == lineEmpty && !line(kEventLine)->isClosed && beginEvent(kEventLine)) return;
+    if (line(kDailyLine)->state == lineEmpty && beginDaily(kDailyLine)) return;
+    if (line(kEventLine)->state == lineEmpty && beginEvent(kEventLine)) return;
     m_looksForExtra = false;
 }
 

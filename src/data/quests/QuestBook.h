@@ -12,12 +12,13 @@
 
 #include "core/Engine.h"
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "core/Row.h"
 #include "core/Table.h"
 #include "data/quests/QuestData.h"
 
+class UIArrowAni;
 class UIMenuQuest;
+class UITutorialGuide;
 
 struct QuestStateData {
     std::unique_ptr<QuestData> quest;
@@ -92,19 +93,29 @@ public:
     // The three episodes among which the main line's is, as a shelf shows them.
     std::vector<EpShopDataSet> episodeShelf() const;
 
-    // --- The buttons on the main HUD, and what they open (QuestBookMenu.cpp)
+    // --- The buttons on the main HUD, three to a page, and what they open (QuestBookMenu.cpp)
     void ShowMenuQuest(int number);                  // new quests and finished ones come first
     void HideMenuQuest(int number);
     void MenuQuestVisible(bool visible);             // all of them
+    void PageChange() { turnPage(1); }               // after the last page comes the first one
+    void PageChangeUp() { turnPage(-1); }
     void OpenQuestIconMenu(int number);              // a tap on the button
     void OpenQuestMenu(int number);
+    void OpenEpisodeMenu(int number);
+    void OpenNpcTalk(int number);
     void OpenReward(int number);
 
     // --- The first quests show the player what to touch (QuestBookGuide.cpp)
     bool IsOnTutorial(int tutorial, int step) const { return false; }
     bool isCompleteTutorial(int story);              // its goal is reached, and counted
-    void SetArrowPosition() NOT_BUILT();
-    void HideArrowPositon() NOT_BUILT();
+    void SetArrowPosition();
+    void HideArrowPositon();
+    void SetTutorialGuide(bool touched);             // the mentor speaks; `touched`: his last line was just read
+    void HideTutorialGuide();
+    bool isTutorialGuideVisible() const;
+    void goOnTeaching();                             // the player has read the mentor's line
+    int m_guideStep = 0;                             // of the lesson; screens that it leads through set it, too
+    int m_arrowMode = 0;                             // other than 0: the screen has changed below the arrow
 
 private:
     friend Lasting;
@@ -134,6 +145,13 @@ private:
     void report(int number, int returnState);
     void settle(int number);
     void arrangeButtons();
+    void moveUp(std::vector<int>::iterator place);
+    int lastPage() const;
+    void turnPage(int by);
+    void pointAt(Point at, int direction, bool onMap);
+    void pointAtFurniture(int kind, Point beside, int direction);
+    void pointAtFlour();
+    void stopTeaching();
 
     // --- Tables
     std::shared_ptr<const Table> table(const std::string& file) const;   // null while it is missing
@@ -146,6 +164,9 @@ private:
 
     std::array<QuestStateData, questbook::kLines> m_quest_state;
     std::vector<int> m_buttons;                      // lines, from the top
+    int m_page = 0;
+    Ptr<UIArrowAni> m_arrow;
+    Ptr<UITutorialGuide> m_guide;
     std::array<int, questbook::kLines> m_counts{};      // quests of the extra, event and daily lines
     mutable std::array<std::vector<int>, questbook::kStoryLines> m_story_numbers;
     mutable std::map<std::string, std::shared_ptr<const Table>> m_tables;

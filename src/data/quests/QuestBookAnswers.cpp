@@ -132,11 +132,12 @@ void QuestBook::Response_OK(int number, int answer) {
 
 void QuestBook::confirmed(int number) {
     QuestStateData& state = *line(number);
-    state.isNew = false;
+    const bool wasNew = std::exchange(state.isNew, false);
     state.state = state.returnState;
     if (!state.quest) return;
-    if (state.quest->isDone()) Change_Quest_Now();
-    if (state.isShown) ShowMenuQuest(number);
+    const bool isDone = state.quest->isDone();
+    if (isDone) Change_Quest_Now();
+    if (isDone || !wasNew) ShowMenuQuest(number);
     if (state.state == linePaid) {
         const int objective = std::exchange(state.paidObjective, 0);
         if (const QuestObjective* paid = at(state.quest->objectives, objective - 1))
@@ -147,7 +148,11 @@ void QuestBook::confirmed(int number) {
         set_cur_quest_state(number, isOpen ? linePopupOpen : lineSeen);
         if (isOpen) popup->objectiveDone(objective);
     }
-    if (state.kind == LineKind::tutorial && state.quest->isDone()) SetArrowPosition();
+    if (state.kind != LineKind::tutorial || !state.quest->s_read) return;
+    if (!isDone) return SetTutorialGuide(false);
+    constexpr int kNewOven = 5, kScreenChanged = 2;
+    if (state.story == kNewOven) m_arrowMode = kScreenChanged;
+    SetArrowPosition();
 }
 
 void QuestBook::refused(int number) {
@@ -158,13 +163,14 @@ void QuestBook::refused(int number) {
     state->paidObjective = 0;
     state->quest->s_complete = false;
     set_cur_quest_state(number, state->isNew ? lineToShow : lineRuns);
-    if (state->isShown) ShowMenuQuest(number);
+    ShowMenuQuest(number);
 }
 
 // --- What follows a quest
 
 void QuestBook::rewarded(int number) {
     HideMenuQuest(number);
+    if (number == kMainLine) stopTeaching();
     QuestStateData& state = *line(number);
     const int period = state.quest ? state.quest->s_period_status : QuestData::samePeriod;
     if (number <= kStoryLines) {
@@ -191,6 +197,7 @@ bool QuestBook::followStory(int number) {
         state.waitsForLevel = needsLevel;
         state.waitsFor = needsLevel ? kLevel : kFlour;
         set_cur_quest_state(number, lineWaits);
+        if (needsFlour) pointAtFlour();
         return true;
     }
     const int episode = state.quest ? state.quest->s_episode_num : 0;

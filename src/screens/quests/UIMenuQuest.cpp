@@ -37,14 +37,13 @@ UIMenuQuest::UIMenuQuest(int line) : m_line(line) {
 
 void UIMenuQuest::SetPosArrage(int place) {
     constexpr float kApart = 48;
-    constexpr int kInColumn = 3;
     constexpr Point kFirst{0.416f, 57};          // a part of the width; points
     const Node* column = parent();
     if (!column) return;
     const Point at{kFirst.x * column->size().width, kFirst.y - kApart * static_cast<float>(place)};
     constexpr int kRight = 1;
     setPosition(KivoGameData::sharedData()->getIsNotch() ? KivoUtility::getNotchPosition(at, kRight) : at);
-    setVisible(place < kInColumn);
+    setVisible(place >= 0 && place < kOnPage);
 }
 
 void UIMenuQuest::refresh() {
@@ -77,5 +76,6 @@ void UIMenuQuest::showProgress() {
 
 void UIMenuQuest::onBtnQuest() {
     QuestBook* book = QuestBook::getInstance();
-    if (book->line(m_line)->state == lineRuns && !book->ReComputeQuest(m_line)) book->OpenQuestIconMenu(m_line);
+    const int state = book->line(m_line)->state;
+    if (state == lineTeaches || (state == lineRuns && !book->ReComputeQuest(m_line))) book->OpenQuestIconMenu(m_line);
 }

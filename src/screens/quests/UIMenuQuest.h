@@ -10,9 +10,11 @@ class Button;
 
 class UIMenuQuest : public Node {
 public:
+    static constexpr int kOnPage = 3;
+
     explicit UIMenuQuest(int line);
 
-    void SetPosArrage(int place);                // from 0 on, three to a column; the others are hidden
+    void SetPosArrage(int place);                // on the page, from 0 on; hidden when it is on another one
     void refresh();                              // new, under way with its counts, or done
 
 private:
