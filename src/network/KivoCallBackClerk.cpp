@@ -1,9 +1,28 @@
 #include "network/KivoCallBackClerk.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "data/Refill.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/staff/CostumeInven.h"
+#include "data/staff/NpcManager.h"
+#include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
+#include "network/KivoCallBack.h"
 #include "scene/GameScene.h"
+#include "screens/staff/UIDressClerk.h"
+#include "screens/staff/UIEmployees.h"
+#include "screens/staff/UIEmployeesDP.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "ui/tutorial/GuideTutorial.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
 
@@ -13,24 +32,59 @@ constexpr int kLeastValues = 10;
 
 int number(Row row, int place) { return static_cast<int>(row.number(place)); }
 
-Ptr<ClerkData> clerkOf(Row row) {
-    if (row.size() < kLeastValues) return nullptr;
+std::vector<ClerkData::Piece> clothesOf(Row row) {
     std::vector<ClerkData::Piece> clothes;
     for (Row piece : row.row(kClothes)) clothes.push_back({number(piece, 0), number(piece, 1)});
+    return clothes;
+}
+
+Ptr<ClerkData> clerkOf(Row row) {
+    if (row.size() < kLeastValues) return nullptr;
     auto* clerk = make<ClerkData>(number(row, kId), number(row, kNpc), row.text(kName), number(row, kJob),
                                   number(row, kSex), number(row, kLevel), number(row, kLoveLevel),
-                                  number(row, kLovePoints), std::move(clothes), row.number(kInShop) == 1);
+                                  number(row, kLovePoints), clothesOf(row), row.number(kInShop) == 1);
     clerk->m_isSpecial = row.number(kIsSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kSpecialEnd);
     clerk->logInfo();
     return clerk;
 }
 
+// All pieces that the clerks wear are missing in the wardrobe.
+void countWornClothes(const std::vector<Ptr<ClerkData>>& clerks) {
+    CostumeInven& wardrobe = *CostumeInven::getInstance();
+    wardrobe.resetAllDPInfo();
+    for (const Ptr<ClerkData>& clerk : clerks)
+        for (const ClerkData::Piece& piece : clerk->m_clothes) wardrobe.onDP(piece.kind, piece.type, 1);
+}
+
+void setClerkAt(int workKey, int clerkId) {
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    FurnitureFunc* piece = furniture.getFuncFurnitureWithKeyForDB(workKey);
+    if (!piece) return;
+    piece->setClerkKey(clerkId);
+    for (SavedPiece& saved : furniture.savedPieces())
+        if (saved.key == workKey) saved.values[0] = clerkId;
+}
+
+UIEmployees* staffScreen() { return findOnFloor<UIEmployees>(Tag::employees); }
+
+void refreshTotals(UIEmployees& screen) {
+    screen.setLabelCash();
+    screen.setLabelGold();
+    screen.setLabelGift();
+    screen.setLabelEmployees();
+}
+
 }  // namespace
 
 void KivoCallBackClerk::processForClerkList(Row clerks) {
     GameScene* scene = KivoUtility::getGameScenePtr();
-    if (scene && clerks.size() > 0) refill(scene->clerkList(), clerks, clerkOf);
+    if (!scene) return;
+    if (clerks.size() == 0) return CostumeInven::getInstance()->resetAllDPInfo();
+    auto& list = scene->clerkList();
+    refill(list, clerks, clerkOf);
+    std::stable_partition(list.begin(), list.end(), [](const auto& clerk) { return clerk->m_npcId == -1; });
+    countWornClothes(list);
 }
 
 void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
@@ -38,4 +92,117 @@ void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
     if (!reply->ok() || !scene) return;
     processForClerkList(reply->row("data"));
     scene->processForAllClerkCreate();
+}
+
+// --- Work
+
+void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
+    enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
+    constexpr int kFirstDegree = 1, kHired = 25, kNobodySelected = -2, kProgress = 11;
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    const Row row = reply->row("data");
+    const auto id = static_cast<int>(row.number(kId, -1));
+    if (!reply->ok() || !scene || id == -1) return;
+    const int npcId = number(row, kNpc);
+    const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
+    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : number(row, kJob), number(row, kSex), 0,
+                                  kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
+    clerk->m_isSpecial = row.number(kHireSpecial) == 1;
+    clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
+    scene->clerkList().emplace_back(clerk);
+    setClerkAt(static_cast<int>(row.number(kWorkKey, -1)), id);
+    KivoCallBack::updateUserData(reply);
+
+    if (UIEmployees* screen = staffScreen()) {
+        screen->setDPList(kNobodySelected);
+        refreshTotals(*screen);
+    }
+    if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kHire>()) question->empOk();
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, kProgress);
+    QuestBook::getInstance()->Change_Quest_Value(kHired, npcId, 1);
+}
+
+void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
+    enum { kClerk, kCell, kFiredNpc };
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!reply->ok() || !scene) return;
+    const Row echo = reply->row("rdata2");
+    auto& clerks = scene->clerkList();
+    const auto fired = std::find_if(clerks.begin(), clerks.end(), [npc = echo.number(kFiredNpc, -1)](const auto& clerk) {
+        return clerk->m_npcId == npc;
+    });
+    if (fired != clerks.end()) clerks.erase(fired);
+    // His place is free for another one.
+    if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(number(echo, kClerk)))
+        setClerkAt(piece->getKeyForDB(), -1);
+
+    UIEmployees* screen = staffScreen();
+    if (!screen) return;
+    scene->allUserCreate();
+    if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kFire>()) question->fireOk();
+    if (UIEmployeesDP* card = screen->getDPfromIndex(number(echo, kCell))) {
+        card->m_employState = UIEmployeesDP::kToHire;
+        card->ChangeDPEmploy();
+    }
+    refreshTotals(*screen);
+}
+
+void KivoCallBackClerk::callBackClerkPutIn(CommonMap reply) {
+    enum { kClerk, kWorkKey };
+    const Row data = reply->row("data");
+    if (reply->ok()) setClerkAt(static_cast<int>(data.number(kWorkKey, -1)), number(data, kClerk));
+}
+
+void KivoCallBackClerk::callBackClerkPutOut(CommonMap reply) {
+    constexpr int kWorkKey = 1;
+    if (reply->ok()) setClerkAt(static_cast<int>(reply->row("data").number(kWorkKey, -1)), -1);
+}
+
+// --- Love
+
+void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
+    enum { kClerk, kDegree, kInventory };
+    if (!reply->ok()) return;
+    const Row data = reply->row("data");
+    InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    ClerkData* clerk = scene ? scene->getClerkDataByClerkID(static_cast<int>(data.number(kClerk, -1))) : nullptr;
+    if (!clerk) return;
+    clerk->m_loveLevel = number(data, kDegree);
+
+    const GCharacter* character = scene->getM_charManager()->getM_character(clerk->m_charIndex);
+    if (CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr) {
+        const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
+        body->setLvAndNickLabel(clerk->m_loveLevel, npc ? npc->nickname : clerk->m_nickname);
+    }
+    UIEmployees* screen = staffScreen();
+    if (!screen) return;
+    KivoCallBack::updateUserData(reply);
+    if (reply->row("rdata2").number(0, -1) != -1) screen->callbackAddLoveDegree(true, clerk);
+    screen->setLabelGold();
+}
+
+// --- Clothes
+
+void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
+    enum { kPart, kType, kCount };
+    const Row clothes = reply->row("data");
+    if (!reply->ok() || !clothes.isList()) return;
+    CostumeInven& wardrobe = *CostumeInven::getInstance();
+    wardrobe.removeAllData();
+    for (Row piece : clothes) wardrobe.set(number(piece, kPart), number(piece, kType), number(piece, kCount));
+    if (const GameScene* scene = KivoUtility::getGameScenePtr()) countWornClothes(scene->clerkList());
+}
+
+void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {
+    constexpr int kBoughtClothes = 13;
+    auto* screen = findOnFloor<UIDressClerk>(Tag::dressClerk);
+    if (!reply->ok()) {
+        if (screen) screen->failMsg_ChangeBuyCostume();
+        return;
+    }
+    KivoCallBack::updateUserData(reply);
+    if (screen) screen->recvMsg_ChangeBuyCostume();
+    for (Row piece : reply->row("rdata2"))
+        if (piece.size() > 0) QuestBook::getInstance()->Change_Quest_Value(kBoughtClothes, number(piece, 0), 1);
 }

@@ -6,7 +6,14 @@
 class KivoCallBackClerk : public ReplyHandlers<KivoCallBackClerk> {
 public:
     void callBackClerkList(CommonMap reply);
+    void callBackClerkHire(CommonMap reply);
+    void callBackClerkFire(CommonMap reply);
+    void callBackClerkPutIn(CommonMap reply);
+    void callBackClerkPutOut(CommonMap reply);
+    void callBackNpcLevelup(CommonMap reply);  // he likes the player more, by points or by a whole degree
+    void callBackClothesList(CommonMap reply);
+    void callBackClerkDP(CommonMap reply);     // clothes are bought
 
-    // Fills the shop floor's list of clerks; an empty one changes nothing.
+    // Fills the shop floor's list of clerks; an empty one changes none of them.
     static void processForClerkList(Row clerks);
 };

@@ -23,6 +23,7 @@
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataArena.h"
 #include "network/KivoSendDataCare.h"
+#include "network/KivoSendDataClerk.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataGuild.h"
 #include "network/KivoSendDataItem.h"
@@ -336,6 +337,7 @@ void askForOwnShop() {
     KivoSendDataRecipe::callCraftMakingList();
     KivoSendDataFourniture::callFournitureList(0, -1);
     KivoSendDataItem::callGetInventoryItemList();
+    KivoSendDataClerk::callClothesList();
     KivoSendDataMarket::callNpcMarketList(true, false);
     KivoSendDataRider::callRiderInfo();
     KivoSendDataSocial::callGetUserProfile(ownNumber(), 1);

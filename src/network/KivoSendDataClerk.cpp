@@ -1,11 +1,121 @@
 #include "network/KivoSendDataClerk.h"
 
+#include "data/staff/CostumeManager.h"
+#include "data/staff/NpcManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
+#include "map/people/BakingManager.h"
 #include "network/KivoCallBackClerk.h"
-#include "state/KivoGameData.h"
+#include "network/PlayerRequest.h"
+
+namespace {
+
+using Answers = KivoCallBackClerk;
+using Items = std::vector<Request::Item>;
+
+struct About : PlayerRequest {
+    About(const char* command, Items data = {}, Items echo = {})
+        : PlayerRequest(command, Procedure::clerk, std::move(data), std::move(echo)) {}
+};
+
+struct Post {
+    bool inShop = false;
+    int key = SavedPiece::kNoKey;
+};
+
+Post freePost(int kind) {
+    const auto* piece = CFurnitureMng::sharedMng()->first<FurnitureFunc>([kind](const FurnitureFunc& one) {
+        return one.isMainFurniture() && one.getKind() == kind && one.getClerkKey() == -1;
+    });
+    return piece ? Post{true, piece->getKeyForDB()} : Post{};
+}
+
+Post postFor(int job, int wished) {
+    const int kind = BakingManager::getMakeFrunitureTypeByJob(job);
+    const FurnitureFunc* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(wished);
+    if (piece && piece->getKind() == kind && piece->getClerkKey() == -1) return {true, wished};
+    Post post = kind == kindNone ? Post{} : freePost(kind);
+    post.inShop |= job == jobWaitress;
+    return post;
+}
+
+int payFor(const NpcData& npc) { return npc.costType != 0 ? 2 : 1; }
+
+}  // namespace
 
 void KivoSendDataClerk::callClerkList() {
     constexpr int kClerks = 2;
-    Request r("myclerk", Procedure::clerk);
-    r.data = {KivoGameData::sharedData()->userID(), kClerks};
-    r.send(&KivoCallBackClerk::callBackClerkList);
+    About("myclerk", {kClerks}).send(&Answers::callBackClerkList);
+}
+
+// --- Work
+
+void KivoSendDataClerk::callClerkHire(int npcId, int cell, int workKey, bool tutorial) {
+    const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
+    if (!npc) return;
+    const Post post = postFor(npc->job, workKey);
+    About("myclerkhire", {npcId, npc->job, payFor(*npc), 0, 0, post.inShop, post.key, tutorial}, {cell})
+        .send(&Answers::callBackClerkHire);
+}
+
+void KivoSendDataClerk::callClerkHireForTutorial() {
+    constexpr int kHelper = 2;
+    const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(kHelper);
+    if (!npc) return;
+    About("myclerkhire", {kHelper, npc->job, payFor(*npc), 0, 0, 1, freePost(kindVegetables).key}, {npc->index})
+        .send(&Answers::callBackClerkHire);
+}
+
+void KivoSendDataClerk::callDataClerkFire(int clerkId, int cell, int npcId) {
+    About("myclerkfire", {clerkId}, {clerkId, cell, npcId}).send(&Answers::callBackClerkFire);
+}
+
+void KivoSendDataClerk::callClerkPutIn(int clerkId, int workKey) {
+    About("myclerkputin", {clerkId, workKey}).send(&Answers::callBackClerkPutIn);
+}
+
+void KivoSendDataClerk::callClerkPutOut(int clerkId) {
+    About("myclerkputout", {clerkId}).send(&Answers::callBackClerkPutOut);
+}
+
+// --- Love. The server tells both by the number of values.
+
+void KivoSendDataClerk::callAddNpcLoveDegree(int clerkId, int points, int gifts, int cell) {
+    About("addnpclikescore", {clerkId, gifts, points}, {cell}).send(&Answers::callBackNpcLevelup);
+}
+
+void KivoSendDataClerk::callNpcLevelup(int clerkId, int likedItem, int items, int64_t gold, int cell) {
+    About("addnpclikescore", {clerkId, likedItem, items, gold}, {cell}).send(&Answers::callBackNpcLevelup);
+}
+
+void KivoSendDataClerk::callMyClerkGift(int first, int second) { About("myclerkgift", {first, second}).send(); }
+
+void KivoSendDataClerk::callMyClerkRewardlike(int value) { About("myclerkrewardlike", {value}).send(); }
+
+// --- Clothes
+
+void KivoSendDataClerk::callClothesList() { About("myclothes").send(&Answers::callBackClothesList); }
+
+void KivoSendDataClerk::callClerkDP(int64_t cash, int64_t gold, const Items& trades, const Items& equips) {
+    const engine::ValueMap basket{{"trade", Request::Item(trades).value}, {"equip", Request::Item(equips).value}};
+    About("myclerkdp", {gold, cash, engine::Value(basket)}, trades).send(&Answers::callBackClerkDP);
+}
+
+Request::Item KivoSendDataClerk::makeClerkDPTradeUnit(int part, int type, MSG_TRADE_DP trade, MSG_COST_TYPE_DP currency,
+                                                      int count) {
+    return {part, type, trade, currency, count};
+}
+
+Request::Item KivoSendDataClerk::makeClerkDPEquipUnit(int clerkId, Request::Item clothes) {
+    return {clerkId, std::move(clothes)};
+}
+
+Request::Item KivoSendDataClerk::makeClerkDPEquipClothes(std::span<const int> typeByPart) {
+    Items worn;
+    for (const size_t part : {0, 3, 2, 9, 10, 6, 12}) {
+        const int type = part < typeByPart.size() ? typeByPart[part] : 0;
+        if (type != 0 && CostumeManager::getInstance()->getItemByKindType(static_cast<int>(part), type))
+            worn.push_back({part, type});
+    }
+    return worn;
 }

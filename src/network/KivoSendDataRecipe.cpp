@@ -4,7 +4,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoCallBackRecipe.h"
-#include "state/KivoGameData.h"
+#include "network/PlayerRequest.h"
 
 namespace {
 
@@ -12,11 +12,7 @@ using Answers = KivoCallBackRecipe;
 using Items = std::vector<Request::Item>;
 
 void ask(const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
-    Request r(command, Procedure::recipe);
-    r.data = std::move(data);
-    r.data.insert(r.data.begin(), KivoGameData::sharedData()->userID());
-    r.echo = std::move(echo);
-    r.send(handler);
+    PlayerRequest(command, Procedure::recipe, std::move(data), std::move(echo)).send(handler);
 }
 
 }  // namespace

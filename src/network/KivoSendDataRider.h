@@ -1,14 +1,14 @@
-// Requests about riders.
+// Requests about riders. Each has a key on the server, which is also his number in the table.
 #pragma once
-
-#include "core/NotBuilt.h"
 
 class KivoSendDataRider {
 public:
-    static void callRiderInfo() NOT_BUILT();                    // those whom the player has
-    static void callRiderOpen(int key, int price) NOT_BUILT();  // hires him
-    static void callRiderBuy(int rider) NOT_BUILT();
-    static void callRiderSell(int key) NOT_BUILT();
-    static void callRiderPlace(int key, bool onMap) NOT_BUILT();
-    static void callRiderTaskCollect(int rider, int kind, int flag) NOT_BUILT();
+    static void callRiderInfo();                            // those whom the player has
+    static void callRiderOpen(int key, int price);          // hires one who waits before the shop, for gold
+    static void callRiderBuy(int rider);
+    static void callRiderSell(int key);
+    static void callRiderPlace(int key, bool onMap);
+    static void callRiderTaskSet(int task, int key);        // sends him out
+    // Takes what he has brought. With cash he comes back at once, for that `price`; else it is 1.
+    static void callRiderTaskCollect(int key, bool withCash, int price);
 };

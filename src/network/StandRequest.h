@@ -4,8 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "network/Request.h"
-#include "state/KivoGameData.h"
+#include "network/PlayerRequest.h"
 
 int64_t salePeriod(int count);   // seconds, as the server is told; never less than one for each piece
 
@@ -14,10 +13,7 @@ int64_t salePeriod(int count);   // seconds, as the server is told; never less t
 template <class Family>
 void askItem(const char* command, std::vector<Request::Item> data, std::vector<Request::Item> echo,
              void (Family::*handler)(CommonMap), Callback<> refused = {}) {
-    Request r(command, Procedure::item);
-    r.data = std::move(data);
-    r.data.insert(r.data.begin(), KivoGameData::sharedData()->userID());
-    r.echo = std::move(echo);
+    PlayerRequest r(command, Procedure::item, std::move(data), std::move(echo));
     if (!refused) return void(r.sendOnce(handler));
     r.refused(std::move(refused));
     r.send(handler);

@@ -66,7 +66,7 @@ namespace {
 
 // Tags of the screens, and where they stand.
 enum ScreenTag {
-    kCollectTag = 0, kEmployeesTag = 5, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
+    kCollectTag = 0, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
     kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
     kLevelUpsTag = 138, kRankingTag = 174,
 };
@@ -111,7 +111,7 @@ void GameScene::onStartRecipe(bool scroll, int recipe, int kind, bool last) {
 void GameScene::onStartEmployee(int filter, int npcId, int furnitureKey) {
     if (m_isMakingMode) return;
     auto* screen = new UIEmployees(filter, npcId, furnitureKey);
-    openPopup(screen, sliding(kEmployeesTag, tUiMove::fromLeft, {screen, &UIEmployees::initGuideTutorial}));
+    openPopup(screen, sliding(Tag::employees, tUiMove::fromLeft, {screen, &UIEmployees::initGuideTutorial}));
 }
 
 void GameScene::onStartAskAdvice(GCharacter* guest) {

@@ -60,13 +60,15 @@ Value sendHome(Call& call) {
     return list(id, place);
 }
 
-// Points fill up a degree of liking; the next degree costs gold. Both come under one name: the longer one promotes.
+// Points fill up a degree of liking; the next degree costs gold and presents. Both come under one name: the longer one
+// promotes.
 Value like(Call& call) {
     Value& clerk = call.need(findRow(call.player.clerks, call.number(1)));
     const int64_t degree = numberOf(clerk[clerkLikeLevel]);
     const int64_t full = call.tables.find("love_degree", {{"num", degree}}).number("max", 100);
     if (call.data.size() > 4) {
         call.needRow("love_degree", {{"num", degree + 1}});
+        call.use(material, call.number(2), call.number(3));
         call.pay("gold", call.number(4));
         clerk[clerkLikeLevel] = degree + 1;
         clerk[clerkPoints] = 0;

@@ -4,11 +4,12 @@
 namespace demo {
 namespace {
 
-enum RiderColumn { riderKey, riderNumber, riderPlaced, riderTask, riderEnd };
+enum RiderColumn { riderKey, riderNumber, riderPlaced, riderTask, riderEnd, riderGold, riderExp };
 
+// The first one waits before the shop until the player hires him.
 Value& riders(Player& player) {
     Value& riders = player.more["riders"];
-    if (riders.isNull()) riders = list();
+    if (riders.isNull()) riders = list(list(1, 1, 0, 0, "0", 0, 0));
     return riders;
 }
 
@@ -38,8 +39,6 @@ Value place(Call& call) {
 
 Value open(Call& call) {
     const TableRow& row = call.needRow("rider", {{"rider_num", call.number(1)}});
-    if (!findRow(riders(call.player), call.number(1)))
-        riders(call.player).append(list(call.number(1), call.number(1), 0, 0, "0", 0, 0));
     Value& rider = needRider(call, 1);
     if (!numberOf(rider[riderPlaced])) call.pay("gold", row.number("Price"));
     rider[riderPlaced] = 1;
@@ -49,7 +48,7 @@ Value open(Call& call) {
 Value sendOut(Call& call) {
     const TableRow& task = call.needRow("deliverylist", {{"Task_Num", call.number(1)}});
     Value& rider = needRider(call, 2);
-    call.need(numberOf(rider[riderTask]) <= 0);
+    call.need(numberOf(rider[riderPlaced]) && numberOf(rider[riderTask]) <= 0);
     if (task.number("mtrl_type") > 0)
         call.use(static_cast<int>(task.number("mtrl_type1")), task.number("mtrl_type"), task.number("Task_mtrl"));
     if (task.number("mtrl2_type") > 0)
@@ -57,7 +56,9 @@ Value sendOut(Call& call) {
     const int64_t end = call.now + task.number("Task_Time");
     rider[riderTask] = call.number(1);
     rider[riderEnd] = std::to_string(end);
-    return list(end, 0, 0, call.player.inventory);
+    rider[riderGold] = task.number("gold");
+    rider[riderExp] = task.number("xp");
+    return list(end, rider[riderGold], rider[riderExp], call.player.inventory);
 }
 
 Value collect(Call& call) {
@@ -65,11 +66,12 @@ Value collect(Call& call) {
     const bool early = call.number(2);
     const TableRow& task = call.needRow("deliverylist", {{"Task_Num", numberOf(rider[riderTask])}});
     if (early) call.pay("cash", call.number(3));
+    else call.need(numberOf(rider[riderEnd]) <= call.now);
     call.player["gold"] += task.number("gold");
     call.player["exp"] += task.number("xp");
     const int64_t item = task.number("reward_ID"), count = task.number("reward_count"), type = task.number("reward_type");
     if (item > 0 && count > 0) call.player.add(static_cast<int>(type), item, count);
-    rider[riderTask] = 0;
+    rider[riderTask] = rider[riderGold] = rider[riderExp] = 0;
     rider[riderEnd] = "0";
     return list(early ? 1 : 0, task.number("gold"), task.number("xp"), call.player.inventory,
                 list(std::to_string(type), std::to_string(item), std::to_string(count)));

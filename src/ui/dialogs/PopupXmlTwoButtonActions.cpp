@@ -79,7 +79,7 @@ bool PopupXmlTwoButton::buyBuff() {
 
 bool PopupXmlTwoButton::hire() {
     constexpr int kHiring = 4;
-    KivoSendDataClerk::callClerkHire(m_values.id, static_cast<int>(m_values.price.amount), m_values.index, m_values.key,
+    KivoSendDataClerk::callClerkHire(m_values.id, m_values.index, static_cast<int>(m_values.key),
                                      GuideTutorialManager::getInstance()->isRunning(kHiring));
     return false;
 }

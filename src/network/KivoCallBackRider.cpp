@@ -1,0 +1,181 @@
+#include "network/KivoCallBackRider.h"
+
+#include "core/Format.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
+#include "data/quests/QuestBook.h"
+#include "data/riders/RiderInven.h"
+#include "engine/Random.h"
+#include "engine/Widget.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "network/KivoCallBack.h"
+#include "scene/GameScene.h"
+#include "screens/effects/CIconCollecting.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/farm/UIRider.h"
+#include "screens/farm/UIRiderTask.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr int kThanks = 49;  // a balloon
+
+RiderInven& riders() { return *RiderInven::getInstance(); }
+UIRider* riderScreen() { return findScreen<UIRider>("UIRider"); }
+void count(int quest, int target) { QuestBook::getInstance()->Change_Quest_Value(quest, target, 1); }
+
+// Who shows the rider on the map; null without one.
+GCharacter* figureOf(const GameScene& floor, int rider) {
+    for (const Ptr<GCharacter>& one : floor.getM_charManager()->getM_charInstance())
+        if (one->getChainIndex() == rider) return one;
+    return nullptr;
+}
+
+// What a task brings drops into the middle of the window, wherever the map is.
+Point dropPoint() { return CIsometricMap::sharedMap()->getMapPosFromScrPos({300, 100}, 0).point(); }
+
+void showMaterial(GameScene& floor, Row reward) {
+    constexpr int kMaterial = 1;
+    constexpr Point kBeside{15, 0};
+    if (const auto material = static_cast<int>(reward.number(kMaterial)); material > 0)
+        EffectManager::sharedMng()->addEffectActionLicMtrl(&floor, material, dropPoint() + kBeside, {}, kindNone);
+}
+
+// He was called back for cash.
+void payAtOnce(GameScene& floor, int64_t gold, int64_t exp) {
+    auto* effects = EffectManager::sharedMng();
+    if (gold > 0) effects->addEffectActionGold(&floor, static_cast<int>(gold), dropPoint());
+    if (exp > 0) effects->addEffectActionExp(&floor, static_cast<int>(exp), dropPoint());
+    floor.chainclerkCreate();
+    if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
+}
+
+// His bubble was tapped.
+void payFromBubble(const GameScene& floor, GCharacter& figure) {
+    constexpr int kIdle[] = {285, 290, 295};
+    if (auto* bubble = floor.getM_charManager()->getIconWithTargetChar(&figure)) bubble->callBackCollecting();
+    const int action = kIdle[engine::randomBetween(0, 2)];
+    figure.getM_kivoCharacter()->setAnimation(action, 1, CkivoCharacter::kEndless, false, false);
+}
+
+}  // namespace
+
+void KivoCallBackRider::processForRiderList(Row list) {
+    enum { kKey, kNumber, kPlaced, kTask, kTaskEnd, kGold, kExp };
+    const auto number = [](Row row, int place) { return static_cast<int>(row.number(place)); };
+    if (!list.isList()) return;
+    riders().listClear();
+    for (Row row : list)
+        if (row.number(kKey, -1) != -1)
+            riders().add(number(row, kKey), number(row, kNumber), row.number(kPlaced) == 1, number(row, kTask),
+                         row.number(kTaskEnd), number(row, kGold), number(row, kExp));
+}
+
+void KivoCallBackRider::callBackRiderInfo(CommonMap reply) {
+    if (reply->ok()) processForRiderList(reply->row("data"));
+}
+
+void KivoCallBackRider::callBackRiderOpen(CommonMap reply) {
+    if (!reply->ok()) return;
+    const auto key = static_cast<int>(reply->number("rdata2", -1));
+    riders().setOnMapState(key, true);
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (GCharacter* figure = floor ? figureOf(*floor, key) : nullptr) {
+        figure->removeStateBalloon();
+        floor->AddStateBalloonWithKind(kThanks, figure, true, -1, false, 0, -1);
+    }
+    CommonAlertPopup::create()->setMessageKey("DESC_POPUP_RIDER_MENT_11", {0.5f, 0.55f})->show(nullptr, Z::top - 1);
+    KivoCallBack::updateUserData(reply);
+}
+
+// --- The player's riders
+
+void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
+    enum { kKey, kNumber, kGold, kCash };
+    constexpr int kBought = 43;
+    const Row data = reply->row("data");
+    if (!reply->ok() || data.size() == 0) return;
+    const auto number = static_cast<int>(data.number(kNumber));
+    riders().add(static_cast<int>(data.number(kKey)), number, false, 0, 0, 0, 0);
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
+    if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
+    if (UIRider* screen = riderScreen()) screen->recvMsg_RiderBuy(number);
+    count(kBought, number);
+}
+
+void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
+    if (!reply->ok()) return;
+    riders().removeRiderByDBKey(static_cast<int>(reply->row("rdata2").number(0, -1)));
+    if (UIRider* screen = riderScreen()) screen->recvMsg_RiderSell();
+}
+
+void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
+    constexpr int kPlaced = 63;
+    if (!reply->ok()) return;
+    count(kPlaced, 0);
+    const Row echo = reply->row("rdata2");
+    const auto key = static_cast<int>(echo.number(0, -1));
+    riders().setOnMapState(key, echo.number(1) == 1);
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) {
+        floor->riderCreate();
+        floor->chainclerkCreate();
+    }
+    if (UIRider* screen = riderScreen()) {
+        screen->resetRiderInvenDPInfo(key);
+        screen->InitLabelRiderState();
+    }
+}
+
+// --- Their tasks
+
+void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
+    enum { kTaskEnd, kGold, kExp, kInventory };
+    constexpr int kBagIsFull = 403, kSentOut = 42;
+    if (reply->code() == kBagIsFull) return void(tell(textOf("POPUP_INVEN_TEXT_01")));
+    if (!reply->ok()) return engine::showMessageBox(MakeStr("Error Code : %d", reply->code()), "Notice");
+    const Row data = reply->row("data"), echo = reply->row("rdata2");
+    InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
+    const auto task = static_cast<int>(echo.number(0)), key = static_cast<int>(echo.number(1, -1));
+    if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) {
+        rider->task = task;
+        rider->taskEnd = data.number(kTaskEnd);
+        rider->gold = static_cast<int>(data.number(kGold));
+        rider->exp = static_cast<int>(data.number(kExp));
+        if (const GameScene* floor = KivoUtility::getGameScenePtr()) floor->getM_charManager()->chainCharGo(key);
+    } else {
+        engine::showMessageBox(MakeStr("DbKey [ %d ] is null", key), "Error");
+    }
+    count(kSentOut, task);
+}
+
+void KivoCallBackRider::callBackRiderTaskCollect(CommonMap reply) {
+    enum { kForCash, kGold, kExp, kInventory, kReward };
+    if (!reply->ok()) return;
+    const Row data = reply->row("data");
+    InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
+    FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
+    const auto key = static_cast<int>(reply->number("rdata2", -1));
+    if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) {
+        rider->task = rider->gold = rider->exp = 0;
+        rider->taskEnd = 0;
+        rider->state = InvenRiderInfo::kIdle;
+    }
+    KivoCallBack::updateUserData(reply);
+
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor) return;
+    showMaterial(*floor, data.row(kReward));
+    GCharacter* figure = figureOf(*floor, key);
+    if (!figure) return;
+    if (data.number(kForCash) != 0) payAtOnce(*floor, data.number(kGold), data.number(kExp));
+    else payFromBubble(*floor, *figure);
+}

@@ -1,0 +1,158 @@
+// Clerks, their clothes, and riders, against the demo server.
+#include "data/items/InventoryItemDataManager.h"
+#include "data/riders/RiderInven.h"
+#include "data/staff/CostumeInven.h"
+#include "map/characters/ClerkData.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
+#include "network/KivoCallBackClerk.h"
+#include "network/KivoSendDataClerk.h"
+#include "network/KivoSendDataRider.h"
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
+
+class StaffTest : public DemoGame {
+protected:
+    StaffTest() {
+        enterShop();
+        EXPECT_TRUE(answered());
+    }
+    FurnitureFunc& piece(int key) { return *CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key); }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    RiderInven& riders = *RiderInven::getInstance();
+};
+
+TEST_F(StaffTest, HiresAClerkWhereHisWorkIsAndLetsHimGo) {
+    constexpr int kJoon = 2, kMina = 1, kCounter = 1, kAnywhere = -1, kNoCell = -1;
+    const int64_t gold = player.getM_gold();
+    KivoSendDataClerk::callClerkHire(kJoon, kNoCell, kAnywhere, false);
+    ASSERT_TRUE(answered());
+    const ClerkData* joon = floor->getClerkDataByNpcID(kJoon);
+    ASSERT_TRUE(joon);
+    EXPECT_EQ(joon->m_loveLevel, 1);
+    EXPECT_EQ(player.getM_gold(), gold - 100);
+    EXPECT_EQ(piece(kCounter).getClerkKey(), 1) << "somebody stands there";
+
+    KivoSendDataClerk::callDataClerkFire(1, kNoCell, kMina);
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(floor->getClerkDataByNpcID(kMina));
+    EXPECT_EQ(piece(kCounter).getClerkKey(), -1);
+
+    const int id = joon->m_clerkId;
+    KivoSendDataClerk::callClerkPutIn(id, kCounter);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(piece(kCounter).getClerkKey(), id);
+    KivoSendDataClerk::callClerkPutOut(id);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(piece(kCounter).getClerkKey(), -1);
+}
+
+TEST_F(StaffTest, HiresNobodyTwice) {
+    constexpr int kMina = 1;
+    const size_t clerks = floor->clerkList().size();
+    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Mina", .id = kMina}), {.tag = Tag::question});
+    const int64_t gold = player.getM_gold();
+    KivoSendDataClerk::callClerkHire(kMina, 0, -1, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(floor->clerkList().size(), clerks);
+    EXPECT_EQ(player.getM_gold(), gold);
+}
+
+TEST_F(StaffTest, RaisesAClerkForPresents) {
+    constexpr int kClerk = 1, kFlour = 1;
+    server.player()->add(1, kFlour, 100);
+    const int64_t gold = player.getM_gold();
+    KivoSendDataClerk::callAddNpcLoveDegree(kClerk, 2, 0, -1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_loveLevel, 1);
+    const int flour = InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFlour);
+    KivoSendDataClerk::callNpcLevelup(kClerk, kFlour, 100, 100, 0);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_loveLevel, 2);
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFlour), flour - 100);
+    EXPECT_EQ(player.getM_gold(), gold - 100);
+}
+
+TEST_F(StaffTest, KnowsWhichClothesAreWorn) {
+    constexpr int kTop = 9, kShirt = 10, kClerk = 1;
+    CostumeInven& wardrobe = *CostumeInven::getInstance();
+    std::vector<int> clothes(13);
+    clothes[kTop] = kShirt, clothes[0] = 4711;
+    const int64_t gold = player.getM_gold();
+    KivoSendDataClerk::callClerkDP(
+        0, 20, {KivoSendDataClerk::makeClerkDPTradeUnit(kTop, kShirt, kBuyClothes, kClothesForGold, 2)},
+        {KivoSendDataClerk::makeClerkDPEquipUnit(kClerk, KivoSendDataClerk::makeClerkDPEquipClothes(clothes))});
+    KivoSendDataClerk::callClothesList();
+    KivoSendDataClerk::callClerkList();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold - 20);
+    EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_clothes.size(), 1u) << "nobody wears what no table knows";
+    KivoSendDataClerk::callClothesList();
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(wardrobe.getCostume(kTop, kShirt));
+    EXPECT_EQ(wardrobe.getCostume(kTop, kShirt)->owned, 2);
+    EXPECT_EQ(wardrobe.getCostume(kTop, kShirt)->worn, 1);
+}
+
+TEST_F(StaffTest, ListsClerksOfThePlayerFirst) {
+    const auto row = [](int id, int npc) {
+        return engine::ValueList{id, npc, "Ada", 3, 1, engine::ValueList{}, 0, 1, 0, "0", 2, 30, 1};
+    };
+    const engine::Value rows = engine::ValueList{row(1, 5), engine::ValueList{2, 6, "cut short"}, row(3, -1)};
+    KivoCallBackClerk::processForClerkList(rows);
+    ASSERT_EQ(floor->clerkList().size(), 2u);
+    EXPECT_EQ(floor->clerkList()[0]->m_clerkId, 3);
+    EXPECT_EQ(floor->clerkList()[1]->m_lovePoints, 30);
+    KivoCallBackClerk::processForClerkList({});
+    EXPECT_EQ(floor->clerkList().size(), 2u);
+}
+
+TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {
+    constexpr int kTheo = 1, kRolls = 1, kFirstTask = 1;
+    ASSERT_TRUE(riders.getInvenRiderByDBKey(kTheo));
+    const InvenRiderInfo& theo = *riders.getInvenRiderByDBKey(kTheo);
+    floor->chainclerkCreate();
+    int64_t gold = player.getM_gold();
+    KivoSendDataRider::callRiderOpen(kTheo, 500);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(theo.isPlaced);
+    EXPECT_EQ(player.getM_gold(), gold -= 500);
+
+    for (const bool withCash : {false, true}) {
+        KivoSendDataRider::callRiderTaskSet(kFirstTask, kTheo);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(theo.task, kRolls);
+        EXPECT_EQ(theo.gold, 60);
+        EXPECT_GT(theo.taskEnd, server.now());
+        const int cash = player.getM_cash();
+        if (!withCash) server.advance(700);
+        KivoSendDataRider::callRiderTaskCollect(kTheo, withCash, withCash ? 2 : 1);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(theo.task, 0);
+        EXPECT_EQ(theo.taskEnd, 0);
+        EXPECT_EQ(player.getM_gold(), gold += 60);
+        EXPECT_EQ(player.getM_cash(), cash - (withCash ? 2 : 0));
+    }
+}
+
+TEST_F(StaffTest, BuysPlacesAndSellsARider) {
+    constexpr int kIvy = 2;
+    const int64_t gold = player.getM_gold();
+    KivoSendDataRider::callRiderBuy(kIvy);
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(riders.getInvenRiderByDBKey(kIvy));
+    EXPECT_EQ(player.getM_gold(), gold - 1500);
+    for (const bool placed : {true, false}) {
+        KivoSendDataRider::callRiderPlace(kIvy, placed);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(riders.getInvenRiderByDBKey(kIvy)->isPlaced, placed);
+    }
+    KivoSendDataRider::callRiderTaskSet(1, kIvy);  // one who is at home goes nowhere
+    KivoSendDataRider::callRiderSell(kIvy);
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(riders.getInvenRiderByDBKey(kIvy));
+    EXPECT_EQ(player.getM_gold(), gold - 1500 + 150);
+}
