@@ -67,7 +67,7 @@ namespace {
 // Tags of the screens, and where they stand.
 enum ScreenTag {
     kCollectTag = 0, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
-    kVisitorsTag = 94, kLoveTag = 95, kShopInShopTag = 107, kRiderTaskTag = 113,
+    kVisitorsTag = 94, kShopInShopTag = 107, kRiderTaskTag = 113,
     kLevelUpsTag = 138, kRankingTag = 174,
 };
 constexpr int kRiderTaskZ = 3, kRecipeForMachineZ = 415, kVoteZ = Z::top;
@@ -120,7 +120,7 @@ void GameScene::onStartAskAdvice(GCharacter* guest) {
 }
 
 void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
-    openPopup(new UILoveDegreeGame(clerk), {.tag = kLoveTag, .z = Z::hud});
+    openPopup(new UILoveDegreeGame(clerk), {.tag = Tag::affection, .z = Z::hud});
 }
 
 void GameScene::onStartFournitureByNPC(GCharacter* messenger) {

@@ -39,6 +39,7 @@ public:
     int furnitureCreate(int type, const std::string& name, int kind, bool flipped, float scale = 1);
     int furnitureCreateByFurnitureType(int type, int imageNumber, int x, int y, int direction, int size, int kind,
                                        int floor);
+    int add(Furniture* made, Furniture::Plan plan);  // takes over a piece of any class
     int getObjectIdForNewFurniture() const;
     void furnitureBind2(int mainId, int partId);
     void deleteObjectFromList(Furniture* piece);
@@ -204,7 +205,6 @@ public:
 private:
     CFurnitureMng() = default;
 
-    int add(Furniture* made, Furniture::Plan plan);  // takes it over
     template <class T, class Use>
     void eachMain(Use use) const {  // of a class
         for (T* piece : all<T>([](const auto& one) { return one.isMainFurniture(); })) use(*piece);

@@ -56,6 +56,7 @@ bool FurnitureFuncStand::offerChosenRecipe() {
     if (recipe == -1 || !balloon || balloon->m_kind != kRecipeBalloon) return false;
     const int count = std::min(m_item ? m_item->displayCapacity : 0, amount);
     callRecipeDisplay(recipe, RecipeInven::getInstance()->getMyMaximumLevelById(recipe), count, false);
+    if (m_state != SaleState::busy) return true;  // it takes none, and the rest waits for another stand
     if (amount - count < 1) {
         player.setM_dpRecipe(-1, -1);
         icons.convertRecipeToWait();
@@ -141,8 +142,9 @@ void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
 // Before the first quests nothing sells by itself.
 int FurnitureFuncStand::getRemainCntBySimulation() const {
     constexpr int kFirstLevel = 4, kMainLine = 1;
-    const bool sells =
-        KivoGameData::sharedData()->getM_level() >= kFirstLevel && QuestBook::getInstance()->get_cur_quest(kMainLine);
+    const QuestBook& quests = *QuestBook::getInstance();
+    const bool sells = !quests.IsOnTutorial(-1, -1) && KivoGameData::sharedData()->getM_level() >= kFirstLevel &&
+                       quests.get_cur_quest(kMainLine);
     return sells ? FurnitureSelling::getRemainCntBySimulation() : m_remaining;
 }
 
@@ -196,7 +198,7 @@ void FurnitureFuncStand::dropGoods() {
 
 void FurnitureFuncStand::removeRecipeSprite() {
     dropGoods();
-    if (m_state == SaleState::empty) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
+    if (m_state == SaleState::empty && !shopfloor::isVisited()) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
 }
 
 void FurnitureFuncStand::hideRecipeSprite() {

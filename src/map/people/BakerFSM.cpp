@@ -19,19 +19,6 @@
 #include "network/KivoSendDataStand.h"
 #include "scene/GameScene.h"
 
-namespace {
-
-// Events that he queues for himself.
-constexpr int kMakes = 1, kCarries = 2, kIsDone = 5;
-
-constexpr int kUntilTapped = 1000000;  // milliseconds
-
-BakingManager& orders() {
-    return *BakingManager::getInstance();
-}
-
-}  // namespace
-
 const FSM::Plan& BakerFSM::plan() {
     using It = BakerFSM;
     static const Action W = action(&It::actionWait), I = action(&It::actionIdleCharacter),
@@ -53,14 +40,6 @@ const FSM::Plan& BakerFSM::plan() {
     return plan;
 }
 
-BakerFSM::BakerFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kAskLove) {}
-
-BakerFSM::~BakerFSM() {
-    leaveFurniture();
-    if (m_ai.m_bakingCommand) leaveMachine(*m_ai.m_bakingCommand);
-    m_ai.m_bakingCommand = nullptr;
-}
-
 int BakerFSM::getMentType() const {
     constexpr int kSpeechTypes[] = {0, 18, 0, 0, 17, 16, 0};
     return nearest(kSpeechTypes, m_AIState);
@@ -70,22 +49,10 @@ bool BakerFSM::isIdle() const {
     return (m_AIState == kWait && m_AIStep == 2) || (m_AIState == kIdle && m_AIStep == 1);
 }
 
-// --- Orders
-
-bool BakerFSM::checkNextCommand() {
-    m_ai.m_bakingCommand = orders().getCommandforClerk(index());
-    const BakingCommand* command = m_ai.m_bakingCommand;
-    if (!command || command->type == WorkCommand::kNone) return false;
-    if (command->isToDo()) m_ai.setNextEvent(kMakes);
-    if (command->type == WorkCommand::kCarry) m_ai.setNextEvent(kCarries);
-    return true;
-}
-
-void BakerFSM::takeNext() {
-    if (checkNextCommand())
-        m_AIState = kWait;
-    else
-        m_ai.setNextEvent(kIsDone);
+// Whatever he did before, the next order is his.
+void BakerFSM::actionWait() {
+    if (current() || !checkNextCommand()) return;
+    m_AIState = kWait;
     m_ai.setM_State(NpcAI::kArrived);
 }
 
@@ -111,12 +78,12 @@ void BakerFSM::actionBaking() {
     }
 }
 
-// --- Making a batch, in three steps. When the player joins in, each waits for his tap.
+// --- Making a batch, in three steps
 
 void BakerFSM::actionBake() {
     constexpr int kIdea = 2, kThinks = 1500;  // balloon, milliseconds
-    const Ptr<BakingCommand> command = m_ai.m_bakingCommand;
-    if (!command) return;
+    const Ptr<BakingCommand> command = current();
+    if (!command) return actionWait();
     switch (m_AIStep) {
         case 0:
             return beginOrder(*command);
@@ -133,7 +100,7 @@ void BakerFSM::actionBake() {
             removeBalloon();
             dropOrder();
             go(5);
-            return takeNext();
+            return takeNext(kWait);
         case 5:
             return go(9);
         case 6:
@@ -147,11 +114,9 @@ void BakerFSM::actionBake() {
             if (!hasPlayed()) return;
             removeBalloon();
             return go(1);
-        case 8: {
-            const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
-            if (hasWaited()) go(isLast ? 5 : 4);
+        case 8:
+            if (hasWaited()) go(isLastStep(*command) ? 5 : 4);
             return;
-        }
         case 9:
             return sendToOven(*command);
         default:
@@ -159,34 +124,23 @@ void BakerFSM::actionBake() {
     }
 }
 
-void BakerFSM::beginOrder(BakingCommand& command) {
-    const bool isFirst = command.type == WorkCommand::kStep1;
-    if (isFirst) {
-        play(0);
-        if (scene().isMakingMode()) return;  // another one plays with the player
-    }
-    FurnitureFuncBake* machine = orders().machineOf(command);
-    startWork(machine);
-    enter(kBake, isFirst ? 6 : 1);
-    if (!isFirst || !command.isInteractive || !machine) return;
-    const IntPoint place = machine->getOccupiedTilePointByDirection().value_or(machine->generatePointOccupied());
+void BakerFSM::beginOrder(const BakingCommand& command) {
+    constexpr int kIdeaStep = 6;
+    const FurnitureFuncBake* machine = orders().machineOf(command);
+    if (!MakerFSM::beginOrder(command, kBake, kIdeaStep) || command.type != WorkCommand::kStep1 ||
+        !command.isInteractive || !machine)
+        return;
+    const auto front = machine->getSize() == 2 ? machine->getOccupiedTilePointByDirection() : std::nullopt;
+    const IntPoint place = front.value_or(machine->generatePointOccupied());
     scene().movePlayer(&me(), place.x, place.y);
 }
 
-void BakerFSM::makeStep(BakingCommand& command) {
+void BakerFSM::makeStep(const BakingCommand& command) {
     go(3);
-    if (command.isInteractive) orders().processCommand(command);
-    if (!command.isToDo()) {
-        engine::log("[!] BakerFSM::MAKE_step2_예외처리_Command_타입오류");
-        dropOrder();
-        m_ai.setNextEvent(kIsDone);
-        return m_ai.setM_State(NpcAI::kArrived);
-    }
-    FurnitureFuncBake* machine = orders().machineOf(command);
-    const bool isFirst = command.type == WorkCommand::kStep1;
-    if (isFirst && command.isInteractive && machine) machine->showIconMake(true);
-    if (isFirst || hasPlayed()) playMake(machine, command.type);
-    wait(kUntilTapped);
+    if (startStep(command)) return wait(kUntilTapped);
+    engine::log("[!] BakerFSM::MAKE_step2_예외처리_Command_타입오류");
+    dropOrder();
+    refuseOrder();
 }
 
 void BakerFSM::workStep(BakingCommand& command) {
@@ -196,12 +150,7 @@ void BakerFSM::workStep(BakingCommand& command) {
         orders().processCommand(command);
         command.type = WorkCommand::kStep3Well;
     }
-    if (command.isDone())
-        me().setM_delayTime(0);
-    else if (hasPlayed())
-        playMake(machine, command.type);
-    if (!hasWaited()) return;
-    me().setM_delayTime(0);
+    if (!isStepOver(command)) return;
     if (!command.isDone()) {
         play(0);
         return go(4);
@@ -212,18 +161,11 @@ void BakerFSM::workStep(BakingCommand& command) {
     go(8);
 }
 
-void BakerFSM::dropOrder() {
-    const Ptr<BakingCommand> command = std::exchange(m_ai.m_bakingCommand, nullptr);
-    if (!command) return;
-    leaveMachine(*command);
-    orders().completeCommand(command);
-}
-
 // The server takes over; he stays at the machine, and will carry the batch away.
 void BakerFSM::sendToOven(const BakingCommand& order) {
     constexpr int kMoreGoods = 1;  // a clerk's skill
     removeBalloon();
-    const Ptr<BakingCommand> done = m_ai.m_bakingCommand;
+    const Ptr<BakingCommand> done = current();
     const FurnitureFuncBake* machine = orders().machineOf(order);
     const ClerkData* clerk = scene().getClerkData(index());
     if (const RecipeData* recipe = machine ? order.getRecipeData() : nullptr) {
@@ -245,7 +187,7 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
     carry->isStarted = true;
     orders().addCommand(carry);
     orders().completeCommand(done);
-    m_ai.m_bakingCommand = carry;
+    current() = carry;
     enter(kBaking);
     m_ai.setM_State(NpcAI::kArrived);
     if (order.isInteractive) endGame();
@@ -255,8 +197,8 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
 
 void BakerFSM::actionDisplay() {
     constexpr int kLifts = 85, kPutsDown = 90;
-    const Ptr<BakingCommand> command = m_ai.m_bakingCommand;
-    if (!command && m_AIStep < 6) return;
+    const Ptr<BakingCommand> command = current();
+    if (!command && m_AIStep < 6) return actionWait();
     switch (m_AIStep) {
         case 0:
             orders().processCommand(*command);
@@ -289,7 +231,7 @@ void BakerFSM::actionDisplay() {
         case 6:
             if (!hasArrived()) return;
             go(7);
-            return takeNext();
+            return takeNext(kWait);
         default:
             return;
     }

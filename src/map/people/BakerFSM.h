@@ -2,14 +2,12 @@
 // baking, and carries it to a stand.
 #pragma once
 
-#include "map/people/ClerkFSM.h"
+#include "map/people/BakingManager.h"
+#include "map/people/MakerFSM.h"
 
-struct BakingCommand;
-
-class BakerFSM : public ClerkFSM {
+class BakerFSM : public MakerFSM<BakingManager, BakingCommand, &NpcMemory::m_bakingCommand> {
 public:
-    explicit BakerFSM(NpcAI& ai);
-    ~BakerFSM() override;
+    explicit BakerFSM(NpcAI& ai) : MakerFSM(ai, plan(), kAskLove) {}
 
     enum State { kWait = 0, kHarvest = 1, kBake = 2, kBaking = 3, kDisplay = 4, kIdle = 5, kAskLove = 6 };
 
@@ -20,7 +18,7 @@ private:
     static const Plan& plan();
     bool isIdle() const override;
 
-    void actionWait() {}
+    void actionWait();
     void actionIdleCharacter() {}
     void actionHarvest();
     void actionBake();
@@ -28,11 +26,8 @@ private:
     void actionDisplay();
     void actionAskLove() { ClerkFSM::actionAskLove(); }
 
-    bool checkNextCommand();  // takes the next order; false: there is none
-    void takeNext();
-    void beginOrder(BakingCommand& command);
-    void makeStep(BakingCommand& command);
+    void beginOrder(const BakingCommand& command);
+    void makeStep(const BakingCommand& command);
     void workStep(BakingCommand& command);
-    void dropOrder();
     void sendToOven(const BakingCommand& command);
 };

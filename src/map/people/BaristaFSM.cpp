@@ -17,14 +17,8 @@
 
 namespace {
 
-// Events that he queues for himself.
-constexpr int kMakes = 1, kServes = 2, kIsBored = 3, kTapped = 4, kIsDone = 5;
+constexpr int kIsBored = 3, kTapped = 4;  // events
 
-constexpr int kUntilTapped = 1000000;  // milliseconds
-
-DessertManager& orders() {
-    return *DessertManager::getInstance();
-}
 void sound(int number) {
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
 }
@@ -51,28 +45,11 @@ const FSM::Plan& BaristaFSM::plan() {
     return plan;
 }
 
-BaristaFSM::BaristaFSM(NpcAI& ai) : ClerkFSM(ai, plan(), kAskLove, 0) {}
-
-BaristaFSM::~BaristaFSM() {
-    leaveFurniture();
-    if (m_ai.m_dessertCommand) leaveMachine(*m_ai.m_dessertCommand);
-    m_ai.m_dessertCommand = nullptr;
-}
-
 void BaristaFSM::actionIdle() {
     m_AIState = kWait;
     playFacing(0, 0, 0);
     wait(1000);
     onEvent(kIsDone);
-}
-
-bool BaristaFSM::checkNextCommand() {
-    m_ai.m_dessertCommand = orders().getCommandforClerk(index());
-    const DessertCommand* command = m_ai.m_dessertCommand;
-    if (!command || command->type == WorkCommand::kNone) return false;
-    if (command->isToDo()) m_ai.setNextEvent(kMakes);
-    if (command->type == WorkCommand::kCarry) m_ai.setNextEvent(kServes);
-    return true;
 }
 
 // --- Without an order
@@ -160,9 +137,8 @@ void BaristaFSM::actionIdleCharacter() {
 
 void BaristaFSM::actionMakeCoffee() {
     constexpr int kIdea = 2, kThinks = 1500, kIdeaSound = 12, kReadySound = 43;  // balloon, milliseconds
-    const Ptr<DessertCommand> command = m_ai.m_dessertCommand;
+    const Ptr<DessertCommand> command = current();
     if (!command) return;
-    const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
     switch (m_AIStep) {
         case 0:
             return beginOrder(*command);
@@ -187,7 +163,7 @@ void BaristaFSM::actionMakeCoffee() {
             return go(1);
         case 6:
             if (!hasWaited()) return;
-            if (!isLast) return go(8);
+            if (!isLastStep(*command)) return go(8);
             finishDessert(*command);
             sound(kReadySound);
             return go(7);
@@ -195,39 +171,29 @@ void BaristaFSM::actionMakeCoffee() {
             if (hasPlayed()) go(8);
             return;
         case 8:
-            return finishStep(command);
+            return finishStep(*command);
         default:
             return;
     }
 }
 
-void BaristaFSM::beginOrder(DessertCommand& command) {
-    const bool isFirst = command.type == WorkCommand::kStep1;
-    if (isFirst) {
-        play(0);
-        if (scene().isMakingMode()) return;  // another one plays with the player
-    }
-    FurnitureFuncDessert* machine = orders().machineOf(command);
-    startWork(machine);
+void BaristaFSM::beginOrder(const DessertCommand& command) {
+    constexpr int kIdeaStep = 4;
+    if (!MakerFSM::beginOrder(command, kMakeCoffee, kIdeaStep)) return;
     CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command.furniture, index());
-    enter(kMakeCoffee, isFirst ? 4 : 1);
-    if (!isFirst || !command.isInteractive || !machine) return;
+    const FurnitureFuncDessert* machine = orders().machineOf(command);
+    if (command.type != WorkCommand::kStep1 || !command.isInteractive || !machine) return;
     const IntPoint place = machine->generatePointOccupied();
     scene().movePlayer(&me(), place.x, place.y);
 }
 
-void BaristaFSM::makeStep(DessertCommand& command) {
+void BaristaFSM::makeStep(const DessertCommand& command) {
     go(3);
-    if (command.isInteractive) orders().processCommand(command);
-    if (!command.isToDo()) {
+    if (!startStep(command)) {
         leaveMachine(command);
-        m_ai.setNextEvent(kIsDone);
-        return m_ai.setM_State(NpcAI::kArrived);
+        return refuseOrder();
     }
-    FurnitureFuncDessert* machine = orders().machineOf(command);
-    const bool isFirst = command.type == WorkCommand::kStep1;
-    if (isFirst && command.isInteractive && machine) machine->showIconMake(true);
-    if (isFirst || hasPlayed()) playMake(machine, command.type);
+    const FurnitureFuncDessert* machine = orders().machineOf(command);
     wait(command.isInteractive || !machine ? kUntilTapped
                                            : FSMUtil::getAnimationTimeMake(machine->getKind(), command.type));
 }
@@ -242,12 +208,7 @@ void BaristaFSM::workStep(DessertCommand& command) {
         orders().processCommand(command);
         machine->selectedIconMake(gauge);
     }
-    if (command.isDone())
-        me().setM_delayTime(0);
-    else if (hasPlayed())
-        playMake(machine, command.type);
-    if (!hasWaited()) return;
-    me().setM_delayTime(0);
+    if (!isStepOver(command)) return;
     if (!command.isDone()) return go(4);
     sound(command.type <= WorkCommand::kStep3Well ? kSuccess : kFailure);
     if (machine) {
@@ -269,19 +230,10 @@ void BaristaFSM::finishDessert(const DessertCommand& command) {
     give(0, KivoRuleData::sharedData()->m_breadcomp_xp);
 }
 
-void BaristaFSM::finishStep(const Ptr<DessertCommand>& command) {
-    const bool isLast = command->type == WorkCommand::kStep3Well || command->type == WorkCommand::kStep3Badly;
-    leaveMachine(*command);
-    orders().completeCommand(command);
-    m_ai.m_dessertCommand = nullptr;
-    m_ai.setM_State(NpcAI::kArrived);
-    if (checkNextCommand()) {
-        m_AIState = kWait;
-        if (!isLast) return;
-    } else {
-        m_ai.setNextEvent(kIsDone);
-    }
-    if (command->isInteractive) endGame();
+void BaristaFSM::finishStep(const DessertCommand& command) {
+    dropOrder();
+    takeNext(kWait);
+    if (command.isInteractive && (isLastStep(command) || !current())) endGame();
 }
 
 // --- Serving a dessert. He and the guest tell each other how far they are.
@@ -294,7 +246,7 @@ bool BaristaFSM::guestIs(int partnerStep) const {
 void BaristaFSM::actionServe() {
     constexpr int kFills = 135, kPutsDown = 90, kPresents = 730, kHereYouAre = 64;  // actions; a speech type
     constexpr int kFillsFor = 6000, kTakesIt = 7, kHasIt = 8;                       // milliseconds; the guest's steps
-    const Ptr<DessertCommand> command = m_ai.m_dessertCommand;
+    const Ptr<DessertCommand> command = current();
     if (!command) return;
     switch (m_AIStep) {
         case 0: {
@@ -359,14 +311,8 @@ void BaristaFSM::actionServe() {
             if (!hasArrived()) return;
             m_ai.m_partnerStep = -1;
             m_ai.m_partner = nullptr;
-            leaveMachine(*command);
-            orders().completeCommand(command);
-            m_ai.m_dessertCommand = nullptr;
-            if (checkNextCommand())
-                m_AIState = kWait;
-            else
-                m_ai.setNextEvent(kIsDone);
-            m_ai.setM_State(NpcAI::kArrived);
+            dropOrder();
+            takeNext(kWait);
             return go(10);
         default:
             return;

@@ -1,14 +1,12 @@
 // A clerk who makes desserts and coffee, and serves them. Without orders he strolls between the machines.
 #pragma once
 
-#include "map/people/ClerkFSM.h"
+#include "map/people/DessertManager.h"
+#include "map/people/MakerFSM.h"
 
-struct DessertCommand;
-
-class BaristaFSM : public ClerkFSM {
+class BaristaFSM : public MakerFSM<DessertManager, DessertCommand, &NpcMemory::m_dessertCommand> {
 public:
-    explicit BaristaFSM(NpcAI& ai);
-    ~BaristaFSM() override;
+    explicit BaristaFSM(NpcAI& ai) : MakerFSM(ai, plan(), kAskLove, 0) {}
 
     enum State { kWait = 0, kHarvest = 1, kMakeCoffee = 2, kServe = 3, kIdle = 4, kAskLove = 5 };
 
@@ -26,13 +24,12 @@ private:
     void actionIdleCharacter();
     void actionAskLove() { ClerkFSM::actionAskLove(); }
 
-    bool checkNextCommand();
     void stroll();
     bool isInTheWay() const;  // somebody works where he stands
-    void beginOrder(DessertCommand& command);
-    void makeStep(DessertCommand& command);
+    void beginOrder(const DessertCommand& command);
+    void makeStep(const DessertCommand& command);
     void workStep(DessertCommand& command);
     void finishDessert(const DessertCommand& command);
-    void finishStep(const Ptr<DessertCommand>& command);
+    void finishStep(const DessertCommand& command);
     bool guestIs(int partnerStep) const;  // his guest has come so far
 };

@@ -215,7 +215,7 @@ void CashierFSM::actionCheck() {
         case 13:
             if (!isAnimationDue()) return;
             meet(6);
-            if (!guest() || guestIs(6)) go(14);
+            if (!guest() || guest()->ai()->m_cashier.get() != &me() || guestIs(6)) go(14);
             return;
         case 14:
             m_ai.m_partner = nullptr;

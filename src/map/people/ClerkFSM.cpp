@@ -16,8 +16,10 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "screens/effects/EffectManager.h"
+#include "screens/games/UILoveDegreeGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "ui/Popups.h"
 
 namespace {
 
@@ -64,8 +66,10 @@ void ClerkFSM::actionAskLove() {
             }
             return again();
         case 2:
-            if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) thankPlayer();
-            return;
+            if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) return thankPlayer();
+            if (findOnFloor<UILoveDegreeGame>(Tag::affection)) return;
+            m_ai.m_askLoveResult = kNoAnswer;  // the player has left without one
+            return go(3);
         case 3:
             play(0);
             return endAskLove();

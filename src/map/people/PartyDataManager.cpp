@@ -200,7 +200,25 @@ int PartyDataManager::getArmWrestlingLoserID(int tableId) const {
     return ofTable(tableId, &PartyData::armLoser);
 }
 
-// Two who sit opposite each other.
+void PartyDataManager::setArmWrestling(int tableId) {
+    const CFurnitureTable* table = tableOf(tableId);
+    if (!table) return;
+    const auto sitter = [table](TileDirection facingLeft, TileDirection facingRight) {
+        if (table->getDirection() > 1) return -1;
+        const IntPoint chair =
+            CFurnitureUtil::getTargetPoint(table->tile(), table->getDirection() == 0 ? facingLeft : facingRight);
+        const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPos(chair.x, chair.y, kindChair);
+        return place ? place->occupant : -1;
+    };
+    int winner = sitter(TileDirection::upLeft, TileDirection::upRight);
+    int loser = sitter(TileDirection::downRight, TileDirection::downLeft);
+    if (engine::randomBits() & 1) std::swap(winner, loser);
+    atTable(tableId, [=](PartyData& party) {
+        party.armWinner = winner;
+        party.armLoser = loser;
+    });
+}
+
 void PartyDataManager::setArmWrestlingResult(int tableId) {
     atTable(tableId, [](PartyData& party) {
         std::vector<std::pair<const JoinInfo*, const JoinInfo*>> pairs;
@@ -208,7 +226,8 @@ void PartyDataManager::setArmWrestlingResult(int tableId) {
             if (const JoinInfo* other = party.joinOn(oppositeChair(join.chair))) pairs.emplace_back(&join, other);
         if (pairs.empty() && party.joins.size() == 2)
             pairs = {{&party.joins[0], &party.joins[1]}, {&party.joins[1], &party.joins[0]}};
-        const auto* result = pick(pairs);
+        constexpr size_t kTrio = 3;  // only two of them can face each other: who came later wins
+        const auto* result = party.joins.size() == kTrio && !pairs.empty() ? &pairs.back() : pick(pairs);
         if (!result) return;
         party.armWinner = result->first->character;
         party.armLoser = result->second->character;

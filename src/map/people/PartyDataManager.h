@@ -59,7 +59,8 @@ public:
     // --- Games
     void setCardPlayWinner(int tableId);
     int getCardPlayWinner(int tableId) const;
-    void setArmWrestlingResult(int tableId);
+    void setArmWrestling(int tableId);        // between those on the chairs at the table's ends
+    void setArmWrestlingResult(int tableId);  // between members opposite each other
     int getArmWrestlingWinnerID(int tableId) const;
     int getArmWrestlingLoserID(int tableId) const;
     void setConfusedFight(int tableId);  // it is over

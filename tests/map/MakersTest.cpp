@@ -1,0 +1,73 @@
+// Clerks who work at machines step by step, from the order to the goods.
+#include "data/NpcKinds.h"
+#include "data/recipes/RecipeManager.h"
+#include "map/CIsometricMap.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncBake.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakerFSM.h"
+#include "map/people/NpcAI.h"
+#include "map/people/SellingManager.h"
+#include "scene/DemoGame.h"
+#include "screens/recipes/UIRecipeCreate.h"
+#include "ui/Popups.h"
+
+class MakersTest : public DemoGame {
+protected:
+    static constexpr IntPoint kCell{27, 67};
+    static constexpr int kClerk = 99;
+
+    MakersTest() { enterShop(); }
+
+    // No item of the shop makes such a machine, so it takes the place of the oven on the server.
+    template <class Machine>
+    Machine* place(int kind) {
+        const int key = furniture.first<CFurnitureMake>([](const auto&) { return true; })->getKeyForDB();
+        furniture.addNewPiece({.type = 12003,
+                               .kind = kind,
+                               .x = kCell.x,
+                               .y = kCell.y,
+                               .key = key,
+                               .state = engine::ValueList{-1, -1, -1, -1, -1, "", -1}});
+        const int id = furniture.add(new Machine, {.kind = kind, .type = 12003, .x = kCell.x, .y = kCell.y});
+        CIsometricMap::sharedMap()->insertFurnitureArray(kCell.x, kCell.y, id, slot::kMain, 0);
+        furniture.setOccupyPos();
+        return dynamic_cast<Machine*>(furniture.getFurniture(id));
+    }
+
+    GCharacter& hire(int job) {
+        GCharacter& clerk = *floor->getM_charManager()->getM_character(
+            floor->addPlayer(npcClerk, kCell.x - 2, kCell.y, 0, 0, job, 0, false));
+        auto* record = make<ClerkData>();
+        record->m_clerkId = kClerk;
+        record->m_charIndex = clerk.getM_charIndex();
+        floor->clerkList().push_back(record);
+        return clerk;
+    }
+
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+};
+
+TEST_F(MakersTest, BakeAndCarryTheGoodsToAStand) {
+    constexpr int kOven = 13, kRolls = 501;
+    auto* oven = place<FurnitureFuncBake>(kOven);
+    ASSERT_TRUE(oven);
+    NpcAI& baker = *hire(3).ai();
+    oven->setStepMake_WAIT();
+    openPopup(new UIRecipeCreate(oven, 3))->finishSelectRecipe(*RecipeManager::getInstance()->getItemByID(kRolls));
+    ASSERT_TRUE(until([&] { return server.asked("dpproductcraft") == 1; }))
+        << baker.getM_AIState() << baker.getM_AIStep();
+    EXPECT_EQ(baker.getM_AIState(), BakerFSM::kBaking);
+    EXPECT_EQ(oven->makeStep(), MakeStep::made);
+
+    oven->startSale({.recipe = kRolls, .level = 1, .count = 10, .since = "", .makerId = kClerk});
+    oven->soldItem(0);
+    SellingManager::getInstance()->collect_processBaking(oven);
+    ASSERT_TRUE(until([&] { return baker.getM_AIState() == BakerFSM::kDisplay; }));
+    ASSERT_TRUE(until([&] { return !baker.m_bakingCommand; })) << baker.getM_AIState() << baker.getM_AIStep();
+    EXPECT_EQ(oven->makeStep(), MakeStep::waiting);
+}
