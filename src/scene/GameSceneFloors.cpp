@@ -40,13 +40,13 @@ void GameScene::processAfterLoadTile(int floor) {
 void GameScene::placeFurniture(int floor) {
     for (const tFURNITURE_DATA& piece : m_furnitureData.pieces(floor))
         if (piece.type <= kLastWallType)
-            m_isometricManager->furnitureSettingFirst(piece.x, piece.y, piece.type, piece.order, piece.num, piece.size,
-                                                      floor);
+            m_isometricManager->furnitureSettingFirst(piece.x, piece.y, piece.type, piece.direction, piece.num,
+                                                      piece.size, floor);
     m_isometricManager->PatchShopFurniture(floor);
     for (const tFURNITURE_DATA& piece : m_furnitureData.pieces(floor))
         if (piece.type != -1 && (piece.type < kFirstStreetType || piece.type > kLastStreetType))
-            m_isometricManager->furnitureSettingSecond(piece.x, piece.y, piece.type, piece.order, piece.num, piece.size,
-                                                       floor);
+            m_isometricManager->furnitureSettingSecond(piece.x, piece.y, piece.type, piece.direction, piece.num,
+                                                       piece.size, floor);
     m_isometricManager->setOuterTile(floor);
     if (floor != 0 || m_isNewUser) return;
     const KivoGameData& player = *KivoGameData::sharedData();
