@@ -7,11 +7,14 @@
 namespace demo {
 namespace {
 
-// The shop on its map: door, carts, counter, four bread stands, an oven and a workbench. The last stand is still empty.
+// The shop on its map: door, carts, counter, four bread stands, an oven and a workbench; the tap, the party table and its
+// chairs. The last stand is still empty.
 constexpr char firstFurniture[] =
     "[[22,56,1201,0,1,0,0],[21,61,23001,8,1,0,0],[25,56,24013,52,1,0,0],"
     "[25,62,22006,33,1,0,0],[23,65,22006,33,1,0,0],[26,65,22006,33,1,0,0],[25,68,22006,33,1,0,0],"
-    "[28,60,12003,13,1,0,0],[23,60,7301,7,1,0,0]]";
+    "[28,60,12003,13,1,0,0],[23,60,7301,7,1,0,0],"
+    "[23,53,20001,200,2,0,0],[27,65,22501,225,2,0,0],[27,63,22601,226,1,0,1],[27,64,22601,226,1,0,1],"
+    "[28,65,22601,226,1,0,3],[28,66,22601,226,1,0,3]]";
 
 Value firstPieces(const std::string& now) {
     const Value onSale = list(501, 1, 10, 10, 90, now, -1);
@@ -34,7 +37,8 @@ Player::Player(int64_t now)
       inventory(list(list(1, goods, 501, 100), list(2, material, 1, 50), list(3, material, 2, 20),
                      list(4, ticket, 108, 5))),
       clerks(list(list(1, 1, "Mina", 0, 1, list(), 0, 1, 0, "0", 1, 0, 1),
-                  list(2, 3, "Sora", 3, 1, list(), 0, 1, 0, "0", 1, 0, 1))),
+                  list(2, 3, "Sora", 3, 1, list(), 0, 1, 0, "0", 1, 0, 1),
+                  list(3, 4, "Yuna", 20, 1, list(), 0, 1, 0, "0", 1, 0, 1))),
       recipes(list(list("501", "1", "0"))),
       more(Json::objectValue) {}
 

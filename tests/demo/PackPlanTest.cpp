@@ -59,6 +59,8 @@ TEST(Pack, LeadsFromTheDoorToEveryPiece) {
             door = cell;
         else
             EXPECT_TRUE(taken.insert(cell).second) << piece;
+        const bool hasPartner = piece[4].asInt() == 2;
+        EXPECT_TRUE(!hasPartner || taken.insert({cell.first - 1, cell.second}).second) << piece;
     }
     ASSERT_EQ(door.second, 0) << "the door stands in the back wall";
 
@@ -67,7 +69,8 @@ TEST(Pack, LeadsFromTheDoorToEveryPiece) {
     for (const Json::Value& piece : pieces) {
         const int type = piece[2].asInt();
         EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
-        if (piece[3].asInt() == 0) continue;
+        constexpr int kDoor = 0, kTap = 200, kTable = 225, kChair = 226;  // these have their places by themselves
+        if (const int kind = piece[3].asInt(); kind == kDoor || kind == kTap || kind == kTable || kind == kChair) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
         const auto& places = tables.find("SISItems2", {{"ObjectNum", type}});
         int free = 0;

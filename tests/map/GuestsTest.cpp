@@ -10,6 +10,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePos.h"
 #include "map/people/AStar.h"
+#include "map/people/CheckingManager.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
@@ -29,6 +30,7 @@ protected:
         rules.m_shopping_rate = 100;
         rules.m_spot_count = 15;  // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
+        CheckingManager::getInstance()->check_reset();  // nobody serves at the table, so nobody stays
     }
 
     Weak<GCharacter> add(int npcType, IntPoint cell) {

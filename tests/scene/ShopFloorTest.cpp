@@ -67,7 +67,7 @@ TEST_F(ShopFloorTest, LetsGuestsComeUntilTheShopIsCrowded) {
 TEST_F(ShopFloorTest, StaffsTheShopAnew) {
     for (int i = 0; i < 2; ++i) floor->processForAllClerkCreate();
     frames(60);
-    EXPECT_EQ(people().GetCharacterCount(npcClerk), 2);
+    EXPECT_EQ(people().GetCharacterCount(npcClerk), 3);
     EXPECT_TRUE(people().GetClerkCharacter(jobCashier));
     EXPECT_TRUE(people().GetClerkCharacter(jobBaker));
 }

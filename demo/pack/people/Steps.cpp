@@ -1,7 +1,7 @@
 // The animation records: how the people stand and walk, and which action shows which of it.
 //
 // Ten records do for all who carry nothing: 0 to 4 stand, 5 to 9 walk, in the five views; ten more follow for each
-// thing to carry. The game adds the view to an action's number and mirrors for the right-hand side.
+// thing to carry, and then five who sit. The game adds the view to an action's number and mirrors for the right-hand side.
 #include <cmath>
 #include <iterator>
 #include <sstream>
@@ -44,6 +44,14 @@ struct Body {
         const int first = frames.size(3);
         for (int i = 0; i < standingFrames; ++i)
             frame(view, 0, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames), carries);
+        animations.row(0, first, frames.size(3) - 1);
+    }
+
+    void sit(int view) {
+        constexpr double kSeat = -15;  // lower than one stands
+        const int first = frames.size(3);
+        for (int i = 0; i < standingFrames; ++i)
+            frame(view, 0, kSeat + 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames), Carries::nothing);
         animations.row(0, first, frames.size(3) - 1);
     }
 
@@ -103,7 +111,12 @@ struct Floating {
 };
 constexpr Floating floating[]{
     {1315, 1319, goldPile, 4}, {1320, 1324, starPile, 4}, {2380, 2384, butterfly, 14}, {2385, 2389, sparrow, 2}};
-constexpr int peopleRecords = 5 * 2 * views;
+constexpr int sittingRecords = 5 * 2 * views, peopleRecords = sittingRecords + views;
+
+// Those at a table eat, drink and rest.
+constexpr bool sits(int action) {
+    return (action >= 175 && action <= 179) || (action >= 705 && action <= 709) || (action >= 1110 && action <= 1129);
+}
 
 constexpr int firstDance = 2300, lastDance = 2314;  // a new level is celebrated
 
@@ -112,6 +125,7 @@ int recordOf(int action) {
     for (const Floating& one : floating)
         if (action >= one.first && action <= one.last) return peopleRecords + static_cast<int>(&one - floating);
     const int view = action == 215 || action == 220 ? 3 : action % views;  // who pays looks at the counter
+    if (sits(action)) return sittingRecords + view;
     for (const Actions& some : special)
         if (action >= some.first && action <= some.last)
             return static_cast<int>(some.carries) * 2 * views + some.walks * views + view;
@@ -124,6 +138,7 @@ const Part records([](Pack& pack) {
         for (int view = 0; view < views; ++view) body.stand(view, carries);
         for (int view = 0; view < views; ++view) body.walk(view, carries);
     }
+    for (int view = 0; view < views; ++view) body.sit(view);
     for (const Floating& one : floating) body.floatAbout(one.kind, one.height);
     body.dance();
 

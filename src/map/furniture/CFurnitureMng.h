@@ -115,8 +115,9 @@ public:
     CFurniturePos* getRandomUsableCounter() const;
     Furniture* getRandomFurnitureForBird(int effectId) const;
 
-    // --- Where people stand at a piece (CFurnitureMngPlaces.cpp). The game fills no places: all these find none.
-    void setOccupyPos();
+    // --- Where people stand at a piece (CFurnitureMngPlaces.cpp). The game has only the places at party tables: it makes
+    // chairs and taps known with `setLinkedChairCntAtTable`. At all other kinds these find none.
+    void setOccupyPos(std::initializer_list<int> kinds);
     OccupyPos* getOccupyPosForAI(int kind, int character);
     OccupyPos* getOccupyPosForAIByFurniture(int id, int character);
     OccupyPos* getOccupyPosByFurniture(int id, int character);
@@ -170,7 +171,7 @@ public:
 
     // --- The whole shop (CFurnitureMngShop.cpp)
     void setUnusableSign();  // marks what has no room to be used
-    void setLinkedChairCntAtTable();
+    void setLinkedChairCntAtTable();  // and makes known where guests may sit down
     void setFurnituresAni(bool play);
     void hideSignTileAll();
     void arrangeAllChairFurniture();

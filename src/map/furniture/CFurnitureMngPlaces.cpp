@@ -113,9 +113,12 @@ private:
 
 }  // namespace
 
-void CFurnitureMng::setOccupyPos() {
+void CFurnitureMng::setOccupyPos(std::initializer_list<int> kinds) {
+    const auto isAsked = [&](const FurnitureFunc& piece) {
+        return std::find(kinds.begin(), kinds.end(), piece.getKind()) != kinds.end();
+    };
     m_places.clear();
-    for (FurnitureFunc* piece : all<FurnitureFunc>([](const auto&) { return true; })) Places(m_places, *piece).addAll();
+    for (FurnitureFunc* piece : all<FurnitureFunc>(isAsked)) Places(m_places, *piece).addAll();
 }
 
 template <class Fits>

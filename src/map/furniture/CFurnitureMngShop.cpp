@@ -75,6 +75,7 @@ void CFurnitureMng::setUnusableSign() {
 void CFurnitureMng::setLinkedChairCntAtTable() {
     eachMain<CFurnitureTable>(
         [](auto& table) { table.m_linkedChairs = CFurnitureUtil::getLinkedChairCountForTable(table); });
+    setOccupyPos({kindChair, kindBeverage});
 }
 
 void CFurnitureMng::setFurnituresAni(bool play) {

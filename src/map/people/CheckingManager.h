@@ -28,6 +28,7 @@ public:
     // --- Waiters
     void registWaiter(const GCharacter& waiter);
     void unregistWaiter(const GCharacter& waiter);
+    bool hasWaiter() const { return !m_waiters.empty(); }
     GCharacter* getWaiterForCheck(int guest);
     GCharacter* getTableGuestForCheck(int waiter);
     void cancelOrderBeerForCheck(int guest);

@@ -79,7 +79,7 @@ GuestFSM::~GuestFSM() {
     leaveFurniture();
     auto* furniture = CFurnitureMng::sharedMng();
     if (m_ai.m_holdFurObjId != -1) furniture->setOccupyPosFreeByFurniture(m_ai.m_holdFurObjId);
-    m_ai.m_holdFurObjId = -1;
+    leaveTable();
     CheckingManager::getInstance()->cancelWaitForCheck(index());
     if (auto* counter = dynamic_cast<CFurniturePos*>(taken())) counter->dropGuest(index());
 }

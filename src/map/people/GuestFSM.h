@@ -1,8 +1,8 @@
 // A customer. He comes in, takes a basket or a cart, looks around, takes goods from stands, queues at a counter, pays
 // and leaves. The goods are sold by the shop's clock (see SellingManager), not by him.
 //
-// What happens at tables, when the player drags him somewhere and in the guests' games waits here, too: no guest of the
-// present shop gets there, because they all leave after paying.
+// Where a waiter serves, he first looks for a chair: he eats and drinks, plays with others at the table, or tells the
+// player where he wants to be put.
 #pragma once
 
 #include <optional>
@@ -110,6 +110,7 @@ private:
     void waitInLine(CFurniturePos& counter);
     void pay(CFurniturePos* counter);
     void playCashier(const CFurniturePos& counter, int action);
+    bool canStay() const;
     void actionAfterCheck();
     void findWayOut();
     void passDoor();

@@ -79,7 +79,7 @@ void GuestFSM::playCashier(const CFurniturePos& counter, int action) {
 
 void GuestFSM::pay(CFurniturePos* counter) {
     constexpr int kTakesBag = 195;
-    enter(kAfterCheck, kGoes);
+    enter(kAfterCheck, canStay() ? kServed : kGoes);
     if (counter) {
         counter->delWaitingGuest(index());
         playCashier(*counter, counter->getM_nAniIdle());
@@ -87,6 +87,13 @@ void GuestFSM::pay(CFurniturePos* counter) {
     m_ai.m_occupyFurObjId = -1;
     playFacing(kTakesBag, 1, 0);
     m_ai.m_moveAniBase = kWithBag;
+}
+
+// Without a waiter and a tap nobody would ever be served at a table for four.
+bool GuestFSM::canStay() const {
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    return CheckingManager::getInstance()->hasWaiter() && furniture.getOccupyPosForAI(kindBeverage, index()) &&
+           furniture.getOccupyPosRandomEmptyChar();
 }
 
 // --- Afterwards

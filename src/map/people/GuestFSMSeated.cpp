@@ -1,5 +1,6 @@
 // A guest who sits down after paying: alone at a plain table, or with three others at a party table, where a waiter
 // brings beer and all leave together.
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -25,6 +26,7 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
+#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 
@@ -427,3 +429,31 @@ void GuestFSM::eatAtPlainTable() {
             return go(kGoes);
     }
 }
+
+// --- On the tour
+
+namespace {
+
+class PartyView : public Node {
+public:
+    explicit PartyView(GameScene& floor) {
+        for (Weak<GCharacter>& guest : m_guests) {
+            const IntPoint cell = CIsometricMap::sharedMap()->getRandomShopTilePosForCharac(0);
+            guest = floor.getM_charManager()->getM_character(
+                floor.addPlayer(npcGuest, cell.x, cell.y, 0, 0, jobAny, 0, false));
+            if (guest) guest->ai()->setM_AIState(GuestFSM::kAfterCheck);
+        }
+    }
+    void onExit() override {
+        for (const Weak<GCharacter>& guest : m_guests)
+            if (guest && GameScene::sInstance) GameScene::sInstance->deletePlayer(guest->getM_charIndex());
+        Node::onExit();
+    }
+
+private:
+    std::array<Weak<GCharacter>, CFurnitureTable::kSeats> m_guests;
+};
+
+TourStop party{"party table", &viewFloor<PartyView>, 10};
+
+}  // namespace
