@@ -354,7 +354,7 @@ private:
     bool dragGuest(Point at);
     void dragCharac(GCharacter* guest, Point at);
     void pinch(const Touches& touches);
-    void pan(Point at);
+    void pan(const engine::Touch& touch);
     bool dropGuest();
     void tapFloor(Point at, size_t fingers);
     void noteTouch(bool running);

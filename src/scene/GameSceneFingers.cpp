@@ -89,6 +89,7 @@ void GameScene::pickUpFarmDrag(Point at) {
 void GameScene::selectCharacter(Point at) {
     if (m_bVisitingFriend) return;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
+        if (!m_gameSceneTouch->isOnShownFloor(*character)) continue;
         const CStateBalloon* balloon = character->m_stateBalloon;
         const bool isBalloon = balloon && IsBalloonObject(balloon) &&
                                KivoUtility::getRectInMap(balloon->picture(), 0, 0).contains(at);
@@ -108,7 +109,7 @@ void GameScene::onTouchMoved(const Touches& touches) {
     if (touches.size() == 2)
         pinch(touches);
     else if (touches.size() == 1 && m_firstTouchPos != kNowhere && m_secondTouchPos == kNowhere)
-        pan(at);
+        pan(*touches.front());
     noteTouch(true);
 }
 
@@ -196,14 +197,15 @@ void GameScene::pinch(const Touches& touches) {
     m_gameSceneTouch->touchMovedGameTouch();
 }
 
-void GameScene::pan(Point at) {
+void GameScene::pan(const Touch& touch) {
     if (m_isTutorialMode) return;
+    const Point at = touch.point;
     if (m_gameState == kDecorating && m_gameDeco && m_gameDeco->isDisableMapTileMove())
         return m_gameDeco->touchMoved(at);
     if (m_layerMap->runningActions() > 0) return;
     const Point way = m_isometricManager->GetModifiedPointWithMovedPoint(at - m_firstTouchPos);
     m_layerMap->setPosition(m_layerMap->position() + way);
-    if (at.distance(m_firstTouchPos) > kMoved) m_gameSceneTouch->touchMovedGameTouch();
+    if (at.distance(touch.start) > kMoved) m_gameSceneTouch->touchMovedGameTouch();
     m_firstTouchPos = at;
     m_isometricManager->setIsometricMapVisiblility();
 }
@@ -219,17 +221,17 @@ void GameScene::onTouchCancelled() {
 void GameScene::onTouchEnded(const Touches& touches) {
     if (touches.empty()) return;
     for (const Touch* touch : touches) fingerUp(touch->point);
-    const Point at = touches.front()->point;
+    noteTouch(false);
+    if (dropGuest()) return;
     const auto* story = StoryDataManager::getInstance();
     if (!takesTouches() || player().sceneChangePending || !story->getIsEndOpening() || story->getIsStory() ||
         GuideTutorialManager::getInstance()->getIsRun())
         return;
-    if (dropGuest()) return;
     player().setCharacTouch(false);
     player().setCharacDrag(false);
     player().delFarmDragObject(0);
-    noteTouch(false);
-    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && m_bVisitingFriend)) tapFloor(at, touches.size());
+    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && m_bVisitingFriend))
+        tapFloor(touches.front()->point, touches.size());
 }
 
 bool GameScene::dropGuest() {

@@ -302,14 +302,12 @@ void GameScene::setNetworkLock(bool on) {
 void GameScene::applyNetworkLock() {
     if (m_disconnectAlert.get() && m_disconnectAlert->isRunning()) return;  // when it has closed
     stopTimer({this, &GameScene::applyNetworkLock});
-    if (m_wantedLock && !m_networkLock) {
-        if (!m_waitingMark) {
-            const Size window = size();
-            m_waitingMark = make<cKivoIcon>();
-            m_waitingMark->initLoadingAni({window.width / 2, window.height / 2}, {0.5f, 0.5f});
-            add(m_waitingMark, kWaitingZ);
-        }
-        if (m_lockedSince == 0) m_lockedSince = KivoGameData::sharedData()->get_totalsecond();
+    if (m_wantedLock && !m_waitingMark) {
+        const Size window = size();
+        m_waitingMark = make<cKivoIcon>();
+        m_waitingMark->initLoadingAni({window.width / 2, window.height / 2}, {0.5f, 0.5f});
+        add(m_waitingMark, kWaitingZ);
+        m_lockedSince = KivoGameData::sharedData()->get_totalsecond();
     } else if (!m_wantedLock) {
         if (m_waitingMark) m_waitingMark->removeFromParent();
         m_waitingMark = nullptr;

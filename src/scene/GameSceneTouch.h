@@ -24,6 +24,7 @@ public:
 
     // The box that a touch must hit, in points of the window.
     Rect boxOf(GCharacter& character) const;
+    bool isOnShownFloor(const GCharacter& character) const;  // or on the street
 
     // --- People (GameSceneTouchPeople.cpp)
     bool onTouchCharacter(GCharacter* character);
@@ -43,7 +44,6 @@ public:
     bool touchFriendCare();                   // the player cares for a friend's piece
 
 private:
-    bool isOnShownFloor(const GCharacter& character) const;
     bool tapPeople(Point at);
     bool tapCareIcon(Point at);
     bool tapInfoArea(Point at);

@@ -87,6 +87,15 @@ TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
     engine::app().tap({320, 340});
     frames(2);
     EXPECT_EQ(map.getM_selectedFurnitureID(), -1) << "there is only floor";
+
+    // A slow pan that ends on a stand is no tap.
+    const engine::Rect box = stands.front()->getM_sprite()->worldBox();
+    Point finger{box.x + box.width / 2 - 20, box.y + box.height * 0.3f};
+    engine::app().touchDown(finger);
+    for (int i = 0; i < 20; ++i) finger.x += 1, engine::app().touchMove(finger), frames(1);
+    engine::app().touchUp();
+    frames(2);
+    EXPECT_EQ(map.getM_selectedFurnitureID(), -1);
 }
 
 TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
