@@ -95,7 +95,8 @@ void KivoSendData::response(const RequestHTTP& request, Reply* reply) {
 }
 
 // An answer with a "sakey" tells that the server has booked what was earned, and under which key to keep the rest. Without
-// one, what the request carried goes out again with the next.
+// one, what the request carried goes out again with the next. An answer to a request that carried nothing settles
+// nothing: what was earned since it left has not been told to anybody.
 void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply) {
     const Row key = reply.row(reply.command() == "saveactivity" ? "data" : "sakey");
     const bool booked = key.size() >= 3 && reply.command() != "init";
@@ -104,11 +105,12 @@ void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply
     if (booked) {
         state.cipherVector = key.text(1);
         state.saveActivityBatch = static_cast<int>(key.number(2));
-        state.pending = {};
     }
-    state.recordsActivity = true;
-    state.pending = state.pending + std::exchange(state.deferred, {});
-    state.saveActivityCount = state.pending == SaveActivity() ? 0 : 1;
+    if (request.carriesActivity) {
+        state.recordsActivity = true;
+        state.pending = (booked ? SaveActivity() : state.pending) + std::exchange(state.deferred, {});
+        state.saveActivityCount = state.pending == SaveActivity() ? 0 : 1;
+    }
     state.storePendingActivity();
 }
 

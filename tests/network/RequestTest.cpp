@@ -219,10 +219,10 @@ TEST(Request, UndoesWhatWasRefusedLostOrNeverSent) {
 }
 
 TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
-    bool books = false;
+    bool books = false, sendsKey = false;
     GameServer server([&](const Value& request) {
         Value reply = accepted();
-        if (books && !request["saveactivity"].empty()) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
+        if (sendsKey || (books && !request["saveactivity"].empty())) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
         return reply;
     });
     KivoGameData& state = *KivoGameData::sharedData();
@@ -248,4 +248,16 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
     state.pending.gold = 1'000'000;  // which the device has never stored
     EXPECT_TRUE(ask().empty());
     EXPECT_EQ(state.pending, SaveActivity());
+
+    sendsKey = true;
+    state.deferred = {};
+    Oven owner;
+    Request request("bake", Procedure::item);
+    request.then({&owner, [&] { ++answers; }});
+    request.send();
+    state.saveSaveActivity(7, 0);  // after it left
+    const int before = answers;
+    EXPECT_TRUE(playUntil([&] { return answers > before; }));
+    EXPECT_EQ(state.pending.gold, 7);
+    EXPECT_EQ(KivoGameData::storedActivity().gold, 7) << "under the new key";
 }
