@@ -99,6 +99,7 @@ void DWMQuestManager::readMissions(Row periods) {
     enum { kIndex, kKind, kTarget, kGoal, kProgress, kPrice, kRewards, kIsTaken };
     enum { kType1, kValue1, kType2, kValue2, kDays, kHours, kMinutes, kIsAllTaken };
     constexpr size_t kPictures = 5;
+    if (!periods.isList()) return;
     m_quests.clear();
     for (int period : {missionDaily, missionWeekly}) {
         for (Row row : periods.row(period)) {

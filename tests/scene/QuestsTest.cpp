@@ -153,17 +153,17 @@ TEST_F(FirstQuestsTest, AreTaughtByTheMentorAndRewarded) {
     tap(book.line(1)->button);
     ASSERT_TRUE(until([] { return findOnFloor<UIArrowAni>(kArrow); }));
 
-    book.m_guideStep = 2;                        // the staff's screen is open
+    book.m_guide_step = 2;                        // the staff's screen is open
     book.SetTutorialGuide(false);
     EXPECT_TRUE(book.isTutorialGuideVisible());
     EXPECT_FALSE(findOnFloor<UIArrowAni>(kArrow));
     for (int touches = 0; touches < 2; ++touches) {  // the first one only ends the typing
-        EXPECT_EQ(book.m_guideStep, 2);
+        EXPECT_EQ(book.m_guide_step, 2);
         engine::app().tap({320, 300});
         frames(1);
     }
     EXPECT_FALSE(book.isTutorialGuideVisible());
-    EXPECT_EQ(book.m_guideStep, 3);
+    EXPECT_EQ(book.m_guide_step, 3);
     EXPECT_TRUE(findOnFloor<UIArrowAni>(kArrow));
 
     book.Change_Quest_Value(kHire, kJoon, 1);
@@ -173,7 +173,7 @@ TEST_F(FirstQuestsTest, AreTaughtByTheMentorAndRewarded) {
     ASSERT_TRUE(until([] { return findOnFloor<PopupXmlOneButton>(Tag::popup); }));
     tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));
     EXPECT_TRUE(until([this] { return book.line(1)->story == 4; }));
-    EXPECT_EQ(book.m_guideStep, 0);
+    EXPECT_EQ(book.m_guide_step, 0);
 }
 
 TEST(Quests, RewardByLevelAndReadMissions) {

@@ -114,8 +114,8 @@ public:
     void HideTutorialGuide();
     bool isTutorialGuideVisible() const;
     void goOnTeaching();                             // the player has read the mentor's line
-    int m_guideStep = 0;                             // of the lesson; screens that it leads through set it, too
-    int m_arrowMode = 0;                             // other than 0: the screen has changed below the arrow
+    int m_guide_step = 0;                             // of the lesson; screens that it leads through set it, too
+    int m_arrow_mode = 0;                             // other than 0: the screen has changed below the arrow
 
 private:
     friend Lasting;
@@ -150,7 +150,7 @@ private:
     void turnPage(int by);
     void pointAt(Point at, int direction, bool onMap);
     void pointAtFurniture(int kind, Point beside, int direction);
-    void pointAtFlour();
+    void SetArrowPositionFromOutside();
     void stopTeaching();
 
     // --- Tables

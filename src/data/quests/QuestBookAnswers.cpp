@@ -151,7 +151,7 @@ void QuestBook::confirmed(int number) {
     if (state.kind != LineKind::tutorial || !state.quest->s_read) return;
     if (!isDone) return SetTutorialGuide(false);
     constexpr int kNewOven = 5, kScreenChanged = 2;
-    if (state.story == kNewOven) m_arrowMode = kScreenChanged;
+    if (state.story == kNewOven) m_arrow_mode = kScreenChanged;
     SetArrowPosition();
 }
 
@@ -197,7 +197,7 @@ bool QuestBook::followStory(int number) {
         state.waitsForLevel = needsLevel;
         state.waitsFor = needsLevel ? kLevel : kFlour;
         set_cur_quest_state(number, lineWaits);
-        if (needsFlour) pointAtFlour();
+        if (needsFlour) SetArrowPositionFromOutside();
         return true;
     }
     const int episode = state.quest ? state.quest->s_episode_num : 0;

@@ -240,13 +240,13 @@ void QuestBook::SetArrowPosition() {
     GameScene* const scene = KivoUtility::getGameScenePtr();
     GameSceneUI* const hud = KivoUtility::getGameSceneUI();
     if (!scene || !hud || !main.counts() || !IsTutorialQuest()) return;
-    if (main.quest->isDone() && m_arrowMode == 0) return;
+    if (main.quest->isDone() && m_arrow_mode == 0) return;
 
     enum { kBake = 2, kPlaceOven = 5, kPlaceStand = 6 };
     constexpr int kConfirms = 5;   // the new piece is where it belongs
     const bool isDecorating = main.story == kPlaceOven || main.story == kPlaceStand;
-    if (m_guideStep == 0 && main.story == kBake) return pointAtFurniture(kindGrain, {-13, -32}, kUp);
-    if (m_guideStep == kConfirms && isDecorating) {
+    if (m_guide_step == 0 && main.story == kBake) return pointAtFurniture(kindGrain, {-13, -32}, kUp);
+    if (m_guide_step == kConfirms && isDecorating) {
         const GameSceneDeco* deco = scene->getM_gameDeco();
         const Furniture* piece = deco ? deco->selected() : nullptr;
         if (!piece || !piece->getM_sprite()) return;
@@ -255,10 +255,10 @@ void QuestBook::SetArrowPosition() {
         return scene->setM_isTutorialMode(true);
     }
     const auto* found = std::find_if(std::begin(kArrows), std::end(kArrows), [&](const Arrow& one) {
-        return one.story == main.story && one.step == m_guideStep && (one.mode == kAnyMode || one.mode == m_arrowMode);
+        return one.story == main.story && one.step == m_guide_step && (one.mode == kAnyMode || one.mode == m_arrow_mode);
     });
     if (found == std::end(kArrows) || !isNow(found->when)) return;
-    if (m_guideStep == 0) hud->showMainUI();
+    if (m_guide_step == 0) hud->showMainUI();
     if (found->when == When::question) scene->setM_isTutorialMode(false);
     pointAt(found->at, found->direction, false);
 }
@@ -267,7 +267,7 @@ void QuestBook::HideArrowPositon() {
     if (m_arrow) m_arrow->removeFromParent();
 }
 
-void QuestBook::pointAtFlour() { pointAtFurniture(kindStorage, {5, -15}, kDown); }
+void QuestBook::SetArrowPositionFromOutside() { pointAtFurniture(kindStorage, {5, -15}, kDown); }
 
 // --- The mentor
 
@@ -276,7 +276,7 @@ void QuestBook::SetTutorialGuide(bool touched) {
     const QuestStateData& main = *line(kMainLine);
     GameScene* const scene = KivoUtility::getGameScenePtr();
     if (!scene || !main.quest || !main.isShown || !IsTutorialQuest() || isTutorialGuideVisible()) return;
-    const Speech* speech = speechFor(main.story, m_guideStep, touched);
+    const Speech* speech = speechFor(main.story, m_guide_step, touched);
     if (!speech) return;
     if (speech->text != kSaysNothing) {
         const TutorialData* lesson = TutorialDataManager::getInstance()->getItemByStoryNo(main.story);
@@ -291,14 +291,14 @@ void QuestBook::SetTutorialGuide(bool touched) {
 }
 
 void QuestBook::goOnTeaching() {
-    ++m_guideStep;
+    ++m_guide_step;
     SetTutorialGuide(true);
 }
 
 void QuestBook::stopTeaching() {
     HideArrowPositon();
     HideTutorialGuide();
-    m_guideStep = m_arrowMode = 0;
+    m_guide_step = m_arrow_mode = 0;
 }
 
 void QuestBook::HideTutorialGuide() {

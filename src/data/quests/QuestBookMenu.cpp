@@ -105,7 +105,7 @@ void QuestBook::OpenQuestMenu(int number) {
     if (state.kind == LineKind::tutorial) {      // the shop itself teaches it
         set_cur_quest_state(number, quest.isDone() ? lineToReward : lineSeen);
         Change_Quest_Now();
-        m_guideStep = 0;
+        m_guide_step = 0;
         if (quest.s_read && !quest.isDone()) SetTutorialGuide(false);
         return Change_Quest_Read(number);        // the lesson begins with the answer
     }
