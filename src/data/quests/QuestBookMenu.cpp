@@ -85,7 +85,7 @@ void QuestBook::MenuQuestVisible(bool visible) {
 void QuestBook::OpenQuestIconMenu(int number) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     GameSceneUI* const hud = KivoUtility::getGameSceneUI();
-    if (!scene || !hud || scene->isMakingMode()) return;
+    if (!scene || !hud || !get_cur_quest(number) || scene->isMakingMode()) return;
     if (hud->isMenuOpen()) {
         hud->showMenu(false);
         return KivoUtility::setGamePopupState(GameScene::kNoPopup);
