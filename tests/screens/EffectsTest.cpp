@@ -81,6 +81,13 @@ TEST_F(EffectsTest, AStandsBubblePaysOutAndGoes) {
     frames(60 * 2 + 5);
     EXPECT_FALSE(icons->getIconWithTargetFurniture(stand));
     EXPECT_FALSE(effects.isIdle());
+
+    effects.forget();
+    icons->createIconCollectStand(stand, 30, 4, true);  // of a special sale: at once
+    frames(1);
+    icons->getIconWithTargetFurniture(stand)->callBackCollecting();
+    EXPECT_FALSE(icons->getIconWithTargetFurniture(stand));
+    EXPECT_FALSE(effects.isIdle());
 }
 
 TEST_F(EffectsTest, ARidersBubbleGoesWithHim) {
