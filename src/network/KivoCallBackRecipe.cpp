@@ -1,12 +1,21 @@
 #include "network/KivoCallBackRecipe.h"
 
+#include <optional>
+
 #include "data/InstanceManager.h"
+#include "data/Refill.h"
+#include "data/furniture/FurnitureInven.h"
 #include "data/items/RecipeMtrlInven.h"
 #include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeInven.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "data/recipes/RecipeSetManager.h"
+#include "data/staff/CostumeInven.h"
+#include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
+#include "screens/decoration/UICollection.h"
 #include "screens/recipes/UIRecipePannel.h"
+#include "state/NGameData.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
@@ -14,11 +23,13 @@ namespace {
 enum { kRecipe, kLevel, kMakeCount };
 
 // Kinds of quests.
-enum Quest { kLearn = 3, kLevelUp = 4, kLearnOfKind = 51, kLearnSpecial = 64 };
+enum Quest { kLearn = 3, kLevelUp = 4, kFindMaterial = 32, kLearnOfKind = 51, kLearnSpecial = 64 };
 
 int number(Row row, int place) { return static_cast<int>(row.number(place, -1)); }
 
-void count(Quest kind, int target) { QuestBook::getInstance()->Change_Quest_Value(kind, target, 1); }
+void count(Quest kind, int target, int times = 1) {
+    QuestBook::getInstance()->Change_Quest_Value(kind, target, times);
+}
 
 UIRecipePannel* openBook() { return findScreen<UIRecipePannel>("UIRecipePannel"); }
 
@@ -87,6 +98,26 @@ void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
     if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level);
 }
 
+// --- Materials and sets
+
+void KivoCallBackRecipe::callBackRecipeMtrlList(CommonMap reply) {
+    const Row materials = reply->row("data");
+    if (!reply->ok() || !materials.isList()) return;
+    auto* stock = RecipeMtrlInven::getInstance();
+    stock->removeAllData();
+    for (Row row : materials) stock->set(number(row, 0), number(row, 1));
+}
+
+void KivoCallBackRecipe::callBackRecipeMtrlBuy(CommonMap reply) {
+    if (!reply->ok()) return;
+    for (Row row : reply->row("rdata2")) {
+        const int material = number(row, 0), quantity = number(row, 1);
+        RecipeMtrlInven::getInstance()->add(material, quantity);
+        count(kFindMaterial, material, quantity);
+    }
+    KivoSendDataItem::callGetInventoryItemList();  // they lie in the bag, too
+}
+
 void KivoCallBackRecipe::callBackRecipeMtrlCompose(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kComposed, kSource1, kCount1, kSource2, kCount2 };
@@ -95,4 +126,27 @@ void KivoCallBackRecipe::callBackRecipeMtrlCompose(CommonMap reply) {
     stock->add(number(echo, kComposed), 1);
     stock->consume(number(echo, kSource1), number(echo, kCount1));
     stock->consume(number(echo, kSource2), number(echo, kCount2));
+    KivoSendDataItem::callGetInventoryItemList();
+}
+
+void KivoCallBackRecipe::callBackRecipeReward(CommonMap reply) {
+    if (!reply->ok()) return;
+    const int reward = number(reply->row("data"), 0);
+    switch (number(reply->row("rdata2"), 0)) {
+        case RecipeSetData::kFurniture: FurnitureInven::getInstance()->addAmount(reward); break;
+        case RecipeSetData::kRecipe:
+            RecipeInven::getInstance()->set(reward, 1, 0);
+            if (const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(reward))
+                RecipeSetInven::getInstance()->addRecipe(*recipe);
+            break;
+        case RecipeSetData::kClothes: CostumeInven::getInstance()->add(reward, 1); break;
+        default: break;
+    }
+    if (auto* collection = findScreen<UICollection>("UICollection")) collection->complete();
+}
+
+void KivoCallBackRecipe::callBackRewardSetList(CommonMap reply) {
+    if (reply->ok())
+        refill(NGameData::getInstance()->rewardedSetList, reply->row("data"),
+               [](Row set) { return std::optional(static_cast<int>(set.asNumber())); });
 }

@@ -13,7 +13,11 @@ public:
     void callBackSpecialRecipeList(CommonMap reply);
     void callBackSpecialRecipeLearn(CommonMap reply);
     void callBackSpecialRecipeLevelup(CommonMap reply);
+    void callBackRecipeMtrlList(CommonMap reply);
+    void callBackRecipeMtrlBuy(CommonMap reply);
     void callBackRecipeMtrlCompose(CommonMap reply);
+    void callBackRecipeReward(CommonMap reply);      // of a whole set
+    void callBackRewardSetList(CommonMap reply);
 
     // --- Crafting (KivoCallBackRecipeCraft.cpp)
     void callBackCraftRecipeLearn(CommonMap reply);  // all that is learned

@@ -1,6 +1,7 @@
 // The answers about crafting.
 #include "data/InstanceManager.h"
 #include "data/items/InventoryItemDataManager.h"
+#include "data/mercenary/MercenaryEquipmentDataManager.h"
 #include "data/recipes/CraftDataManager.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/KivoSendDataMercenary.h"
@@ -80,6 +81,7 @@ void KivoCallBackRecipe::callBackCraftMakeComplete(CommonMap reply) {
     if (number(reward, 0) == kMercenary) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
     readSlots(data.row(1));
     crafts().setCraftSlotState(number(echo, kSlot), -1, -1, -1, -1);
+    MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
     UICraft* open = workshop();
     if (!open) return;
     open->resetDpList();

@@ -332,6 +332,7 @@ void askForOwnShop() {
     KivoGameData::sharedData()->setFinishTrainingReward(false);
     KivoSendDataRecipe::callRecipeList();
     KivoSendDataRecipe::callSpecialRecipeList();
+    KivoSendDataRecipe::callRewardSetList();
     KivoSendDataRecipe::callCraftRecipeList();
     KivoSendDataRecipe::callCraftSlotState();
     KivoSendDataRecipe::callCraftMakingList();

@@ -5,6 +5,7 @@
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/PlayerRequest.h"
+#include "state/NGameData.h"
 
 namespace {
 
@@ -41,12 +42,30 @@ void KivoSendDataRecipe::callSpecialRecipeLevelup(const SpecialRecipeData& nextL
     ask("recipecraftlevelup", &Answers::callBackSpecialRecipeLevelup, {nextLevel.number, nextLevel.lv});
 }
 
+// --- Materials and sets
+
+void KivoSendDataRecipe::callRecipeMtrlList() { ask("recipeupmtrlmy", &Answers::callBackRecipeMtrlList); }
+
+void KivoSendDataRecipe::callRecipeMtrlBuy(const std::vector<RecipeMtrl>& found) {
+    Items materials;
+    for (const RecipeMtrl& one : found) materials.push_back({one.no, one.quantity});
+    if (!materials.empty()) ask("recipeupmtrlbuy", &Answers::callBackRecipeMtrlBuy, {materials}, materials);
+}
+
 void KivoSendDataRecipe::callRecipeMtrlCompose(int material) {
     const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(material);
     if (!row) return;
     ask("combinemtrl", &Answers::callBackRecipeMtrlCompose, {material},
         {material, row->form1.no, row->form1.quantity, row->form2.no, row->form2.quantity});
 }
+
+void KivoSendDataRecipe::callRecipeReward(int set, int rewardType) {
+    PlayerRequest r("setreward", Procedure::recipe, {set}, {rewardType});
+    r.refused({KivoGameData::sharedData(), [set] { std::erase(NGameData::getInstance()->rewardedSetList, set); }});
+    r.send(&Answers::callBackRecipeReward);
+}
+
+void KivoSendDataRecipe::callRewardSetList() { ask("rewardsetlist", &Answers::callBackRewardSetList); }
 
 // --- Crafting
 

@@ -1,7 +1,10 @@
 // Requests about recipes and crafting.
 #pragma once
 
+#include <vector>
+
 struct RecipeData;
+struct RecipeMtrl;
 struct SpecialRecipeData;
 
 class KivoSendDataRecipe {
@@ -12,7 +15,13 @@ public:
     static void callRecipeLevelup(const RecipeData& nextLevel);
     static void callSpecialRecipeLearn(const SpecialRecipeData& recipe);
     static void callSpecialRecipeLevelup(const SpecialRecipeData& nextLevel);
+
+    // --- Materials, and the sets whose reward the player has taken
+    static void callRecipeMtrlList();
+    static void callRecipeMtrlBuy(const std::vector<RecipeMtrl>& found);  // on the shop floor
     static void callRecipeMtrlCompose(int material);
+    static void callRecipeReward(int set, int rewardType);                // the set is noted as rewarded before
+    static void callRewardSetList();
 
     // --- Crafting, in slots 1 to 3
     static void callCraftRecipeList();       // what is learned, the open slots, and what they do

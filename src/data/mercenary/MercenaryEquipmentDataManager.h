@@ -22,6 +22,7 @@ public:
         return manager;
     }
     void initEquipmentPartStatusData() NOT_BUILT();                // which places of each grade start open
+    void setDataChanged(bool) NOT_BUILT();                         // the player's pieces: they are asked for again
     const MercenaryEquipmentData* getEquipmentData(int id) const NOT_BUILT(nullptr);
     std::vector<const MercenaryEquipmentData*> getMyUnequipEquipmentDatas() const NOT_BUILT({});  // nobody wears them
 };

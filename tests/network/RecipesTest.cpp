@@ -1,0 +1,41 @@
+// Materials, and the sets of recipes that are rewarded, against the demo server.
+#include "data/items/InventoryItemDataManager.h"
+#include "data/recipes/RecipeMtrl.h"
+#include "network/KivoSendDataRecipe.h"
+#include "scene/DemoGame.h"
+#include "state/NGameData.h"
+
+class RecipeRequestsTest : public DemoGame {
+protected:
+    RecipeRequestsTest() {
+        enterShop();
+        EXPECT_TRUE(answered());
+    }
+    static int held(int material) { return InventoryItemDataManager::getInstance()->getItemTotalCount(0, material); }
+};
+
+TEST_F(RecipeRequestsTest, MixesMaterialsThatWereFound) {
+    constexpr int kFlour = 1, kBerries = 4, kDough = 5;
+    const int flour = held(kFlour), dough = held(kDough);
+    KivoSendDataRecipe::callRecipeMtrlBuy({{kFlour, 3}, {kFlour, 4}, {kBerries, 5}});
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(held(kFlour), flour + 7);
+    KivoSendDataRecipe::callRecipeMtrlCompose(kDough);
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(held(kDough), dough + 1);
+    EXPECT_LT(held(kFlour), flour + 7);
+}
+
+TEST_F(RecipeRequestsTest, RemembersWhichSetsAreRewarded) {
+    constexpr int kUnknown = 4711;
+    std::vector<int>& rewarded = NGameData::getInstance()->rewardedSetList;
+    server.player()->more["recipeSets"] = demo::list(7, 9);
+    KivoSendDataRecipe::callRewardSetList();
+    ASSERT_TRUE(answered());
+    rewarded.push_back(kUnknown);  // as the collection does when the player claims it
+    KivoSendDataRecipe::callRecipeReward(kUnknown, 1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(rewarded, (std::vector{7, 9}));
+}
