@@ -8,8 +8,10 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncBake.h"
+#include "map/furniture/FurnitureFuncDessert.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakerFSM.h"
+#include "map/people/DessertManager.h"
 #include "map/people/NpcAI.h"
 #include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
@@ -33,7 +35,8 @@ protected:
                                .y = kCell.y,
                                .key = key,
                                .state = engine::ValueList{-1, -1, -1, -1, -1, "", -1}});
-        const int id = furniture.add(new Machine, {.kind = kind, .type = 12003, .x = kCell.x, .y = kCell.y});
+        const int id = furniture.add(
+            new Machine, {.name = "Furniture12003", .kind = kind, .type = 12003, .x = kCell.x, .y = kCell.y});
         CIsometricMap::sharedMap()->insertFurnitureArray(kCell.x, kCell.y, id, slot::kMain, 0);
         furniture.setOccupyPos();
         return dynamic_cast<Machine*>(furniture.getFurniture(id));
@@ -70,4 +73,21 @@ TEST_F(MakersTest, BakeAndCarryTheGoodsToAStand) {
     ASSERT_TRUE(until([&] { return baker.getM_AIState() == BakerFSM::kDisplay; }));
     ASSERT_TRUE(until([&] { return !baker.m_bakingCommand; })) << baker.getM_AIState() << baker.getM_AIStep();
     EXPECT_EQ(oven->makeStep(), MakeStep::waiting);
+}
+
+TEST_F(MakersTest, BrewWhatTheMachineThenSells) {
+    constexpr int kMachine = 15, kRolls = 501;
+    auto* machine = place<FurnitureFuncDessert>(kMachine);
+    ASSERT_TRUE(machine);
+    NpcAI& barista = *hire(jobBarista).ai();
+    machine->initDessertMachineState();
+    machine->selectRecipeMake(RecipeManager::getInstance()->getItemByID(kRolls), 10);
+    const auto order = Ptr<DessertCommand>::adopt(new DessertCommand);
+    order->type = WorkCommand::kStep1;
+    order->furniture = machine->getM_objectID();
+    order->recipe = kRolls;
+    DessertManager::getInstance()->addCommand(order);
+    ASSERT_TRUE(until([&] { return server.asked("cstandready") == 1; }))
+        << barista.getM_AIState() << " " << barista.getM_AIStep() << " " << static_cast<int>(machine->makeStep());
+    EXPECT_TRUE(until([&] { return machine->state() == SaleState::selling; }));
 }
