@@ -18,6 +18,9 @@
 #include "data/NpcKinds.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/TaskMtrlManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "screens/effects/CIconFurnitureStandMng.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -169,6 +172,30 @@ TEST_F(FurnitureTest, LeavesAStandEmptyThatCannotBeFilled) {
     stand->refuseRecipeDisplay();
     EXPECT_EQ(stand->state(), SaleState::empty);
     EXPECT_EQ(furniture.getDisplayingRecipeCnt(501), 0);
+}
+
+// What the player has chosen for his stands goes on as many as it fills.
+TEST_F(FurnitureTest, SharesChosenGoodsAmongStands) {
+    using Chosen = std::pair<int, int>;
+    KivoGameData& player = *KivoGameData::sharedData();
+    const int holds = FurnituresManager::getInstance()->getItemByID(kBreadStand)->displayCapacity;
+    std::vector<CFurnitureStandBread*> stands;
+    for (int b : {3, 6, 9}) {
+        stands.push_back(place<CFurnitureStandBread>(9, b, kBreadStand, kStand));
+        stands.back()->initStandState();
+        stands.back()->initViewStandState();
+    }
+    player.setM_dpRecipe(501, holds + 3);
+    CIconFurnitureStandMng::sharedMng()->convertWaitToRecipe();
+    stands[0]->selectFurniture();
+    EXPECT_EQ(Chosen(player.getM_dpRecipe()), Chosen(501, holds + 3)) << "the server does not know the stand yet";
+    stands[1]->setKeyForDB(7);
+    stands[1]->selectFurniture();
+    EXPECT_EQ(Chosen(player.getM_dpRecipe()), Chosen(501, 3));
+    stands[2]->setKeyForDB(8);
+    stands[2]->selectFurniture();
+    EXPECT_EQ(Chosen(player.getM_dpRecipe()), Chosen(-1, -1));
+    EXPECT_EQ(furniture.getDisplayingRecipeCnt(501), holds + 3);
 }
 
 class GoodsTest : public PatchStage {};

@@ -38,7 +38,7 @@ protected:
         const int id = furniture.add(
             new Machine, {.name = "Furniture12003", .kind = kind, .type = 12003, .x = kCell.x, .y = kCell.y});
         CIsometricMap::sharedMap()->insertFurnitureArray(kCell.x, kCell.y, id, slot::kMain, 0);
-        furniture.setOccupyPos();
+        furniture.setOccupyPos({kind, 33});
         return dynamic_cast<Machine*>(furniture.getFurniture(id));
     }
 

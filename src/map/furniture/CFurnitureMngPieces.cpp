@@ -123,7 +123,8 @@ void CFurnitureMng::deleteObjectFromList(Furniture* piece) {
     if (found == m_furnitureList.end()) return;
     removeBalloon(piece->getM_objectID());
     // What was placed and taken away again before a save has never been there.
-    if (auto* used = dynamic_cast<FurnitureFunc*>(piece); used && shopfloor::isDecorating())
+    if (auto* used = dynamic_cast<FurnitureFunc*>(piece);
+        used && used->isMainFurniture() && shopfloor::isDecorating())
         if (const SavedPiece* row = used->getKeyForDB() == SavedPiece::kNoKey ? used->unsavedRow() : nullptr)
             m_saved.erase(m_saved.begin() + (row - m_saved.data()));
     m_furnitureList.erase(found);

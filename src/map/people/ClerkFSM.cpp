@@ -56,6 +56,7 @@ void ClerkFSM::actionAskLove() {
             return go(1);
         case 1:
             if (frontEvent() == kTapped) {
+                removeAllEvent();
                 scene().onStartAskLoveDegree(scene().getClerkData(index()));
                 go(2);
             } else if (hasWaited()) {
