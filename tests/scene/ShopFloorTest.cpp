@@ -9,6 +9,7 @@
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "scene/CStateBalloon.h"
@@ -87,15 +88,21 @@ TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
     engine::app().tap({320, 340});
     frames(2);
     EXPECT_EQ(map.getM_selectedFurnitureID(), -1) << "there is only floor";
+}
 
-    // A slow pan that ends on a stand is no tap.
-    const engine::Rect box = stands.front()->getM_sprite()->worldBox();
-    Point finger{box.x + box.width / 2 - 20, box.y + box.height * 0.3f};
+TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
+    const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
+    ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noRecipe; }));
+    frames(60);
+    const engine::Rect box = oven->getM_sprite()->worldBox();
+    Point finger{box.x + box.width / 2, box.y + box.height * 0.3f};
     engine::app().touchDown(finger);
     for (int i = 0; i < 20; ++i) finger.x += 1, engine::app().touchMove(finger), frames(1);
     engine::app().touchUp();
     frames(2);
-    EXPECT_EQ(map.getM_selectedFurnitureID(), -1);
+    EXPECT_FALSE(findScreen<Node>("UIRecipePannel"));
+    engine::app().tap(finger);
+    EXPECT_TRUE(until([] { return findScreen<Node>("UIRecipePannel"); }));
 }
 
 TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
