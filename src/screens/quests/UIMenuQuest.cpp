@@ -5,8 +5,10 @@
 #include "data/quests/QuestBook.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
+#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
+#include "ui/Tags.h"
 
 namespace {
 
@@ -79,3 +81,11 @@ void UIMenuQuest::onBtnQuest() {
     const int state = book->line(m_line)->state;
     if (state == lineTeaches || (state == lineRuns && !book->ReComputeQuest(m_line))) book->OpenQuestIconMenu(m_line);
 }
+
+static TourStop stop{"quest buttons", [] {
+                         auto* view = make<Node>();
+                         KivoUtility::addToGameScene(view, Z::top, Node::kNoTag);
+                         for (int line = 1; line <= questbook::kStoryLines; ++line)
+                             QuestBook::getInstance()->Change_Quest_Read(line);
+                         return view;
+                     }};
