@@ -20,7 +20,7 @@
 
 class MakersTest : public DemoGame {
 protected:
-    static constexpr IntPoint kCell{27, 67};
+    static constexpr IntPoint kCell{23, 63};
     static constexpr int kClerk = 99;
 
     MakersTest() { enterShop(); }
