@@ -91,3 +91,19 @@ TEST_F(MakersTest, BrewWhatTheMachineThenSells) {
         << barista.getM_AIState() << " " << barista.getM_AIStep() << " " << static_cast<int>(machine->makeStep());
     EXPECT_TRUE(until([&] { return machine->state() == SaleState::selling; }));
 }
+
+TEST_F(MakersTest, GoBackToWorkOnceTheyWereHeard) {
+    constexpr int kHears = 2, kKindly = 4;
+    NpcAI& baker = *hire(3).ai();
+    const auto ask = [&] {
+        baker.startActionAskLove();
+        return until([&] { return baker.getM_AIState() == BakerFSM::kAskLove && baker.getM_AIStep() == 1; });
+    };
+    const auto isBack = [&] { return baker.getM_AIState() == BakerFSM::kWait; };
+    ASSERT_TRUE(ask());
+    EXPECT_TRUE(until(isBack)) << "nobody came";
+    ASSERT_TRUE(ask());
+    baker.m_askLoveResult = kKindly;
+    baker.setM_AIStep(kHears);
+    EXPECT_TRUE(until([&] { return isBack() && server.asked("addnpclikescore") == 1; }));
+}
