@@ -40,7 +40,8 @@ KivoSpriteTouch* KivoSpriteTouch::kivoSpriteTouchWithfile(const std::string& nam
 void KivoSpriteTouch::onEnter() {
     setTouchHandler({.began = {this, &KivoSpriteTouch::onTouchBegan},
                      .moved = {this, &KivoSpriteTouch::onTouchMoved},
-                     .ended = {this, &KivoSpriteTouch::onTouchEnded}});
+                     .ended = {this, &KivoSpriteTouch::onTouchEnded},
+                     .cancelled = {this, &KivoSpriteTouch::onTouchCancelled}});
     cKivoSprite::onEnter();
 }
 
@@ -59,7 +60,7 @@ bool KivoSpriteTouch::containsTouchLocation(const Touch& touch) const {
 }
 
 bool KivoSpriteTouch::onTouchBegan(Touch& touch) {
-    if (TouchGates::networkLocked() || (!m_forceTouch && !isVisible())) return false;
+    if (TouchGates::networkLocked() || (!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
     if (TouchGates::loading()) return true;
     if (m_touchStop || isResting()) return false;
     m_state = containsTouchLocation(touch) ? State::pressed : State::idle;

@@ -44,8 +44,11 @@ public:
     virtual bool onTouchBegan(Touch& touch);
     virtual void onTouchMoved(Touch& touch) {}
     virtual void onTouchEnded(Touch& touch);
+    virtual void onTouchCancelled(Touch& touch) { setUnselected(); }  // a list scrolls instead, or the game pauses
 
 protected:
+    bool isOnHiddenPage() const { return parent() && !parent()->isShown(); }
+
     enum class State { idle = 0, pressed = 1, tapped = 3 };
     State m_state = State::idle;
     bool m_forceTouch = false, m_touchStop = false;

@@ -84,7 +84,8 @@ cUIButtonAction* cUIButtonAction::createButtonDown(const std::string& path, cons
 
 bool cUIButtonAction::onTouchBegan(Touch& touch) {
     if (TouchGates::networkLocked() && !TouchGates::popupTakesTouches()) return false;
-    if ((!m_forceTouch && !isVisible()) || loadingBlocks() || m_touchStop || isResting()) return false;
+    if ((!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
+    if (loadingBlocks() || m_touchStop || isResting()) return false;
     m_state = State::idle;
     if (!containsTouchLocation(touch)) return false;
     m_state = State::pressed;
@@ -95,6 +96,11 @@ bool cUIButtonAction::onTouchBegan(Touch& touch) {
 void cUIButtonAction::onTouchEnded(Touch& touch) {
     if (!loadingBlocks())
         m_state = m_state == State::pressed && containsTouchLocation(touch) ? State::tapped : State::idle;
+    setScale(1);
+}
+
+void cUIButtonAction::onTouchCancelled(Touch& touch) {
+    cUIButton::onTouchCancelled(touch);
     setScale(1);
 }
 
@@ -123,7 +129,7 @@ void cUIButtonTab::unselected() {
 }
 
 bool cUIButtonTab::onTouchBegan(Touch& touch) {
-    if (floorIsBusy() || !m_takesTouches) return false;
+    if (floorIsBusy() || !m_takesTouches || isOnHiddenPage()) return false;
     m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
     return m_state == State::pressed;
 }
@@ -150,7 +156,7 @@ cUIButtonToggle* cUIButtonToggle::createButton(bool on, const std::string& knobI
 void cUIButtonToggle::placeKnob() { m_knob->setPosition(m_on ? m_knob->size().width : 0, size().height / 2); }
 
 bool cUIButtonToggle::onTouchBegan(Touch& touch) {
-    if (floorIsBusy() || (!m_forceTouch && !isVisible())) return false;
+    if (floorIsBusy() || (!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
     m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
     return m_state == State::pressed;
 }

@@ -41,6 +41,7 @@ public:
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchEnded(Touch& touch) override;
+    void onTouchCancelled(Touch& touch) override;
 
 private:
     float m_zoomScale = 0.1f;

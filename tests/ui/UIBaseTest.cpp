@@ -88,6 +88,23 @@ TEST_F(UIBaseTest, RunsOneHandlerAFrameAndLetsAButtonRestUntilItsRequestIsAnswer
     EXPECT_EQ(popup->bought, 2);
 }
 
+TEST_F(UIBaseTest, AButtonForgetsACancelledPressAndSleepsOnAHiddenPage) {
+    auto* popup = make<PopupBread>();
+    scene->add(popup);
+    engine::app().touchDown(middle(popup->buy));
+    frames(1);
+    EXPECT_GT(popup->buy->scaleX(), 1);
+    engine::app().pause();  // the game goes to the background
+    engine::app().resume();
+    frames(2);
+    EXPECT_EQ(popup->buy->scaleX(), 1);
+
+    popup->element("bg")->setVisible(false);
+    engine::app().tap(middle(popup->buy));
+    frames(2);
+    EXPECT_EQ(popup->bought, 0);
+}
+
 TEST_F(UIBaseTest, CountsThePopupsThatAreAlive) {
     const int before = UIBasePopup::popupCount;
     auto* popup = make<PopupBread>();
