@@ -318,7 +318,7 @@ void GameScene::applyNetworkLock() {
 
 void GameScene::watchNetwork() {
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-    if (m_lockedSince == 0 || now == 0 || m_lockedSince + kPatience >= now) return;
+    if (!m_wantedLock || m_lockedSince == 0 || now == 0 || m_lockedSince + kPatience >= now) return;
     m_lockedSince = 0;
     m_disconnectAlert = CommonAlertPopup::create()
                             ->setMessageKey("NETWORK_DISCONNECT_RETRY", {0.5f, 0.55f})
