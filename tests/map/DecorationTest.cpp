@@ -66,6 +66,24 @@ TEST_F(DecorationTest, RefusesAnOccupiedCell) {
     EXPECT_FALSE(deco->isCanFurnitureSet(0, 0, false));    // the street
 }
 
+TEST_F(DecorationTest, TurnsAChairToTheTable) {
+    start(true);
+    const auto place = [&](int a, int b, int kind, int direction) {
+        const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+        return shop.map.setNewFurnitureByType(cell.x, cell.y, 22006, direction, 1, kind, true, false, 0);
+    };
+    place(8, 8, kindTable, 1);
+    const int chair = place(8, 10, kindChair, 0);
+    shop.map.setSelectFurniture(chair);
+    const auto directionAt = [&](int a, int b) {
+        const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+        deco->moveObject(cell.x, cell.y);
+        return pieces.getCFurnitureDirection(chair);
+    };
+    EXPECT_EQ(directionAt(9, 8), 2);
+    EXPECT_EQ(directionAt(7, 8), 0);
+}
+
 TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
     start(false);
     KivoGameData& player = *KivoGameData::sharedData();

@@ -145,7 +145,7 @@ private:
     bool canPick(const Furniture& piece, Point at) const;
     void moveObjectTile(int x, int y);
     void moveObjectFurniture(int x, int y);
-    void faceTable(Furniture& sofa) const;
+    void faceTable(Furniture& sofa, IntPoint at) const;  // if it comes to stand beside one
     std::optional<IntPoint> nearestMooring(IntPoint cell) const;
     void addMenuButton(const char* picture, float x, void (GameSceneDeco::*tapped)());
     void onLeave();

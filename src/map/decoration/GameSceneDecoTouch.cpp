@@ -140,17 +140,17 @@ void GameSceneDeco::moveObjectFurniture(int x, int y) {
 
     const bool valid = isCanFurnitureSet(x, y, false);
     showValidity(valid);
-    if (valid && piece->getKind() == kindChair) faceTable(*piece);
+    if (valid && piece->getKind() == kindChair) faceTable(*piece, {x, y});
     if (valid || piece->getKind() != kindPlot) m_map.setSelectFurniture(piece->getM_objectID());
     piece->moveByTile(x, y, true, true);
     CFurnitureMng::sharedMng()->setUnusableSign();
     m_scene->reorderObjectInShop();
 }
 
-void GameSceneDeco::faceTable(Furniture& sofa) const {
+void GameSceneDeco::faceTable(Furniture& sofa, IntPoint at) const {
     constexpr IntPoint kBeside[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
     for (int direction = 0; direction < 4; ++direction) {
-        const IntPoint cell = KivoUtility::shiftPos(kBeside[direction].x, kBeside[direction].y, sofa.tile());
+        const IntPoint cell = KivoUtility::shiftPos(kBeside[direction].x, kBeside[direction].y, at);
         const auto* pieces = CFurnitureMng::sharedMng();
         const Furniture* table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
         if (!table) table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMoving, 0);

@@ -21,7 +21,8 @@ Sprite* newBubble(Ptr<Sprite>& bubble) {
 bool CFurnitureMtrl::init(const Plan& plan) {
     FurnitureFunc::init(plan);
     if (!shopfloor::isDecorating()) return m_hasRow;
-    CFurnitureMng::sharedMng()->addNewPiece({.type = m_type, .kind = m_kind, .x = m_tile.x, .y = m_tile.y});
+    CFurnitureMng::sharedMng()->addNewPiece(
+        {.type = m_type, .kind = m_kind, .x = m_tile.x, .y = m_tile.y, .floor = m_floor});
     return true;
 }
 
