@@ -1,0 +1,45 @@
+// A new level in the running game.
+#include "data/levels/LevelUpManager.h"
+#include "engine/Sprite.h"
+#include "scene/DemoGame.h"
+#include "screens/hud/UIMain.h"
+#include "screens/notices/CLevelUpPopup.h"
+#include "state/KivoGameData.h"
+
+class LevelsTest : public DemoGame {
+protected:
+    std::vector<CLevelUpPopup*> news() {
+        std::vector<CLevelUpPopup*> found;
+        for (const auto& one : floor->children())
+            if (auto* popup = dynamic_cast<CLevelUpPopup*>(one.get())) found.push_back(popup);
+        return found;
+    }
+    void reach(int level) {
+        KivoGameData::sharedData()->setM_level(level);
+        LevelUpManager::getInstance()->setM_bLevelUp(true);
+    }
+};
+
+TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
+    constexpr int kSecond = 60;
+    enterShop();
+    const Sprite* guide = KivoUtility::getUIMain()->m_spMenuGuide;
+    ASSERT_TRUE(guide);
+    floor->setIsMakingMode(true);
+    reach(7);
+    frames(2 * kSecond);
+    EXPECT_TRUE(news().empty()) << "he is making something";
+    floor->setIsMakingMode(false);
+    frames(kSecond / 2);
+    EXPECT_TRUE(news().empty());
+    EXPECT_FALSE(guide->isVisible());
+    reach(8);
+    frames(kSecond);
+    ASSERT_EQ(news().size(), 1u);
+    EXPECT_TRUE(guide->isVisible()) << "the menu has grown";
+    news().front()->close();
+    reach(10);
+    frames(2 * kSecond);
+    EXPECT_EQ(news().size(), 1u);
+    EXPECT_FALSE(guide->isVisible());
+}
