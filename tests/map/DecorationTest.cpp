@@ -113,6 +113,39 @@ TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
     EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
 }
 
+TEST_F(DecorationTest, TakesTheOldWallpaperOff) {
+    start(false);
+    KivoGameData::sharedData()->setGold(1000);
+    const auto walls = [this] { return pieces.getArrayFurnitureKind(kindWall, true, 0); };
+    const size_t before = walls().size();
+    const Ptr<Furniture> old = walls()[before / 2];
+    deco->m_item = {.gold = 10, .infoKind = kindWall};
+    deco->selectWall(old->getType());
+    deco->generateObject(old->getM_tileX(), old->getM_tileY(), 0);
+    const Ptr<Furniture> paper = deco->selected();
+    ASSERT_TRUE(paper);
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuy);
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    EXPECT_EQ(pieces.getFurnitureByTileXY(old->getM_tileX(), old->getM_tileY(), slot::kMain, 0), paper);
+    deco->getM_decoProcess().processAfterCancelButton(false);  // of the next one
+    EXPECT_EQ(walls().size(), before);
+}
+
+TEST_F(DecorationTest, AsksBeforeItPutsAnimalsAway) {
+    start(true);
+    const IntPoint cell = KivoUtility::shiftPos(4, 4, CIsometricMap::kFarmOrigin);
+    const auto place = [&](int kind, int size) {
+        return shop.map.setNewFurnitureByType(cell.x, cell.y, 22006, 0, size, kind, true, false, 0);
+    };
+    const int plot = place(kindPlot, 33);
+    ASSERT_GE(place(kindLivestock, 1), 0);
+    shop.map.setSelectFurniture(plot);
+    deco->getM_decoProcess().processAfterKeepButton();
+    EXPECT_TRUE(pieces.getFurniture(plot));
+    deco->getM_decoProcess().processItemToInven();
+    EXPECT_FALSE(pieces.getFurniture(plot));
+}
+
 TEST_F(DecorationTest, CountsDealsByItemAndKind) {
     start(false);
     using enum ItemDealKind;

@@ -112,13 +112,13 @@ void GameSceneDecoProcess::takeBackPreview() {
 
 // --- Done
 
-// A shop has one door, one drinks machine, and one flight of stairs a floor.
+// A shop has one door, one drinks machine, and one flight of stairs a floor; a wallpaper covers the one before it.
 int GameSceneDecoProcess::replaceOldOnes(Furniture& piece) {
     CIsometricMap& map = m_deco.m_map;
     const int kind = piece.getKind();
     std::vector<int> old;
     int replaced = 0;
-    if (kind == kindStairs) {
+    if (kind == kindStairs || kind == kindWall) {
         if (const Furniture* there =
                 pieces().getFurnitureByTileXY(piece.getM_tileX(), piece.getM_tileY(), slot::kMain, piece.getM_floor()))
             if (there != &piece) old.push_back(there->getM_objectID());
@@ -128,7 +128,7 @@ int GameSceneDecoProcess::replaceOldOnes(Furniture& piece) {
                 old.push_back(other->getM_objectID());
     }
     for (int id : old) {
-        replaced = pieces().getCFurnitureType(id);
+        if (kind != kindWall) replaced = pieces().getCFurnitureType(id);
         map.removeFurnitureByObjectID(id);
     }
     return replaced;
@@ -222,8 +222,7 @@ bool GameSceneDecoProcess::askBeforeKeeping(Furniture& piece) {
     const char* question = nullptr;
     if (main && main->getClerkKey() != -1 && (kind == kindCounter || CFurnitureUtil::isBakingFurniture(kind)))
         question = "STR_DECOSHOP_NOTICE_INVEN_CLERK_PUT_OUT";
-    constexpr int kAnyAnimal = 7;
-    if (kind == kindPlot && main && pieces().getLivestockCntInFarm(main->getM_objectID(), kAnyAnimal) > 0)
+    if (kind == kindPlot && pieces().getLivestockCntInFarm(piece.getM_objectID(), slot::kMovingLivestock) > 0)
         question = "STR_DECOSHOP_NOTICE_FARM_INVEN";
     const auto* field = dynamic_cast<const CFurnitureHarvest*>(&piece);
     if (kind == kindField && field && field->getTaskData()) question = "STR_DECOSHOP_NOTICE_FIELD_INVEN";
