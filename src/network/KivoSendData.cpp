@@ -102,6 +102,8 @@ void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply
     const bool booked = key.size() >= 3 && reply.command() != "init";
     if (!booked && !request.carriesActivity) return;
     KivoGameData& state = *KivoGameData::sharedData();
+    // Its player has left, and finds what he earned on the device when he comes back.
+    if (!request.session.empty() && request.session != state.getSesskey()) return;
     if (booked) {
         state.cipherVector = key.text(1);
         state.saveActivityBatch = static_cast<int>(key.number(2));

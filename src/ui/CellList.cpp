@@ -146,9 +146,8 @@ void CellList::watch(float) {
 void CellList::loadVisible() {
     if (!isShown() || rowLength() <= 0) return;
     const int first = currentRow() - 1, last = currentRow() + m_look.visible + 1;
-    const auto cells = m_cells;  // a cell may refill the list as it loads
     for (int i = std::max(0, first * m_look.lines); i < std::min((last + 1) * m_look.lines, getItemCount()); ++i) {
-        cUIScrollitem* cell = cells[static_cast<size_t>(i)];
+        const Ptr<cUIScrollitem> cell = m_cells[static_cast<size_t>(i)];  // it may refill the list as it loads
         if (cell->isLoaded()) continue;
         cell->setLoaded(true);
         cell->loadSprite();
