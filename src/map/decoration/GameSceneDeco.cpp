@@ -100,6 +100,7 @@ void GameSceneDeco::onShop() {
     if (!wasRelocating) return;
     m_map.setSelectedFurnitureOpacity(255);
     touchEndedButtonCompleteDP(false);
+    setPopupCategoryLocation(kShopList);
 }
 
 void GameSceneDeco::onEdit() {

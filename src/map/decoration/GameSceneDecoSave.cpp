@@ -214,6 +214,7 @@ bool GameSceneDeco::mayPlaceAnother() const {
 // One more of the same appears beside the last one.
 void GameSceneDeco::goOnPlacing() {
     if (!mayPlaceAnother()) return clearItem();
+    if (m_place == kShopList) return;  // it was a sale, or the player goes shopping
     if (Furniture* piece = selected()) piece->hideSignTile();
     const auto next = getNextGenerateLocation();
     if (next && m_popupAction != kBuyWholeFloor && m_itemType > 0) {
