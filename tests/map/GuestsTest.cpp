@@ -1,5 +1,6 @@
 // Whole visits, in the shop of the demo world.
 #include <functional>
+#include <set>
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
@@ -11,6 +12,7 @@
 #include "map/furniture/CFurniturePos.h"
 #include "map/people/AStar.h"
 #include "map/people/CheckingManager.h"
+#include "map/people/FSMUtil.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
@@ -103,6 +105,35 @@ TEST_F(GuestsTest, WaitInLine) {
     frames(1);
     EXPECT_EQ(counter().getWaitingGuestIdx(guests[2]->getM_charIndex()), 2);
     EXPECT_EQ(story(guests[2]), (Story{"reaches the counter", "pays", "leaves", "is gone"}));
+}
+
+// In a friend's shop each round begins at another stand and leads past all, and back. One stand has no room before it.
+TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
+    constexpr int kStand = 33, kLamp = 2302;
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    const IntPoint entrance = KivoUtility::shiftPos(7, 1, CIsometricMap::kShopOrigin);
+    CIsometricMap::sharedMap()->setNewFurnitureByType(entrance.x, entrance.y, kLamp, 0, 1, kindRouteStart, true, false, 0);
+    furniture.setOccupyPos({kStand});
+    FSMUtil::updatePathShopping();
+    EXPECT_FALSE(FSMUtil::getArrPathShopping(0)) << "not in the player's own";
+
+    floor->m_bVisitingFriend = true;
+    FSMUtil::updatePathShopping();
+    std::set<int> firstStands;
+    for (int number = 0; number < 3; ++number) {
+        const std::vector<PATH_STAND>* way = FSMUtil::getArrPathShopping(number);
+        ASSERT_TRUE(way);
+        ASSERT_EQ(way->size(), 6u);
+        std::set<int> stands;
+        for (size_t i = 0; i < way->size(); ++i) {
+            const PATH_STAND& leg = (*way)[i];
+            stands.insert(leg.stand);
+            EXPECT_EQ(leg.path.back(), i ? (*way)[i - 1].path.front() : way->back().path.front()) << number << i;
+        }
+        EXPECT_EQ(stands.size(), 3u);
+        firstStands.insert(way->back().stand);
+    }
+    EXPECT_EQ(firstStands.size(), 3u);
 }
 
 // One at a time goes each way; whoever comes up walks on into the shop.

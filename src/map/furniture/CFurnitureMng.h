@@ -117,7 +117,7 @@ public:
 
     // --- Where people stand at a piece (CFurnitureMngPlaces.cpp). The game has only the places at party tables: it makes
     // chairs and taps known with `setLinkedChairCntAtTable`. At all other kinds these find none.
-    void setOccupyPos(std::initializer_list<int> kinds = {});  // without any: at all
+    void setOccupyPos(std::initializer_list<int> kinds);
     OccupyPos* getOccupyPosForAI(int kind, int character);
     OccupyPos* getOccupyPosForAIByFurniture(int id, int character);
     OccupyPos* getOccupyPosByFurniture(int id, int character);

@@ -74,7 +74,7 @@ public:
 
 private:
     bool isOneOf(std::initializer_list<int> kinds) const {
-        return kinds.size() == 0 || std::find(kinds.begin(), kinds.end(), m_piece.getKind()) != kinds.end();
+        return std::find(kinds.begin(), kinds.end(), m_piece.getKind()) != kinds.end();
     }
     static bool isFree(IntPoint at) {
         const CIsometricMap& map = *CIsometricMap::sharedMap();

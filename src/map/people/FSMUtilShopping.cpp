@@ -22,20 +22,18 @@ constexpr size_t kMostWays = 3;
 std::array<Way, kMostWays> ways;
 int wayCount = 0;
 
+Point placeOf(const Furniture& piece) {
+    return CFurnitureUtil::getScreenPos(piece.getM_tileX(), piece.getM_tileY(), 0);
+}
+
 // Takes the nearest one out of the list; null when it stands nowhere.
 const FurnitureFuncStand* takeNearest(Tour& stands, Point to) {
-    const auto distance = [to](const FurnitureFuncStand* stand) {
-        return CFurnitureUtil::getScreenPos(stand->getM_tileX(), stand->getM_tileY(), 0).distance(to);
-    };
-    const auto nearest =
-        std::min_element(stands.begin(), stands.end(), [&](auto* a, auto* b) { return distance(a) < distance(b); });
+    const auto nearest = std::min_element(stands.begin(), stands.end(), [to](auto* a, auto* b) {
+        return placeOf(*a).distance(to) < placeOf(*b).distance(to);
+    });
     const FurnitureFuncStand* stand = *nearest;
     stands.erase(nearest);
     return stand->tile() == IntPoint{} ? nullptr : stand;
-}
-
-Point placeOf(const FurnitureFuncStand& stand) {
-    return CFurnitureUtil::getScreenPos(stand.getM_tileX(), stand.getM_tileY(), 0);
 }
 
 // Through all stands, each time to the nearest one, and the same way back. Empty when one of them stands nowhere.
@@ -95,12 +93,11 @@ void FSMUtil::updatePathShopping() {
         return engine::log(stands.empty() ? "SHOPPING::STAND >> NONE STAND !! " : "SHOPPING::STAND >> JUST ONE STAND ");
 
     wayCount = 0;
-    const std::optional<IntPoint> entrance = furniture.GetPosFirstFurniture(kindRouteStart);
-    if (!entrance || *entrance == IntPoint{}) return;
+    const Furniture* entrance = furniture.getAnyFurnitureWithKind(kindRouteStart);
+    if (!entrance || entrance->tile() == IntPoint{}) return;
     Tour firsts = stands;
     for (size_t i = 0; i < std::min(kMostWays, stands.size()); ++i) {
-        const FurnitureFuncStand* first =
-            takeNearest(firsts, CFurnitureUtil::getScreenPos(entrance->x, entrance->y, 0));
+        const FurnitureFuncStand* first = takeNearest(firsts, placeOf(*entrance));
         const Tour tour = first ? tourFrom(first, stands) : Tour();
         if (tour.empty()) return;
         ways[i] = legsOf(tour);
