@@ -6,6 +6,7 @@
 #include "scene/DemoGame.h"
 #include "scene/StateManager.h"
 #include "screens/effects/UIArrowAni.h"
+#include "screens/hud/UIMain.h"
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
 #include "state/KivoGameData.h"
@@ -132,6 +133,16 @@ TEST_F(QuestsTest, ShowNewAndFinishedOnesFirstThreeToAPage) {
     EXPECT_GT(places()[0], places()[2]);
     book.PageChange();
     EXPECT_TRUE(main().button->isVisible()) << "there is one page only";
+}
+
+TEST_F(QuestsTest, AreThereAgainAfterAStayAtTheTitle) {
+    floor->BackToMenuScene();
+    frames(2);
+    enterShop();
+    StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
+    EXPECT_TRUE(until([this] { return main().button && main().state == lineRuns; }));
+    ASSERT_TRUE(main().button);
+    EXPECT_EQ(main().button->parent(), KivoUtility::getUIMain()->questColumn());
 }
 
 // An old player's quests may still stand at the lessons.

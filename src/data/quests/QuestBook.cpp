@@ -65,6 +65,8 @@ void QuestBook::ClearQuestState() {
     for (int number = 1; number <= kLines; ++number) HideMenuQuest(number);
     stopTeaching();
     m_page = 0;
+    m_tables.clear();                                // a patch may bring others
+    m_story_numbers = {};
     for (QuestStateData& state : m_quest_state) state = {};
     m_isReceived = m_isStarted = m_isBurst = false;
     m_looksForExtra = true;

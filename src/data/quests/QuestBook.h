@@ -44,7 +44,7 @@ struct QuestStateData {
     bool counts() const { return isShown && !isClosed && quest && quest->s_read; }
 };
 
-class QuestBook : public Ref, public Lasting<QuestBook, Until::otherPlayer> {
+class QuestBook : public Ref, public Lasting<QuestBook, Until::floorEnds> {
 public:
     void forget() override { ClearQuestState(); }
 

@@ -37,7 +37,7 @@ struct EventStoryData {
     int index = -1, ep_no = -1, story_no = -1, when = -1;
 };
 
-class StoryDataManager : public Lasting<StoryDataManager, Until::otherPlayer> {
+class StoryDataManager : public Lasting<StoryDataManager, Until::floorEnds> {
 public:
     enum When { kOnFloor = 0, kBeforeAttack = 1, kInBattle = 2, kOnMap = 3 };
 
