@@ -395,7 +395,7 @@ private:
     float m_intruderSeconds = 0, m_nextIntruder = 10;
     float m_messengerSeconds = 0;
     bool m_wantedLock = false, m_networkLock = false;
-    int64_t m_lockedSince = 0;                            // the server's second; 0: no waiting mark
+    float m_lockedSeconds = -1;                           // so long the waiting mark has stood; below 0: there is none
     Ptr<cKivoIcon> m_waitingMark;
     Weak<CommonAlertPopup> m_disconnectAlert;
 

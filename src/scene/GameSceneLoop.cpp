@@ -47,7 +47,7 @@ constexpr int kFarmTag = 142;                      // the list of crops leaves t
 // The server
 constexpr float kLockAfter = 0.1f;                 // seconds; a quick answer is never noticed
 constexpr int kWaitingZ = 415, kAlertZ = 2147483646;
-constexpr int64_t kPatience = 30;                  // seconds from the waiting mark to the alert
+constexpr float kPatience = 30;                    // seconds from the waiting mark to the alert
 
 // Those who come
 constexpr double kCrowd = 0.3;                     // guests on a cell, at which no more come
@@ -307,19 +307,21 @@ void GameScene::applyNetworkLock() {
         m_waitingMark = make<cKivoIcon>();
         m_waitingMark->initLoadingAni({window.width / 2, window.height / 2}, {0.5f, 0.5f});
         add(m_waitingMark, kWaitingZ);
-        m_lockedSince = KivoGameData::sharedData()->get_totalsecond();
+        m_lockedSeconds = 0;
     } else if (!m_wantedLock) {
         if (m_waitingMark) m_waitingMark->removeFromParent();
         m_waitingMark = nullptr;
-        m_lockedSince = 0;
+        m_lockedSeconds = -1;
     }
     m_networkLock = m_wantedLock;
 }
 
+// Counts by itself: a late answer sets the server's clock forward, and is no reason for an alert.
 void GameScene::watchNetwork() {
-    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-    if (!m_wantedLock || m_lockedSince == 0 || now == 0 || m_lockedSince + kPatience >= now) return;
-    m_lockedSince = 0;
+    if (!m_wantedLock || m_lockedSeconds < 0 || KivoGameData::sharedData()->get_totalsecond() == 0) return;
+    m_lockedSeconds += m_frameSeconds;
+    if (m_lockedSeconds <= kPatience) return;
+    m_lockedSeconds = -1;
     m_disconnectAlert = CommonAlertPopup::create()
                             ->setMessageKey("NETWORK_DISCONNECT_RETRY", {0.5f, 0.55f})
                             ->setPositiveButton({this, &GameScene::startAnew}, textOf("NETWORK_DISCONNECT_RESET"))

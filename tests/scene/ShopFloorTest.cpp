@@ -181,6 +181,17 @@ TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
     EXPECT_FALSE(floor->isNetworkLocked());
 }
 
+TEST_F(ShopFloorTest, TakesALateAnswerThatSetsTheClockForwardForAnAnswer) {
+    ASSERT_TRUE(answered());
+    floor->setNetworkLock(true);
+    frames(30);
+    ASSERT_TRUE(floor->isNetworkLocked());
+    server.advance(3600);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(until([this] { return !floor->isNetworkLocked(); }));
+    EXPECT_FALSE(findOnFloor<CommonAlertPopup>(CommonAlertPopup::kTag));
+}
+
 TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
     engine::setClock(engine::nowSeconds());  // goes by frames from now on
     const auto alert = [] { return findOnFloor<CommonAlertPopup>(CommonAlertPopup::kTag); };
