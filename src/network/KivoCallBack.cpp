@@ -75,11 +75,9 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
     const std::string command = reply->command();
     if (!command.empty() && KivoUtility::getGameScenePtr()) KivoCallBackGuild::executeCallBack(reply, command);
     KivoSendData::response(request, reply);
-    if (!command.empty()) {
-        CallBackFuncManager::getInstance()->ExecuteFunc(command, reply);
-        updateUserData(reply);
-    }
+    if (!command.empty()) CallBackFuncManager::getInstance()->ExecuteFunc(command, reply);
     KivoSendData::settleActivity(request, *reply);
+    if (!command.empty()) updateUserData(reply);
     unlock(KivoUtility::getGameScenePtr());
     KivoSendData::finish(request, reply);
 }
@@ -105,11 +103,15 @@ void KivoCallBack::updateUserData(CommonMap reply) {
         if (value >= 0) use(value);
         return value >= 0;
     };
-    apply("gold", [&](int64_t v) { state.setGold(v); });
+    // The server's totals lack what the floor has earned and not reported yet.
+    const SaveActivity earned = state.pending + state.deferred;
+    apply("gold", [&](int64_t v) { state.setGold(v + earned.gold); });
     apply("cash", [&](int v) { state.setCash(v); });
     if (apply("exp", [&](int64_t v) { state.setEXP(v); })) {
         if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->updateExpLb();
         raiseLevel(static_cast<int>(totals.number("level")));
+        const GameScene* floor = KivoUtility::getGameScenePtr();
+        if (!floor || !floor->m_bVisitingFriend) state.addEXP(earned.exp);  // there his experience stays as it is
     }
     apply("fame", [&](int v) { state.setFame(v); });
     apply("ap", [&](int v) { state.setM_AP(v); });

@@ -222,6 +222,7 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
     bool books = false, sendsKey = false;
     GameServer server([&](const Value& request) {
         Value reply = accepted();
+        if (sendsKey) reply.at("sdata") = engine::ValueMap{{"gold", 100}, {"exp", 20}};
         if (sendsKey || (books && !request["saveactivity"].empty())) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
         return reply;
     });
@@ -255,9 +256,11 @@ TEST(Request, CarriesEarningsUntilTheServerHasBookedThem) {
     Request request("bake", Procedure::item);
     request.then({&owner, [&] { ++answers; }});
     request.send();
-    state.saveSaveActivity(7, 0);  // after it left
+    state.saveSaveActivity(7, 1);  // after it left
     const int before = answers;
     EXPECT_TRUE(playUntil([&] { return answers > before; }));
     EXPECT_EQ(state.pending.gold, 7);
     EXPECT_EQ(KivoGameData::storedActivity().gold, 7) << "under the new key";
+    EXPECT_EQ(state.getM_gold(), 107) << "the server knows of 100";
+    EXPECT_EQ(state.getM_Exp(), 21);
 }
