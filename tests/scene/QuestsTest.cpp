@@ -145,6 +145,26 @@ TEST_F(QuestsTest, AreThereAgainAfterAStayAtTheTitle) {
     EXPECT_EQ(main().button->parent(), KivoUtility::getUIMain()->questColumn());
 }
 
+TEST_F(QuestsTest, FollowOneAnotherToTheEndOfEachLine) {
+    player.setM_level(20);
+    const auto playOn = [this](int number) {
+        const QuestStateData& line = *book.line(number);
+        if (line.state != lineRuns) return;
+        if (!line.quest->s_read) return book.Change_Quest_Read(number);
+        if (line.quest->isDone()) return book.Change_Quest_Complete(number);
+        for (const QuestObjective& asked : std::array(line.quest->objectives))
+            if (asked.isThere()) book.Change_Quest_Value(asked.kind, asked.target, asked.goal);
+    };
+    EXPECT_TRUE(until([&] {
+        int ended = 0;
+        for (int number = 1; number <= questbook::kStoryLines; ++number) {
+            playOn(number);
+            ended += book.line(number)->state == lineEnded && !book.line(number)->button;
+        }
+        return ended == questbook::kStoryLines;
+    }));
+}
+
 // An old player's quests may still stand at the lessons.
 class FirstQuestsTest : public QuestsStage {
 protected:

@@ -22,9 +22,9 @@ constexpr int kMostLines = 20;                     // no quest is begun while mo
 
 int playerLevel() { return KivoGameData::sharedData()->getM_level(); }
 
-bool isDayBegun() { return StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked; }
-
 }  // namespace
+
+bool QuestBook::isDayBegun() { return StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked; }
 
 // --- The lines
 

@@ -123,6 +123,7 @@ private:
 
     QuestBook() = default;
 
+    static bool isDayBegun();                        // the daily bonus was offered: quests may open
     // --- Steps of a line, by its state
     bool step(int number);                           // false ends the pass
     void classify(int number);

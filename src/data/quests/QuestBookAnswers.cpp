@@ -133,7 +133,7 @@ void QuestBook::Response_OK(int number, int answer) {
 void QuestBook::confirmed(int number) {
     QuestStateData& state = *line(number);
     const bool wasNew = std::exchange(state.isNew, false);
-    state.state = state.returnState;
+    if (state.state == lineSent) state.state = state.returnState;
     if (!state.quest) return;
     const bool isDone = state.quest->isDone();
     if (isDone) Change_Quest_Now();

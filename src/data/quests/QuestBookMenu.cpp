@@ -6,7 +6,6 @@
 #include "data/quests/QuestBook.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
-#include "scene/StateManager.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/CPannelQuestEpisode.h"
 #include "screens/quests/GameSceneQuest.h"
@@ -21,8 +20,6 @@ using namespace questbook;
 namespace {
 
 constexpr int kOnPage = UIMenuQuest::kOnPage;
-
-bool isDayBegun() { return StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked; }
 
 }  // namespace
 
