@@ -149,6 +149,7 @@ public:
     void changeDepthFurnitureArray(int x, int y, int id, int newSlot, int floor);
     void removeFurnitureProcessing(Furniture* piece);               // takes it off the map and deletes it
     void removeFurnitureByObjectID(int id);                         // with all its parts
+    Furniture* stairsFront(const Furniture& stairs) const;          // their lowest steps, a piece of its own; or null
     void removeFurnitureSpriteFromMap(Sprite* sprite, int floor);
 
     void setSelectFurniture(int id);

@@ -361,6 +361,7 @@ void CIsometricMap::moveWithPlot(const CFurnitureFarm& plot, int newSlot) {
 void CIsometricMap::changeDepthFurnitureArray(int x, int y, int id, int newSlot, int floor) {
     Furniture* piece = m_furnitureMng->getFurniture(id);
     if (!piece) return;
+    if (Furniture* front = stairsFront(*piece)) moveToSlot(*front, newSlot, floor);
     removeFurnitureArray(x, y, id, floor);
     insertFurnitureArray(x, y, id, newSlot, floor);
 
@@ -413,12 +414,22 @@ void CIsometricMap::removeFurnitureByObjectID(int id) {
     Furniture* piece = m_furnitureMng->getFurniture(id);
     if (!piece) return;
     if (isWall(piece->getKind())) piece->setVisibilityAroundWallByMove(0, 0);
+    removeFurnitureProcessing(stairsFront(*piece));
     if (piece->getSize() == 2) removeFurnitureProcessing(m_furnitureMng->getLinkedFurniture(id));
     for (Furniture* part : partsOf(*piece)) {
         if (const auto* plot = dynamic_cast<CFurnitureFarm*>(part))
             removeFurnitureProcessing(m_furnitureMng->getFurniture(plot->getM_livestockObjId()));
         removeFurnitureProcessing(part);
     }
+}
+
+Furniture* CIsometricMap::stairsFront(const Furniture& stairs) const {
+    const Furniture* main = stairs.getKind() == kStairs ? stairs.mainPiece() : nullptr;
+    if (!main) return nullptr;
+    const IntPoint cell = KivoUtility::shiftPos(0, 1, main->tile());
+    Furniture* front = m_furnitureMng->getFurnitureByTileXY(
+        cell.x, cell.y, main->m_tileSlot == slot::kMoving ? slot::kMoving : slot::kMain, main->getM_floor());
+    return front && front->getKind() == kMovingWalk ? front : nullptr;
 }
 
 void CIsometricMap::removeFurnitureSpriteFromMap(Sprite* sprite, int floor) {

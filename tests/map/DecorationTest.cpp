@@ -4,6 +4,7 @@
 #include "map/decoration/GameSceneDeco.h"
 #include "map/decoration/GameSceneDecoPopup.h"
 #include "map/decoration/GameSceneDecoProcess.h"
+#include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFunc.h"
 
 class DecorationTest : public Stage {
@@ -129,6 +130,32 @@ TEST_F(DecorationTest, TakesTheOldWallpaperOff) {
     EXPECT_EQ(pieces.getFurnitureByTileXY(old->getM_tileX(), old->getM_tileY(), slot::kMain, 0), paper);
     deco->getM_decoProcess().processAfterCancelButton(false);  // of the next one
     EXPECT_EQ(walls().size(), before);
+}
+
+TEST_F(DecorationTest, ReplacesTheWholeFlightOfStairs) {
+    start(false);
+    KivoGameData::sharedData()->setGold(10000);
+    const auto count = [this] {  // with the lowest steps, which are a piece of their own
+        return std::pair(pieces.getArrayFurnitureKind(kindStairs, false, 0).size(),
+                         pieces.getArrayFurnitureKind(kindMovingWalk, false, 0).size());
+    };
+    const auto before = count();
+    const IntPoint cell = pieces.getStairFurnitureByFloor(0)->tile();
+    const auto tryOn = [&] {
+        deco->m_item = {.gold = 2000, .infoKind = kindStairs};
+        deco->selectBigSizeObject(35000, kindStairs, 32);
+        deco->generateObject(cell.x, cell.y, 0);
+    };
+    tryOn();
+    deco->getM_decoProcess().processAfterCancelButton(false);
+    EXPECT_EQ(count(), before);
+    tryOn();
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuy);
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    EXPECT_EQ(count(), before);
+    const Furniture* front = shop.map.stairsFront(*pieces.getStairFurnitureByFloor(0));
+    ASSERT_TRUE(front);
+    EXPECT_TRUE(front->getM_sprite()->parent());
 }
 
 TEST_F(DecorationTest, AsksBeforeItPutsAnimalsAway) {

@@ -286,6 +286,7 @@ void GameSceneDeco::generateObjectSprite(int x, int y, int id, bool withoutParts
     };
     if (withoutParts) return show(piece);
     for (const Furniture* part : piece->group()) show(part);
+    if (const Furniture* front = m_map.stairsFront(*piece)) show(front);
 }
 
 std::optional<IntPoint> GameSceneDeco::getNextGenerateLocation() const {
