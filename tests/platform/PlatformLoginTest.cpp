@@ -4,12 +4,14 @@
 #include <cryptopp/filters.h>
 #include <cryptopp/modes.h>
 
+#include "network/KivoSendDataUser.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
 #include "platform/kivoSsl.h"
 #include "scene/DemoGame.h"
+#include "scene/MenuScene.h"
 
 namespace fs = std::filesystem;
 
@@ -96,4 +98,21 @@ TEST_F(PlatformLoginTest, KeepsTheDevicesGuestWhenALoginFails) {
     platform.setLoginStep(VXRManager::kLoginFailed);
     EXPECT_EQ(RWSocialUserData::sharedRWSocialUserData()->getUserId(), "");
     EXPECT_EQ(RWSocialUserData::GetSocialGuestID(), "1001");
+}
+
+TEST_F(PlatformLoginTest, LetsThePlayerInWithHisStoreAccountOnceTheGameServerKnowsIt) {
+    const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
+    CommonDataManager::getInstance()->setIsGuestLogin(false);
+    engine::replaceScene(MenuScene::scene());
+    frames(2);
+    server.refuse("check_firebase_token", 5);
+    KivoSendDataUser::callCheckFirebaseToken("a token", RWSocialUserData::kGooglePlay);
+    ASSERT_TRUE(reaches(VXRManager::kLoginFailed));
+    EXPECT_EQ(account.getUserId(), "");
+
+    server.refuse("check_firebase_token", 0);
+    KivoSendDataUser::callCheckFirebaseToken("a token", RWSocialUserData::kGooglePlay);
+    ASSERT_TRUE(reaches(VXRManager::kLoginComplete));
+    EXPECT_EQ(account.getUserId(), "1001");
+    EXPECT_TRUE(until([&] { return account.getLoginPlatformName() == std::string("GOOGLE_PLAY"); }));
 }
