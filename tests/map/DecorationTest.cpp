@@ -132,6 +132,32 @@ TEST_F(DecorationTest, TakesTheOldWallpaperOff) {
     EXPECT_EQ(walls().size(), before);
 }
 
+TEST_F(DecorationTest, ClosesTheWallWhereADoorWas) {
+    start(false);
+    KivoGameData::sharedData()->setGold(1000);
+    const auto wallOf = [&](int a) {
+        const IntPoint cell = KivoUtility::shiftPos(a, -1, CIsometricMap::kShopOrigin);
+        return pieces.getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0)->getM_sprite()->texture();
+    };
+    const auto *open = wallOf(6), *closed = wallOf(3);
+    const IntPoint cell = KivoUtility::shiftPos(3, 0, CIsometricMap::kShopOrigin);
+    const auto tryOn = [&] {
+        deco->m_item = {.gold = 100, .infoKind = kindDoor};
+        deco->selectSmallSizeObject(1201, kindDoor);
+        deco->generateObject(cell.x, cell.y, 0);
+    };
+    tryOn();
+    EXPECT_NE(wallOf(3), closed);
+    deco->getM_decoProcess().processAfterCancelButton(false);
+    EXPECT_EQ(wallOf(3), closed);
+    tryOn();
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuy);
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    EXPECT_EQ(shop.map.getDoorCount(), 1);
+    EXPECT_NE(wallOf(6), open);
+    EXPECT_NE(wallOf(3), closed);
+}
+
 TEST_F(DecorationTest, ReplacesTheWholeFlightOfStairs) {
     start(false);
     KivoGameData::sharedData()->setGold(10000);

@@ -267,6 +267,7 @@ void GameSceneDeco::generatePiece(int x, int y, int direction) {
     createCircleCursor();
     showValidity(isCanFurnitureSet(x, y, true));
     if (auto* inWall = dynamic_cast<CFurnitureWallIn*>(piece)) inWall->setWallSide(true);
+    for (Furniture* part : piece->group()) part->setTextureWallByMove(part->getM_tileX(), part->getM_tileY());
     if (m_itemKind == kindWall) {  // the wallpaper covers the wall behind it
         const Furniture* wall = CFurnitureMng::sharedMng()->getFurnitureByTileXY(x, y, slot::kMain, floor);
         if (wall && wall != piece && wall->getKind() == kindWall && wall->getM_sprite()) wall->getM_sprite()->setOpacity(0);

@@ -99,15 +99,23 @@ void GameSceneDecoProcess::takeBackPreview() {
             pieces().getFurnitureByTileXY(piece->getM_tileX(), piece->getM_tileY(), slot::kMain, piece->getM_floor());
         if (wall && wall->getM_sprite()) wall->getM_sprite()->setOpacity(255);
     }
-    if (piece->getKind() == kindDoor && piece->mainPiece())
-        for (int wing : {1, 0, -1}) {
-            const IntPoint behind = KivoUtility::shiftPos(wing, -1, piece->mainPiece()->tile());
-            if (Furniture* wall = pieces().getFurnitureByTileXY(behind.x, behind.y, slot::kMain, map.m_focusedFloor))
-                wall->restoreTextureForOriginalWall();
-        }
+    closeWallBehind(*piece);
     piece->hideSignTile();
     map.removeFurnitureByObjectID(piece->getM_objectID());
     map.setM_selectedFurnitureID(-1);
+}
+
+// Where a door was, the wall is whole again, except where another one stands.
+void GameSceneDecoProcess::closeWallBehind(const Furniture& door) {
+    const Furniture* main = door.getKind() == kindDoor ? door.mainPiece() : nullptr;
+    if (!main) return;
+    for (int wing : {1, 0, -1}) {
+        const IntPoint behind = KivoUtility::shiftPos(wing, -1, main->tile());
+        if (Furniture* wall = pieces().getFurnitureByTileXY(behind.x, behind.y, slot::kMain, 0))
+            wall->restoreTextureForOriginalWall();
+    }
+    for (Furniture* other : pieces().getArrayFurnitureKind(kindDoor, false, 0))
+        if (other->mainPiece() != main) other->setTextureWallByMove(other->getM_tileX(), other->getM_tileY());
 }
 
 // --- Done
@@ -129,6 +137,7 @@ int GameSceneDecoProcess::replaceOldOnes(Furniture& piece) {
     }
     for (int id : old) {
         if (kind != kindWall) replaced = pieces().getCFurnitureType(id);
+        if (const Furniture* other = pieces().getFurniture(id)) closeWallBehind(*other);
         map.removeFurnitureByObjectID(id);
     }
     return replaced;
@@ -241,12 +250,7 @@ void GameSceneDecoProcess::processItemToInven() {
     CIsometricMap& map = m_deco.m_map;
     Furniture* piece = m_deco.selected();
     if (!piece) return;
-    if (piece->getKind() == kindDoor && piece->mainPiece())
-        for (int wing : {1, 0, -1}) {
-            const IntPoint behind = KivoUtility::shiftPos(wing, -1, piece->mainPiece()->tile());
-            if (Furniture* wall = pieces().getFurnitureByTileXY(behind.x, behind.y, slot::kMain, 0))
-                wall->restoreTextureForOriginalWall();
-        }
+    closeWallBehind(*piece);
     map.removeFurnitureByObjectID(piece->getM_objectID());
     map.setM_selectedFurnitureID(-1);
     recount(m_deco.m_scene, nullptr, false);

@@ -27,6 +27,7 @@ public:
 private:
     void settle(Furniture& piece);               // it stays where it is
     int replaceOldOnes(Furniture& piece);        // answers the type of a replaced one, or 0
+    void closeWallBehind(const Furniture& door);
     void showPopularity(const Furniture& piece, int replacedType);
     bool refuseToKeep(Furniture& piece);         // says why
     bool askBeforeKeeping(Furniture& piece);
