@@ -385,7 +385,8 @@ void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackGetMapInfo(CommonMap reply) {
-    if (!reply->ok()) return;
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!reply->ok() || !scene || scene->isLeavingShop()) return;
     const auto floor = static_cast<int>(reply->number("rdata2"));
     processAfterGetMapInfo(reply->row("data"), floor);
     const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;

@@ -146,6 +146,7 @@ public:
 
     // --- Leaving (GameSceneLeaving.cpp)
     void processForVisitingFriend();                      // clears the floor for the shop that is shown next
+    bool isLeavingShop() const;                           // and does not know the next one yet
     void BackToMenuScene();
     void BackToMenuSceneLogin();                          // for a new login
     void deleteInfo();                                    // before the logo scene

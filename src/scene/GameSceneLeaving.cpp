@@ -78,6 +78,7 @@ void GameScene::removeShopFurniture() {
 void GameScene::processForVisitingFriend() {
     m_gameUI->BackToGameFromFriendList(true);
     KivoGameData& player = *KivoGameData::sharedData();
+    player.sceneChangePending = true;
     player.delFarmDragObject(2);
     if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
     m_uiFarmRemainTime = nullptr;
@@ -89,6 +90,10 @@ void GameScene::processForVisitingFriend() {
     m_gameUI->showLoadingUI(kOnTheWay);
     KivoSendDataUser::callFriendInit();
     engine::textures().dropUnused();
+}
+
+bool GameScene::isLeavingShop() const {
+    return m_gameState == kPlaying && KivoGameData::sharedData()->sceneChangePending;
 }
 
 // --- To the title

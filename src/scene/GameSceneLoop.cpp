@@ -83,7 +83,7 @@ void GameScene::update(float seconds) {
 
 void GameScene::gameLoop(float seconds) {
     if (UIBasePopup::popupCount > 0 && !child(kFarmTag)) return;
-    if (m_gameState == kPlaying && !KivoGameData::sharedData()->sceneChangePending) gameStageProc(seconds);
+    if (m_gameState == kPlaying && !isLeavingShop()) gameStageProc(seconds);
     if (m_gameState == kMapReady) mapReadyProc();
     if (m_gameState == kCreated && m_isStarting) sendInit();
     reorderObjectInShop();
