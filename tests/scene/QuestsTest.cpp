@@ -94,6 +94,13 @@ TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {
     EXPECT_TRUE(book.IsQuestOK(1));
     EXPECT_EQ(player.getM_cash(), cash - 3) << "it is paid once";
     EXPECT_EQ((*server.player())["cash"], player.getM_cash());
+
+    server.refuse("qupdate", 1);
+    book.Change_Quest_Complete(1);
+    EXPECT_FALSE(main().button);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(main().button) << "the reward can be claimed again";
+    EXPECT_FALSE(main().quest->s_complete);
 }
 
 TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {

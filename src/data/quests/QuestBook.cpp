@@ -12,6 +12,7 @@
 #include "scene/GameScene.h"
 #include "scene/StateManager.h"
 #include "state/KivoGameData.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
 
 using namespace questbook;
 
@@ -247,7 +248,9 @@ void QuestBook::make_next_quest(bool afterTutorial) {
     if (get_live_quest_count() > kMostLines) return;
     const QuestStateData& main = *line(kMainLine);
     if (!main.quest) {
-        if (afterTutorial) begin(kMainLine, LineKind::story, kTutorials + 1);
+        // The game may have ended between the last lesson and its report.
+        if (afterTutorial || GuideTutorialHelper::getInstance()->isComplete())
+            begin(kMainLine, LineKind::story, kTutorials + 1);
         return;
     }
     if (main.story >= 1 && main.story <= kTutorials) return;
