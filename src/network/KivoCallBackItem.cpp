@@ -7,6 +7,8 @@
 #include "network/Reply.h"
 #include "scene/GameScene.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
     GameScene* floor = KivoUtility::getGameScenePtr();
@@ -17,11 +19,16 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
         return PopupManager::getInstance()->pushPopupOneButton(kBackToTitle);
     }
     for (Row saved : reply->row("data")) GameSceneDeco::renewDBInfoForFurnitureFuncByPos(saved);
+    const bool leaves = reply->text("rdata2") == "exitDpMode_true";
+    if (!leaves) {  // something was bought: a lesson, if one runs
+        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kStand, 9);
+        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kDisplay, 15);
+    }
     if (!deco || floor->getGameState() == GameScene::kDecorating) {
         if (deco && deco->getM_popupCategoryLocation() == GameSceneDeco::kShopList) KivoSendDataItem::callMyShopItem();
         return;  // a new visit has begun meanwhile
     }
-    if (reply->text("rdata2") == "exitDpMode_true") floor->releaseDeco();
+    if (leaves) floor->releaseDeco();
 }
 
 void KivoCallBackItem::callBackGetInventoryItemList(CommonMap reply) {

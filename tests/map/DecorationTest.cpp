@@ -6,6 +6,8 @@
 #include "map/decoration/GameSceneDecoProcess.h"
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFunc.h"
+#include "ui/Tags.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 class DecorationTest : public Stage {
 protected:
@@ -112,6 +114,38 @@ TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
     deco->m_popupState = GameSceneDeco::kNone;
     deco->getM_decoProcess().processAfterCancelButton(false);
     EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
+}
+
+TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
+    start(false);
+    KivoGameData::sharedData()->setGold(5);
+    const int before = pieces.getCountFurniture(22006);
+    const std::function<GuideTutorial::StepObject*(Node&)> stepIn = [&](Node& node) -> GuideTutorial::StepObject* {
+        if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(&node)) return step;
+        for (const Ptr<Node>& child : node.children())
+            if (auto* step = stepIn(*child)) return step;
+        return nullptr;
+    };
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->init(GuideTutorial::kStand);
+    tutorial->setStep(9);
+    tutorial->setLastStep(12);
+    tutorial->run(shop.scene, Z::top);
+    deco->setPopupCategoryLocation(GameSceneDeco::kMap);
+    deco->m_item = {.gold = 400, .infoKind = 33};
+    deco->selectSmallSizeObject(22006, 33);
+    deco->generateObject(26, 60, 0);
+    deco->initGuideTutorial();
+    for (int step = 9; step <= 12; ++step) {
+        frames(60);
+        ASSERT_EQ(tutorial->getStep(), step);
+        GuideTutorial::StepObject* shown = stepIn(*shop.scene);
+        ASSERT_TRUE(shown) << step;
+        shown->onComplete();
+    }
+    EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 5);
+    EXPECT_EQ(shop.scene->getGameState(), GameScene::kPlaying);
 }
 
 TEST_F(DecorationTest, TakesTheOldWallpaperOff) {

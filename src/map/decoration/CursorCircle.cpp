@@ -114,6 +114,8 @@ bool CursorCircle::isTouchBeganInCircle(Point at) {
     return m_isTouchedInCircle;
 }
 
+engine::Node* CursorCircle::doneButton() const { return m_done; }
+
 void CursorCircle::enableBtnDone(bool on) {
     if (m_done) m_done->setColor(on ? engine::kWhite : Color{128, 128, 128, 255});
 }

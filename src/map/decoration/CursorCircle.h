@@ -21,6 +21,7 @@ public:
     bool isTouchBeganInCircle(engine::Point at);
     bool getM_isTouchedInCircle() const { return m_isTouchedInCircle; }
     void enableBtnDone(bool on);
+    engine::Node* doneButton() const;
     void hideCursor() { setVisible(false); }
     void showCursor() { setVisible(true); }
     void update(float seconds) override;       // follows what it surrounds

@@ -16,10 +16,12 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
+#include "platform/TrackingSDK.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -319,6 +321,33 @@ std::optional<IntPoint> GameSceneDeco::getNextGenerateLocation() const {
     const int area = KivoGameData::sharedData()->getM_mapArea();
     return firstOf(piece->tile(), {downRight, downLeft, upLeft},
                    [&](IntPoint cell) { return m_map.isShopTileArea(cell.x, cell.y, area, piece->getM_floor()); });
+}
+
+// --- The guided tutorials
+
+int GameSceneDeco::tutorialStep() {
+    const auto* tutorial = GuideTutorialManager::getInstance();
+    return tutorial->isRunning(GuideTutorial::kStand) ? 1 : tutorial->isRunning(GuideTutorial::kDisplay) ? 2 : 0;
+}
+
+void GameSceneDeco::initGuideTutorial() {
+    const int lesson = tutorialStep();
+    if (lesson == 0) return;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(9, {.target = [this] { return m_cursor ? m_cursor->doneButton()->worldBox() : Rect{}; },
+                            .prepared = &GuideTutorialManager::toTop,
+                            .completed = {this, [this, tutorial] {
+                                              tutorial->pause();
+                                              m_process->processAfterSelectButton(true);
+                                          }}});
+    tutorial->setObject(11, {.row = 3, .part = 3});
+    tutorial->setObject(12, {.target = [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); },
+                             .offset = {0, 10},
+                             .completed = {this, [this, lesson] {
+                                               exitDecoModeAtBuying();
+                                               TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 22 : 31);
+                                           }}});
+    tutorial->resume();
 }
 
 // A stand that has just been picked up.

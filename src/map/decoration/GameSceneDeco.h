@@ -15,7 +15,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Value.h"
 #include "map/IntPoint.h"
@@ -62,7 +61,8 @@ public:
     ~GameSceneDeco() override;
     bool init();                                            // with its buttons; false when it cannot start
     GameSceneDecoProcess& getM_decoProcess() { return *m_process; }
-    void initGuideTutorial() NOT_BUILT();
+    void initGuideTutorial();                               // the item that was handed over is the lesson's
+    static int tutorialStep();                              // 1 while stands are taught, 2 while displays are; 0
 
     // --- The item (GameSceneDeco.cpp)
     void selectTile(int type) { select(kindTile, type, 1); }

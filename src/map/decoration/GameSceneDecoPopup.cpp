@@ -2,14 +2,17 @@
 
 #include "core/KivoUtility.h"
 #include "map/decoration/GameSceneDecoProcess.h"
+#include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupTwoButton.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 int64_t GameSceneDecoPopup::priceOf(GameSceneDeco& deco) {
     const DecoItem& item = deco.m_item;
     if (item.gold < 1 && item.heart > 0) return item.heart;
+    if (GameSceneDeco::tutorialStep() != 0) return 0;
     const int price = item.gold >= 1 ? item.gold : item.cash;
     if (deco.m_popupAction != GameSceneDeco::kSell)
         return int64_t{price} * deco.getM_decoProcess().countOf(deco.m_popupAction);
@@ -29,6 +32,15 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
     question->initItemBuyWithID(item.image, std::to_string(priceOf(deco)), item.frames, item.frameTime,
                                 hearts ? -1 : item.infoKind);
+    const int lesson = GameSceneDeco::tutorialStep();
+    if (lesson == 0) return;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    const auto agree = [=] {
+        question->answered(true);
+        TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 21 : 30);
+    };
+    tutorial->setObject(10, {.target = GuideTutorial::boxOf(question->yesButton()), .completed = {question, agree}});
+    tutorial->resume();
 }
 
 void GameSceneDecoPopup::processTouchPopupBuySell(bool cancelled) {

@@ -281,7 +281,8 @@ void GameSceneDecoProcess::showYesNoPopup(GameSceneDeco::Action action) {
 
 bool GameSceneDecoProcess::pay(int count) {
     KivoGameData& player = *KivoGameData::sharedData();
-    const int64_t gold = int64_t{m_deco.m_item.gold} * count, cash = int64_t{m_deco.m_item.cash} * count,
+    const bool isGift = GameSceneDeco::tutorialStep() != 0;
+    const int64_t gold = isGift ? 0 : int64_t{m_deco.m_item.gold} * count, cash = int64_t{m_deco.m_item.cash} * count,
                   heart = int64_t{m_deco.m_item.heart} * count;
     enum { kChargeCash = 0, kChargeGold = 1, kFewHearts = 30 };
     const auto offer = [](int kind) {

@@ -166,7 +166,7 @@ void GameSceneDeco::touchEndedButtonCompleteDP(bool ends) {
         resetSelectedFurnitureComplete();
         bringShopToLife();
     }
-    KivoSendDataItem::callMyShopDP({gold, cash, heart, changes, floor, 0}, ends);
+    KivoSendDataItem::callMyShopDP({gold, cash, heart, changes, floor, ends ? 0 : tutorialStep()}, ends);
     if (!ends) goOnPlacing();
 }
 
@@ -214,7 +214,7 @@ bool GameSceneDeco::mayPlaceAnother() const {
 // One more of the same appears beside the last one.
 void GameSceneDeco::goOnPlacing() {
     if (!mayPlaceAnother()) return clearItem();
-    if (m_place == kShopList) return;  // it was a sale, or the player goes shopping
+    if (m_place == kShopList || tutorialStep() != 0) return;  // it was a sale, or the player goes shopping
     if (Furniture* piece = selected()) piece->hideSignTile();
     const auto next = getNextGenerateLocation();
     if (next && m_popupAction != kBuyWholeFloor && m_itemType > 0) {

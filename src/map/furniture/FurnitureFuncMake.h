@@ -6,7 +6,6 @@
 #include <array>
 #include <optional>
 
-#include "core/NotBuilt.h"
 #include "map/furniture/FurnitureSelling.h"
 
 class CIconCircularProgress;

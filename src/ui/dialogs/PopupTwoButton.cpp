@@ -116,7 +116,7 @@ void PopupTwoButton::addWindow(bool small) {
                          {this, [this] { answered(true); }});
         return;
     }
-    addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf(m_question.yes), part(0.325, height),
+    m_yes = addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_orange_5", textOf(m_question.yes), part(0.325, height),
                      {this, [this] { answered(true); }});
     addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_grey_5", textOf(m_question.no), part(0.674, height),
                      {this, [this] { answered(false); }});

@@ -22,6 +22,9 @@ public:
     void setLuckyBox(int box, int costType, int64_t price);
     void setQuestData(int quest, int step);
 
+    Node* yesButton() const { return m_yes; }
+    void answered(bool yes);
+
 private:
     struct Question;
     static const Question kQuestions[];
@@ -29,7 +32,6 @@ private:
 
     void addWindow(bool small);
     void addPrice(int64_t price);
-    void answered(bool yes);
     void close();
 
     void charge(bool yes);
@@ -45,6 +47,7 @@ private:
     const int m_type;
     const Question& m_question;
     Node* m_window = nullptr;  // these are children
+    Node* m_yes = nullptr;
     Label* m_text = nullptr;
     Sprite* m_costPanel = nullptr;
     Sprite* m_currency = nullptr;
