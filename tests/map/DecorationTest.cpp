@@ -4,6 +4,7 @@
 #include "map/decoration/GameSceneDeco.h"
 #include "map/decoration/GameSceneDecoPopup.h"
 #include "map/decoration/GameSceneDecoProcess.h"
+#include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "ui/Tags.h"
@@ -146,6 +147,23 @@ TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
     EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 5);
     EXPECT_EQ(shop.scene->getGameState(), GameScene::kPlaying);
+}
+
+TEST_F(DecorationTest, KeepsTheLevelOfACornerThatWasPutAway) {
+    constexpr int kCorner = 7501;
+    pieces.addNewPiece({.type = kCorner, .kind = kindShopInShop, .x = -1, .y = -1,
+                        .state = engine::ValueList{-1, -1, -1, 2}});
+    start(false);
+    const size_t rows = pieces.savedPieces().size();
+    const int id = shop.map.setNewFurnitureByType(27, 66, kCorner, 0, 1, kindShopInShop, true, false, 0);
+    const auto* corner = dynamic_cast<CFurnitureSIS*>(pieces.getFurniture(id));
+    ASSERT_TRUE(corner);
+    EXPECT_EQ(corner->m_level, 2);
+    const engine::Value saved = engine::ValueList{40, kindShopInShop, 27, 66, "[-1,-1,100,3]", 0, 0, 0, 0};
+    GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row(saved));
+    EXPECT_EQ(corner->m_level, 3);
+    EXPECT_EQ(corner->getKeyForDB(), 40);
+    EXPECT_EQ(pieces.savedPieces().size(), rows);
 }
 
 TEST_F(DecorationTest, TakesTheOldWallpaperOff) {

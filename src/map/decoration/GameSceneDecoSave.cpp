@@ -241,7 +241,8 @@ void GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row saved) {
     auto* piece = dynamic_cast<FurnitureFunc*>(pieces->getFurnitureByTileXY(cell.x, cell.y, place, floor));
     if (!piece) return engine::log(MakeStr("The server has saved a piece that is not there: kind %d at (%d, %d)", kind, cell.x, cell.y));
     SavedPiece* row = piece->unsavedRow();
-    if (!row) {
+    if (!row && kind == kindShopInShop) row = pieces->getM_InfoFurnitureSisByType(piece->getType());
+    if (!row || row->key != SavedPiece::kNoKey) {  // one that was put away has kept its row
         pieces->addNewPiece({piece->getType(), kind, cell.x, cell.y, {}, floor});
         row = &pieces->savedPieces().back();
     }

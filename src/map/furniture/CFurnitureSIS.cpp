@@ -17,11 +17,11 @@ bool CFurnitureSIS::init(const Plan& plan) {
         if (const ShopInShopData* row = ShopInShopDataManager::getInstance()->getItemByObjectNum(m_type))
             m_time = KivoUtility::getCurrentTimeSecond() + row->hours * kHour;
     }
-    // One that was put away keeps its level.
-    if (!m_hasRow)
+    if (!m_hasRow) {  // one that was put away keeps its level
         if (const SavedPiece* row = CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(m_type))
             m_level = static_cast<int>(Row(row->state).number(3, -1));
-    setSisSprite();
+        setSisSprite();
+    }
     setStaffCloth();
     return true;
 }
@@ -31,6 +31,7 @@ void CFurnitureSIS::takeSaved(const SavedPiece& row) {
     const Row state(row.state);
     m_time = state.number(2, -1);
     m_level = static_cast<int>(state.number(3, -1));
+    setSisSprite();
 }
 
 void CFurnitureSIS::checkState() {
