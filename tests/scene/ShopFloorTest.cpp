@@ -1,6 +1,7 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
 #include "data/InstanceManager.h"
 #include "data/NoticeDataManager.h"
+#include "data/furniture/FurnitureKind.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Settings.h"
@@ -256,4 +257,49 @@ TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {
     EXPECT_TRUE(GameScene::checkNotice()) << "it may open by itself again";
     GameSceneNotice::notAgainToday();
     EXPECT_FALSE(GameScene::checkNotice());
+}
+
+class TallShopTest : public DemoGame {
+protected:
+    TallShopTest() {
+        for (int number : {-1, 1, 2}) {
+            demo::Floor& storey = server.player()->floors[number];
+            storey.level = 2;
+            storey.furniture = "[[26,60,22501,225,2,0,0]]";
+        }
+        enterShop();
+    }
+    static size_t tables(int number) {
+        return CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindTable, true, number).size();
+    }
+    bool isBuilt() {
+        return until([] { return tables(-1) == 1 && tables(1) == 1 && tables(2) == 1; });
+    }
+    bool go(int64_t member, bool isVisit) {
+        KivoGameData::sharedData()->visitedFriendNumber = member;
+        floor->m_bVisitingFriend = isVisit;
+        floor->processForVisitingFriend();
+        return until([this] { return floor->getGameState() == GameScene::kMapReady; }) &&
+               until([this] { return floor->getGameState() == GameScene::kPlaying; });
+    }
+};
+
+TEST_F(TallShopTest, BuildsOneFloorAfterTheOther) {
+    ASSERT_TRUE(isBuilt());
+    for (int number : {-1, 1, 2}) EXPECT_TRUE(CIsometricMap::sharedMap()->getTileSprite(25, 56, number)) << number;
+    EXPECT_TRUE(until([this] {  // guests come up the stairs
+        frames(10);
+        const auto& people = floor->getM_charManager()->getM_charInstance();
+        return std::any_of(people.begin(), people.end(), [](const auto& one) {
+            return one->getM_npcType() == npcGuest && one->getFloor() == 2;
+        });
+    }));
+
+    const int64_t home = KivoGameData::sharedData()->visitedFriendNumber;
+    ASSERT_TRUE(go(2003, true));
+    frames(60);
+    EXPECT_EQ(tables(-1) + tables(1) + tables(2), 0u) << "the neighbour's shop is lower";
+    EXPECT_FALSE(CIsometricMap::sharedMap()->getTileSprite(25, 56, 1));
+    ASSERT_TRUE(go(home, false));
+    EXPECT_TRUE(isBuilt());
 }
