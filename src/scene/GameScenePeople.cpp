@@ -33,7 +33,9 @@
 #include "scene/GameScene.h"
 #include "screens/friends/CareManager.h"
 #include "screens/games/CleaningController.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
+#include "ui/Popups.h"
 
 namespace {
 
@@ -168,6 +170,7 @@ void GameScene::processForAllClerkCreate() {
     }
     m_clerksCreated = true;
     KivoGameData::sharedData()->CreateAskLoveTimer();
+    if (auto* employees = findOnFloor<UIEmployees>(Tag::employees)) employees->setLabelEmployees();
 }
 
 void GameScene::clerkCreate() {
