@@ -249,6 +249,7 @@ void GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row saved) {
     row->key = key;
     row->x = cell.x;
     row->y = cell.y;
+    row->floor = floor;
     row->state = parseJson(saved.text(4));
     piece->takeSaved(*row);
 }
