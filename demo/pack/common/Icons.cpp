@@ -239,6 +239,12 @@ const std::map<std::string, Draw>& icons() {
                      .fill(at.x == 0 ? ink::butter : ink::cream)
                      .outline(ink::walnut, 5);
          }},
+        {"chair",
+         [](Canvas& c) {
+             c.box(-30, -44, 12, 88, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             c.box(20, 6, 11, 38, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             c.box(-32, -4, 66, 17, 6).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 6);
+         }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},
