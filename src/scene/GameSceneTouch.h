@@ -8,7 +8,6 @@ class CStateBalloon;
 class Furniture;
 class GCharacter;
 class GameScene;
-struct InvenRiderInfo;
 
 class GameSceneTouch : public Ref {
 public:
@@ -65,7 +64,6 @@ private:
     bool tapFarmWorker(GCharacter& worker);
     bool tapCrafter(GCharacter& crafter);
     void rewardParty(GCharacter& guest);
-    void askToHire(const InvenRiderInfo& rider);
     void dropGold(const GCharacter& from, int gold, Point offset);
 
     // --- The selected piece; null for another class

@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelRewardManager.h"
+#include "data/orders/FournitureMissionDataManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderInven.h"
 #include "engine/Random.h"
@@ -18,6 +19,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
+#include "scene/Tour.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/games/PopupIntruder.h"
 #include "screens/hud/UIMain.h"
@@ -66,6 +68,24 @@ bool tellMind(GCharacter& character, const Event (&events)[count]) {
         return one.usesTap;
     }
     return false;
+}
+
+CommonAlertPopup* askToHire(int key, const RiderData& rider) {
+    constexpr Point kText{0.5f, 0.55f};
+    GameScene* const scene = KivoUtility::getGameScenePtr();
+    const auto hire = [scene, key, price = rider.price, kText] {
+        if (KivoGameData::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
+        CommonAlertPopup::create()
+            ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
+            ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(kGoldTab); }})
+            ->show(nullptr, kAlertZ);
+    };
+    CommonAlertPopup* question = CommonAlertPopup::create()
+                                     ->setMessage(textOf("DESC_POPUP_RIDER_MENT_10", rider.name), kText)
+                                     ->setPositiveButton({scene, hire})
+                                     ->show(nullptr, kAlertZ);
+    question->setCostBar({Currency::gold, rider.price});
+    return question;
 }
 
 bool isGroundShown() { return CIsometricMap::sharedMap()->m_focusedFloor == 0; }
@@ -201,7 +221,7 @@ bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
     switch (balloonOf(clerk)) {
         case kOnTheWay: m_scene->onStartRiderTask(kTasks, rider->key); break;
         case kNoTask: m_scene->onStartRiderTask(kNewTask, rider->key); break;
-        case kToHire: askToHire(*rider); break;
+        case kToHire: askToHire(rider->key, *rider->rider); break;
         case kTracker: {
             const IntPoint cell = clerk.currentCell();
             Node* tile = CIsometricMap::sharedMap()->getTileSprite(cell.x, cell.y, 0);
@@ -215,22 +235,6 @@ bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
     return true;
 }
 
-void GameSceneTouch::askToHire(const InvenRiderInfo& rider) {
-    constexpr Point kText{0.5f, 0.55f};
-    const int key = rider.key, price = rider.rider->price;
-    const auto hire = [scene = m_scene, key, price, kText] {
-        if (KivoGameData::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
-        CommonAlertPopup::create()
-            ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
-            ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(kGoldTab); }})
-            ->show(nullptr, kAlertZ);
-    };
-    CommonAlertPopup::create()
-        ->setMessage(textOf("DESC_POPUP_RIDER_MENT_10", rider.rider->name), kText)
-        ->setPositiveButton({m_scene, hire})
-        ->show(nullptr, kAlertZ);
-}
-
 bool GameSceneTouch::tapOrderRider(GCharacter& rider) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud) return false;
@@ -238,7 +242,10 @@ bool GameSceneTouch::tapOrderRider(GCharacter& rider) {
     if (balloon) play(kTapSound);
     if (balloon == kMissionDone) hud->onBtnFourniture(rider.getRiderIndex());
     if (balloon == kRiderWaits) hud->onBtnFourniture();
-    return balloon != 0;
+    if (balloon) return true;
+    const auto* mission = FournitureMissionDataManager::getInstance()->getMissionByID(rider.getRiderIndex());
+    if (mission && mission->state == FournitureMission::State::kRunning) hud->onBtnFourniture(rider.getRiderIndex());
+    return false;
 }
 
 bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
@@ -271,3 +278,8 @@ bool GameSceneTouch::tapCrafter(GCharacter&) {
         openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415});
     return false;
 }
+
+static TourStop stop{"rider to hire", [] {
+                         const auto& riders = RiderDataManager::getInstance()->all();
+                         return riders.empty() ? nullptr : askToHire(-1, riders.front());
+                     }};
