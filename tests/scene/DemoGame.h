@@ -34,7 +34,9 @@ protected:
     bool until(Reached reached) {
         for (int i = 0; i < 6000 && !reached(); ++i) {
             frames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            // The server answers by the real clock: on a busy machine it would seem to keep silent.
+            const GameScene* shop = KivoUtility::getGameScenePtr();
+            std::this_thread::sleep_for(std::chrono::milliseconds(shop && shop->isNetworkLocked() ? 10 : 1));
         }
         return reached();
     }
