@@ -205,13 +205,17 @@ void GameScene::HatchPet() {
 
     CkivoCharacter* body = pet->getM_kivoCharacter();
     once(0.5f, {this, [this, egg = Weak<CkivoCharacter>(body)] {
-                    if (!egg) return;
+                    if (!egg) return petHatched();
                     egg->setEndListener({this, &GameScene::petHatched});
                     egg->setAnimation(kHatching, 0, 0, false, true);
                 }}, "hatch");
+    // Whatever becomes of the egg meanwhile, the player gets his shop back.
+    constexpr float kLongest = 10;  // seconds
+    once(kLongest, {this, &GameScene::petHatched});
 }
 
 void GameScene::petHatched() {
+    stopTimer({this, &GameScene::petHatched});
     KivoUtility::ShowMainUI();
     removeChild(kBlockerTag);
     zoomDefault();

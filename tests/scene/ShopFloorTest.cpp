@@ -91,6 +91,18 @@ TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
     EXPECT_EQ(map.getM_selectedFurnitureID(), -1) << "there is only floor";
 }
 
+TEST_F(ShopFloorTest, GoesOnWhenAnEggIsGoneBeforeItHatches) {
+    constexpr int kBlocker = 999;
+    player.setM_level(14);
+    const GCharacter* egg = add(npcPet, {21, 42});
+    floor->HatchPet();
+    ASSERT_TRUE(floor->child(kBlocker));
+    frames(60);
+    floor->deletePlayer(egg->getM_charIndex());
+    frames(60 * 10);
+    EXPECT_FALSE(floor->child(kBlocker));
+}
+
 TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noRecipe; }));
