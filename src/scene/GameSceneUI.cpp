@@ -16,6 +16,7 @@
 #include "scene/UserPhotoManager.h"
 #include "screens/friends/UIFriendList.h"
 #include "screens/friends/UIFriendQuick.h"
+#include "screens/friends/UIFriendShop.h"
 #include "screens/games/UIDailyMakeMode.h"
 #include "screens/hud/PopupMainNotice.h"
 #include "screens/hud/UIMain.h"
@@ -103,6 +104,8 @@ void GameSceneUI::setMoveAllUI(bool slideIn) {
     if (!m_scene->m_bVisitingFriend) {
         MainIconManager::getInstance()->moveLayer(slideIn);
         if (m_topNotice && !slideIn) aniHideMainTopNotice();
+    } else if (auto* visit = findScreen<UIFriendShop>("UIFriendShop")) {
+        visit->setMoveAllUI(slideIn);
     }
     // Inner walls stand before what the player wants to touch.
     if (!m_scene->getM_isInteriorMode() && m_scene->getM_isometricManager()->m_focusedFloor == 1)
