@@ -1,16 +1,20 @@
 // The cells of lists. A list keeps its cells, and loads the pictures of those that come into view.
 #pragma once
 
+#include <memory>
+
 #include "ui/UIBase.h"
 
 // A layer that calls its owner when it is activated.
 class cUICmdTarget : public UIBase {
 public:
     void setCommand(Callback<cUICmdTarget*> command) { m_command = std::move(command); }
-    virtual void onCallFn();  // with the click sound; nothing without an owner
+    // With the click sound. Nothing without an owner, or while a request of the last time is not answered yet.
+    virtual void onCallFn();
 
 private:
     Callback<cUICmdTarget*> m_command;
+    std::weak_ptr<void> m_press;
 };
 
 class cUIScrollitem : public cUICmdTarget {

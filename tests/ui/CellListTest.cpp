@@ -1,6 +1,7 @@
 #include "ui/CellList.h"
 
 #include "World.h"
+#include "core/Press.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "ui/UIBasePopup.h"
@@ -59,6 +60,22 @@ TEST_F(CellListTest, StartsAtItsTopAndLoadsWhatComesIntoView) {
     RowCell::tapped = -1;
     engine::app().tap({250, 300});  // above the list, where hidden cells lie
     EXPECT_EQ(RowCell::tapped, -1);
+}
+
+TEST_F(CellListTest, ACellRestsUntilItsRequestIsAnswered) {
+    int asked = 0;
+    Press::Token request;
+    auto* row = make<RowCell>(1);
+    row->setCommand({row, [&] {
+                         ++asked;
+                         request = Press::current();
+                     }});
+    row->onCallFn();
+    row->onCallFn();
+    EXPECT_EQ(asked, 1);
+    request = nullptr;
+    row->onCallFn();
+    EXPECT_EQ(asked, 2);
 }
 
 TEST_F(CellListTest, KeepsItsPlaceWhenItIsFilledAgain) {
