@@ -107,6 +107,38 @@ TEST_F(GuestsTest, WaitInLine) {
     EXPECT_EQ(story(guests[2]), (Story{"reaches the counter", "pays", "leaves", "is gone"}));
 }
 
+// He asks for a favour, for bread or for advice. Whoever helps him is paid, and he goes on with what he did.
+TEST_F(GuestsTest, ThankWhoHelpsThem) {
+    rules.m_wait_accident = 5000;
+    struct Wish {
+        int state, event;
+        bool isHelped;
+    };
+    for (const Wish& wish : {Wish{GuestFSM::kUnexpected1, 1, true}, Wish{GuestFSM::kUnexpected1, 1, false},
+                             Wish{GuestFSM::kUnexpected2, 2, true}, Wish{GuestFSM::kUnexpected2, 2, false},
+                             Wish{GuestFSM::kAskAdvice, 3, true}, Wish{GuestFSM::kAskAdvice, 3, false}}) {
+        const Weak<GCharacter> guest = add(npcGuest, {25, 59});
+        NpcAI& ai = *guest->ai();
+        ai.m_savedAIState = GuestFSM::kLookAround;
+        ai.m_savedAIStep = 0;
+        ai.m_interaction = 1;
+        ai.Set_Guest_WayCount();
+        ai.setM_AIState(wish.state);
+        frames(30);
+        EXPECT_TRUE(guest->m_stateBalloon) << wish.state;
+        const int64_t gold = KivoGameData::sharedData()->getM_gold();
+        if (wish.isHelped) ai.setNextEvent(wish.event);
+        frames(30);
+        if (wish.isHelped) ai.m_touchState = 4;  // good advice
+        for (int i = 0; i < 60 * 10 && ai.getM_AIState() == wish.state; ++i) frames(1);
+        EXPECT_EQ(ai.getM_AIState(), GuestFSM::kLookAround) << wish.state << wish.isHelped;
+        EXPECT_FALSE(guest->m_stateBalloon) << wish.state;
+        EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold, wish.isHelped ? 10 : 0) << wish.state;
+        floor->deletePlayer(guest->getM_charIndex());
+        frames(1);
+    }
+}
+
 // In a friend's shop each round begins at another stand and leads past all, and back. One stand has no room before it.
 TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
     constexpr int kStand = 33, kLamp = 2302;
