@@ -68,7 +68,7 @@ public final class Main {
     /** The loop; answers the exit code. */
     private static int play() throws IOException {
         boolean alone = !Settings.window && Settings.tour == null;
-        if (Settings.plays || Settings.tour != null) {
+        if (Settings.plays) {
             Files.createDirectories(Settings.pictures);
             Core.startTour(Settings.pictures.toString(), Settings.tour);
         }

@@ -46,13 +46,13 @@ public final class Panel {
 
     private static void open(String question, String start, Consumer<Boolean> answer) {
         shut();
-        if (Settings.window) {
-            Core.openPanel(question, start);
-            answered = answer;
-            typing = start != null;
-        } else {
+        if (Settings.plays) {
             answer.accept(true);
+            return;
         }
+        Core.openPanel(question, start);
+        answered = answer;
+        typing = start != null;
     }
 
     private static void shut() {

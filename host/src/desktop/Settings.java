@@ -21,10 +21,10 @@ public final class Settings {
 
     /** The game ends by itself after this time; 0: never. */
     public static final int seconds = Integer.getInteger("seconds", 0);
-    /** The game plays by itself; without a window it always does. */
-    public static final boolean plays = !window || Boolean.getBoolean("play");
     /** Opens one screen after another: all whose name contains this text. Null: the player plays. */
     public static final String tour = System.getProperty("tour");
+    /** The game plays by itself, as it always does without a window: it is signed in, and every question gets a yes. */
+    public static final boolean plays = !window || tour != null || Boolean.getBoolean("play");
 
     private Settings() {}
 

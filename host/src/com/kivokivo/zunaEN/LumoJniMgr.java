@@ -27,7 +27,7 @@ public final class LumoJniMgr {
 
     /** The title asks first of all. A new player then reads the terms. */
     public static boolean CPP_LumoLogInChk() {
-        boolean isSignedIn = !Settings.window || Files.exists(signedIn);
+        boolean isSignedIn = Settings.plays || Files.exists(signedIn);
         if (!isSignedIn && !Files.exists(agreed)) Answers.later(LumoJniMgr::JNI_showAgreement);
         return isSignedIn;
     }
