@@ -38,7 +38,7 @@ public:
     // --- Guests, clerks, passers-by and intruders
     // Added to the current time when a guest's unexpected event or advice request starts waiting.
     int64_t m_wait_accident = 0;
-    int m_chance_accident = 0;
+    int m_chance_accident = 0;  // in percent, that a guest who looks around asks the player for something
     int m_accident_reward_exp = 0, m_accident_reward_gold = 0;  // experience and gold when a guest's unexpected event is settled
     int m_AdviceReward_exp1 = 0, m_AdviceReward_gold1 = 0, m_AdviceReward_exp2 = 0, m_AdviceReward_gold2 = 0;  // experience and gold of both kinds of advice
     int m_AdviceReward_love1 = 2;  // love degree of advice kind 1

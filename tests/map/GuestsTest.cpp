@@ -30,6 +30,7 @@ protected:
         engine::setClock(engine::nowSeconds());
         KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
+        rules.m_chance_accident = 0;  // nobody asks for anything
         rules.m_spot_count = 15;  // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
         CheckingManager::getInstance()->check_reset();  // nobody serves at the table, so nobody stays
@@ -110,6 +111,13 @@ TEST_F(GuestsTest, WaitInLine) {
 // He asks for a favour, for bread or for advice. Whoever helps him is paid, and he goes on with what he did.
 TEST_F(GuestsTest, ThankWhoHelpsThem) {
     rules.m_wait_accident = 5000;
+    rules.m_chance_accident = 100;
+    const Weak<GCharacter> looksAround = add(npcGuest, {25, 59});
+    looksAround->ai()->setM_AIState(GuestFSM::kLookAround);
+    looksAround->ai()->setM_AIStep(3);
+    frames(10);
+    EXPECT_TRUE(looksAround->m_stateBalloon);
+    rules.m_chance_accident = 0;
     struct Wish {
         int state, event;
         bool isHelped;

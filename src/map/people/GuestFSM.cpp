@@ -245,6 +245,7 @@ void GuestFSM::chooseNextPlace() {
 // He may see something that he likes.
 void GuestFSM::lookCloser() {
     go(0);
+    if (!scene().m_bVisitingFriend && percent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
     if (percent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
     const IntPoint here = me().currentCell();
     FurnitureFunc* piece = CFurnitureMng::sharedMng()->getCloseRandomUsableFur(here.x, here.y, me().getFloor());

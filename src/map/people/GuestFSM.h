@@ -125,6 +125,7 @@ private:
     void actionUnexpected2();
     void actionAskAdvice();
     void actionConfusedFight() {}
+    void askPlayer();
     void waitForTap(int balloon, int itemId = -1);
     void react(int action, int balloon, int next);
     void endTalk();

@@ -1,5 +1,5 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
-// Whoever starts one of these saves the guest's state; afterwards he goes on with what he did.
+// Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
 #include "core/Order.h"
 #include "data/quests/QuestBook.h"
 #include "engine/Random.h"
@@ -33,6 +33,14 @@ bool isTeaching(int tutorial) {
 }
 
 }  // namespace
+
+void GuestFSM::askPlayer() {
+    constexpr int kFavours = 6;
+    saveState();
+    removeAllEvent();
+    m_ai.m_interaction = engine::randomBetween(1, kFavours);
+    enter(engine::randomBits() & 1 ? kUnexpected1 : kUnexpected2);
+}
 
 void GuestFSM::waitForTap(int balloon, int itemId) {
     removeBalloon();
