@@ -35,12 +35,15 @@ Player::Player(int64_t now)
       floors{{0, {.level = 5, .furniture = firstFurniture}}},
       pieces(firstPieces(dateText(now))),
       inventory(list(list(1, goods, 501, 100), list(2, material, 1, 50), list(3, material, 2, 20),
-                     list(4, ticket, 108, 5))),
+                     list(4, ticket, 108, 5), list(5, idea, 137, 10), list(6, idea, 138, 6))),
       clerks(list(list(1, 1, "Mina", 0, 1, list(), 0, 1, 0, "0", 1, 0, 1),
                   list(2, 3, "Sora", 3, 1, list(), 0, 1, 0, "0", 1, 0, 1),
                   list(3, 4, "Yuna", 20, 1, list(), 0, 1, 0, "0", 1, 0, 1))),
       recipes(list(list("501", "1", "0"))),
-      more(Json::objectValue) {}
+      more(Json::objectValue) {
+    more["order_grade"] = 1;
+    more["order_inven"] = 2;
+}
 
 Value* Player::piece(int64_t key) { return findRow(pieces, key); }
 

@@ -8,7 +8,7 @@
 namespace demo {
 
 // The kinds of things in the bag, by the number that the game's lists give them.
-enum ItemType { material = 1, goods = 6, specialGoods = 7, ticket = 10 };
+enum ItemType { material = 1, goods = 6, specialGoods = 7, ticket = 10, idea = 14 };
 
 struct Floor {
     int level = 1;                  // each level adds one cell to both sides

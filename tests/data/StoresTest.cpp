@@ -11,11 +11,17 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/furniture/StandBuffDataManager.h"
 #include "data/games/CounsellingDataManager.h"
+#include "data/items/LaboratoryManager.h"
+#include "data/items/LicenseMtrlDropManage.h"
+#include "data/items/TrainingInven.h"
 #include "data/levels/ShopClassManager.h"
 #include "data/levels/ShopClassMentManager.h"
 #include "data/market/MarketItemDataManager.h"
 #include "data/market/MarketNewsDataManager.h"
 #include "data/market/MarketSlotDataManager.h"
+#include "data/orders/MtrlOrderManager.h"
+#include "data/recipes/RecipeInven.h"
+#include "data/recipes/RecipeMtrlManager.h"
 #include "data/riders/RiderInven.h"
 #include "data/riders/RiderTaskDataManager.h"
 #include "data/staff/CostumeInven.h"
@@ -25,6 +31,7 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
+#include "platform/RWSocialUserData.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -279,4 +286,94 @@ TEST(Stores, HangUpTheServersNoticesAnewEachTime) {
     board->setNotices(none);
     ASSERT_EQ(board->getNoticeList().size(), 1u);
     EXPECT_EQ(board->getNoticeList()[0].pictureFile(), "3.png");
+}
+
+TEST(Stores, BoostTheShopWhileResearchRuns) {
+    table("Lab_Boost_Ability.plist", {{"ability_id", "effect_value"}, {"1", "10"}, {"2", "20"}});
+    table("Lab_Boost.plist", {{"boost_id", "type", "unique", "gem", "ability"},
+                              {"1", "6", "0", "[[6,12,0],[1,5,20]]", "[1]"},
+                              {"2", "6", "0", "-", "[2,1]"},
+                              {"3", "7", "1", "-", "[2]"},
+                              {"4", "8", "1", "-", "[]"}});
+    load();
+    auto* laboratory = LaboratoryManager::getInstance();
+    EXPECT_EQ(laboratory->getResearchDataByNumber(1)->needs, (std::vector<std::array<int, 3>>{{1, 5, 20}}));
+    laboratory->addUniqueBoost(3, 1);
+    laboratory->addUniqueBoost(4, 0);
+    Numbers offered;
+    for (const ResearchData* row : laboratory->getResearchTaskList()) offered.push_back(row->number);
+    EXPECT_EQ(offered, (Numbers{3, 1, 2})) << "those for a ticket come first";
+    EXPECT_EQ(laboratory->consumeBoostTicket(3), 0);
+    EXPECT_EQ(laboratory->getResearchTaskList().size(), 2u);
+
+    const int64_t now = player().get_totalsecond();
+    laboratory->addDoingResearchData(3, now - 10, now, {});
+    EXPECT_FALSE(laboratory->isOnResearchBuff(7)) << "it has just ended";
+    laboratory->addDoingResearchData(2, now, now + 60, {});
+    EXPECT_FALSE(laboratory->checkResearchCanDo(2));
+    EXPECT_FALSE(laboratory->checkSameEffectBoost(1));
+    laboratory->addDoingResearchData(1, now, now + 60, {});
+    EXPECT_EQ(laboratory->getBuffRate(6), 20) << "that of the first one, not their sum";
+    EXPECT_EQ(laboratory->getBuffRate(8), 0);
+}
+
+TEST(Stores, KeepMaterialOrdersInTheirBoxes) {
+    auto* orders = MtrlOrderManager::getInstance();
+    player().set_iMtrlOrderBoxCount(2);
+    orders->removeAllOrderData();
+    EXPECT_EQ((Numbers{orders->getEmptyBoxIndex(), orders->getEmptyBoxIndex(), orders->getEmptyBoxIndex()}),
+              (Numbers{0, 1, -1}));
+    orders->cancelPrevOrder(1);
+    EXPECT_EQ(orders->getEmptyBoxIndex(), 1);
+    orders->setOrder({.orderId = 70, .gradeIndex = 1, .orderMtrlNo = 3, .quantity = 10, .boxIndex = 1});
+    orders->setOrder({.orderId = 71, .boxIndex = 12});
+    EXPECT_FALSE(orders->getItemByOrderID(71));
+    orders->removeOrderByOrderID(70, 0);
+    ASSERT_TRUE(orders->getItemByOrderID(70)) << "it lies in another box";
+    orders->removeOrderByOrderID(70, 1);
+    EXPECT_EQ(orders->getEmptyBoxIndex(), 1) << "the box stays open";
+}
+
+TEST(Stores, LetThePlayerWorkForOneFriendADay) {
+    table("Trainning.plist", {{"TrainningNum", "Value1", "Value2"}, {"1", "5", "9"}, {"2", "7", "7"}, {"3", "1", "1"}});
+    load();
+    auto* work = TrainingInven::getInstance();
+    work->add(1, 1);
+    work->add(1, 2);
+    EXPECT_EQ(work->getTraining(1)->reward(), 5) << "he has it already";
+    for (const int training : {1, 2, 3}) work->setFriend(training, 2);
+    work->setFriendTraining(1, 70, "");
+    Numbers trainings;
+    for (const InvenTrainingInfo& one : work->getListFriend()) trainings.push_back(one.trainingNum);
+    EXPECT_EQ(trainings, (Numbers{2, 3, 1})) << "the one that is given comes last";
+
+    const std::string today = "201221120000";
+    player().setM_todayDate("201221180000");
+    RWSocialUserData::sharedRWSocialUserData()->setUserId("12");
+    const auto canWorkAfter = [&](int state, int64_t worker, const std::string& date) {
+        InvenReceiveRequestTrainingInfo request;
+        request.state = state, request.workerNo = worker, request.dateText = date;
+        work->clearListReceiveRequestTraining();
+        work->CheckIsCanAlba(request);
+        return work->canAlba;
+    };
+    EXPECT_FALSE(canWorkAfter(TrainingRequest::kWorking, 12, today));
+    EXPECT_TRUE(canWorkAfter(TrainingRequest::kWorking, 13, today));
+    EXPECT_FALSE(canWorkAfter(TrainingRequest::kComplete, 12, today));
+    EXPECT_TRUE(canWorkAfter(TrainingRequest::kComplete, 12, "200101120000"));
+}
+
+TEST(Stores, DropMaterialsWhereAPlayerCleans) {
+    table("dropBase.plist", {{"lowlevel", "uplevel", "myChance", "friendChance", "random", "have"},
+                             {"1", "10", "0", "0", "100", "0"},
+                             {"5", "20", "100", "0", "0", "0"}});
+    table("recipe_mtrl.plist", {{"mtrlNum"}, {"1"}, {"8"}, {"9"}});
+    table("recipe.plist", {{"RecipeNum", "lv", "limit_level", "mtrl"}, {"1", "1", "3", "8,8,8"}, {"2", "1", "12", "9,9,9"}});
+    load();
+    const auto* drops = LicenseMtrlDropManage::getInstance();
+    EXPECT_EQ(drops->getDropItemByLevel(7, tItemDrop::ownShop)->mtrlNum, 1) << "he has no recipe yet";
+    for (const int recipe : {1, 2}) RecipeInven::getInstance()->set(recipe, 1, 0);
+    EXPECT_EQ(drops->getDropItemByLevel(7, tItemDrop::ownShop)->mtrlNum, 9) << "of his latest recipes";
+    EXPECT_FALSE(drops->getDropItemByLevel(7, tItemDrop::friendShop));
+    EXPECT_FALSE(drops->getDropItemByLevel(25, tItemDrop::ownShop));
 }

@@ -55,6 +55,7 @@ bool LaboratoryManager::checkSameEffectBoost(int number) const {
 
 void LaboratoryManager::addDoingResearchData(int number, int64_t start, int64_t end, std::vector<int> abilities) {
     const R* row = getResearchDataByNumber(number);
+    if (row) abilities.insert(abilities.begin(), row->abilities.begin(), row->abilities.end());
     m_doing.push_back({number, row ? row->type : -1, start, end, std::move(abilities), row ? row->disc : std::string()});
 }
 

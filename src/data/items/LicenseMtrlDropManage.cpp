@@ -35,21 +35,20 @@ const RecipeMtrlData* LicenseMtrlDropManage::getDropItemByLevel(int level, tItem
 
 int LicenseMtrlDropManage::getItemIdNumber(const LicenseMtrlDropData& drop) {
     constexpr int kWithoutRecipes = 1, kLatestLevels = 7, kFound = 16;  // a material, levels, a sound
-    const int kind = percent();
-    if (kind < drop.random) {
-        const RecipeMtrlData* any = pick(RecipeMtrlManager::getInstance()->all());
-        return any ? any->mtrlNum : 0;
-    }
-    const auto recipes = RecipeInven::getInstance()->getListByKind(-1);
-    int lowest = 0;
-    if (kind >= drop.random + drop.have)
-        for (const RecipeData* recipe : recipes) lowest = std::max(lowest, recipe->limitLevel - kLatestLevels + 1);
     std::vector<int> materials;
-    for (const RecipeData* recipe : recipes)
-        if (lowest == 0 || recipe->limitLevel >= lowest)
-            materials.insert(materials.end(), recipe->mtrl.begin(), recipe->mtrl.end());
+    if (const int kind = percent(); kind < drop.random) {
+        for (const RecipeMtrlData& row : RecipeMtrlManager::getInstance()->all()) materials.push_back(row.mtrlNum);
+    } else {
+        const auto recipes = RecipeInven::getInstance()->getListByKind(-1);
+        int lowest = 0;
+        if (kind >= drop.random + drop.have)
+            for (const RecipeData* recipe : recipes) lowest = std::max(lowest, recipe->limitLevel - kLatestLevels + 1);
+        for (const RecipeData* recipe : recipes)
+            if (lowest == 0 || recipe->limitLevel >= lowest)
+                materials.insert(materials.end(), recipe->mtrl.begin(), recipe->mtrl.end());
+    }
     const int* found = pick(materials);
     if (!found) return kWithoutRecipes;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFound);
+    if (*found > 0) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFound);  // recipes may leave places empty
     return *found;
 }

@@ -18,7 +18,7 @@ struct CraftRecipeData {
     int seconds = -1, makingGold = -1;
     int cashPerMinute = -1;                               // to finish it at once
     int reward = -1, rewardKind = -1, rewardCount = -1;
-    int view = 0;                                         // -1: in no list
+    int view = -1;                                        // -1: in no list
     std::string name, imageName;
 };
 

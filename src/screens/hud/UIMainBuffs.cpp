@@ -7,7 +7,9 @@
 #include "data/shop/PackageItemDataManager.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
+#include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 
 void UIMain::updateBoostBuffIcon() {
@@ -76,3 +78,30 @@ void UIMain::onClickVipIcon() {
     m_lbVipTime->setText(vipTime());
     toggleBubble(m_lbVipTime);
 }
+
+// --- The boosts on the tour
+
+namespace {
+
+class Boosts : public Node {
+public:
+    explicit Boosts(GameScene&) {
+        constexpr int64_t kHour = 3600;
+        const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+        for (const int research : {1, 3}) m_laboratory.addDoingResearchData(research, now, now + kHour, {});
+        m_laboratory.checkDoingResearch();
+        if (UIMain* main = KivoUtility::getUIMain()) main->onClickBuffBg(1);
+    }
+    void onExit() override {
+        m_laboratory.removeAllDoingResearchData();
+        m_laboratory.checkDoingResearch();
+        Node::onExit();
+    }
+
+private:
+    LaboratoryManager& m_laboratory = *LaboratoryManager::getInstance();
+};
+
+TourStop stop{"research boosts", viewFloor<Boosts>};
+
+}  // namespace
