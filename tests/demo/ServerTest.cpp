@@ -218,6 +218,19 @@ TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["sdata"]["gold"], 5100);
 }
 
+TEST_F(DemoShop, DeliversTheMaterialsThatWereOrdered) {
+    writeTable("recipe_mtrl", row({{"mtrlNum", 3}}));
+    writeTable("recipe_mtrl2", row({{"index", 1}, {"quantity", 10}, {"cost", 50}, {"time", 300}}) +
+                                   row({{"index", 2}, {"quantity", 20}, {"extend_gold", 500}}));
+    EXPECT_EQ(game.call("ordermtrl", 3, 1)["data"], game.list("1", "3", "1", "201122033844"));
+    EXPECT_EQ(game.call("ordermtrllist")["data"].size(), 1u);
+    const Json::Value brought = game.call("ordermtrlcomplete", "1", 0)["data"][0];
+    EXPECT_EQ(brought[2], 3);
+    EXPECT_EQ(brought[3], 10);
+    EXPECT_EQ(game.call("ordermtrlcomplete", "1", 0)["retCode"], 1);
+    EXPECT_EQ(game.call("buy_ordergrade", 0)["data"][0], game.list(2, 4450));
+}
+
 TEST_F(DemoShop, SellsToNeighboursAfterAWhile) {
     game.call("saleitemadd", 6, 501, 10, 15, 0, 0, "1001", "", 0, 0);
     EXPECT_EQ(game.call("salecomplete", 1)["retCode"], 1);
