@@ -58,6 +58,7 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     load("UI_Resources_Q/Xml/main.xml");
     for (const auto& item : m_btnMenuItem)
         if (item) dodgeNotch(item, Notch::up);
+    updateBoostBuffIcon();  // research goes on while the floor is away
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
