@@ -4,10 +4,10 @@
 namespace demo {
 namespace {
 
-// [picture, link] for each page of the notice board.
+// [picture, link] for each page of the notice board, which opens at the last one.
 Value notices(Call& call) {
     Value pages = list();
-    for (const char* page : {"/Notice/welcome.png", "/Notice/ovens.png"}) pages.append(list(call.files + page, "none"));
+    for (const char* page : {"/Notice/ovens.png", "/Notice/welcome.png"}) pages.append(list(call.files + page, "none"));
     return pages;
 }
 
