@@ -1,4 +1,5 @@
 // Guests who stay after paying, at the party table of the demo world's shop.
+#include "data/GameDataManager.h"
 #include "engine/Random.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -10,6 +11,7 @@
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/NGameData.h"
 
 namespace {
 
@@ -55,7 +57,12 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
         ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() > sitting; })) << sitting;
         EXPECT_FALSE(table().isRewardShown());
     }
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const auto style = static_cast<size_t>(NGameData::getInstance()->getShopStyleSet().styleType);
     ASSERT_TRUE(within(120, [&] { return table().isRewardShown() && table().getSitCharCount() == 0; }));
+    frames(10);
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold, 4 * GameDataManager::getInstance()->getBonusList()[style]);
+printf("STYLE %zu\n", style);
     EXPECT_TRUE(within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
 }
 

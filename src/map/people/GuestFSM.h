@@ -150,6 +150,7 @@ private:
     void eat();
     void showFood(bool withFood);
     void messUpChair();
+    void StyleBonus();  // what he gives for the shop's style, in gold
     void leaveTable();
     const OccupyPos* seat() const;
     CFurnitureSofa* chair() const;

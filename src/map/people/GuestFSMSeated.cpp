@@ -7,6 +7,7 @@
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
+#include "data/GameDataManager.h"
 #include "data/NpcKinds.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/recipes/RecipeManager.h"
@@ -27,8 +28,10 @@
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
+#include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/NGameData.h"
 
 namespace {
 
@@ -387,6 +390,7 @@ void GuestFSM::standUp() {
     }
     me().showChairBack(false);
     messUpChair();
+    StyleBonus();
     leaveFurniture();
     m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
     if (table && table->m_state == TableState::answered) table->showRewardIcon();
@@ -400,6 +404,15 @@ void GuestFSM::messUpChair() {
     if (!mine || scene().m_bVisitingFriend || percent() >= kIsCareless) return;
     mine->messUpChair();
     if (mine->balloon() && scene().isMakingMode()) mine->balloon()->setVisible(false);
+}
+
+void GuestFSM::StyleBonus() {
+    if (scene().m_bVisitingFriend) return;
+    const std::vector<int> bonuses = GameDataManager::getInstance()->getBonusList();
+    const int* gold = at(bonuses, NGameData::getInstance()->getShopStyleSet().styleType);
+    if (!gold || *gold <= 0) return;
+    KivoGameData::sharedData()->saveSaveActivity(*gold, 0);
+    EffectManager::sharedMng()->addEffectActionTodayGold(&scene(), *gold, overHead(), {0, -5});
 }
 
 // --- At a plain table
@@ -424,6 +437,7 @@ void GuestFSM::eatAtPlainTable() {
             if (CFurnitureTable* table = tableOfChair(true))
                 table->removeRecipeSprite(chair()->getDirection(), table->isMainFurniture());
             messUpChair();
+            StyleBonus();
             leaveFurniture();
             m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
             return go(kGoes);
