@@ -31,7 +31,7 @@ protected:
         KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
         rules.m_shopping_rate = 100;
         rules.m_chance_accident = 0;  // nobody asks for anything
-        rules.m_spot_count = 15;  // somewhere he sees goods
+        rules.m_spot_count = 15;      // somewhere he sees goods
         rules.setM_customerOnStairRate(0);
         CheckingManager::getInstance()->check_reset();  // nobody serves at the table, so nobody stays
     }
@@ -152,7 +152,8 @@ TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
     constexpr int kStand = 33, kLamp = 2302;
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
     const IntPoint entrance = KivoUtility::shiftPos(7, 1, CIsometricMap::kShopOrigin);
-    CIsometricMap::sharedMap()->setNewFurnitureByType(entrance.x, entrance.y, kLamp, 0, 1, kindRouteStart, true, false, 0);
+    CIsometricMap::sharedMap()->setNewFurnitureByType(entrance.x, entrance.y, kLamp, 0, 1, kindRouteStart, true, false,
+                                                      0);
     furniture.setOccupyPos({kStand});
     FSMUtil::updatePathShopping();
     EXPECT_FALSE(FSMUtil::getArrPathShopping(0)) << "not in the player's own";

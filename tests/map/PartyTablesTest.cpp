@@ -61,9 +61,10 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
     const auto style = static_cast<size_t>(NGameData::getInstance()->getShopStyleSet().styleType);
     ASSERT_TRUE(within(120, [&] { return table().isRewardShown() && table().getSitCharCount() == 0; }));
     frames(10);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold, 4 * GameDataManager::getInstance()->getBonusList()[style]);
-printf("STYLE %zu\n", style);
-    EXPECT_TRUE(within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold,
+              4 * GameDataManager::getInstance()->getBonusList()[style]);
+    EXPECT_TRUE(
+        within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
 }
 
 TEST_F(PartyTablesTest, ForgetWhoVanishes) {

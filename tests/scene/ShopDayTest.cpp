@@ -12,12 +12,14 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/CheckingManager.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "scene/ScriptedPlayer.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 
 struct FixedClock {
     FixedClock() { engine::setClock(1750000000); }
@@ -33,6 +35,9 @@ protected:
         server.player()->add(demo::goods, kRolls, 800);
         server.player()->add(demo::material, kFlour, 100);
         enterShop();
+        // All gold comes from the goods: nobody stays at the table, and nobody asks for a favour.
+        CheckingManager::getInstance()->check_reset();
+        KivoRuleData::sharedData()->m_chance_accident = 0;
         stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
         oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     }
