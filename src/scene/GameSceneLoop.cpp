@@ -153,6 +153,8 @@ void GameScene::gameStageProc(float seconds) {
             hud->updateMainNewIcon();
         }
         if (player.sceneSeconds[1] > 0) cleaning->UpdateAutoTrashBackSide();
+        m_charManager->checkAskLoveByTimer();
+        m_charManager->checkSpecialNPCFinishTime();
     }
     addMessenger(seconds);
     addPlayerByTimer();

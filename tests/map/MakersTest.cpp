@@ -16,6 +16,8 @@
 #include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
 #include "screens/recipes/UIRecipeCreate.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "ui/Popups.h"
 
 class MakersTest : public DemoGame {
@@ -106,4 +108,39 @@ TEST_F(MakersTest, GoBackToWorkOnceTheyWereHeard) {
     baker.m_askLoveResult = kKindly;
     baker.setM_AIStep(kHears);
     EXPECT_TRUE(until([&] { return isBack() && server.asked("addnpclikescore") == 1; }));
+}
+
+// Whoever is hired for a time bows and leaves when it is over, but not with his work half done.
+TEST_F(MakersTest, LeaveWhenTheirTimeIsOver) {
+    const auto hireUntil = [this](const char* end) {
+        GCharacter& clerk = hire(3);
+        floor->clerkList().back()->m_isSpecial = true;
+        floor->clerkList().back()->m_specialFinishTime = end;
+        return Weak<GCharacter>(&clerk);
+    };
+    const size_t others = floor->clerkList().size();
+    const auto forEver = hireUntil("0"), busy = hireUntil("200101000000"), free = hireUntil("200101000000");
+    const auto work = Ptr<BakingCommand>::adopt(new BakingCommand);
+    busy->ai()->m_bakingCommand = work;
+    ASSERT_TRUE(until([&] { return !free; }));
+    EXPECT_EQ(floor->clerkList().size(), others + 2) << "he is on the list no more";
+    EXPECT_EQ(forEver->getM_npcType(), npcClerk);
+    EXPECT_EQ(busy->getM_npcType(), npcClerk);
+}
+
+TEST_F(MakersTest, WishForAffectionAfterAWhile) {
+    constexpr int kSeconds = 3, kAlways = 100;
+    KivoRuleData::sharedData()->m_love_chance = {kSeconds, kAlways};
+    hire(3);
+    const auto asking = [this] {
+        const auto clerks = floor->getM_charManager()->getM_charInstance();
+        return std::count_if(clerks.begin(), clerks.end(), [](const auto& one) {
+            constexpr int kAsks = 2;
+            return one->ai()->m_askLoveResult == kAsks;
+        });
+    };
+    EXPECT_EQ(asking(), 0);
+    ASSERT_TRUE(until([&] { return asking() > 0; }));
+    frames(5 * 60);
+    EXPECT_EQ(asking(), 1) << "one at a time";
 }
