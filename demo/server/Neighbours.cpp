@@ -25,6 +25,7 @@ Player shopOf(const Neighbour& neighbour, int64_t now) {
     shop.id = neighbour.id;
     shop.name = neighbour.name;
     shop["level"] = neighbour.level;
+    if (neighbour.level >= 9) shop.floors.try_emplace(1);   // an upper floor, still without furniture
     return shop;
 }
 

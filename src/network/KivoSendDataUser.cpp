@@ -1,8 +1,25 @@
 #include "network/KivoSendDataUser.h"
 
+#include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
+#include "network/cFriendManager.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/tFriendInfo.h"
+
+namespace {
+
+// The user to whom the shop on show belongs.
+int64_t ownerOfShop() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const GameScene* const scene = KivoUtility::getGameScenePtr();
+    if (!scene || !scene->m_bVisitingFriend) return player.userID();
+    const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
+    return host && host->userId > 0 ? host->userId : player.getFriendGameID();
+}
+
+}  // namespace
 
 int64_t KivoSendDataUser::userId() { return KivoGameData::sharedData()->userID(); }
 
@@ -23,13 +40,13 @@ void KivoSendDataUser::callFriendInit() {
 
 void KivoSendDataUser::callSetMapInfo(int floor) {
     Request r("setmapinfo", Procedure::user);
-    r.data = {KivoGameData::sharedData()->userID(), floor, 1};
+    r.data = {userId(), floor, 1};
     r.send(&KivoCallBackUser::callBackSetMapInfo);
 }
 
 void KivoSendDataUser::callGetMapInfo(int floor) {
     Request r("getmapinfo", Procedure::user);
-    r.data = {userId(), floor};
+    r.data = {ownerOfShop(), floor};
     r.more.emplace("rdata2", floor);
     r.send(&KivoCallBackUser::callBackGetMapInfo);
 }

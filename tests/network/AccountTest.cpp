@@ -136,6 +136,7 @@ TEST_F(AccountTest, VisitsANeighbourAndComesHome) {
     ASSERT_TRUE(arrive(2003, true));
     EXPECT_EQ(player.getM_FriendLevel(), 9);
     EXPECT_EQ(player.getFriendGameID(), 2003);
+    EXPECT_TRUE(until([&] { return player.getLastFloorCallBack(); })) << "her upper floor, which he has not got";
     EXPECT_EQ(player.getM_gold(), gold);
     ASSERT_TRUE(arrive(own, false));
     EXPECT_EQ(player.getM_gold(), gold);

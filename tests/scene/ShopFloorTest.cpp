@@ -308,7 +308,7 @@ TEST_F(TallShopTest, BuildsOneFloorAfterTheOther) {
     }));
 
     const int64_t home = KivoGameData::sharedData()->visitedFriendNumber;
-    ASSERT_TRUE(go(2003, true));
+    ASSERT_TRUE(go(2001, true));
     frames(60);
     EXPECT_EQ(tables(-1) + tables(1) + tables(2), 0u) << "the neighbour's shop is lower";
     EXPECT_FALSE(CIsometricMap::sharedMap()->getTileSprite(25, 56, 1));
