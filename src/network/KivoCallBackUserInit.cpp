@@ -43,6 +43,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/StateManager.h"
 #include "scene/cPatchManager.h"
 #include "screens/friends/UIFriendShop.h"
 #include "state/KivoGameData.h"
@@ -54,11 +55,15 @@ namespace {
 
 enum InitResult { kPlayer = 0, kNewPlayer = 5, kMayRejoin = 181, kMayNotJoinYet = 183 };
 constexpr int64_t kArenaPointSeconds = 600;  // until the next one is given
+constexpr int kNoFloor = kLowestFloor - 1;
+
+bool isFloor(int floor) { return floor >= kLowestFloor && floor <= kHighestFloor; }
 
 // Places in the list of the player's own values.
 enum UserValue {
     kUserId, kGold, kCash, kLevel, kExp, kShopLevel = 7, kEpisode = 10, kHearts, kGifts, kStory, kTutorial = 16,
-    kActionPoints = 18, kActionPointTime, kArenaPoints, kArenaTime, kHonorMedals
+    kActionPoints = 18, kActionPointTime, kArenaPoints, kArenaTime, kHonorMedals,
+    kSweepPoints
 };
 
 void readUser(Row user) {
@@ -83,6 +88,16 @@ void readUser(Row user) {
     player.setArenaActionPoint(number(kArenaPoints));
     player.setArenaApChargeTime(user.number(kArenaTime) + kArenaPointSeconds);
     player.setArenaHonorMedal(number(kHonorMedals));
+    if (CommonDataManager::getInstance()->getUseSweep()) player.setM_SP(number(kSweepPoints));
+}
+
+// Quests wait until the day's bonus was offered. He may have had it before the game was started again.
+void checkDaysBonus() {
+    constexpr size_t kDay = 4;  // in "YYMMDD"
+    const std::string& today = KivoGameData::sharedData()->getM_sYYMMDD();
+    const int last = engine::settings::number("DAILY");
+    if (last != 0 && today.size() > kDay && last == engine::toInt(today.substr(kDay, 2)))
+        StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
 }
 
 void readFloors(Row data) {
@@ -102,8 +117,7 @@ void readFloors(Row data) {
     player.setUserTotFloor(data.row("openmap").isThere() ? data.row("openmap").size() : 1);
     for (const char* list : {"openmap", "openmap_b"})
         for (Row floor : data.row(list))
-            if (const auto number = static_cast<int>(floor.asNumber());
-                number >= kLowestFloor && number <= kHighestFloor)
+            if (const auto number = static_cast<int>(floor.asNumber(kNoFloor)); isFloor(number))
                 player.openFloors.push_back(number);
 }
 
@@ -239,6 +253,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     const Row data = reply->row("data");
     player.setSesskey(data.text("sesskey"));
     player.setValueDB(reply->text("db"));
+    checkDaysBonus();
     player.CreateGameTimer();
     player.updateIsShowCashBack();
     player.visitedFriendNumber = ownNumber();
@@ -370,24 +385,19 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
 // --- The other floors, one after another
 
 void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
-    if (!reply->ok()) return;
-    const auto floor = static_cast<int>(reply->row("data").number("openmap"));
-    KivoGameData* player = KivoGameData::sharedData();
-    constexpr int kShop = 1;
-    const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(1, floor, kShop);
-    if (!player->isOpenFloor(floor)) player->openFloors.push_back(floor);
-    player->setM_shopLevel(1, floor);
-    player->setM_shopSizeX(size, floor);
-    player->setM_shopSizeY(size, floor);
-    player->setUserTotFloor(static_cast<int>(player->openFloors.size()));
-    CIsometricMap::sharedMap()->setCheckTile(1, floor);
+    const auto floor = static_cast<int>(reply->row("data").number("openmap", kNoFloor));
+    if (!reply->ok() || !isFloor(floor)) return;
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (!player.isOpenFloor(floor)) player.openFloors.push_back(floor);
+    player.setUserTotFloor(static_cast<int>(player.openFloors.size()));
+    openFloor(floor, 1);
     KivoSendDataUser::callGetMapInfo(floor);
 }
 
 void KivoCallBackUser::callBackGetMapInfo(CommonMap reply) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
-    if (!reply->ok() || !scene || scene->isLeavingShop()) return;
-    const auto floor = static_cast<int>(reply->number("rdata2"));
+    const auto floor = static_cast<int>(reply->number("rdata2", kNoFloor));
+    if (!reply->ok() || !isFloor(floor) || !scene || scene->isLeavingShop()) return;
     processAfterGetMapInfo(reply->row("data"), floor);
     const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
     if (!floors.empty() && floors.back() == floor) return KivoGameData::sharedData()->setLastFloorCallBack(true);

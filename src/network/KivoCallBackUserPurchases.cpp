@@ -1,6 +1,7 @@
 // The answers about what costs money: a larger shop, store purchases and what cash buys, sales and gifts of cash.
 #include <algorithm>
 
+#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
@@ -122,7 +123,11 @@ void KivoCallBackUser::callBackBuyGold(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
-    const std::string bought = player().purchaseProduct;
+    constexpr int kProduct = 2;
+    const std::string sold = reply->row("rdata2").text(kProduct), chosen = player().purchaseProduct;
+    // One that the store had kept from an earlier day was chosen by nobody now.
+    const std::string bought = chosen.empty() || chosen == "0" ? sold : chosen;
+    const std::string price = MakeStr("%g", player().purchasePrice);
     PopupXmlOneButton::removeBuyWaitPopup();
     forgetPurchase();
     if (!reply->ok()) {
@@ -131,11 +136,9 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
         return;
     }
     // Only what was credited is taken off the store's list. A refused purchase stays there for the next start.
-    constexpr int kProduct = 2;
-    if (const std::string sold = reply->row("rdata2").text(kProduct); !sold.empty())
-        VXRManagerAndroid::getInstance()->BuyCompleted(sold);
-    TrackingSDK::getInstance()->setAdjustRevenue(bought);
-    TrackingSDK::getInstance()->setFacebookRevenue(bought);
+    if (!sold.empty()) VXRManagerAndroid::getInstance()->BuyCompleted(sold);
+    TrackingSDK::getInstance()->setAdjustRevenue(price);
+    TrackingSDK::getInstance()->setFacebookRevenue(price);
     KivoCallBack::updateUserData(reply);
 
     const Row data = reply->row("data");

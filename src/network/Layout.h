@@ -8,7 +8,7 @@
 
 #include "core/Json.h"
 
-// The first numbers of each list; those that are missing are 0, and texts in between are skipped. Nothing of a broken
+// The first numbers of each list; those that are missing are 0, and whatever else stands in between is skipped. Nothing of a broken
 // layout.
 template <size_t count>
 std::vector<std::array<int, count>> layoutRecords(std::string_view layout) {
@@ -18,7 +18,7 @@ std::vector<std::array<int, count>> layoutRecords(std::string_view layout) {
         size_t next = 0;
         std::array<int, count>& record = records.emplace_back();
         for (const engine::Value& value : row.list())
-            if (value.kind() != engine::Value::Kind::text && next < count) record[next++] = value.number();
+            if (value.kind() == engine::Value::Kind::whole && next < count) record[next++] = value.number();
     }
     return records;
 }

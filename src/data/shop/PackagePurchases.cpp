@@ -54,7 +54,6 @@ void PackageItemDataManager::readGrowUpPackages(Row packages) {
     constexpr const char* kLargePackage = "C2";
     m_bought.growUpPackages.clear();
     m_bought.growRewards = {};
-    m_bought.growUp = 0;
     for (Row package : packages) {
         const std::vector<int> rewards = numbersOf(package.row(1));
         if (package.text(0) != kLargePackage) {
