@@ -35,10 +35,10 @@ void readAttendance(Row data) {
                             lastReward.asText());
     };
     read(0, data.row("dailytable"), data.row("dailycombo"), data.row("dailyday"), 1);
-    int kind = 1;
-    for (Row special : data.row("dailyevent")) {
+    for (int kind = 1; kind <= DailyBonusDataManager::kSpecials; ++kind) {
+        const Row special = data.row("dailyevent").row(kind - 1);
         if (special.number(0) != 0) read(kind, special.row(0), special.row(1), special.row(2), 0);
-        ++kind;
+        else bonus.setAttendance(kind, 0, 0, "0");  // over, or another player's
     }
 }
 

@@ -35,6 +35,20 @@ TEST_F(AccountTest, CreditsAStorePurchaseOnce) {
     EXPECT_EQ(player.getGiftFriend(), "0");
 }
 
+TEST_F(AccountTest, OpensAFloorThatTheStoreHadKeptFromAnEarlierDay) {
+    const engine::Value offers = engine::ValueList{engine::ValueList{
+        "zunaen.item.2", "Upper floor", "9.99", "M", 2, 0, 0, 200101, 991231, 0, 1, 99, "0", "0", 1, 0, 7, 0}};
+    packages.readPackages(offers);
+    server.player()->floors.try_emplace(1);
+    ASSERT_FALSE(player.isOpenFloor(1));
+    player.setLastFloorCallBack(false);
+    KivoSendDataUser::callBuyCash("receipt", "order-2", "signature", "{}", false, "zunaen.item.2");
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(player.isOpenFloor(1));
+    EXPECT_EQ(player.getM_shopLevel(1), 1);
+    EXPECT_TRUE(until([&] { return player.getLastFloorCallBack(); }));
+}
+
 TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
     player.setM_selectGold(1);
     const int64_t gold = player.getM_gold();
