@@ -61,7 +61,7 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     const Row echo = reply->row("rdata2");
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLearn(recipe);
+    if (UIRecipePannel* book = openBook()) book->msgRecvLearn(recipe, false);
 
     count(kLearn, recipe);
     const auto* recipes = RecipeManager::getInstance();
@@ -77,7 +77,7 @@ void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     RecipeInven::getInstance()->renewRecipeProgressInfo(recipe, level - 1);
     count(kLevelUp, recipe);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level);
+    if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level, false);
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
@@ -87,7 +87,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
     if (recipe == 0) return;
     if (SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(recipe, 1))
         RecipeInven::getInstance()->setSpecialRc(recipe, 1, 0);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLearn(recipe);
+    if (UIRecipePannel* book = openBook()) book->msgRecvLearn(recipe, true);
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
@@ -95,7 +95,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
     if (!reply->ok() || !data.isList()) return;
     const int recipe = number(data, kRecipe), level = number(data, kLevel);
     RecipeInven::getInstance()->renewSpecialRecipeProgressInfo(recipe, level - 1);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level);
+    if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level, true);
 }
 
 // --- Materials and sets

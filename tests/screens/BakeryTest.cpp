@@ -3,20 +3,24 @@
 #include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/CraftDataManager.h"
 #include "data/recipes/RecipeInven.h"
+#include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Label.h"
 #include "engine/Scene.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "screens/effects/CIconCollecting.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/hud/UIMain.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
-#include "screens/recipes/UICraft.h"
-#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -63,6 +67,16 @@ protected:
         ASSERT_TRUE(until([&] { return shown(text); })) << text << " is not among: " << all(engine::runningScene());
         tap(shown(text));
     }
+    void openBook() {
+        UIMain* hud = KivoUtility::getUIMain();
+        tap(hud->m_btnMenu.get());
+        tap(hud->m_btnMenuItem[UIMain::kRecipe].get());
+        ASSERT_TRUE(until([] { return findScreen<UIBase>("UIRecipePannel"); }));
+    }
+    void closeBook() {
+        tap(findScreen<UIBase>("UIRecipePannel")->element("btn_close"));
+        ASSERT_TRUE(until([] { return !findScreen<UIBase>("UIRecipePannel"); }));
+    }
     static GuideTutorial::StepObject* findStep(const Node* node) {
         for (const auto& child : node->children()) {
             if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(child.get())) return step;
@@ -83,13 +97,13 @@ protected:
 
 TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     // A new recipe costs gold.
-    floor->onStartRecipe(false, 0, 0, false);
+    openBook();
     tap("Learn: 200");
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.IsRecipe(kBaguettes); }));
     EXPECT_TRUE(until([this] { return player.getM_gold() == 4800; }));
     tap("OK");
-    floor->remove(findScreen<Node>("UIRecipePannel"));
+    closeBook();
 
     // Two batches of rolls, which are then ready for the next level.
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
@@ -105,12 +119,12 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
         ASSERT_TRUE(
             until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }));
     }
-    floor->onStartRecipe(false, 0, 0, false);
+    openBook();
     tap("2/2");
     tap("300");
     EXPECT_TRUE(until([this] { return recipes.getMyMaximumLevelById(kRolls) == 2; }));
     tap("OK");
-    floor->remove(findScreen<Node>("UIRecipePannel"));
+    closeBook();
 
     // An empty stand takes what is ready, and the takings are his.
     const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
@@ -128,7 +142,11 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
 }
 
 TEST_F(BakeryTest, CraftsInASlot) {
-    openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415});
+    for (const auto& person : floor->getM_charManager()->getM_charInstance())
+        if (person->getM_npcType() == npcCrafter) {  // he stands in the street
+            floor->moveMapAtMapObject(person->getM_kivoCharacter(), 0, 0, 0);
+            tap(person->m_stateBalloon->picture());
+        }
     tap("Learn");
     tap("Yes");
     auto* crafts = CraftDataManager::getInstance();
@@ -170,6 +188,11 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }))
         << int(bench->getMakeState()) << " " << all(engine::runningScene());
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kSpecialGoods, 1), 4);
+
+    recipes.renewSpecialRecipeProgressInfo(1, 1);
+    const auto& table = *SpecialRecipeDataManager::getInstance();
+    EXPECT_EQ(table.getDPState(*table.getItemByIdAndLv(1, 2), true, -1), eRECIPE_DP_STATE::notYet)
+        << "there is no third level";
 }
 
 // The mentor speaks, or her arrow points at what to touch; the screens that open bring their own steps.

@@ -87,7 +87,8 @@ eRECIPE_DP_STATE SpecialRecipeDataManager::getDPState(const SpecialRecipeData& r
     const InvenSpecialRecipeInfo* owned = RecipeInven::getInstance()->getSpecialRecipe(recipe.number);
     if (!owned) return State::learnable;
     if (!forLevelUp) return lacksMaterials(recipe) ? State::lacksMaterial : State::makeable;
-    const bool isReady = recipe.requiredMakes >= 0 && owned->makeCount >= recipe.requiredMakes;
+    const bool isReady = recipe.requiredMakes >= 0 && owned->makeCount >= recipe.requiredMakes &&
+                         getItemByIdAndLv(recipe.number, recipe.lv + 1);  // the highest level asks for none
     return isReady ? State::upgradeable : State::notYet;
 }
 

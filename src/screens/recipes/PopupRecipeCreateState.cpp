@@ -53,15 +53,16 @@ PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
         m_price = finishPrice(m_recipe->finishCash, m_recipe->finishAddCash, RunningWork(machine).secondsLeft());
     load("UI_Resources_Q/Xml/recipe_create_state.xml");
     if (!m_recipe) return;
-    if (isTaught())
-        m_timer->setText(timerText(m_recipe->makingTime));
-    else
+    if (!isTaught())
         m_countdown.run(this, RunningWork(machine).end, &PopupRecipeCreateState::timeTick);
+    else if (m_timer)
+        m_timer->setText(timerText(m_recipe->makingTime));
     constexpr float kPoppedIn = 0.6f;
     once(kPoppedIn, {this, &PopupRecipeCreateState::initGuideTutorial});
 }
 
 void PopupRecipeCreateState::createControl(UIResource* r) {
+    if (r->id == "btn_x") makeButton(r, {this, &PopupRecipeCreateState::BackToGamePlay}, this);
     if (!m_recipe || !m_machine) return;
     const auto button = [&](void (PopupRecipeCreateState::*pressed)(), const char* text) {
         addText(makeButton(r, {this, pressed}, this), textOf(text), part(0.5, 0.55), {.size = 10, .maxWidth = 125});
@@ -70,7 +71,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
         return addText(createSprite(r->id.c_str()), text, part(0.58, 0.5), look);
     };
     switch (hashStr(r->id.c_str())) {
-        case hashStr("btn_x"): makeButton(r, {this, &PopupRecipeCreateState::BackToGamePlay}, this); break;
+        case hashStr("btn_x"): break;
         case hashStr("btn_book"):
             button(&PopupRecipeCreateState::onBtnQuickGo, "POPUP_RECIEP_CREATE_QUICK_MAKE_02");
             break;
@@ -129,7 +130,8 @@ void PopupRecipeCreateState::timeTick(int64_t left) {
 }
 
 void PopupRecipeCreateState::onBtnCash() {
-    if (!Cost{Currency::cash, m_price}.canPay()) return offerMoney(Currency::cash);
+    if (!Cost{Currency::cash, m_price}.canPay())
+        return offerMoney(Currency::cash, {this, &PopupRecipeCreateState::BackToGamePlay});
     PopupDPItemCBC::open(POPUP_DPITEM_TYPE::quickMake, m_price, m_recipe);
     BackToGamePlay();
 }

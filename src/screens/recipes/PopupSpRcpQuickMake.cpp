@@ -24,6 +24,7 @@
 
 namespace {
 
+constexpr const char* kLayout = "UI_Resources_Q/Xml/sp_rcp_quick_make.xml";
 constexpr Color kDark{67, 53, 33, 255}, kSoft{116, 93, 67, 255};
 
 int withClerks(int amount, int skill) {
@@ -39,15 +40,20 @@ PopupSpRcpQuickMake::PopupSpRcpQuickMake(int64_t key, int64_t end, int recipe, i
       m_isPaid(paid),
       m_recipe(RecipeDPInfo::find(true, recipe, level)),
       m_end(KivoUtility::calcTotalSec(std::to_string(end))) {
-    if (!m_recipe) return;
+    if (!m_recipe) {
+        load(kLayout);  // it can at least be closed
+        return;
+    }
     const SpecialRecipeData& row = *m_recipe->special;
     if (paid && KivoRuleData::sharedData()->getSpRcpServerFix() == 0) m_end -= std::max(0, row.time - row.timeForCash);
     m_price = finishPrice(row.finishCash, row.finishAddCash, m_end - KivoGameData::sharedData()->get_totalsecond());
-    load("UI_Resources_Q/Xml/sp_rcp_quick_make.xml");
+    load(kLayout);
     m_countdown.run(this, m_end, &PopupSpRcpQuickMake::timeTick);
 }
 
 void PopupSpRcpQuickMake::createControl(UIResource* r) {
+    if (r->id == "btn_x") makeButton(r, {this, &PopupSpRcpQuickMake::BackToGamePlay}, this);
+    if (!m_recipe) return;
     enum Skill { kMoreExp = 4, kMoreGold = 5 };
     const SpecialRecipeData& row = *m_recipe->special;
     const auto button = [&](void (PopupSpRcpQuickMake::*pressed)(), const std::string& text, Place at, float x) {
@@ -65,7 +71,6 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
         if (Sprite* made = addPicture(element(holder), picture, at)) made->setScale(scale);
     };
     switch (hashStr(r->id.c_str())) {
-        case hashStr("btn_x"): makeButton(r, {this, &PopupSpRcpQuickMake::BackToGamePlay}, this); break;
         case hashStr("sub_pop"):
             if (Sprite* panel = createSprite("sub_pop"))
                 addText(panel, textOf("SCRIPT_STR_MAKING_GOODS"),

@@ -113,7 +113,7 @@ void UICraft::createControl(UIResource* r) {
                 menu->addButton({this,
                                  [this, filter] {
                                      m_filter = filter;
-                                     setDPList();
+                                     showOtherList();
                                  }},
                                 addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"), textOf(key));
                 ++filter;
@@ -129,21 +129,26 @@ void UICraft::createControl(UIResource* r) {
 void UICraft::onBtnTab(int tab) {
     m_tab = tab;
     for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->setEnabled(static_cast<int>(i) != tab);
+    showOtherList();
+}
+
+void UICraft::showOtherList() {
     setDPList();
+    if (m_list) m_list->setItem(0);
 }
 
 void UICraft::setDPList() {
     const Node* place = element("dp");
     if (!place) return;
-    CellList* list = fillList({.cell = {place->size().width + 2, place->size().height + 2},
-                               .visible = 3,
-                               .at = place->box().corner(),
-                               .extra = 40,
-                               .horizontal = true},
-                              crafts().getCraftRecipeList(m_filter, m_tab + 1),
-                              [this](const CraftRecipeData* recipe) { return new UICraftDP(*this, *recipe); });
-    for (int i = 0; i < list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
-        list->getItemIdx(i)->setZ(list->getItemCount() - i);
+    m_list = fillList({.cell = {place->size().width + 2, place->size().height + 2},
+                       .visible = 3,
+                       .at = place->box().corner(),
+                       .extra = 40,
+                       .horizontal = true},
+                      crafts().getCraftRecipeList(m_filter, m_tab + 1),
+                      [this](const CraftRecipeData* recipe) { return new UICraftDP(*this, *recipe); });
+    for (int i = 0; i < m_list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
+        m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
 }
 
 // --- The slots
@@ -194,7 +199,7 @@ void UICraft::drawForSale(Slot& slot, int number) {
                  .color = need.isShort() ? kRed : Color{248, 209, 143, 255},
                  .outline = 1,
                  .outlineColor = {66, 35, 18, 255},
-                 .spacing = -3});
+                 .spacing = -1});
     }
 }
 

@@ -38,6 +38,7 @@ private:
 
     void onBtnTab(int tab);
     void setDPList();
+    void showOtherList();  // from its beginning
     void initSlotUI();
     void drawSlot(int slot);
     void drawForSale(Slot& slot, int number);
@@ -51,6 +52,7 @@ private:
     std::array<Slot, kSlots> m_slots;
     std::vector<engine::Button*> m_tabs;  // children
     int m_tab = 0, m_filter = 0;          // 1: only what is learned, 2: only what is not
+    Ptr<CellList> m_list;
     Ptr<Sprite> m_flying;
     InstanceManager::Entry m_entry{"UICraft", this};
 };

@@ -304,6 +304,9 @@ void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
         holder->setPosition(holder->position() + Point{10, 0});
         bubble->add(holder);
         addItem(holder, play->reward.id, play->reward.count, {43.5f, 43.5f});
+    } else if (Sprite* word =
+                   addPicture(bubble, "UI_Resources_Q/Image_Friend/text_reward_2.png", inBubble(9, 92), {0, 0})) {
+        word->setScale(0.6f);
     }
     struct Figure {
         const char* icon;

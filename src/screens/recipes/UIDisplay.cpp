@@ -100,7 +100,8 @@ void UIDisplay::display(const RecipeData& product) {
                                shown, GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
     if (GameScene* floor = KivoUtility::getGameScenePtr())
         floor->moveMapAtMapObject(m_stand->getM_sprite(), 0, -30, 0.25f);
-    if (all > shown) {
+    const bool isTaken = m_stand->state() == SaleState::busy;  // a stand that the server does not know yet takes none
+    if (isTaken && all > shown) {
         KivoGameData::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);
         CIconFurnitureStandMng::sharedMng()->convertWaitToRecipe();
     }

@@ -33,6 +33,8 @@ constexpr int kSorts = 4;
 constexpr int kBookZ = 415;
 constexpr float kPoppedIn = 0.6f;  // until a popup stands still
 
+void playClick() { KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound); }
+
 std::string sortText(int sort) { return textOf(MakeStr("DESC_RECIPE_SORT_%02d", sort + 1)); }
 
 // What the running quests still ask for.
@@ -79,7 +81,10 @@ void UIRecipePannel::createControl(UIResource* r) {
     const auto arrow = [&](int by) {
         auto* button = uiutil::ButtonWithResource(r);
         add(button);
-        poll(button, {this, [this, by] { turnPage(by); }});
+        poll(button, {this, [this, by] {
+                          playClick();
+                          turnPage(by);
+                      }});
         return button;
     };
     switch (hashStr(r->id.c_str())) {
@@ -123,7 +128,10 @@ bool UIRecipePannel::addTab(UIResource* r) {
         };
         add(button, 1);
         addCaption(button);
-        poll(button, {this, [this, i] { selectTab(i); }});
+        poll(button, {this, [this, i] {
+                          playClick();
+                          selectTab(i);
+                      }});
         Sprite* chosen = uiutil::SpriteWithResource(resource(name + "_select"));
         if (chosen) {
             add(chosen, 2);
@@ -136,14 +144,12 @@ bool UIRecipePannel::addTab(UIResource* r) {
 }
 
 void UIRecipePannel::selectTab(int tab) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
     m_tab = tab;
     reloadTopTabImage();
-    setDPList();
+    showOtherList();
 }
 
 void UIRecipePannel::turnPage(int by) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
     const int last = m_tabs.empty() ? 0 : m_tabs.back().page;
     m_page = std::clamp(m_page + by, 0, last);
     reloadTopTabImage();
@@ -169,7 +175,7 @@ void UIRecipePannel::setTopTab(int kind) {
 
 void UIRecipePannel::sortBy(int sort) {
     m_sort = sort;
-    setDPList();
+    showOtherList();
 }
 
 // --- The list
@@ -215,6 +221,11 @@ void UIRecipePannel::setDPList() {
         m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
 }
 
+void UIRecipePannel::showOtherList() {
+    setDPList();
+    if (m_list) m_list->setItem(0);
+}
+
 UIRecipePannelDP* UIRecipePannel::cell(int index) const {
     return m_list ? dynamic_cast<UIRecipePannelDP*>(m_list->getItemIdx(index)) : nullptr;
 }
@@ -240,8 +251,8 @@ void UIRecipePannel::close() { slideOut(tUiMove::toRight); }
 
 void UIRecipePannel::processCreateRecipe() { close(); }
 
-void UIRecipePannel::msgRecvLearn(int recipe) {
-    const auto learned = RecipeDPInfo::find(showsSpecial(), recipe, 1);
+void UIRecipePannel::msgRecvLearn(int recipe, bool special) {
+    const auto learned = RecipeDPInfo::find(special, recipe, 1);
     PopupRecipe* popup = learned ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *learned, kBookZ) : nullptr;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
@@ -257,8 +268,8 @@ void UIRecipePannel::msgRecvLearn(int recipe) {
     setDPList();
 }
 
-void UIRecipePannel::msgRecvLvup(int recipe, int level) {
-    if (const auto better = RecipeDPInfo::find(showsSpecial(), recipe, level))
+void UIRecipePannel::msgRecvLvup(int recipe, int level, bool special) {
+    if (const auto better = RecipeDPInfo::find(special, recipe, level))
         PopupRecipe::open(POPUP_RC_TYPE::levelUp, *better, Z::popup);
     setDPList();
 }

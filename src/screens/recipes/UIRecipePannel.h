@@ -34,8 +34,8 @@ public:
     void setScrollPosition(int recipe);
 
     // --- What the server has answered
-    void msgRecvLearn(int recipe);
-    void msgRecvLvup(int recipe, int level);
+    void msgRecvLearn(int recipe, bool special);
+    void msgRecvLvup(int recipe, int level, bool special);
 
     // --- For its cells
     RECIPE_PANNEL_TYPE mode() const { return m_mode; }
@@ -64,6 +64,7 @@ private:
     UIRecipePannelDP* cell(int index) const;
     int indexOf(int recipe) const;  // -1: not listed
     void sortBy(int sort);
+    void showOtherList();  // from its beginning
 
     const RECIPE_PANNEL_TYPE m_mode;
     Weak<CFurnitureMake> m_machine;

@@ -5,11 +5,14 @@
 #include "scene/GameScene.h"
 #include "ui/dialogs/Notices.h"
 
-void offerMoney(Currency currency) {
+void offerMoney(Currency currency, Callback<> goes) {
     if (currency == Currency::hearts) return tell(textOf("COMMON_ALERT_HEART_LACK"));  // the shop has none
     enum ShopTab { kCash = 0, kGold = 1 };
     const bool isCash = currency == Currency::cash;
     GameScene* floor = KivoUtility::getGameScenePtr();
     ask(textOf(isCash ? "COMMON_ALERT_CASH_LACK" : "COMMON_ALERT_GOLD_LACK"),
-        {floor, [floor, isCash] { floor->onStartAddCashGold(isCash ? kCash : kGold); }});
+        {floor, [floor, isCash, goes] {
+             goes();
+             floor->onStartAddCashGold(isCash ? kCash : kGold);
+         }});
 }

@@ -3,7 +3,9 @@
 //     if (!cost.canPay()) return offerMoney(cost.currency);
 #pragma once
 
+#include "core/Engine.h"
 #include "state/Cost.h"
 
-// Says what is missing, and leads to the shop's page for it.
-void offerMoney(Currency currency);
+// Says what is missing, and leads to the shop's page for it. `goes` is called before the shop opens: what would lie
+// over it closes.
+void offerMoney(Currency currency, Callback<> goes = {});
