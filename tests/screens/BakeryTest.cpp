@@ -218,6 +218,31 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
     EXPECT_TRUE(recipes.IsRecipe(kBaguettes));
 }
 
+TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    const auto endChapter = [&] {
+        player.setGuideTutorialStep(13);  // only the last word is left of it
+        KivoUtility::getUIMain()->initGuideTutorial();
+        Ptr<GuideTutorial::StepObject> shown;
+        ASSERT_TRUE(until([&] { return shown = findStep(engine::runningScene()); }));
+        shown->onComplete();
+        frames(30);
+        EXPECT_TRUE(BakeryTest::shown("You know more and more!"));
+        tap("OK");
+        ASSERT_TRUE(answered());
+    };
+    server.player()->tutorial = 13;
+    server.refuse("set_tutorial", 1);
+    endChapter();
+    EXPECT_FALSE(tutorial->getIsRun());
+    EXPECT_EQ(player.getGuideTutorialStep(), 13);
+
+    server.refuse("set_tutorial", 0);
+    endChapter();
+    EXPECT_EQ(player.getGuideTutorialStep(), 14);
+    EXPECT_EQ(server.player()->tutorial, 14);
+}
+
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {
     struct Tickets {
         int held;

@@ -5,6 +5,7 @@
 #include "map/DemoShop.h"
 #include "screens/hud/UIMain.h"
 #include "ui/MainIconManager.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 class HudTest : public Stage {
 protected:
@@ -78,4 +79,40 @@ TEST_F(HudTest, OpensAnExperienceBubbleThatClosesByItself) {
     EXPECT_TRUE(hud->m_spExpBubble->isVisible());
     frames(60 * 5 + 10);
     EXPECT_FALSE(hud->m_spExpBubble->isVisible());
+}
+
+TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {
+    using namespace GuideTutorial;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    const auto steps = [](auto&& self, const Node* node) -> int {
+        int count = dynamic_cast<const StepObject*>(node) != nullptr;
+        for (const auto& child : node->children()) count += self(self, child.get());
+        return count;
+    };
+    hud->m_btnKiosk = hud->m_btnFourniture = hud->m_btnMenuMercenary = hud->m_btnWorldMap = hud->m_btnMenu;
+    const struct {
+        int level, progress, type;
+    } cases[] = {{1, 0, kFarm},    {1, 3, kRecipeCreate}, {3, 8, kStand},     {4, 8, kNone},  {4, 10, kClerkHire},
+                 {5, 16, kNone},   {6, 16, kKiosk},       {6, 17, kKiosk},    {7, 18, kOrders}, {7, 20, kNone},
+                 {8, 20, kRecruit}, {8, 21, kNone},       {8, 22, kNone},     {11, 26, kNone}, {20, 27, kNone}};
+    for (const auto& c : cases) {
+        player.setM_level(c.level);
+        player.setGuideTutorialStep(c.progress);
+        hud->initGuideTutorial();
+        frames(10);
+        hud->initGuideTutorial();
+        EXPECT_EQ(tutorial->getIsRun(), c.type != kNone);
+        frames(70);
+        EXPECT_EQ(tutorial->getType(), c.type) << "level " << c.level << ", progress " << c.progress;
+        EXPECT_EQ(steps(steps, engine::runningScene()), c.type != kNone);
+    }
+
+    // What an arrow is to point at is missing: the player may go on all the same.
+    hud->m_btnKiosk = nullptr;
+    player.setM_level(6);
+    player.setGuideTutorialStep(16);
+    hud->initGuideTutorial();
+    frames(70);
+    EXPECT_FALSE(tutorial->getIsRun());
+    EXPECT_EQ(steps(steps, engine::runningScene()), 0);
 }

@@ -58,7 +58,8 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     load("UI_Resources_Q/Xml/main.xml");
     for (const auto& item : m_btnMenuItem)
         if (item) dodgeNotch(item, Notch::up);
-    updateBoostBuffIcon();  // research goes on while the floor is away
+    updateBoostBuffIcon();  // research and VIP time go on while the floor is away
+    updateVipIcon();
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
@@ -97,6 +98,9 @@ void UIMain::createControl(UIResource* r) {
                               if (!GuideTutorialManager::getInstance()->getIsRun()) (this->*open)();
                           }};
     };
+    const Callback<> changeArea{this, [this] {
+                                    if (!GuideTutorialManager::getInstance()->getIsRun()) onBtnAreaChange();
+                                }};
     const auto onFloor = [this](void (*open)(GameScene&)) {  // and the side menu closes
         return Callback<>{this, [this, open] {
                               if (auto* floor = KivoUtility::getGameScenePtr()) open(*floor);
@@ -225,11 +229,11 @@ void UIMain::createControl(UIResource* r) {
             m_btnMercGacha = button(Icons::bottomRight, Notch::left, {this, &UIMain::onBtnMercGacha});
             break;
         case hashStr("btnFarm"):
-            m_btnFarm = button(Icons::bottomRight, Notch::left, {this, [this] { onBtnAreaChange(); }});
+            m_btnFarm = button(Icons::bottomRight, Notch::left, changeArea);
             showAreaButtons();
             break;
         case hashStr("btnZuna"):
-            m_btnZuna = button(Icons::bottom, Notch::left, {this, [this] { onBtnAreaChange(); }});
+            m_btnZuna = button(Icons::bottom, Notch::left, changeArea);
             showAreaButtons();
             break;
         case hashStr("btnVisitor"): m_btnVisitor = button(Icons::bottom, Notch::none, {this, &UIMain::onBtnVisitor}); break;

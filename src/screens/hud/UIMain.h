@@ -185,7 +185,7 @@ private:
     void startChapter(int progress);
     void showHudForTutorial();
     void runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended);
-    Callback<> rewardedEnd(int progress, int reward);
+    Callback<> rewardedEnd(int progress, int reward, std::function<void()> then = {});
     Callback<> plainEnd(int progress);                // below 0: nothing to tell the server
     GuideTutorial::Plan menuStep();
     GuideTutorial::Plan menuItemStep(engine::Button* item, std::function<void()> open);

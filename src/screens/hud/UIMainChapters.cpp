@@ -1,6 +1,7 @@
 // The main HUD's own steps of each tutorial chapter. The screens that a chapter opens bring the steps between.
 #include "core/KivoUtility.h"
 #include "engine/Widget.h"
+#include "data/quests/QuestBook.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -156,7 +157,7 @@ void UIMain::initFarmTutorial(int progress) {
                 {9, {.target = boxOfPiece(field), .prepared = {this, look}, .completed = {this, showTime}}},
                 {12, {.target = boxOf(m_btnZuna.get()), .offset = {2, -13}, .prepared = backToFloor, .completed = {this, home}}},
                 {13, {.row = 1, .part = 5}}},
-               rewardedEnd(3, 1));
+               rewardedEnd(3, 1, [] { track(10); }));
 }
 
 void UIMain::initRecipeCreateTutorial(int progress) {
@@ -185,7 +186,7 @@ void UIMain::initRecipeCreateTutorial(int progress) {
                 {11, {.row = 2, .part = 4, .target = boxOfPiece(stand), .offset = {0, 35}}},
                 {12, {.target = boxOfPiece(stand), .offset = {0, 35}, .completed = {this, atStand}}},
                 {14, {.row = 2, .part = 5}}},
-               rewardedEnd(8, 2));
+               rewardedEnd(8, 2, [] { track(20); }));
 }
 
 void UIMain::initStandTutorial(int progress) {
@@ -232,7 +233,7 @@ void UIMain::initDisplayTutorial(int progress) {
                 {3, menuStep()},
                 {4, decoShopStep()},
                 {13, {.row = 6, .part = 4, .prepared = backToFloor}}},
-               rewardedEnd(16, 6));
+               rewardedEnd(16, 6, [] { QuestBook::getInstance()->make_next_quest(true); }));
 }
 
 void UIMain::initKioskTutorial(int progress) {
@@ -241,8 +242,12 @@ void UIMain::initKioskTutorial(int progress) {
                                                                                                           tutorial()->pause();
                                                                                                           onClickKiosk();
                                                                                                       }}};
-    runChapter(GuideTutorial::kKiosk, progress == 17 ? 8 : 1, 12,
-               {{1, {.row = 11, .part = 0}}, {2, {.row = 11, .part = 1}}, {3, toKiosk}, {8, toKiosk}}, plainEnd(18));
+    // Whoever was there before goes straight back. Otherwise the screens bring step 8.
+    const bool wasThere = progress == 17;
+    runChapter(GuideTutorial::kKiosk, wasThere ? 8 : 1, 12,
+               wasThere ? Steps{{8, toKiosk}}
+                        : Steps{{1, {.row = 11, .part = 0}}, {2, {.row = 11, .part = 1}}, {3, toKiosk}},
+               plainEnd(18));
 }
 
 void UIMain::initFournitureTutorial(int progress) {
@@ -251,21 +256,24 @@ void UIMain::initFournitureTutorial(int progress) {
                                                                                                                 tutorial()->pause();
                                                                                                                 onBtnFourniture();
                                                                                                             }}};
-    runChapter(GuideTutorial::kOrders, progress == 19 ? 9 : 1, 14,
-               {{1, {.row = 9, .part = 0}}, {2, {.row = 9, .part = 1}}, {3, toOrders}, {9, toOrders}}, plainEnd(-1));
+    const bool wasThere = progress == 19;
+    runChapter(GuideTutorial::kOrders, wasThere ? 9 : 1, 14,
+               wasThere ? Steps{{9, toOrders}}
+                        : Steps{{1, {.row = 9, .part = 0}}, {2, {.row = 9, .part = 1}}, {3, toOrders}},
+               plainEnd(-1));
 }
 
 // --- Mercenaries
 
 void UIMain::initMercGachaTutorial(int progress) {
     showHudForTutorial();
-    runChapter(GuideTutorial::kRecruit, progress == 21 ? 11 : 1, 16,
-               {{1, {.row = 7, .part = 0}},
-                {2, {.row = 7, .part = 1}},
-                {3, menuStep()},
-                {4, mercenaryStep()},
-                {11, menuStep()},
-                {12, mercenaryStep()}},
+    const bool wasThere = progress == 21;
+    runChapter(GuideTutorial::kRecruit, wasThere ? 11 : 1, 16,
+               wasThere ? Steps{{11, menuStep()}, {12, mercenaryStep()}}
+                        : Steps{{1, {.row = 7, .part = 0}},
+                                {2, {.row = 7, .part = 1}},
+                                {3, menuStep()},
+                                {4, mercenaryStep()}},
                plainEnd(-1));
 }
 

@@ -118,25 +118,13 @@ void UIMain::showHudForTutorial() {
 }
 
 void UIMain::startChapter(int progress) {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->purgeManager();  // two calls, one right after the other, start it once
     for (const Chapter& chapter : chapters())
         if (chapter.until > progress) {
-            GuideTutorialManager::getInstance()->setIsRun(true);
+            tutorial->setIsRun(true);
             return (this->*chapter.start)(progress);
         }
-}
-
-void UIMain::runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended) {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->init(type);
-    tutorial->setLastStep(last);
-    tutorial->setOnCompletedListener(std::move(ended));
-    // Without what an arrow is to point at, nobody could go on: then only the last word is said.
-    const bool lacksTarget = std::any_of(steps.lower_bound(first), steps.end(), [](const auto& step) {
-        return step.second.target && step.second.target().width <= 0;
-    });
-    for (auto& [number, plan] : steps) tutorial->setObject(number, std::move(plan));
-    tutorial->setStep(lacksTarget ? last : first);
-    tutorial->run(KivoUtility::getGameScenePtr(), Z::hud);
 }
 
 namespace {
@@ -149,10 +137,30 @@ void endChapter() {
 
 }  // namespace
 
-Callback<> UIMain::rewardedEnd(int progress, int reward) {
-    return {this, [this, progress, reward] {
+void UIMain::runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended) {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    // Without what an arrow is to point at, nobody could go on: then only the last word is said, if it is said here.
+    const bool lacksTarget = std::any_of(steps.lower_bound(first), steps.end(), [](const auto& step) {
+        return step.second.target && step.second.target().width <= 0;
+    });
+    if (lacksTarget && !steps.contains(last)) {
+        tutorial->purgeManager();
+        endChapter();
+        return initGuideStory(0);
+    }
+    tutorial->init(type);
+    tutorial->setLastStep(last);
+    tutorial->setOnCompletedListener(std::move(ended));
+    for (auto& [number, plan] : steps) tutorial->setObject(number, std::move(plan));
+    tutorial->setStep(lacksTarget ? last : first);
+    tutorial->run(KivoUtility::getGameScenePtr(), Z::hud);
+}
+
+Callback<> UIMain::rewardedEnd(int progress, int reward, std::function<void()> then) {
+    return {this, [this, progress, reward, then] {
                 endChapter();
                 GuideTutorialHelper::getInstance()->runRewardPopup(progress, reward, {this, &UIMain::initGuideTutorial});
+                if (then) then();
             }};
 }
 

@@ -38,6 +38,7 @@ const char* eventOf(int progress) {
 
 void GuideTutorialHelper::setProgressStep(int progress, int reward) {
     KivoGameData* player = KivoGameData::sharedData();
+    const int before = player->getGuideTutorialStep();
     m_progress = progress;
     player->setGuideTutorialStep(progress);
 
@@ -51,6 +52,7 @@ void GuideTutorialHelper::setProgressStep(int progress, int reward) {
 
     Request r("set_tutorial", Procedure::user);
     r.data = {player->userID(), progress, type, value};
+    if (m_next) r.refused({player, [before] { getInstance()->notRewarded(before); }});
     r.send([](int code, Reply* reply) {
         if (code == 0) getInstance()->rewarded(reply);
     });
@@ -67,6 +69,15 @@ void GuideTutorialHelper::confirm(int tutorial, int progress) {
 void GuideTutorialHelper::rewarded(Reply*) {
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return GuideTutorialManager::getInstance()->pause();
     takeRwdCallBack()();
+}
+
+// The chapter is not over without its reward: its end comes again with the next one that would start. Until then the shop
+// is the player's.
+void GuideTutorialHelper::notRewarded(int before) {
+    m_next = {};
+    m_progress = before;
+    KivoGameData::sharedData()->setGuideTutorialStep(before);
+    GuideTutorialManager::getInstance()->purgeManager();
 }
 
 void GuideTutorialHelper::runRewardPopup(int progress, int reward, Callback<> next) {

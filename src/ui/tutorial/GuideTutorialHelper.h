@@ -23,6 +23,7 @@ public:
 private:
     void forget() override;
     void rewarded(class Reply* reply);
+    void notRewarded(int before);
 
     int m_progress = 0;
     Callback<> m_next;
