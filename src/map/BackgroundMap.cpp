@@ -15,19 +15,36 @@ IntPoint shopCell(int a, int b) { return KivoUtility::shiftPos(a, b, kShop); }
 
 constexpr int kPavement = 22, kFarmGround = 50;
 constexpr int kFirstLawn = 111, kLawns = 8;   // with and without flowers
+constexpr int kFirstPatch = 194;
 
 struct Area {
     int left, top, right, bottom;
+    constexpr bool has(IntPoint at) const { return at.x >= left && at.x <= right && at.y >= top && at.y <= bottom; }
 };
 constexpr Area kStreet{7, 23, 42, 109};
 constexpr IntPoint kCorners[] = {{10, 23}, {110, 33}, {139, 99}};  // of what the player may see
+// One picture, a tile on each of these.
+constexpr IntPoint kPatch[] = {{12, 81}, {12, 82}, {13, 82}, {13, 83}, {11, 83}, {14, 84},
+                               {12, 83}, {13, 84}, {13, 85}, {12, 84}, {12, 85}, {13, 86}};
 
-// The way from the edge of the map to the shop's door, behind its back wall, and from there round the shop to the street
-// before it.
-bool isPavement(IntPoint steps) {
-    const bool toDoor = steps.x >= -6 && steps.x <= 33 && steps.y >= -6 && steps.y <= -2;
-    const bool roundShop = steps.x >= -6 && steps.x <= -4 && steps.y >= -2;
-    return toDoor || roundShop;
+// The ways, in steps from the shop's origin.
+struct Way {
+    Area area;
+    int tile;
+};
+constexpr Way kWays[] = {
+    {{-6, -6, 33, -2}, kPavement},    // behind the shop, from its door to the edge of the map
+    {{-6, -2, -4, 99}, kPavement},    // from there round the shop to the street before it
+    {{-6, -24, -3, -7}, kPavement},   // and out of the town
+    {{21, -1, 21, 28}, kPavement},    // on both sides of the hedge
+    {{22, -1, 22, 28}, 172}, {{23, -1, 23, 28}, 129}, {{24, -1, 24, 28}, 126}, {{25, -1, 25, 28}, 171},
+};
+
+// 0 beside the ways.
+int wayTile(IntPoint steps) {
+    for (const Way& way : kWays)
+        if (way.area.has(steps)) return way.tile;
+    return 0;
 }
 
 // Always the same for a cell, without a pattern that one would see.
@@ -48,7 +65,7 @@ struct PieceRow {
 // Above the pavement and beyond the way round the shop; nobody walks behind these.
 constexpr PieceRow kBehind[] = {
     {kMintHouse, {1, -12}, {10, 0}, 4},  {kCreamHouse, {6, -12}, {10, 0}, 3}, {kTree, {4, -14}, {5, 0}, 7},
-    {kAppleTree, {-1, -19}, {5, 0}, 7},  {kLamp, {-6, -8}, {5, 0}, 8},        {kFlowers, {-4, -8}, {5, 0}, 8},
+    {kAppleTree, {-1, -19}, {5, 0}, 7},  {kLamp, {-1, -8}, {5, 0}, 7},        {kFlowers, {1, -8}, {5, 0}, 7},
     {kCreamHouse, {-13, -3}, {0, 1}, 1}, {kTree, {-9, -1}, {0, 6}, 6},        {kAppleTree, {-12, 2}, {0, 6}, 5},
     {kBush, {-8, 1}, {0, 6}, 5},         {kBench, {-8, 4}, {0, 12}, 3},       {kFlowers, {-8, 10}, {0, 12}, 2},
     {kTree, {-15, 3}, {0, 5}, 5},
@@ -56,7 +73,7 @@ constexpr PieceRow kBehind[] = {
 
 // Below the shop at its largest, nearest to the player.
 constexpr PieceRow kBefore[] = {
-    {kTree, {27, 4}, {0, 6}, 5},       {kAppleTree, {30, 1}, {0, 7}, 4},  {kBush, {25, 7}, {0, 6}, 4},
+    {kTree, {27, 4}, {0, 6}, 5},       {kAppleTree, {30, 1}, {0, 7}, 4},  {kBush, {26, 7}, {0, 6}, 4},
     {kFlowers, {30, 5}, {0, 7}, 3},    {kTree, {3, 33}, {8, 0}, 3},       {kBush, {0, 32}, {8, 0}, 3},
     {kMintHouse, {15, 36}, {9, 0}, 1}, {kAppleTree, {7, 35}, {12, 0}, 2}, {kCreamHouse, {24, 31}, {9, 0}, 1},
     {kFlowers, {21, 33}, {9, 0}, 1},
@@ -98,9 +115,10 @@ void BackgroundMap::setBgTilesGarosu() {
     const auto lay = [this](IntPoint cell, int kind) { m_tiles.set(cell.x, cell.y, 0, kind); };
     for (int y = kStreet.top; y <= kStreet.bottom; ++y)
         for (int x = kStreet.left; x <= kStreet.right; ++x) {
-            const bool paved = isPavement(KivoUtility::arcShiftPos(kShop, {x, y}));
-            lay({x, y}, paved ? kPavement : kFirstLawn + variety(x, y) % kLawns);
+            const int way = wayTile(KivoUtility::arcShiftPos(kShop, {x, y}));
+            lay({x, y}, way ? way : kFirstLawn + variety(x, y) % kLawns);
         }
+    for (size_t i = 0; i < std::size(kPatch); ++i) lay(kPatch[i], kFirstPatch + static_cast<int>(i));
     for (IntPoint corner : kCorners) lay(corner, kFarmGround);
     layStreetFront(KivoGameData::sharedData()->getM_shopSizeX(0));
     for (int b = 0; b <= 21; ++b) {
