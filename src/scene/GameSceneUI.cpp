@@ -79,6 +79,7 @@ void GameSceneUI::LabelTTFWithExp() {
     if (!row || !m_uiMain || !m_uiMain->m_spExpGauge) return;
     const std::string text =
         KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp);
+    m_uiMain->setExpString(text);
     if (m_expLabel)
         m_expLabel->setText(text);
     else

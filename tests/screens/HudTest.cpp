@@ -3,6 +3,7 @@
 #include "engine/Stage.h"
 #include "engine/Widget.h"
 #include "map/DemoShop.h"
+#include "map/furniture/DecoPop.h"
 #include "screens/hud/UIMain.h"
 #include "ui/MainIconManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -28,6 +29,21 @@ TEST_F(HudTest, CountsWhatThePlayerOwns) {
     player.setGold(1'000'000'000);
     hud->updateTopLabels();
     EXPECT_EQ(hud->m_topInfo[UIMain::kGold].label->text(), "1,000,000K");
+}
+
+TEST_F(HudTest, ShowsHowFarTheDecorationIs) {
+    hud->updateTopLabels();
+    const Sprite& bar = *hud->m_spDecoGaugeBar;
+    EXPECT_EQ(bar.size().width, 0);
+    shop.scene->setDecoPop();
+    const int most = shop.scene->decoPop()->getPopPointMax();
+    ASSERT_GT(most, 1);
+    player.setMyDecoPoint(2 * most, 0);
+    hud->updateTopLabels();
+    const float full = bar.size().width;
+    player.setMyDecoPoint(most / 2, 0);
+    hud->updateTopLabels();
+    EXPECT_NEAR(bar.size().width, full / 2, 1);
 }
 
 TEST_F(HudTest, LeadsToTheFloorsThatThePlayerOwns) {

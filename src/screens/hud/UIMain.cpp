@@ -285,13 +285,13 @@ void UIMain::createControl(UIResource* r) {
             m_spDecoGaugeBar->setAnchor({0, 0});
             m_spDecoGaugeBar->setPosition(64, 29);
             m_spDecoGauge->add(m_spDecoGaugeBar);
-            m_fDecoGaugeWidth = m_spDecoGaugeBar->size().width;
+            m_decoGauge = Gauge(m_spDecoGaugeBar);
+            m_decoGauge.show(0, 1);
             break;
         case hashStr("bgUserPhoto"): m_spUserPhoto = picture(Icons::topLeft); break;
         case hashStr("gaugeExp"):
             m_spExpGauge = picture(Icons::topLeft);
             if (!m_spExpGauge) break;
-            m_fExpGaugeWidth = m_spExpGauge->size().width;
             m_spExpGauge->setOpacity(0);
             m_ptExpGauge = make<engine::ProgressTimer>(uiutil::SpriteKivoWithResource(r),
                                                        engine::ProgressTimer::Kind::radial);
@@ -306,7 +306,7 @@ void UIMain::createControl(UIResource* r) {
             break;
         case hashStr("spBubbleExp"):
             m_spExpBubble = picture(Icons::topLeft, kBubbleZ);
-            m_lbExp = addText(m_spExpBubble, "", part(0.5, 0.3), {.size = 11, .color = engine::kWhite});
+            m_lbExp = addText(m_spExpBubble, "", part(0.5, 0.3), {.size = 11});
             if (m_spExpBubble) m_spExpBubble->setVisible(false);
             break;
         case hashStr("spBubbleBuff"):

@@ -12,6 +12,7 @@
 
 #include "core/Engine.h"
 #include "core/NotBuilt.h"
+#include "ui/Gauge.h"
 #include "ui/UIBase.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -122,7 +123,6 @@ public:
     // --- The upper left corner: player, level, decoration
     Ptr<cKivoSprite> m_spDecoGauge, m_spDecoGaugeBar, m_spUserPhoto, m_spExpGauge;
     Ptr<engine::ProgressTimer> m_ptExpGauge;
-    float m_fDecoGaugeWidth = 0, m_fExpGaugeWidth = 0;
     Ptr<Sprite> m_spLevelBg;
     Ptr<Label> m_lbLevel, m_lbExp, m_lbVipTime;
     std::array<Ptr<engine::Button>, 3> m_btnBuff;     // over the icons, and invisible themselves
@@ -205,6 +205,7 @@ private:
     void initPackCenterTutorial(int progress);
     void initMercEnhanceTutorial(int progress);
 
+    void updateDecoGauge(int64_t points, int shownFloor);
     void toggleBubble(Node* bubble);                  // an open one closes by itself
     float innPanelWay() const;
 
@@ -212,5 +213,7 @@ private:
     bool m_isMenuNoticeOn = false, m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
          m_isEmployeeNoticeOn = false, m_isFloorNoticeOn = false;
     int m_nWorldMapIconState = 0;
+    Gauge m_decoGauge;
+    std::array<int64_t, 3> m_decoShown{};             // points, level and floor
     int m_nSelectedBuff = -1;                         // the one whose bubble was opened last
 };

@@ -1,4 +1,6 @@
 // The main HUD's numbers, the marks on its buttons, and the bubbles that a tap opens.
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "core/cKivoSprite.h"
 #include "data/DWMQuestManager.h"
@@ -10,9 +12,11 @@
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/furniture/DecoPop.h"
 #include "mercenary/WorldMapDataManager.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
@@ -45,8 +49,9 @@ void UIMain::updateTopLabels() {
     auto* data = KivoGameData::sharedData();
     GameScene* floor = KivoUtility::getGameScenePtr();
     CIsometricMap* map = floor ? floor->getM_isometricManager() : nullptr;
-    const int64_t now[] = {data->getFame(), data->getMyDecoPoint(map ? map->m_focusedFloor : 0), data->getM_gold(),
-                           data->getM_cash()};
+    const int shownFloor = map ? map->m_focusedFloor : 0;
+    const int64_t now[] = {data->getFame(), data->getMyDecoPoint(shownFloor), data->getM_gold(), data->getM_cash()};
+    updateDecoGauge(now[kDecoPoint], shownFloor);
     for (size_t i = 0; i < m_topInfo.size(); ++i) {
         auto& [label, shown] = m_topInfo[i];
         if (!label || shown == now[i]) continue;
@@ -54,6 +59,17 @@ void UIMain::updateTopLabels() {
         constexpr int64_t kLong = 1'000'000'000;
         label->setText(shown < kLong ? KivoUtility::getPriceString(shown) : KivoUtility::getPriceKChangeString(shown));
     }
+}
+
+// How far the decoration is from all that counts at the player's level.
+void UIMain::updateDecoGauge(int64_t points, int shownFloor) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const DecoPop* popularity = floor ? floor->decoPop() : nullptr;
+    const std::array<int64_t, 3> now{points, KivoGameData::sharedData()->getM_level(), shownFloor};
+    if (!popularity || m_decoShown == now) return;
+    m_decoShown = now;
+    const int most = popularity->getPopPointMax();
+    m_decoGauge.show(most > 0 ? static_cast<double>(points) : 0, std::max(most, 1));
 }
 
 void UIMain::setPostNewMark(int newPosts) { show(m_spPostNew, newPosts >= 1); }
@@ -162,3 +178,25 @@ void UIMain::setEventIcon() {
 }
 
 void UIMain::removeSecretShopIcon() { MainIconManager::getInstance()->deleteIcon(m_spSecretShop); }
+
+// --- On the tour
+
+namespace {
+
+class Experience : public Node {
+public:
+    explicit Experience(GameScene&) { toggle(); }
+    void onExit() override {
+        toggle();
+        Node::onExit();
+    }
+
+private:
+    static void toggle() {
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->setExpBubble();
+    }
+};
+
+TourStop stop{"experience", viewFloor<Experience>};
+
+}  // namespace
