@@ -9,6 +9,7 @@
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
 #include "scene/cPatchManager.h"
+#include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -130,7 +131,7 @@ static Node* showPeople() {
         show(9, turned(kWithCart), x + 320, 30)->setClothesWithSubParts(kCart, kCartStand);
     }
     cPatchManager::getInstance()->downloadQueueRun();  // their pictures, without a shop floor too
-    if (Scene* scene = engine::runningScene()) scene->add(page);
+    if (Scene* scene = engine::runningScene()) scene->add(page, Z::popup);
     return page;
 }
 static TourStop stop{"people", showPeople, 3};

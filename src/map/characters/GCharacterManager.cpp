@@ -114,7 +114,7 @@ void GCharacterManager::deleteChar(int index) {
     }
     auto* orders = FournitureMissionDataManager::getInstance();
     if (orders->getFournitureNpcId() == index) orders->setFournitureNpcId(-1);
-    if (character->getM_npcType() == npcClerk && m_scene) {
+    if (m_scene) {
         for (const auto& clerk : m_scene->clerkList()) {
             if (clerk->m_charIndex != index) continue;
             clerk->m_charIndex = -1;
