@@ -95,6 +95,13 @@ void remove(const std::string& key) {
     withStore([&](Store& store) { store.changed |= store.values.erase(key) > 0; });
 }
 
+void clear() {
+    withStore([](Store& store) {
+        store.changed |= !store.values.empty();
+        store.values.clear();
+    });
+}
+
 void flush() {
     withStore([](Store& store) { store.asked = true; });
 }

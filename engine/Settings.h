@@ -20,6 +20,7 @@ void set(const std::string& key, double value);
 void set(const std::string& key, const std::string& value);
 void set(const std::string& key, const char* value);
 void remove(const std::string& key);
+void clear();        // forgets everything
 
 void flush();        // asks for writing at the end of the frame
 void endFrame();     // for the loop: writes if somebody asked

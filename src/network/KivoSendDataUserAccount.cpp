@@ -1,13 +1,16 @@
 // Requests about accounts and names.
+#include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "network/cFriendManager.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/MenuScene.h"
 
 void KivoSendDataUser::callGetGuestSocialID() {
     Request r("getnewsid", Procedure::user);
     r.data = {VXRManagerAndroid::getInstance()->getIMEI()};
+    if (MenuScene* title = KivoUtility::getMenuScene()) r.refused({title, &MenuScene::lumoLoginReady});
     r.send(&KivoCallBackUser::callBackGetGuestSocialID);
 }
 

@@ -74,7 +74,8 @@ MenuScene::MenuScene() {
         m_google = button(this, "google_btn", part(0.5, 0.1875), {this, &MenuScene::googlePressed});
     }
     m_guest = button(this, "login_btn_guest-hd", part(0.91, 0.94), {this, &MenuScene::guestPressed});
-    const TextLook small{.size = 8, .color = engine::kWhite, .outline = 1, .anchor = {1, 0.5f}};
+    const TextLook small{.size = 8, .color = {255, 247, 229, 255}, .outline = 1, .outlineColor = {123, 85, 48, 255},
+                         .anchor = {1, 0.5f}};
     addText(this, MakeStr("Version %s", VXRManagerAndroid::getInstance()->getClientVersion()), points(630, 10), small);
     addText(this, MakeStr("Server %s", textOf("QZ_SERVER_NAME")), points(630, 20), small);
     showLoginButtons(false, false, false);
@@ -91,7 +92,7 @@ void MenuScene::logIn() {
     const bool cameBack = KivoGameData::sharedData()->getIsReturnMenuScene();
     if (!cameBack && RWLumoMain::getInstance()->lumoLogInChk())
         VXRManagerAndroid::getInstance()->setLoginStep(VXRManager::kFetchMessengerUser);
-    else if (RWSocialUserData::GetSocialGuestID().empty() && !CommonDataManager::getInstance()->getIsGuestLogin())
+    else if (RWSocialUserData::GetSocialGuestID().empty())
         lumoLoginReady();
     else
         guestLoginProc();
@@ -136,17 +137,17 @@ void MenuScene::ShowUI(int state) {
          }},
         {eMENU_POPUP_NEW_CLIENT_VERSION_EXIST, "SCRIPT_GAMESTART_STR10",
          [](MenuScene& title) {
-             title.once(0.1f, {&title, [] { RWLumoMain::getInstance()->lumoLogIn(); }});
+             title.once(0.1f, {&title, [] {
+                                   VXRManagerAndroid::getInstance()->updateControlStatus();
+                                   RWLumoMain::getInstance()->lumoLogIn();
+                               }});
          },
          [](MenuScene&) { VXRManagerAndroid::getInstance()->openLaunchingUrl("downloadUrl"); }, "SCRIPT_STR_NO",
          "SCRIPT_STR_YES"},
         {eMENU_POPUP_AUTH_ERROR, "SCRIPT_GAMESTART_STR11", [](MenuScene& title) { title.loginAgain(2); }},
         // The player is still logged in: only the patch begins anew.
         {eMENU_POPUP_PATCH_FAILED, "SCRIPT_GAMESTART_STR12",
-         [](MenuScene& title) {
-             title.m_patchPrepared = false;
-             title.showUiforGQT(eMENU_UI_SERVER_CHECK, 0);
-         }},
+         [](MenuScene& title) { title.showUiforGQT(eMENU_UI_SERVER_CHECK, 0); }},
         {eMENU_POPUP_PATCH_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR13", [](MenuScene& title) { title.loginAgain(1); }},
         {eMENU_POPUP_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR21", [](MenuScene&) { KivoUtility::gotoLogoScene(true); }},
         {eMENU_POPUP_MEMBER_OUT, "SCRIPT_GAMESTART_STR17", [](MenuScene& title) { title.loginAgain(1); }},
@@ -171,24 +172,25 @@ void MenuScene::ShowUI(int state) {
             patch->getClientInfoFileDown();
             break;
         case eMENU_UI_VERSION_CHECK:
-            m_gauge->setStatus("login_mg_03-hd");
+            VXRManagerAndroid::getInstance()->setGQTState(VXRManager::kAtTitle);
+            showStep("login_mg_03-hd", "LOADING_STATE_0");
             m_gauge->climb(0, 100, kPatchGaugeSeconds);
-            if (m_patchPrepared) {
+            if (m_isPatched) {
                 patch->loadPlist();
                 bl_startGameCene = true;
                 showUiforGQT(eMENU_UI_PATCH_DONE, 0);
             } else {
-                m_patchPrepared = true;
                 CommonDataManager::getInstance()->getIsLauncher() ? patch->checkVersion() : patch->preparePatch();
             }
             break;
-        case eMENU_UI_PATCH: m_gauge->setStatus("login_mg_05-hd"); break;
+        case eMENU_UI_PATCH: showStep("login_mg_05-hd", "LOADING_STATE_5"); break;
         case eMENU_UI_PATCH_DONE:
         case eMENU_UI_GAME_START:
             removeChild(kRepatchNotice);
             m_patchSeconds = -1;
             m_loginFailures = 0;
-            m_gauge->setStatus("login_mg_06-hd");
+            m_isPatched = true;
+            showStep("login_mg_06-hd", "LOADING_STATE_6");
             m_gauge->stop();
             m_gauge->show(100);
             every(0.5f, {this, &MenuScene::onGameStart});
@@ -217,6 +219,15 @@ void MenuScene::ShowUI(int state) {
 }
 
 void MenuScene::showGauge(bool visible) { m_gauge->setVisible(visible); }
+
+void MenuScene::UpdateLoadingGauge(int percent) {
+    if (!m_gauge->climbs()) m_gauge->show(static_cast<float>(percent));
+}
+
+// Where the tables come as one package, a text tells what is being done.
+void MenuScene::showStep(const char* picture, const char* text) {
+    CommonDataManager::getInstance()->getIsLauncher() ? m_gauge->setStatusText(textOf(text)) : m_gauge->setStatus(picture);
+}
 
 void MenuScene::showNotice(const Notice& notice) {
     std::vector<TitleNotice::Answer> answers;
@@ -272,18 +283,25 @@ void MenuScene::googlePressed() {
 // --- The patch
 
 void MenuScene::setDownloadFileCountInfo(int files) {
-    if (files > 0) m_gauge->setStatus("login_mg_07-hd");
+    if (files > 0) showStep("login_mg_07-hd", "LOADING_STATE_3");
 }
 
-void MenuScene::startSplitKivoDataDownload() { add(make<SplitKivoDataDownloadLayer>()); }
+void MenuScene::startSplitKivoDataDownload() {
+    if (!child(kSplitDownload)) startPackage(make<SplitKivoDataDownloadLayer>(), kSplitDownload, "LOADING_STATE_3");
+}
 
 void MenuScene::startPatch() {
-    if (child(kPackagePatch)) return;
+    if (!child(kPackagePatch)) startPackage(make<PatchLayer>(), kPackagePatch, "LOADING_STATE_1");
+}
+
+void MenuScene::startPackage(Node* download, int tag, const char* text) {
     m_gauge->stop();
     m_gauge->show(0);
-    m_gauge->setStatus("login_mg_07-hd");
-    add(make<PatchLayer>(), 0, kPackagePatch);
+    m_gauge->setStatusText(textOf(text));
+    add(download, 0, tag);
 }
+
+void MenuScene::showUnpacking() { m_gauge->setStatusText(textOf("LOADING_STATE_2")); }
 
 void MenuScene::PatchComplete() {
     showUiforGQT(eMENU_UI_PATCH, 0);

@@ -46,7 +46,8 @@ enum eMENU_UI_STATE {
 class MenuScene : public engine::Layer {
 public:
     static constexpr int kTag = 109;              // in the engine's scene
-    static constexpr int kRepatchNotice = 110, kDownlistNotice = 111, kPackagePatch = 114;
+    static constexpr int kRepatchNotice = 110, kDownlistNotice = 111, kPackagePatch = 114,
+                         kSplitDownload = 115;
     static inline bool bl_startGameCene = false;  // the patch is done: the shop floor may start
     static engine::Scene* scene();
     static engine::Scene* resetScene() { return scene(); }  // for a new login
@@ -63,7 +64,7 @@ public:
     void update(float seconds) override;
 
     // --- What the patch manager tells
-    void UpdateLoadingGauge(int percent) { m_gauge->show(static_cast<float>(percent)); }
+    void UpdateLoadingGauge(int percent);          // while it climbs by itself, it keeps to that
     void setAniLoadingGauge(int from, int to, float seconds) { m_gauge->climb(from, to, seconds); }
     void initAniLoadingGauge() { m_gauge->stop(); }
     void setDownloadFileCountInfo(int files);
@@ -72,7 +73,7 @@ public:
 
     // --- The tables as one package
     void startPatch();
-    void showUnpacking() { m_gauge->setStatus("login_mg_02-hd"); }
+    void showUnpacking();
     void PatchComplete();
 
     // --- A patch that takes long, and a download list that does not come
@@ -87,6 +88,8 @@ private:
     void showNotice(const Notice& notice);
     void showLoginButtons(bool facebook, bool google, bool guest);
     void showGauge(bool visible);
+    void showStep(const char* picture, const char* text);
+    void startPackage(Node* download, int tag, const char* text);
     void showReview();
     void startMusic();
     void logIn();                                 // with the login that this device has
@@ -106,5 +109,5 @@ private:
     int m_state = eMENU_UI_INIT;
     int m_loginFailures = 0, m_reviewNumber = -1;
     int m_patchSeconds = -1;                      // below 0: not counting
-    bool m_patchPrepared = false, m_started = false;
+    bool m_isPatched = false, m_started = false;
 };

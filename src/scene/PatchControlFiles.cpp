@@ -86,6 +86,7 @@ bool cPatchManager::checkPatchVersion() {
     if (const int latest = engine::toInt(version); latest != m_patchVersion) {
         m_patchVersion = latest;
         m_needPatch = true;
+        m_downloadList.clear();
         files::remove(files::writablePath() + "patch/downloadlist.txt");
         std::getline(lines, ignored);
         std::getline(lines, size);
@@ -126,8 +127,8 @@ bool cPatchManager::checkPatchFileStorage() {
     if (static_cast<double>(missing) / kMegabyte + 1 <= static_cast<double>(free)) return true;
     if (MenuScene* title = KivoUtility::getMenuScene()) {
         title->showUiforGQT(eMENU_POPUP_PATCH_MEMORY_LACK, static_cast<int>(missing / kMegabyte) + 1);
+        title->initAniLoadingGauge();
         title->UpdateLoadingGauge(0);
-        title->setPercentLabel("0%");
     }
     return false;
 }

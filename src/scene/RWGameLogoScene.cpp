@@ -1,5 +1,6 @@
 #include "scene/RWGameLogoScene.h"
 
+#include "engine/Scheduler.h"
 #include "engine/Touch.h"
 #include "platform/TrackingSDK.h"
 #include "scene/UnzipApkScene.h"
@@ -25,7 +26,10 @@ RWGameLogoScene::RWGameLogoScene() {
                           }}});
 }
 
-void RWGameLogoScene::movieEnd() { once(kLogoSeconds, {this, &RWGameLogoScene::menuSceneStart}); }
+void RWGameLogoScene::movieEnd() {
+    const Callback<float> leave{this, &RWGameLogoScene::menuSceneStart};
+    if (!engine::scheduler().runs(leave)) once(kLogoSeconds, leave);
+}
 
 void RWGameLogoScene::menuSceneStart() {
     if (m_left) return;

@@ -6,6 +6,7 @@
 #include "core/KivoSpriteTouch.h"
 #include "core/KivoUtility.h"
 #include "engine/App.h"
+#include "engine/Scheduler.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
 #include "ui/MadeInCode.h"
@@ -41,11 +42,14 @@ void TitleGauge::climb(int from, int to, float seconds) {
     stop();
     if (from >= to) return;
     m_climbed = from;
+    showNumber("");
     every(std::max(seconds / static_cast<float>(to - from), 0.01f), {this, [this, to] {
               draw(static_cast<float>(++m_climbed));
               if (m_climbed >= to) stop();
           }}, "climb");
 }
+
+bool TitleGauge::climbs() const { return engine::scheduler().runs(this, "climb"); }
 
 void TitleGauge::stop() { stopTimer("climb"); }
 
@@ -55,6 +59,13 @@ void TitleGauge::setStatus(const std::string& picture, float height) {
     if (picture.empty()) return;
     const Size window = engine::app().windowSize();
     m_status = addPicture(this, kIntro + picture, points(window.width / 2, window.height * height), {0.5f, 0});
+}
+
+void TitleGauge::setStatusText(const std::string& text) {
+    setStatus({});
+    m_status = addText(this, text, points(engine::app().windowSize().width / 2, 5),
+                       {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {85, 33, 15, 255},
+                        .spacing = -3, .anchor = {0.5f, 0}});
 }
 
 TitleNotice::TitleNotice(const std::string& message, const std::vector<Answer>& answers) {

@@ -15,15 +15,18 @@ public:
 
     void show(float percent);                         // with its number
     void showNumber(const std::string& text);
-    void climb(int from, int to, float seconds);      // one percent after the other
+    void climb(int from, int to, float seconds);      // one percent after the other, without a number
+    bool climbs() const;
     void stop();
     // Such as "login_mg_03-hd"; empty for none. Its lower edge lies at that part of the window's height.
     void setStatus(const std::string& picture, float height = 0.02f);
+    void setStatusText(const std::string& text);      // in its place
 
 private:
     void draw(float percent);
 
-    Ptr<Sprite> m_bar, m_status;
+    Ptr<Sprite> m_bar;
+    Ptr<Node> m_status;
     Ptr<Label> m_number;
     Size m_full;
     int m_climbed = 0;

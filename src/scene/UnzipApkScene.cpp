@@ -6,11 +6,14 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Settings.h"
 #include "engine/Zip.h"
+#include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
+#include "scene/cPatchManager.h"
 
 namespace files = engine::files;
 
@@ -24,6 +27,15 @@ std::string packageArchive() {
         if (files::exists(path + ".zip")) return path + ".zip";
     }
     return {};
+}
+
+// This version begins with fresh options. The guest's id stays: his shop has no other way in.
+void forgetOptionsOfOldVersions() {
+    constexpr int kFreshVersion = 106;  // 1.0.6
+    if (cPatchManager::getClientVersion() != kFreshVersion) return;
+    const std::string guest = RWSocialUserData::GetSocialGuestID();
+    engine::settings::clear();
+    RWSocialUserData::SetSocialGuestID(guest);
 }
 
 }  // namespace
@@ -40,6 +52,7 @@ void UnzipApkScene::onEnter() {
     Layer::onEnter();
     if (m_gauge) return;
     if (files::exists(KivoUtility::getUnzipCompleteFilePath())) return engine::replaceScene(MenuScene::scene());
+    forgetOptionsOfOldVersions();
     add(make<MenuLoadingAnimation>());
     m_gauge = make<TitleGauge>();
     m_gauge->setStatus("login_mg_02-hd", 0.11875f);

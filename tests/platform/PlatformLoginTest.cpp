@@ -102,7 +102,6 @@ TEST_F(PlatformLoginTest, KeepsTheDevicesGuestWhenALoginFails) {
 
 TEST_F(PlatformLoginTest, LetsThePlayerInWithHisStoreAccountOnceTheGameServerKnowsIt) {
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
-    CommonDataManager::getInstance()->setIsGuestLogin(false);
     engine::replaceScene(MenuScene::scene());
     frames(2);
     server.refuse("check_firebase_token", 5);

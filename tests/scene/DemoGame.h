@@ -7,11 +7,12 @@
 
 #include "World.h"
 #include "core/KivoUtility.h"
-#include "data/CommonDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "network/Request.h"
+#include "platform/RWSocialUserData.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/GameApplication.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneNotice.h"
@@ -25,7 +26,6 @@ protected:
                   .clock = engine::nowSeconds}} {
         engine::files::addSearchPath(std::filesystem::current_path() / "texts");
         engine::files::addSearchPath(builtWorld() / "package");
-        CommonDataManager::getInstance()->setIsGuestLogin(true);  // there is no host to log in with
         GameSceneNotice::notAgainToday();
     }
 
@@ -50,9 +50,17 @@ protected:
         return until([&] { return done; });
     }
 
+    // A new player chooses to be a guest, and the host confirms it.
+    void logIn() {
+        ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+        if (RWSocialUserData::GetSocialGuestID().empty())
+            VXRManagerAndroid::getInstance()->setLoginStep(VXRManager::kGuestLogin);
+    }
+
     // Starts the game and goes in.
     void enterShop() {
         GameApplication::getInstance()->start();
+        logIn();
         const auto isAt = [](int state) {
             return [state] {
                 const GameScene* floor = KivoUtility::getGameScenePtr();

@@ -14,7 +14,8 @@
 
 class PatchStage : public Stage {
 protected:
-    PatchStage() {
+    explicit PatchStage(const std::filesystem::path& world = builtWorld())
+        : server{{.world = world, .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}} {
         engine::files::addSearchPath((std::filesystem::current_path() / "texts").string());
         engine::files::addSearchPath((builtWorld() / "package").string());
     }
@@ -35,6 +36,6 @@ protected:
         run(ePatchState_PatchDone);
     }
 
-    DemoServer server{{.world = builtWorld(), .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml"}};
+    DemoServer server;
     cPatchManager* patch = cPatchManager::getInstance();
 };

@@ -1,4 +1,6 @@
 // The road of a start against the demo world's content server, with a title that only notes what it is asked for.
+#include <cstdlib>
+
 #include "core/KivoUtility.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
@@ -39,4 +41,32 @@ TEST_F(PatchTest, CallsEverybodyWhoWaitsForAFile) {
     EXPECT_EQ(second.came, 1);
     EXPECT_EQ(gone.came, 0);
     EXPECT_TRUE(KivoUtility::isExistResourceFile("/Tile", "Tile20.png", true, {}));
+}
+
+static fs::path ownWorld() {
+    const fs::path world = fs::current_path() / "world";
+    fs::copy(builtWorld(), world, fs::copy_options::recursive);
+    return world;
+}
+
+class NewPatchTest : public PatchStage {
+protected:
+    NewPatchTest() : PatchStage(ownWorld()) {}
+};
+
+TEST_F(NewPatchTest, ComesWhileTheGameRunsToo) {
+    patchOnce();
+    const fs::path content = "world/cdn";
+    const std::string changed = engine::files::read("Plist/gameData.plist") + "\n";
+    engine::files::write(content / "patch_new/Plist/gameData.plist", changed);
+    std::string list = engine::files::read("patch/downloadlist.txt");
+    const size_t crc = list.find('\t', list.find("gameData.plist")) + 1;
+    list.replace(crc, list.find('\n', crc) - crc, std::to_string(KivoUtility::getCRC32(content / "patch_new/Plist/gameData.plist")));
+    engine::files::write("new/downloadlist.txt", list);
+    ASSERT_EQ(std::system("jar cfM world/cdn/patch/downloadlist.zip -C new downloadlist.txt"), 0);
+    engine::files::write(content / "patch/patchversion.txt", std::to_string(cPatchManager::getPatchVersion() + 1) + "\n");
+
+    patch->changeState(ePatchState_VersionCheck);  // the player is back from the shop floor
+    run(ePatchState_PatchDone);
+    EXPECT_EQ(engine::files::read("Plist/gameData.plist"), changed);
 }

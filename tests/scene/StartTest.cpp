@@ -16,7 +16,7 @@ TEST_F(StartTest, LeadsANewPlayerToTheShopFloorAndASecondStartSkipsWhatIsDone) {
     GameApplication::getInstance()->start();
     frames(2);
     ASSERT_TRUE(engine::runningScene()->child<RWGameLogoScene>(RWGameLogoScene::kTag));
-    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    logIn();
     EXPECT_TRUE(fs::exists(KivoUtility::getUnzipCompleteFilePath()));
     EXPECT_TRUE(fs::exists("data/EN/Binggrae-Bold.ttf"));
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
@@ -50,6 +50,7 @@ protected:
 
 TEST_F(PackagedStartTest, FetchesTablesAndAnimationsAsPackages) {
     GameApplication::getInstance()->start();
+    logIn();
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
     EXPECT_TRUE(fs::exists("Plist/gameData.plist"));
     EXPECT_TRUE(fs::exists("Kivodata/animationId.json"));
@@ -57,7 +58,6 @@ TEST_F(PackagedStartTest, FetchesTablesAndAnimationsAsPackages) {
 }
 
 TEST_F(StartTest, LogsInAgainAfterALostConnection) {
-    CommonDataManager::getInstance()->setIsGuestLogin(false);  // the title waits for the player to choose a login
     GameApplication::getInstance()->start();
     ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
     KivoUtility::getMenuScene()->showUiforGQT(eMENU_POPUP_NETWORK_ERROR, 0);
@@ -66,5 +66,16 @@ TEST_F(StartTest, LogsInAgainAfterALostConnection) {
     EXPECT_TRUE(KivoUtility::getMenuScene());
     const Size panel = Sprite("UI_Resources_Q/Image_Popup/popup_2").size();
     engine::app().tap({320, 180 - panel.height * 0.35f});
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+}
+
+TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerTakesNoGuest) {
+    GameApplication::getInstance()->start();
+    server.refuse("getnewsid", 1);
+    logIn();
+    ASSERT_TRUE(until([&] { return server.asked("getnewsid") == 1; }));
+    frames(60);
+    server.refuse("getnewsid", 0);
+    logIn();
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
 }
