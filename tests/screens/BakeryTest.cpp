@@ -6,6 +6,7 @@
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Label.h"
 #include "engine/Scene.h"
+#include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -161,6 +162,18 @@ TEST_F(BakeryTest, CraftsInASlot) {
     tap("Yes");
     EXPECT_TRUE(until([&] { return crafts->getUseableCraftSlotNumber() == 1; }));
     EXPECT_TRUE(until([this] { return player.getM_cash() == 20; }));
+}
+
+TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
+    tap(piece<CFurnitureMake>(kindVegetables + 2)->getM_sprite());
+    ASSERT_TRUE(until([] { return shown("Bread rolls"); }));
+    auto* recipe = dynamic_cast<UIBase*>(shown("Bread rolls")->parent()->parent());
+    ASSERT_TRUE(recipe);
+    tap(recipe->element("mtrlbg0"));
+    ASSERT_TRUE(shown("Flour"));
+    tap(shown("Flour")->parent()->children().back());
+    EXPECT_FALSE(findScreen<UIBase>("UIRecipePannel"));
+    EXPECT_EQ(player.getM_mapArea(), CIsometricMap::kFarm);
 }
 
 TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
