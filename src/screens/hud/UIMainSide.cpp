@@ -7,6 +7,7 @@
 #include "engine/App.h"
 #include "engine/Widget.h"
 #include "scene/GameSceneUI.h"
+#include "scene/Tour.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -75,3 +76,25 @@ void UIMain::showRecommender(bool show) {
     m_spRecommenderArrow->run(act::forever(
         act::sequence({act::delay(0.5f), act::moveBy(0.5f, {-way, 0}), act::moveBy(0.5f, {way, 0})})));
 }
+
+// --- On the tour
+
+namespace {
+
+class SideMenu : public Node {
+public:
+    explicit SideMenu(GameScene&) { show(true); }
+    void onExit() override {
+        show(false);
+        Node::onExit();
+    }
+
+private:
+    static void show(bool open) {
+        if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showMenu(open);
+    }
+};
+
+TourStop stop{"side menu", viewFloor<SideMenu>};
+
+}  // namespace
