@@ -11,4 +11,5 @@ public:
     }
     bool showReqBubble() const NOT_BUILT(false);   // somebody asks for one
     bool showBackBubble() const NOT_BUILT(false);  // one has come back
+    int getMercenaryRentRewardItemIDUseOrderSheetDatas() const NOT_BUILT(0);  // drawn anew each time
 };
