@@ -68,19 +68,22 @@ void CellList::setItems(const std::vector<Ptr<cUIScrollitem>>& cells) {
     loadVisible();
 }
 
+float CellList::margin() const {
+    if (!m_look.snaps) return 0;
+    return std::max(0.f, ((m_look.horizontal ? viewSize().width : viewSize().height) - rowLength()) / 2);
+}
+
 void CellList::layOut() {
-    const int rows = rowCount();
-    const auto length = static_cast<float>(rows);
-    setContentSize(m_look.horizontal ? Size{length * m_look.cell.width, viewSize().height}
-                                     : Size{viewSize().width, length * m_look.cell.height});
+    const float length = static_cast<float>(rowCount()) * rowLength() + 2 * margin();
+    setContentSize(m_look.horizontal ? Size{length, viewSize().height} : Size{viewSize().width, length});
     for (size_t i = 0; i < m_cells.size(); ++i) {
         const auto row = static_cast<float>(static_cast<int>(i) / m_look.lines);
         const auto line = static_cast<float>(static_cast<int>(i) % m_look.lines);
         cUIScrollitem* cell = m_cells[i];
         cell->setAnchor({0, 0});
         cell->setPosition(m_look.horizontal
-                              ? Point{row * m_look.cell.width, viewSize().height - (line + 1) * m_look.cell.height}
-                              : Point{line * m_look.cell.width, (length - row - 1) * m_look.cell.height});
+                              ? Point{margin() + row * rowLength(), viewSize().height - (line + 1) * m_look.cell.height}
+                              : Point{line * m_look.cell.width, length - margin() - (row + 1) * rowLength()});
     }
 }
 
@@ -100,7 +103,9 @@ Point CellList::offsetOf(int row) const {
 }
 
 void CellList::setItem(int row, bool animated) {
-    if (row >= 0 && row < rowCount()) setOffset(offsetOf(row), animated);
+    if (row < 0 || row >= rowCount()) return;
+    m_toldRow = row;
+    setOffset(offsetOf(row), animated);
 }
 
 int CellList::currentRow() const {
@@ -145,7 +150,7 @@ void CellList::watch(float) {
 
 void CellList::loadVisible() {
     if (!isShown() || rowLength() <= 0) return;
-    const int first = currentRow() - 1, last = currentRow() + m_look.visible + 1;
+    const int first = currentRow() - (m_look.snaps ? m_look.visible : 1), last = currentRow() + m_look.visible + 1;
     for (int i = std::max(0, first * m_look.lines); i < std::min((last + 1) * m_look.lines, getItemCount()); ++i) {
         const Ptr<cUIScrollitem> cell = m_cells[static_cast<size_t>(i)];  // it may refill the list as it loads
         if (cell->isLoaded()) continue;

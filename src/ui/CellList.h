@@ -19,7 +19,7 @@ struct ListLook {
     int lines = 1;              // cells side by side in each row
     float extra = 0;            // points more in view
     bool horizontal = false;
-    bool snaps = false;         // comes to rest on a whole row
+    bool snaps = false;         // comes to rest with a row in the middle of the view, the first and the last one, too
 };
 
 class CellList : public engine::ScrollView {
@@ -35,9 +35,9 @@ public:
     void setItemEnable(bool on);
 
     void setItem(int row, bool animated = false);  // scrolls there; rows past the ends change nothing
-    int currentRow() const;                        // the first in view
+    int currentRow() const;                        // the first in view; the middle one in a list that snaps
     int rowCount() const;
-    void onRow(Callback<int> listener) { m_onRow = std::move(listener); }  // another row is the first in view, at rest
+    void onRow(Callback<int> listener) { m_onRow = std::move(listener); }  // the player has left it on another row
 
     // A bar under a horizontal list that already has a parent: it tells which row comes first, once it is shown.
     void setUseSubScroll(bool wide);
@@ -55,6 +55,7 @@ private:
     void loadVisible();
     void updateSubScroll();
     Point offsetOf(int row) const;
+    float margin() const;                          // free room before the first row and after the last
     float rowLength() const { return m_look.horizontal ? m_look.cell.width : m_look.cell.height; }
 
     ListLook m_look;

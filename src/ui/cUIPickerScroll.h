@@ -1,4 +1,4 @@
-// A list that always rests on a row and activates the cell that it rests on.
+// A wheel of cells: it always rests with one in the middle, and activates the one on which the player leaves it.
 #pragma once
 
 #include "ui/CellList.h"

@@ -150,4 +150,11 @@ TEST_F(PlacingTest, GrowsTheShop) {
     }
     EXPECT_EQ(piece(idAt(13, -1))->getType(), 2985);
     EXPECT_EQ(piece(idAt(-1, 13))->getType(), 2986);
+
+    const int stairs = idAt(2, 11), front = shop.map.stairsFront(*piece(stairs))->getM_objectID();
+    shop.map.moveMovingwalkByExpand(0);
+    EXPECT_EQ(idAt(2, 12), stairs) << "the stairs stay at the shop's edge";
+    EXPECT_EQ(idAt(2, 13), front);
+    EXPECT_EQ(piece(idAt(0, 11))->getMainFurniture(), stairs);
+    EXPECT_EQ(idAt(0, 10), -1);
 }

@@ -93,26 +93,34 @@ TEST_F(CellListTest, KeepsItsPlaceWhenItIsFilledAgain) {
 }
 
 TEST_F(CellListTest, APickerRestsOnARowAndActivatesItsCell) {
-    auto* picker = make<cUIPickerScroll>(ListLook{.cell = {100, 40}, .visible = 1, .at = {20, 20}});
+    auto* picker = make<cUIPickerScroll>(ListLook{.cell = {100, 40}, .visible = 4, .at = {20, 20}});
     scene->add(picker);
-    int picked = -1;
+    std::vector<int> picked;
     for (int i = 0; i < 5; ++i) {
         auto* row = make<RowCell>(i);
-        row->setCommand({row, [&picked, i] { picked = i; }});
+        row->setCommand({row, [&picked, i] { picked.push_back(i); }});
         picker->addItem(row);
     }
+    const auto drag = [this](float by) {
+        engine::app().touchDown({60, 100});
+        for (int i = 1; i <= 10; ++i) {
+            engine::app().touchMove({60, 100 + by * static_cast<float>(i) / 10});
+            frames(1);
+        }
+        frames(20);
+        engine::app().touchUp();
+        frames(120);
+    };
     frames(1);
-    engine::app().touchDown({60, 30});
-    for (int y = 30; y <= 110; y += 8) {
-        engine::app().touchMove({60, static_cast<float>(y)});
-        frames(1);
-    }
-    frames(20);
-    engine::app().touchUp();
-    frames(120);
-    EXPECT_EQ(picked, picker->currentRow());
-    EXPECT_GT(picked, 0);
-    EXPECT_FLOAT_EQ(picker->offset().y, picker->leastOffset().y + 40 * static_cast<float>(picked));
+    picker->setItem(4);
+    frames(1);
+    EXPECT_FLOAT_EQ(cell(picker, 4)->worldBox().y, 80) << "the last one comes to the middle, too";
+    EXPECT_TRUE(cell(picker, 3)->shown);
+    drag(-10);
+    EXPECT_TRUE(picked.empty()) << "it is back on the row that was chosen";
+    drag(-170);
+    EXPECT_EQ(picked, std::vector{0});
+    EXPECT_FLOAT_EQ(cell(picker, 0)->worldBox().y, 80);
 }
 
 TEST_F(CellListTest, ABarUnderItTellsWhichRowComesFirst) {
