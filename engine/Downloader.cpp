@@ -16,12 +16,13 @@ namespace engine {
 struct Downloader::Job : std::enable_shared_from_this<Job> {
     Downloader* owner;  // main thread only; null once cancelled
     std::string url, file, unpackTo;
+    long silence;
     std::atomic<bool> stop{false};
     std::atomic<int64_t> done{0}, all{0};
     std::atomic<bool> reporting{false};  // progress is on its way: more of it would only queue up
 
     Job(Downloader* by, std::string from, std::string to, std::string unpack)
-        : owner(by), url(std::move(from)), file(std::move(to)), unpackTo(std::move(unpack)) {}
+        : owner(by), url(std::move(from)), file(std::move(to)), unpackTo(std::move(unpack)), silence(by->silence) {}
 
     template <class Tell>
     void tell(Tell tell) {
@@ -72,6 +73,7 @@ struct Downloader::Job : std::enable_shared_from_this<Job> {
         HttpRequest request;
         request.url = url;
         request.timeout = 0;
+        request.silence = silence;
         if (have > 0 && !version.empty())
             request.headers = {"Range: bytes=" + std::to_string(have) + "-", "If-Range: " + version};
 

@@ -22,6 +22,7 @@ public:
     void cancel();                          // nothing more is heard of it
     bool running() const { return m_job != nullptr; }
 
+    long silence = 60;                      // seconds without a byte; more is an error
     Callback<int64_t, int64_t> onProgress;  // bytes so far, bytes in all (0 while unknown)
     Callback<> onUnpackStart;
     Callback<int, int> onUnpackProgress;    // entries done, entries in all

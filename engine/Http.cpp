@@ -16,7 +16,6 @@ namespace {
 
 constexpr int kWorkers = 4;               // transfers at the same time
 constexpr long kConnectTimeout = 30;      // seconds
-constexpr long kSilenceTimeout = 60;      // seconds without a byte
 constexpr long kMostRedirects = 5;
 
 struct Transfer {
@@ -50,6 +49,18 @@ size_t takePiece(char* bytes, size_t, size_t length, void* to) {
 int shallStop(void* of, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
     const auto* stop = static_cast<Transfer*>(of)->stop;
     return stop && *stop;
+}
+
+// Files have names with blanks and letters of all languages, which may not stand in an address as they are.
+std::string sendable(const std::string& url) {
+    constexpr char kDigits[] = "0123456789ABCDEF";
+    std::string address;
+    for (const char letter : url) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if (byte > ' ' && byte < 127) address += letter;
+        else address += {'%', kDigits[byte >> 4], kDigits[byte & 15]};
+    }
+    return address;
 }
 
 // Before any thread runs: one that is still at it when the process ends would crash it.
@@ -140,7 +151,7 @@ HttpReply sendHttpAndWait(const HttpRequest& request, const HttpSink& sink, cons
     curl_slist* headers = nullptr;
     for (const std::string& header : request.headers) headers = curl_slist_append(headers, header.c_str());
 
-    curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(curl, CURLOPT_URL, sendable(request.url).c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, kMostRedirects);
@@ -150,7 +161,7 @@ HttpReply sendHttpAndWait(const HttpRequest& request, const HttpSink& sink, cons
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, kConnectTimeout);
     curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
     curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, kSilenceTimeout);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, request.silence);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, takePiece);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &transfer);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);

@@ -17,6 +17,7 @@ struct HttpRequest {
     std::string body;                       // not empty: a POST
     std::vector<std::string> headers;       // "Name: value"
     float timeout = 30;                     // seconds for all of it; 0: as long as bytes still come
+    long silence = 60;                      // seconds without a byte
     size_t largest = 16 << 20;              // bytes; more fails
 };
 

@@ -92,6 +92,7 @@ void cPatchManager::run(const std::string& key) {
     if (path.empty()) return failed(key);
     Transfer& transfer = m_transfers[key];
     transfer.downloader = make<engine::Downloader>();
+    transfer.downloader->silence = kSilence;
     transfer.downloader->onSuccess = {m_life.get(), [this, key] { arrived(key); }};
     transfer.downloader->onError = {m_life.get(), [this, key] { failed(key); }};
     const bool isArchive = path.ends_with(".zip");
@@ -116,7 +117,8 @@ void cPatchManager::failed(const std::string& key) {
     m_transfers.erase(key);
     settle(key);  // a floor waits for all its pictures, and is built without those that never come
     downloadQueueRun();
-    if (m_batch.erase(key) > 0 && onFloor)
+    // It stays in its batch: no shop opens without it.
+    if (onFloor && m_batch.contains(key))
         downloadFailed();
     else if (MenuScene* title = KivoUtility::getMenuScene())
         title->showUiforGQT(eMENU_POPUP_SERVER_DISCONNECT, 0);

@@ -51,9 +51,12 @@ void cPatchManager::reserveDataFiles() {
             if (KivoUtility::isExistResourceDeleteFile(kTables, file)) addDownloadFile(kTables, file, true, {});
     if (!m_needPatch) return;
 
-    for (const auto& [key, crc] : m_downloadList)
-        if (std::any_of(std::begin(kMascots), std::end(kMascots), [&key](const char* m) { return key.starts_with(m); }))
-            addDownloadFile("/Images", key.substr(key.rfind('/') + 1), true, {});
+    for (const auto& [key, crc] : m_downloadList) {
+        const std::string file = key.substr(key.rfind('/') + 1);
+        if (std::any_of(std::begin(kMascots), std::end(kMascots), [&key](const char* m) { return key.starts_with(m); }) &&
+            KivoUtility::isExistResourceDeleteFile("/Images", file))
+            addDownloadFile("/Images", file, true, {});
+    }
     if (MenuScene* title = KivoUtility::getMenuScene()) title->showUiforGQT(eMENU_UI_PATCH, 0);
 }
 

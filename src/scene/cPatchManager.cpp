@@ -92,6 +92,7 @@ void cPatchManager::changeState(ePatch_State state) {
 
 void cPatchManager::fetchControlFile(const char* address, const char* file, void (cPatchManager::*next)()) {
     m_control = make<engine::Downloader>();
+    m_control->silence = kSilence;
     const std::string path = local(file);
     const bool isArchive = path.ends_with(".zip");
     const std::string url = textOf("QZ_CDN_ROOT_GOOGLE") + address;
@@ -111,6 +112,9 @@ void cPatchManager::fetchControlFile(const char* address, const char* file, void
 
 void cPatchManager::getClientInfoFileDown() {
     files::makeFolder(local("patch"));
+    // What an earlier start has left unfinished is asked for anew.
+    removeAllReserveDownload();
+    resetDownloadCountCheck();
     // A player who comes back from the shop floor has been checked before.
     changeState(KivoGameData::sharedData()->getIsReturnMenuScene() ? ePatchState_VersionCheck
                                                                    : ePatchState_Download_FlashInfo);

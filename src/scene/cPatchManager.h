@@ -96,6 +96,8 @@ public:
     void removeAllPatchLocalData();            // the next start fetches it anew
 
 private:
+    static constexpr long kSilence = 5;        // seconds without a byte; then a download is tried again
+
     struct ClientInfo {
         int value = 0;
         std::string url;

@@ -78,7 +78,7 @@ TEST(Http, AnswersOnTheMainThread) {
     request.body.clear();
     request.url = server.url("/moved");
     EXPECT_TRUE(sendHttpAndWait(request).ok());
-    request.url = server.url("/none");
+    request.url = server.url("/none of these");
     const HttpReply missing = sendHttpAndWait(request);
     EXPECT_TRUE(missing.arrived);
     EXPECT_EQ(missing.status, 404);
