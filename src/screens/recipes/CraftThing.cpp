@@ -42,9 +42,8 @@ void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, C
                       ->setPositiveButton({yes.target(), [yes] { yes(); }})
                       ->setNegativeButton({})
                       ->show(nullptr, Z::top - 1);
-    addText(
-        popup, MakeStr("[ %s ]", recipe.name), part(0.5, 0.86),
-        {.size = 14, .color = {248, 209, 143, 255}, .outline = 1, .outlineColor = {66, 35, 18, 255}, .spacing = -3});
+    addText(popup, MakeStr("[ %s ]", recipe.name), part(0.5, 0.86),
+            {.size = 14, .color = {248, 209, 143, 255}, .outline = 1, .outlineColor = {66, 35, 18, 255}});
     if (Node* picture = makeCraftPicture(recipe, {88, 66})) {
         picture->setPosition(popup->size().width * 0.5f, popup->size().height * 0.62f);
         popup->add(picture);

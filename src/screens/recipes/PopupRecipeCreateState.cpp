@@ -113,7 +113,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             if (!count || !goods.isBoosted) break;
             count->setTextColor({0, 255, 0, 255});
             count->setOutline({106, 54, 27, 255}, 1);
-            count->setSpacing(-3);
+            count->setSpacing(-1);
             break;
         }
         case hashStr("sp_exp"): box(std::to_string(expOf(*m_recipe)), {.size = 14, .color = kDark}); break;

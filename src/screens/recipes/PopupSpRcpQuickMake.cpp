@@ -115,7 +115,7 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
                         .color = {0, 255, 0, 255},
                         .outline = 1,
                         .outlineColor = {106, 54, 27, 255},
-                        .spacing = -3};
+                        .spacing = -1};
             addText(createSprite("sp_count"), std::to_string(row.count + more), part(0.5, 0.6), look);
             break;
         }

@@ -271,7 +271,7 @@ void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
                  .color = engine::kWhite,
                  .outline = 1,
                  .outlineColor = kBrown,
-                 .spacing = -3,
+                 .spacing = -1,
                  .anchor = {0, 0.5f}});
         return;
     }
