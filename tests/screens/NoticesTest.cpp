@@ -1,9 +1,13 @@
 #include "core/cKivoIcon.h"
 #include "engine/Label.h"
+#include "engine/Settings.h"
 #include "platform/LumoLink.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
 #include "screens/notices/CLevelUpNewItem.h"
 #include "screens/notices/CPannelLumox.h"
+#include "screens/options/COptionPopup.h"
+#include "screens/options/GameSceneOptionNewCoupon.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 
@@ -53,4 +57,42 @@ TEST_F(NoticesTest, NewItemsTakeTurnsOnceTheirPicturesAreHere) {
     EXPECT_TRUE(until([&] { return isLicensePage(false); }));
     EXPECT_TRUE(until([&] { return isLicensePage(true); }));
     EXPECT_TRUE(until([&] { return isLicensePage(false); }));
+}
+
+TEST_F(NoticesTest, OptionsAreKeptAndToldToTheServerOnce) {
+    enum { kMusic = 0, kReady = 2, kNews = 5 };
+    const auto change = [&](std::vector<std::pair<int, bool>> choices) {
+        COptionPopup::open();
+        auto* options = findOnFloor<COptionPopup>(Tag::options);
+        ASSERT_TRUE(options);
+        for (const auto& [kind, on] : choices) options->clickCheckbox(on, kind);
+        options->BackToGamePlay();
+        ASSERT_TRUE(answered());
+    };
+    const int told = server.asked("setpushoption");
+    change({{kMusic, false}, {kReady, false}, {kNews, false}});
+    EXPECT_EQ(server.asked("setpushoption"), told + 1);
+    change({{kReady, true}, {kReady, false}});
+    EXPECT_EQ(server.asked("setpushoption"), told + 1);
+    EXPECT_EQ(engine::settings::text("OPTION_BGM"), "false");
+    EXPECT_FALSE(KivoGameData::sharedData()->getPushOption(kReady));
+}
+
+TEST_F(NoticesTest, ACouponIsAnsweredAndTheNextOneCanBeTyped) {
+    auto* coupon = openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen});
+    const auto answer = [] { return findOnFloor<GameSceneOptionNewCouponSub>(Tag::couponResult); };
+    coupon->recvCouponText(nullptr);  // the host has nothing
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const std::pair<const char*, int> cases[] = {{"WELCOME", 0}, {"WELCOME", 193}, {"CAKE", 191}};
+    for (const auto& [number, code] : cases) {
+        coupon->recvCouponText(number);
+        VXRManagerAndroid::getInstance()->sendServerCouponNum(number);
+        ASSERT_TRUE(until(answer)) << number;
+        EXPECT_EQ(KivoGameData::sharedData()->getCouponResult(), code);
+        answer()->onBtnOk();
+        frames(2);
+        EXPECT_FALSE(answer());
+        EXPECT_EQ(findOnFloor<GameSceneOptionNewCoupon>(Tag::coupon), coupon);
+    }
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + 1000);
 }

@@ -97,9 +97,7 @@ void GameSceneOptionNew::onBtnScreenShot() {
 
 void GameSceneOptionNew::onBtnInitinfo() {
     const std::string guest = RWSocialUserData::GetSocialGuestID();
-    for (const char* key : {"OPTION_BGM", "OPTION_SOUND_EFFECT", "REVIEW_LATER", "ALREADY_SHOW_REVIEW_POPUP",
-                            "TodayBlindEventNotice", "TodayDate", "ORDER_NOTICE"})
-        engine::settings::remove(key);
+    engine::settings::clear();
     RWSocialUserData::SetSocialGuestID(guest);
     engine::settings::flush();
     tell(textOf("SCRIPT_OPTION_COMPLETEINITINFO"));
