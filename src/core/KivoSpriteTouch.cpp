@@ -1,11 +1,15 @@
 #include "core/KivoSpriteTouch.h"
 
+#include <algorithm>
+
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/Press.h"
 #include "engine/Touch.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "ui/UIBasePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 bool TouchGates::networkLocked() {
@@ -21,6 +25,15 @@ bool TouchGates::loading() {
 bool TouchGates::rejoinNotice() {
     const GameSceneUI* hud = KivoUtility::getGameSceneUI();
     return hud && hud->isRejoinNoticeOpen();
+}
+
+float TouchGates::lift() {
+    static const bool tellsTooLow = [] {
+        constexpr std::string_view kPhones[] = {"SHW-M250S", "SHW-M250K", "SHW-M250L"};
+        auto* phone = VXRManagerAndroid::getInstance();
+        return std::ranges::count(kPhones, phone->getModel()) > 0 && phone->getAndroidVersion() == "2.3.3";
+    }();
+    return tellsTooLow && UIBasePopup::popupCount == 0 ? 15 : 0;
 }
 
 bool TouchGates::popupTakesTouches() { return PopupManager::getInstance()->isEnableTouch(); }
@@ -56,7 +69,7 @@ Rect KivoSpriteTouch::rect() const {
 
 bool KivoSpriteTouch::containsTouchLocation(const Touch& touch) const {
     const Point pivot{size().width * anchor().x, size().height * anchor().y};
-    return rect().contains(touch.in(*this) - pivot);
+    return rect().contains(touch.in(*this) - pivot + Point{0, TouchGates::lift()});
 }
 
 bool KivoSpriteTouch::onTouchBegan(Touch& touch) {

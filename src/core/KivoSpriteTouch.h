@@ -76,5 +76,6 @@ struct TouchGates {
     static bool networkLocked();
     static bool loading();
     static bool rejoinNotice();          // the notice that somebody else has joined, or that joining is closed
+    static float lift();                 // how far below the finger this phone tells a touch
     static bool popupTakesTouches();     // the top one-button popup may be answered all the same
 };

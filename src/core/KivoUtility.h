@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "core/Table.h"
 #include "engine/Value.h"
 
@@ -168,6 +167,18 @@ public:
     static void setOpacityWithChild(Node* node, int opacity);
     static void attachTestLayer(Node* node);
 
+    // --- Boxes around sprites, in their parent (KivoUtilityGeometry.cpp). Empty for null.
+    static Rect getRect(const Node* node, float least = 0);  // as drawn without its rotation; each side at least so long
+    static Rect getRectInScale(const Node* node, float least = 0) { return getRect(node, least); }
+    static Rect getRectLabel(const Node* label, float growth = 0);  // so much longer on each side
+    static Rect RectMakeBySprite(const Node* sprite, float factor);
+    static Rect RectMakeBySpriteSize(const Node* sprite, bool centred, Size size, Point offset);
+    static Point getAdjPosBySpriteSize(const Node* sprite, Size size);  // where it stands in the middle of this size
+    static Rect getBoundingBox(const Node* node, Size growth);          // upright, counted from its own corner
+    static Rect getRectInMapWithBalloonSprite(const Node* balloon, const Node* owner);  // in the window
+    static bool PtInRect(const Node* sprite, Point at);                 // never in a hidden one
+    static bool AreaTouchCheck(const Touch& touch, const Node* node, Point offset);
+
     // --- Date and time (KivoUtilityTime.cpp). The server states every moment as a text YYMMDDhhmmss in its own time
     // zone; seconds are Unix time.
     static int64_t getCurrentTime();                     // of this device, in milliseconds
@@ -304,7 +315,7 @@ public:
     static int64_t getDirSize(const std::string& folder);  // with all that is below it; links are not followed
     static int removeDirectoryContents(const std::string& folder);
     static std::string getUnzipCompleteFilePath();       // marks that this version's files were unpacked
-    static int myCharacterGender() NOT_BUILT(0);
+    static int myCharacterGender();                      // 0 without a shop floor
     static bool checkRandom(int percent);
 
 private:

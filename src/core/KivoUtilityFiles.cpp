@@ -5,8 +5,10 @@
 #include "core/StoredValues.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
+#include "map/characters/ClerkData.h"
 #include "network/KivoSendDataSocial.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/GameScene.h"
 #include "scene/PromotionImgDownWoker.h"
 #include "state/KivoGameData.h"
 
@@ -70,6 +72,11 @@ int KivoUtility::removeDirectoryContents(const std::string& folder) {
 
 std::string KivoUtility::getUnzipCompleteFilePath() {
     return engine::files::writablePath() + VXRManagerAndroid::getInstance()->getClientVersion() + ".dat";
+}
+
+int KivoUtility::myCharacterGender() {
+    const GameScene* floor = getGameScenePtr();
+    return floor && !floor->clerkList().empty() ? floor->clerkList().front()->m_sex : 0;
 }
 
 bool KivoUtility::checkRandom(int percent) {

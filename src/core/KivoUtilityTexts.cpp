@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/Letters.h"
 
 std::vector<std::string> KivoUtility::ArrayByString(std::string_view text, std::string_view delimiters) {
     std::vector<std::string> pieces;
@@ -27,13 +28,9 @@ std::vector<std::string> KivoUtility::VectorByString(std::string_view text, std:
 std::string KivoUtility::getReturnString(const std::string& text, int width) {
     std::string broken;
     int reached = 0;
-    for (size_t at = 0; at < text.size();) {
-        // Beyond ASCII a character has three bytes and the width of two letters: Hangul.
-        const bool wide = static_cast<unsigned char>(text[at]) >= 0x80;
-        const std::string letter = text.substr(at, wide ? 3 : 1);
+    for (std::string_view letter : letters(text)) {
         broken += letter;
-        at += letter.size();
-        reached += wide ? 2 : 1;
+        reached += letter.size() > 1 ? 2 : 1;  // Hangul is as wide as two letters
         if (width != 0 && reached % width == 0) broken += '\n';
     }
     return broken;

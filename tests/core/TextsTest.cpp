@@ -46,6 +46,7 @@ TEST(KivoStringUtils, ChangesTexts) {
     EXPECT_FALSE(KivoStringUtils::isInteger("-1"));
     EXPECT_EQ(KivoUtility::getReturnString("abcd", 2), "ab\ncd\n");
     EXPECT_EQ(KivoUtility::getReturnString("a빵", -1), "a\n빵\n");
+    EXPECT_EQ(KivoUtility::getReturnString("🍞🍞", 2), "🍞\n🍞\n");
     EXPECT_EQ(KivoStringUtils::tolineBreak("ab cd", 1), "ab cd");
     EXPECT_EQ(KivoStringUtils::tolineBreak("one two three four", 6), "one two\nthree four");
     EXPECT_EQ(KivoUtility::GetPlayerType("35"), 35);
