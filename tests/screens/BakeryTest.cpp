@@ -158,10 +158,41 @@ TEST_F(BakeryTest, CraftsInASlot) {
     EXPECT_EQ(crafts->getUseableCraftSlotNumber(), -1);
     EXPECT_EQ(bag.getItemTotalCount(0, 1), 45);
 
+    tap("1,000");  // gold, for the second slot
+    tap("Yes");
+    EXPECT_TRUE(until([&] { return crafts->getUseableCraftSlotNumber() == 2; }));
     tap("30");  // gems, for half an hour
     tap("Yes");
     EXPECT_TRUE(until([&] { return crafts->getUseableCraftSlotNumber() == 1; }));
     EXPECT_TRUE(until([this] { return player.getM_cash() == 20; }));
+}
+
+TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
+    auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
+    const auto bake = [&] {
+        tap(oven->getM_sprite());
+        tap("Bake");
+        ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
+        tap(oven->getM_sprite());
+    };
+    bake();
+    tap("Throw it away");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noRecipe; }));
+
+    bake();
+    const int gems = player.getM_cash();
+    player.addCash(-gems);
+    tap("Finish now");
+    tap("Yes");
+    EXPECT_FALSE(shown("Finish now")) << "it would lie over the shop";
+
+    player.addCash(gems);
+    tap(oven->getM_sprite());
+    tap("Finish now");
+    tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
+    EXPECT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
+    EXPECT_TRUE(until([&] { return player.getM_cash() < gems; }));
 }
 
 TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
