@@ -4,6 +4,7 @@
 // Which picture a scenery piece shows goes by its type: the remainder by 8 picks from the list `scenery`, so that a
 // street can be laid out by choosing numbers. Types up to 2012 and from 2722 on are in the front sheet, the others in
 // the back one; 2758 to 2766 are the fixed pieces along the pavement.
+#include <algorithm>
 #include <cmath>
 #include <functional>
 #include <string>
@@ -257,27 +258,28 @@ void hedge(Canvas& c, bool flowers) {
     }
 }
 
-// White boards on two posts, along a or along b.
-void fence(Canvas& c, bool alongA, bool alongB) {
+// White boards on posts, along a or along b, on a line across the cell: 0 and 1 are its edges.
+void fence(Canvas& c, bool alongA, bool alongB, double line = 0.5) {
+    constexpr double kPost = 0.06, kBoard = 0.04;
     Cell cell(c);
+    const double post = std::clamp(line - kBoard, 0., 1 - kPost - kBoard), board = post + kBoard;
     const auto rails = [&](bool a) {
         for (int i = 0; i < 4; ++i) {
             const double at = 0.06 + i * 0.25;
             if (a)
-                cell.block(at, 0.46, 0.1, 0.06, 0, 30, ink::milk, ink::line.clear(0.7));
+                cell.block(at, post, 0.1, kPost, 0, 30, ink::milk, ink::line.clear(0.7));
             else
-                cell.block(0.46, at, 0.06, 0.1, 0, 30, ink::milk, ink::line.clear(0.7));
+                cell.block(post, at, kPost, 0.1, 0, 30, ink::milk, ink::line.clear(0.7));
         }
         for (const double h : {9., 20.}) {
             if (a)
-                cell.block(0, 0.5, 1, 0.04, h, h + 5, ink::milk, ink::line.clear(0.7));
+                cell.block(0, board, 1, kBoard, h, h + 5, ink::milk, ink::line.clear(0.7));
             else
-                cell.block(0.5, 0, 0.04, 1, h, h + 5, ink::milk, ink::line.clear(0.7));
+                cell.block(board, 0, kBoard, 1, h, h + 5, ink::milk, ink::line.clear(0.7));
         }
     };
     if (alongB) rails(false);
     if (alongA) rails(true);
-    if (!alongA && !alongB) cell.block(0.42, 0.42, 0.14, 0.14, 0, 36, ink::milk);
 }
 
 // The post that ends a back wall, where the cell's left, lower or right corner meets it.
@@ -314,10 +316,12 @@ const Part behind([](Pack& pack) {
     sheet.frame({"Furniture2765", "Furniture2977"}, all[6].width, all[6].height, all[6].draw);
     sheet.frame({"Furniture2766"}, all[7].width, all[7].height, all[7].draw);
     sheet.frame({"Furniture2984"}, all[5].width, all[5].height, all[5].draw);
-    // The farm's fence: its corner, then the sides along a and along b.
-    sheet.frame({"Furniture2970"}, 88, 90, [](Canvas& c) { fence(c, false, false); });
-    sheet.frame({"Furniture2971", "Furniture2973", "Furniture2976"}, 88, 90, [](Canvas& c) { fence(c, true, false); });
-    sheet.frame({"Furniture2972", "Furniture2974", "Furniture2975"}, 88, 90, [](Canvas& c) { fence(c, false, true); });
+    // The farm's fence stands on the edge of the cells around it: the post in front, then the sides before and behind.
+    sheet.frame({"Furniture2970"}, 88, 90, [](Canvas& c) { Cell(c).block(0, 0, 0.14, 0.14, 0, 36, ink::milk); });
+    sheet.frame({"Furniture2971", "Furniture2973"}, 88, 90, [](Canvas& c) { fence(c, true, false, 0); });
+    sheet.frame({"Furniture2972", "Furniture2974"}, 88, 90, [](Canvas& c) { fence(c, false, true, 0); });
+    sheet.frame({"Furniture2976"}, 88, 90, [](Canvas& c) { fence(c, true, false, 1); });
+    sheet.frame({"Furniture2975"}, 88, 90, [](Canvas& c) { fence(c, false, true, 1); });
     // Around the part of a higher floor that is still to be built, and the signs that offer it.
     sheet.frame({"fence"}, 88, 90, [](Canvas& c) { fence(c, false, true); });
     sheet.frame({"fence_center"}, 88, 90, [](Canvas& c) { fence(c, true, true); });

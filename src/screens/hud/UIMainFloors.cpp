@@ -11,6 +11,7 @@
 #include "map/KivoSpriteMap.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/GameScene.h"
+#include "scene/Tour.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -138,3 +139,18 @@ void UIMain::onBtnDecoMode() {
     floor->onStartDecoMode();
     closeMenu();
 }
+
+namespace {
+
+class FarmView : public Node {
+public:
+    explicit FarmView(GameScene&) { KivoUtility::getUIMain()->onBtnAreaChange({}); }
+    void onExit() override {
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnAreaChange({});
+        Node::onExit();
+    }
+};
+
+TourStop farm{"farm", viewFloor<FarmView>};
+
+}  // namespace
