@@ -341,6 +341,7 @@ void MenuScene::popupFailDownlistOk() {
     removeChild(kDownlistNotice);
     m_patchSeconds = 0;
     m_gauge->climb(0, 100, kPatchGaugeSeconds);
+    cPatchManager::getInstance()->changeState(ePatchState_VersionCheck);
 }
 
 // Pictures of the shop's reviews, one after the other, while a new player waits.

@@ -1,5 +1,7 @@
 #include "scene/cPatchManager.h"
 
+#include <utility>
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
@@ -154,8 +156,12 @@ void cPatchManager::downloadListArrived() {
     if (m_needPatch && !checkPatchFileStorage()) return;
     if (!checkDownloadList()) {
         files::remove(local("patch/downloadlist.txt"));  // else it would be read again for ever
+        // A list that came damaged comes again, but not for ever without a word.
+        MenuScene* title = KivoUtility::getMenuScene();
+        if (std::exchange(m_listFailed, true) && title) return title->showPopupFaildDownlist();
         return changeState(ePatchState_VersionCheck);
     }
+    m_listFailed = false;
     if (CommonDataManager::getInstance()->getSplitKivoData()) {
         if (!m_needPatch && files::exists(local("Kivodata/animationId.json"))) return endSplitKivodataDownload();
         changeState(ePatchState_SplitDataDownload);

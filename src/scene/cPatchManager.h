@@ -144,6 +144,7 @@ private:
 
     ePatch_State m_state = ePatchState_None;
     bool m_needPatch = false;
+    bool m_listFailed = false;                 // the last download list could not be read
     bool m_shopLoaded = false;                 // from now on single files start at once
     bool m_isPlistBroken = false;
     int m_patchVersion = 0;

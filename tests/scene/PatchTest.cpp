@@ -43,12 +43,6 @@ TEST_F(PatchTest, CallsEverybodyWhoWaitsForAFile) {
     EXPECT_TRUE(KivoUtility::isExistResourceFile("/Tile", "Tile20.png", true, {}));
 }
 
-static fs::path ownWorld() {
-    const fs::path world = fs::current_path() / "world";
-    fs::copy(builtWorld(), world, fs::copy_options::recursive);
-    return world;
-}
-
 class NewPatchTest : public PatchStage {
 protected:
     NewPatchTest() : PatchStage(ownWorld()) {}

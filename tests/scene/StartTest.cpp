@@ -7,6 +7,7 @@
 #include "scene/DemoGame.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
+#include "ui/UIBasePopup.h"
 
 namespace fs = std::filesystem;
 
@@ -34,8 +35,7 @@ TEST_F(StartTest, LeadsANewPlayerToTheShopFloorAndASecondStartSkipsWhatIsDone) {
 
 // A content server that has the tables as one package, and the animation data apart from the application.
 static fs::path packagedWorld() {
-    const fs::path world = fs::current_path() / "world", content = world / "cdn/patch_new";
-    fs::copy(builtWorld(), world, fs::copy_options::recursive);
+    const fs::path world = ownWorld(), content = world / "cdn/patch_new";
     fs::copy(world / "package/EN/Kivodata", content / "Kivodata");
     engine::files::write(world / "cdn/clientinfo.json", R"({"plist_zip": {"value": 1}, "split_kivodata": {"value": 1}})");
     for (const char* folder : {"Plist", "Kivodata"})
@@ -74,8 +74,34 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerTakesNoGuest) {
     server.refuse("getnewsid", 1);
     logIn();
     ASSERT_TRUE(until([&] { return server.asked("getnewsid") == 1; }));
-    frames(60);
     server.refuse("getnewsid", 0);
+    ASSERT_TRUE(until([&] {
+        frames(2);  // the buttons are back
+        logIn();
+        return server.asked("getnewsid") == 2;
+    }));
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+}
+
+class BrokenListTest : public DemoGame {
+protected:
+    BrokenListTest() : DemoGame(ownWorld()) {}
+};
+
+TEST_F(BrokenListTest, AsksThePlayerToTryAgain) {
+    const fs::path archive = "world/cdn/patch/downloadlist.zip";
+    fs::rename(archive, "good.zip");
+    engine::files::write("bad/downloadlist.txt", "nothing\n");
+    ASSERT_EQ(std::system(("jar cfM " + archive.string() + " -C bad downloadlist.txt").c_str()), 0);
+    GameApplication::getInstance()->start();
     logIn();
+    const auto notice = [] {
+        MenuScene* title = KivoUtility::getMenuScene();
+        return title ? title->child<UIBasePopup>(MenuScene::kDownlistNotice) : nullptr;
+    };
+    ASSERT_TRUE(until([&] { return notice() != nullptr; }));
+    fs::rename("good.zip", archive);
+    frames(60);
+    engine::app().tap(notice()->element("btn_orange")->toWorld({10, 10}));
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
 }
