@@ -31,7 +31,6 @@ void CIsometricMap::init(GameScene* scene, int width, int height, float tileWidt
     m_shopFurnitureSprites.clear();
     m_firstTile = m_lastTile = nullptr;
 
-    m_preWall.reset();
     m_tileClicked = m_isFurnitureSelected = m_isFurnitureclicked = m_isFurnitureDrawn = false;
     m_isFurnitureValidLocation = true;
     m_selectedFurnitureID = -1;

@@ -176,8 +176,6 @@ public:
     void setM_isFurnitureclicked(bool on) { m_isFurnitureclicked = on; }
     bool getM_isFurnitureValidLocation() const { return m_isFurnitureValidLocation; }
     void setM_isFurnitureValidLocation(bool on) { m_isFurnitureValidLocation = on; }
-    bool getM_isPreWallExist() const { return m_preWall.has_value(); }
-    void setM_isPreWallExist(bool on) { if (!on) m_preWall.reset(); }
     bool getM_tileClicked() const { return m_tileClicked; }
     void setM_tileClicked(bool on) { m_tileClicked = on; }
     int getM_firstFurnitureTileX() const { return m_firstFurnitureTile.x; }
@@ -273,11 +271,6 @@ private:
     // Calls `use(a, b, cell)` where an upper floor is still smaller than the ground floor, walls included.
     void eachOuterCell(int shopLevel, const std::function<void(int, int, IntPoint)>& use) const;
 
-    struct PreviousWall {
-        int id = -1;
-        IntPoint cell;
-    };
-
     Weak<GameScene> m_scene;
     Weak<Node> m_layerMap;
     Weak<GCharacterManager> m_characterManager;
@@ -294,7 +287,6 @@ private:
     std::vector<KivoTileData> m_pendingShopTiles;
     int m_preTileKind = 0;
 
-    std::optional<PreviousWall> m_preWall;                          // replaced by the wallpaper that is tried on
     bool m_tileClicked = false, m_isFurnitureSelected = false, m_isFurnitureclicked = false,
          m_isFurnitureValidLocation = true, m_isFurnitureDrawn = false;
     int m_selectedFurnitureID = -1, m_firstFurnitureDirection = 0;

@@ -261,26 +261,15 @@ bool CIsometricMap::setNewFurnitureWindow(IntPoint cell, int id, int floor) {
     return true;
 }
 
-// A wallpaper that is tried on takes the place of the wall; the wall before it comes back where the finger has left.
+// A wallpaper takes the place of the wall. True when there was one.
 bool CIsometricMap::setNewFurnitureWall(IntPoint cell, Furniture& piece, bool set, int floor) {
-    const int id = piece.getM_objectID(), kind = piece.getKind();
-    const auto place = [&] { insertFurnitureArray(cell.x, cell.y, id, slot::kMain, floor); };
-    const std::optional<PreviousWall> before = m_preWall;
-    m_preWall.reset();
+    const int kind = piece.getKind();
     Furniture* old = wallAt(cell, floor);
-    if (old) {
-        const int oldKind = old->getKind();
-        m_preWall = PreviousWall{old->getM_objectID(), cell};
-        removeFurnitureProcessing(old);
-        if (kind == kWall) place();
-        if (kind == kTriedWall && oldKind == kTriedWall) {
-            place();
-            piece.changeKind(kWall);
-        }
-    }
-    if (before && m_furnitureMng->getFurniture(before->id))
-        insertFurnitureArray(before->cell.x, before->cell.y, before->id, slot::kMain, floor);
-    if (set) place();
+    const bool wasTried = old && old->getKind() == kTriedWall;
+    if (old) removeFurnitureProcessing(old);
+    if (set || (old && (kind == kWall || wasTried)))
+        insertFurnitureArray(cell.x, cell.y, piece.getM_objectID(), slot::kMain, floor);
+    if (kind == kTriedWall && wasTried) piece.changeKind(kWall);
     return old != nullptr;
 }
 

@@ -219,7 +219,6 @@ void GameSceneDeco::resetSelectedFurnitureComplete() {
     m_map.setM_firstFurnitureTileX(0);
     m_map.setM_firstFurnitureTileY(0);
     m_map.setM_firstFurnitureDirection(0);
-    m_map.setM_isPreWallExist(false);
 }
 
 // --- A new piece or tile
