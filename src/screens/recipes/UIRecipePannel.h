@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "ui/UIBasePopup.h"
@@ -23,6 +24,7 @@ public:
     UIRecipePannel();
     UIRecipePannel(CFurnitureMake* machine, int kind);
     explicit UIRecipePannel(CFurnitureSpecialRecipe* bench);
+    ~UIRecipePannel() override { KivoUtility::removeUnusedTexture(); }  // it has shown many pictures
     static void openSpecial(CFurnitureSpecialRecipe* bench, int scroll);  // to this cell
 
     void createControl(UIResource* element) override;
