@@ -36,7 +36,7 @@ protected:
             frames(1);
             // The server answers by the real clock: on a busy machine it would seem to keep silent.
             const GameScene* shop = KivoUtility::getGameScenePtr();
-            std::this_thread::sleep_for(std::chrono::milliseconds(shop && shop->isNetworkLocked() ? 10 : 1));
+            std::this_thread::sleep_for(std::chrono::milliseconds(shop && shop->isNetworkLocked() ? 3 : 1));
         }
         return reached();
     }
