@@ -4,7 +4,7 @@
 
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "map/IntPoint.h"
+#include "map/CIsometricMap.h"
 #include "network/Layout.h"
 
 namespace {
@@ -16,8 +16,11 @@ constexpr int kStairs = 6, kStairsType = 35000, kStairsSize = 32;
 void cMsgFurnitureData::setFurnitureData(std::string_view layout, int floor, bool replace) {
     std::vector<tFURNITURE_DATA>& pieces = m_floors[floor];
     if (replace) pieces.clear();
-    for (const auto& [x, y, type, num, size, order, direction] : layoutRecords<7>(layout))
+    for (const auto& [x, y, type, num, size, order, direction] : layoutRecords<7>(layout)) {
+        // The farm's list repeats the shop's walls, with the wallpaper that they had when the farm was saved.
+        if (!replace && CIsometricMap::sharedMap()->isRealShopWall(x, y, floor)) continue;
         pieces.push_back({x, y, type, num, size, order, direction});
+    }
 
     const bool hasStairs = std::any_of(pieces.begin(), pieces.end(), [](const auto& piece) { return piece.num == kStairs; });
     if (hasStairs || !replace || (floor != 0 && floor != 1)) return;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "map/CIsometricMap.h"
 #include "network/cMsgFurnitureData.h"
 #include "network/cMsgTileMap.h"
 
@@ -36,4 +37,14 @@ TEST(Layout, GivesStairsToTheFloorsThatLackThem) {
     pieces.setFurnitureData("[]", 0, true);
     EXPECT_EQ(pieces.getFurnitureDataByIdx(0, 0)->x, 28);
     EXPECT_EQ(pieces.getFurnitureDataByIdx(0, 0)->y, 61);
+}
+
+TEST(Layout, KeepsTheWallpaperThatIsNewerThanTheFarm) {
+    CIsometricMap::sharedMap()->setCheckTile(1, 0);
+    cMsgFurnitureData pieces;
+    pieces.setFurnitureData("[[25,49,10507,4,1,0,1],[28,60,35000,6,32,0,0]]", 0, true);
+    pieces.setFurnitureData("[[25,49,10503,4,1,0,1],[125,60,25000,45,1,0,0]]", 0, false);
+    ASSERT_EQ(pieces.size(0), 3);
+    EXPECT_EQ(pieces.getFurnitureDataByIdx(0, 0)->type, 10507);
+    EXPECT_EQ(pieces.getFurnitureDataByIdx(2, 0)->type, 25000);
 }
