@@ -14,6 +14,7 @@ enum eNPC_TYPE : int {
     npcSpecialLeaving = 6,   // a special clerk whose time is over
     npcIntruder = 7,
     npcCritic = 8,
+    npcCar = 9,              // at the drive-through window
     npcChain = 10,           // back from a rider's task
     npcRider = 11,
     npcFighter = 12,
@@ -47,6 +48,7 @@ enum eJOB_TYPE : int {
     jobTutorialGuide = 18,
     jobIntruder = 19,
     jobWaitress = 20,
+    jobCarToPay = 25,        // without a game
     jobChain = 27,           // also crafters
     jobField = 28,           // 28 to 31: farm workers
     jobTree = 29,

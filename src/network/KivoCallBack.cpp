@@ -51,10 +51,8 @@ KivoCallBack* KivoCallBack::sharedCallBack() {
 
 void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
     RequestHTTP request;
-    if (!KivoSendData::take(number, request)) return;
+    if (!KivoSendData::take(number, request)) return KivoSendData::settleLeftReport(number, *reply);
     KivoGameData& state = *KivoGameData::sharedData();
-    // Another player may have logged in since.
-    if (!request.session.empty() && request.session != state.getSesskey()) return;
 
     if (reply->code() == kSessionOver) {
         engine::log(">> retcode = 3");  // the floor stays locked, and its watchdog tells the player

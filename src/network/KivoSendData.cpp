@@ -27,6 +27,21 @@ std::map<int, RequestHTTP>& open() {
     return *requests;
 }
 
+// A report that was under way when its player left: what he had earned since, and the key for keeping that.
+struct LeftReport {
+    int request = 0;
+    std::string cipherKey;
+    SaveActivity rest;
+};
+LeftReport& leftReport() {
+    static auto* const report = new LeftReport;
+    return *report;
+}
+
+// With it the server tells that it has booked what was earned, and how to keep the rest; else it is too short.
+Row bookingKey(const Reply& reply) { return reply.row(reply.command() == "saveactivity" ? "data" : "sakey"); }
+constexpr int kWholeKey = 3;
+
 // What was earned on the floor goes along with the next request. It counts only while it agrees with what the device has
 // stored, so that nobody helps it along there.
 engine::Value pendingActivity(std::string_view command) {
@@ -47,7 +62,8 @@ engine::Value pendingActivity(std::string_view command) {
 
 void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, RequestHTTP request) {
     KivoGameData& state = *KivoGameData::sharedData();
-    const int number = ++state.requestCounter;
+    static int s_latest = 0;  // goes on over logins: the transport may still hold requests of the one before
+    const int number = ++s_latest;
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setNetworkLock(true);
 
     fields["mode"] = fields["rdata"] = request.command;
@@ -63,7 +79,6 @@ void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, Req
     std::string body = requestBody(whole);
 
     request.data = whole["data"];
-    request.session = state.getSesskey();
     request.press = Press::current();
     open()[number] = std::move(request);
     QZCurl::sharedQZCurl()->requestToSeverAsync(procedure, std::move(body), number);
@@ -98,12 +113,10 @@ void KivoSendData::response(const RequestHTTP& request, Reply* reply) {
 // one, what the request carried goes out again with the next. An answer to a request that carried nothing settles
 // nothing: what was earned since it left has not been told to anybody.
 void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply) {
-    const Row key = reply.row(reply.command() == "saveactivity" ? "data" : "sakey");
-    const bool booked = key.size() >= 3 && reply.command() != "init";
+    const Row key = bookingKey(reply);
+    const bool booked = key.size() >= kWholeKey && reply.command() != "init";
     if (!booked && !request.carriesActivity) return;
     KivoGameData& state = *KivoGameData::sharedData();
-    // Its player has left, and finds what he earned on the device when he comes back.
-    if (!request.session.empty() && request.session != state.getSesskey()) return;
     if (booked) {
         state.cipherVector = key.text(1);
         state.saveActivityBatch = static_cast<int>(key.number(2));
@@ -121,13 +134,33 @@ void KivoSendData::finish(const RequestHTTP& request, Reply* reply) {
     for (const RequestHTTP::Listener& then : request.then) then(reply->code(), reply);
 }
 
-void KivoSendData::lost(int number) {
+bool KivoSendData::lost(int number) {
     RequestHTTP request;
-    if (!take(number, request)) return;
+    if (!take(number, request)) return false;
     Reply none;
     for (const Callback<>& undo : request.undo) undo();
     settleActivity(request, none);
     finish(request, &none);
+    return true;
+}
+
+void KivoSendData::forget() {
+    const KivoGameData& state = *KivoGameData::sharedData();
+    const std::map<int, RequestHTTP> forgotten = std::exchange(open(), {});
+    for (const auto& [number, request] : forgotten)
+        if (request.carriesActivity) leftReport() = {number, state.cipherKey, state.deferred};
+}
+
+// The device holds all that he had earned. Without this his next login would report it once more.
+void KivoSendData::settleLeftReport(int number, const Reply& reply) {
+    const Row key = bookingKey(reply);
+    if (number != leftReport().request || key.size() < kWholeKey) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    state.cipherKey = leftReport().cipherKey;
+    state.cipherVector = key.text(1);
+    state.deferred = leftReport().rest;
+    state.storePendingActivity();
+    state.deferred = {};
 }
 
 bool KivoSendData::XorCrypto(std::string_view key, std::string& bytes) {

@@ -24,7 +24,6 @@ struct RequestHTTP {
     std::vector<Listener> then;      // at the very end; a lost request has an empty answer
     std::vector<Ptr<LoadingLayer>> covers;
     Press::Token press;              // the button that sent it rests meanwhile
-    std::string session;             // the login that it belongs to
     bool carriesActivity = false;
 };
 
@@ -45,7 +44,11 @@ public:
     static void response(const RequestHTTP& request, Reply* reply);  // undoes what was refused, and tells the listener
     static void settleActivity(const RequestHTTP& request, const Reply& reply);
     static void finish(const RequestHTTP& request, Reply* reply);    // when the answer has taken effect
-    static void lost(int number);                                    // no answer will ever come
+    static bool lost(int number);                                    // no answer will ever come; false: nobody waits
+
+    // The player leaves, and nobody waits for answers any more. They still tell whether his last report has arrived.
+    static void forget();
+    static void settleLeftReport(int number, const Reply& reply);
 
     // --- Packages, store purchases, coupons and events (KivoSendDataEvents.cpp)
     static void callGetPackageItem(eOPENUI opens, int tab = 0);  // what is for sale; its answer opens a screen

@@ -197,7 +197,8 @@ void KivoSendData::callPushDeviceToken() {
 }
 
 void KivoSendData::callDeviceID() {
-    send("infodevicetoken", {{"user_id", originalId()}, {"device_token", VXRManagerAndroid::getInstance()->getIMEI()}});
+    send("infodevicetoken", {{"user_id", originalId()},
+                             {"device_token", VXRManagerAndroid::getInstance()->getDeviceID()}});
 }
 
 void KivoSendData::callChangePush(const engine::Value& options) {

@@ -38,7 +38,7 @@ bool QZCurl::downloadFromUrl(const std::string& url, const std::string& folder, 
     files::Writer target(folder + "/" + file);
     const engine::HttpSink sink{.begin = [](const engine::HttpSink::Head& head) { return head.status == 200; },
                                 .take = [&](std::string_view piece) { return target.add(piece); }};
-    const engine::HttpReply reply = engine::sendHttpAndWait(request, sink);
+    const engine::HttpReply reply = engine::sendHttpAndWait(request, sink, &sharedQZCurl()->m_stop);
     return reply.arrived && reply.status == 200 && target.finish();
 }
 

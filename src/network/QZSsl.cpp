@@ -47,12 +47,12 @@ void QZSsl::pooling() {
 void QZSsl::executeMsg(const QZSSLMSG& message) {
     bool& replyError = KivoGameData::sharedData()->replyError;
     Reply reply;
-    const Reply::Reading reading = replyError ? Reply::Reading::broken : reply.read(message.data);
+    const bool isUseless = replyError || message.data.empty();  // a server that fails may answer with nothing
+    const Reply::Reading reading = isUseless ? Reply::Reading::broken : reply.read(message.data);
     if (reading == Reply::Reading::whole) return KivoCallBack::processWithRecivedData(message.request, &reply);
 
     engine::log(std::string("network: dropped an answer of ") + getProcedureName(message.procedure));
-    KivoSendData::lost(message.request);
-    if (reading != Reply::Reading::cutShort) return;
+    if (!KivoSendData::lost(message.request) || reading != Reply::Reading::cutShort) return;
     // Nobody knows what it would have told: the game cannot go on with this session.
     replyError = true;
     PopupManager::getInstance()->pushPopupOneButton(kDataError);

@@ -17,6 +17,7 @@
 #include "map/people/AStar.h"
 #include "map/people/FSMUtil.h"
 #include "network/CallBackFuncManager.h"
+#include "network/KivoSendData.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
@@ -113,7 +114,6 @@ void GameScene::leaveForTitle() {
     clearFloor();
     m_isometricManager->RemoveSpriteAllTileFurniture(true);
     CFurnitureMng::sharedMng()->furnitureInit();
-    m_gameState = kLeaving;
     forgetPlayer();
     cKivoPlistManager::GetInstance()->init();
     engine::textures().dropUnused();
@@ -121,9 +121,11 @@ void GameScene::leaveForTitle() {
 
 // The next one who logs in finds nothing of him.
 void GameScene::forgetPlayer() {
+    m_gameState = kLeaving;
     KivoSoundManager::getInstance()->StopSoundBGM();
     PopupManager::getInstance()->removeAllPopupWindow();
     forgetAll(Until::floorEnds);
+    KivoSendData::forget();
     KivoGameData::removesharedData();
 }
 
@@ -137,6 +139,12 @@ void GameScene::deleteInfo() {
     engine::textures().dropUnused();
 }
 
-void GameScene::gotoMenuScene() { engine::replaceScene(MenuScene::scene()); }
+// The title logs in as soon as it is made: what is forgotten later would take that along.
+void GameScene::gotoMenuScene() {
+    const bool cameBack = KivoGameData::sharedData()->getIsReturnMenuScene();
+    forgetPlayer();
+    KivoGameData::sharedData()->setIsReturnMenuScene(cameBack);
+    engine::replaceScene(MenuScene::scene());
+}
 
 void GameScene::gotoLogoScene() { engine::replaceScene(RWGameLogoScene::scene()); }

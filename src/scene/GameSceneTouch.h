@@ -59,6 +59,7 @@ private:
     bool tapPasserby(GCharacter& passerby);
     bool tapIntruder(GCharacter& intruder);
     bool tapMessenger(GCharacter& messenger);
+    bool tapCar(GCharacter& car);
     bool tapChainClerk(GCharacter& clerk);
     bool tapOrderRider(GCharacter& rider);
     bool tapFarmWorker(GCharacter& worker);

@@ -2,6 +2,9 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
+#include "data/furniture/ShopInShopDataManager.h"
+#include "data/games/CarDataManager.h"
+#include "data/games/DriveRewardDataManager.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/orders/FournitureMissionDataManager.h"
 #include "data/riders/RiderDataManager.h"
@@ -21,6 +24,7 @@
 #include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
 #include "screens/effects/EffectManager.h"
+#include "screens/games/PopupGameDriveThru.h"
 #include "screens/games/PopupIntruder.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UICraft.h"
@@ -33,7 +37,7 @@ namespace {
 
 constexpr int kTapSound = 8, kPleasedSound = 12, kHelloSound = 24;
 constexpr int kAlertZ = 2147483646;
-constexpr int kIntruderTag = 110;
+constexpr int kIntruderTag = 110, kDriveThruTag = 109;
 constexpr int kGoldTab = 1;
 constexpr int kMoreBeerGold = 3;                   // a clerk's skill
 constexpr int kYes = 2;                            // a balloon
@@ -88,6 +92,16 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
     return question;
 }
 
+// What a car at the drive-through window pays without a game.
+int rewardOfCar(const GCharacter& car) {
+    const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(KivoGameData::sharedData()->getM_level());
+    const int gold = row ? row->withoutGame : 1;
+    const IntPoint window = KivoUtility::shiftPos(0, -2, car.currentCell());
+    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(window.x, window.y, 0, 0);
+    const int rate = piece ? ShopInShopDataManager::getInstance()->getDrivethruRewardRate(piece->getType()) : 0;
+    return rate < 1 ? gold : gold + gold * rate / 100;
+}
+
 bool isGroundShown() { return CIsometricMap::sharedMap()->m_focusedFloor == 0; }
 
 bool isInGroundShop(const GCharacter& character) {
@@ -111,6 +125,7 @@ bool GameSceneTouch::onTouchCharacter(GCharacter* character) {
             return true;
         case npcIntruder: return tapIntruder(*character);
         case npcCritic: return tapMessenger(*character);
+        case npcCar: return tapCar(*character);
         case npcChain: return tapChainClerk(*character);
         case npcRider: return tapOrderRider(*character);
         case npcFarmWorker: return tapFarmWorker(*character);
@@ -202,6 +217,22 @@ bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
     passerby.setM_delayTime(KivoUtility::getCurrentTime());
     mind.setM_AIStep(kGoesOn);
     return false;
+}
+
+bool GameSceneTouch::tapCar(GCharacter& car) {
+    constexpr int kDrivesOn = 5, kPatience = 100'000;  // milliseconds, while the game is played
+    const CarData* order = CarDataManager::getInstance()->getDataByCarNum(car.getDrivethruCarNum());
+    if (!car.m_stateBalloon || (!order && car.m_job != jobCarToPay)) return false;
+    play(kTapSound);
+    if (car.m_job == jobCarToPay) {
+        dropGold(car, rewardOfCar(car), {0, -5});
+        car.ai()->setM_AIStep(kDrivesOn);
+        return true;
+    }
+    car.setM_delayTime(KivoUtility::getCurrentTime() + kPatience);
+    car.removeStateBalloon();
+    openPopup(new PopupGameDriveThru(order->gameCount, &car), {.tag = kDriveThruTag});
+    return true;
 }
 
 bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {

@@ -188,8 +188,7 @@ public:
     int friendSortOrder = 0;
     bool nicknamePopupOpen = false;
     std::string visitedShopId;                 // user id of the shop that was asked about last
-    int requestCounter = 0;                    // "seq" of the latest request
-    int clockRequest = 0;                      // whose answer has told the time last
+    int clockRequest = 0;                      // number of the one whose answer has told the time last
     bool replyError = false;                   // a reply was cut short
     int saveSyncMarker = 0;
     int saveActivityCount = 0, saveActivityBatch = 0;

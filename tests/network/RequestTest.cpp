@@ -73,7 +73,8 @@ std::string packed(const Value& value) {
 // A game server that answers "rdata" with what the test wants beside it.
 class GameServer {
 public:
-    using Answer = std::function<Value(const Value& request)>;  // an empty one: the gateway does not reach the server
+    // An empty one: the gateway does not reach the server. A number: the server fails, and says nothing.
+    using Answer = std::function<Value(const Value& request)>;
 
     explicit GameServer(Answer answer)
         : m_server([this, answer](const std::string& request) {
@@ -82,6 +83,7 @@ public:
               m_asked.push_back(asked);
               Value reply = answer(asked);
               if (reply.empty()) return SmallServer::response("503 Service Unavailable", "", "<html>");
+              if (reply.kind() == Value::Kind::whole) return SmallServer::response("500 Internal Server Error", "", "");
               if (reply.isMap()) reply.at("rdata") = asked["rdata"];
               return SmallServer::response("200 OK", "", packed(reply));
           }) {
@@ -192,6 +194,7 @@ TEST(Request, IsTriedAgainInItsOrderUntilTheServerAnswers) {
 TEST(Request, UndoesWhatWasRefusedLostOrNeverSent) {
     GameServer server([](const Value& request) {
         if (request["mode"].text() == "lost") return Value(engine::ValueList{1});
+        if (request["mode"].text() == "failed") return Value(500);
         return Value(engine::ValueMap{{"retCode", request["data"][0]}});
     });
     Oven oven;
@@ -213,8 +216,10 @@ TEST(Request, UndoesWhatWasRefusedLostOrNeverSent) {
     EXPECT_FALSE(send("bake", 5));  // the same one is open; this one undoes itself
     EXPECT_TRUE(send("bake", 3));
     EXPECT_TRUE(send("lost", Reply::kNoCode));
-    ASSERT_TRUE(playUntil([&] { return ended == 3; }));
-    EXPECT_EQ(oven.undone, 5);
+    EXPECT_TRUE(send("failed", Reply::kNoCode));
+    ASSERT_TRUE(playUntil([&] { return ended == 4; }));
+    EXPECT_EQ(oven.undone, 6);
+    EXPECT_FALSE(KivoGameData::sharedData()->replyError) << "the session goes on";
     EXPECT_TRUE(send("bake", 5));
 }
 

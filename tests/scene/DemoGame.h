@@ -60,6 +60,11 @@ protected:
     // Starts the game and goes in.
     void enterShop() {
         GameApplication::getInstance()->start();
+        goIn();
+    }
+
+    // From the logo or the title.
+    void goIn() {
         logIn();
         const auto isAt = [](int state) {
             return [state] {

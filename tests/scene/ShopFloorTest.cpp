@@ -13,6 +13,7 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "platform/RWSocialUserData.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
@@ -253,6 +254,26 @@ TEST_F(ShopFloorTest, IsLeftWithoutATrace) {
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; })) << "and the player may come back";
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->getGameState() == GameScene::kMapReady; }));
     EXPECT_EQ(player.getM_gold(), 5000);
+}
+
+// He leaves while the server has still to answer him.
+TEST_F(ShopFloorTest, ReportsOnceWhatWasEarnedBeforeLeaving) {
+    ASSERT_TRUE(answered());
+    const int64_t before = player.getM_gold();
+    server.setDelay(std::chrono::milliseconds(200));
+    player.saveSaveActivity(70, 0);
+    Request("rdate", Procedure::user).send();
+    player.saveSaveActivity(5, 0);           // the report has left without this
+    RWSocialUserData::SetSocialGuestID({});  // the title has to ask for one at once
+    floor->deleteInfo();
+    floor->gotoMenuScene();
+    frames(2);
+    server.setDelay({});
+    goIn();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), before + 75);
+    EXPECT_EQ((*server.player())["gold"], before + 75);
+    EXPECT_EQ(server.asked("getnewsid"), 2);
 }
 
 TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {

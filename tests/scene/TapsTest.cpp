@@ -1,0 +1,102 @@
+// What a tap on people and furniture of the shop floor does.
+#include "data/games/DriveRewardDataManager.h"
+#include "engine/Random.h"
+#include "map/CIsometricMap.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSofa.h"
+#include "map/people/NpcAI.h"
+#include "scene/CStateBalloon.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneTouch.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+
+class TapsTest : public DemoGame {
+protected:
+    TapsTest() {
+        engine::seedRandom(7);
+        enterShop();
+    }
+    GCharacter* add(int npcType, int job = jobAny) {
+        return floor->getM_charManager()->getM_character(floor->addPlayer(npcType, 25, 60, 0, 0, job, 0, false));
+    }
+    void giveBalloon(GCharacter* one, int kind) { floor->AddStateBalloonWithKind(kind, one, true, -1, false, 0, -1); }
+    bool tap(GCharacter* one) { return floor->getM_isGameSceneTouch()->onTouchCharacter(one); }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+};
+
+TEST_F(TapsTest, TellPeopleWhatToDoNext) {
+    const struct {
+        int npcType, job, state, event;  // -1: none
+        bool usesTap;
+    } cases[] = {
+        {npcGuest, jobAny, 6, 1, true},     {npcGuest, jobAny, 7, 2, true},     {npcGuest, jobAny, 9, 3, true},
+        {npcGuest, jobAny, 0, -1, false},   {npcClerk, jobCashier, 2, 3, false}, {npcClerk, jobBaker, 0, -1, false},
+        {npcClerk, jobFood, 5, 4, false},   {npcClerk, jobFood, 6, 4, true},     {npcClerk, jobFresh, 6, -1, false},
+        {npcClerk, jobBarista, 4, 4, false}, {npcClerk, jobBarista, 5, 4, true}, {npcClerk, jobWaitress, 3, 4, true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << "type " << c.npcType << " job " << c.job << " state " << c.state);
+        GCharacter* one = add(c.npcType, c.job);
+        ASSERT_TRUE(one);
+        one->m_job = c.job;
+        one->ai()->removeEvent();
+        one->ai()->setM_AIState(c.state);
+        EXPECT_EQ(tap(one), c.usesTap);
+        EXPECT_EQ(one->ai()->getNextEvent(), c.event);
+        floor->deletePlayer(one->getM_charIndex());
+    }
+}
+
+TEST_F(TapsTest, PayForBeerWaitingAndCars) {
+    GCharacter *guest = add(npcGuest), *companion = add(npcGuest);
+    guest->ai()->setM_AIState(0);
+    guest->ai()->m_partner = companion;
+    giveBalloon(guest, 20);
+    EXPECT_TRUE(tap(guest));
+    EXPECT_FALSE(guest->m_stateBalloon);
+    ASSERT_TRUE(companion->m_stateBalloon);
+    EXPECT_EQ(companion->m_stateBalloon->m_kind, 2);
+
+    int64_t gold = player.getM_gold();
+    const auto earned = [&] { return player.getM_gold() - std::exchange(gold, player.getM_gold()); };
+    GCharacter* waiting = add(npcPasserby);
+    giveBalloon(waiting, 19);
+    EXPECT_FALSE(tap(waiting)) << "whoever stands behind him may be meant, too";
+    EXPECT_EQ(earned(), rules.getLineAccidentReward());
+    EXPECT_FALSE(tap(waiting));
+    EXPECT_EQ(earned(), 0);
+
+    GCharacter* car = add(npcCar);
+    car->m_job = jobCarToPay;
+    EXPECT_FALSE(tap(car));
+    giveBalloon(car, 1);
+    EXPECT_TRUE(tap(car));
+    EXPECT_EQ(earned(), DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level())->withoutGame);
+    floor->m_bVisitingFriend = true;
+    EXPECT_FALSE(tap(car));
+}
+
+TEST_F(TapsTest, TidyUpAndCareForFriends) {
+    auto* furniture = CFurnitureMng::sharedMng();
+    GameSceneTouch& touch = *floor->getM_isGameSceneTouch();
+    auto* chair = furniture->first<CFurnitureSofa>([](const auto&) { return true; });
+    ASSERT_TRUE(chair);
+    CIsometricMap::sharedMap()->setSelectFurniture(chair->getM_objectID());
+    chair->messUpChair();
+    for (int i = 0; i < 2; ++i) touch.onTouchFurnitureSofa();
+    EXPECT_FALSE(chair->isMessedUp());
+    EXPECT_EQ(player.getM_gold(), 5000 + rules.m_chair_theorem);
+
+    EXPECT_FALSE(touch.touchFriendCare());
+    floor->m_bVisitingFriend = true;
+    EXPECT_FALSE(touch.touchFriendCare()) << "the piece asks for nothing";
+    for (int i = 1; i <= 4; ++i) {
+        furniture->createBalloon(chair, 34, true);
+        EXPECT_EQ(touch.touchFriendCare(), i <= 3) << i;
+    }
+}
