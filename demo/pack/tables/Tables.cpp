@@ -24,7 +24,6 @@ const Picture farTable("/Furniture/Furniture22502", 88, 96, [](Canvas& c) { tabl
 
 void seat(Canvas& c) {
     Cell cell(c);
-    cell.shadow(0.22, 0.22, 0.58, 0.58);
     for (const double a : {0.26, 0.66})
         for (const double b : {0.26, 0.66}) cell.block(a, b, 0.08, 0.08, 0, 14, ink::oak);
     cell.block(0.22, 0.22, 0.56, 0.56, 14, 19, ink::tomato);
@@ -32,16 +31,24 @@ void seat(Canvas& c) {
 void back(Canvas& c, double a) {
     Cell(c).block(a, 0.22, 0.08, 0.56, 19, 46, ink::wood);
 }
+void shadow(Canvas& c) { Cell(c).shadow(0.22, 0.22, 0.58, 0.58); }
 const Picture chairFromFront("/Furniture/Furniture22601", 88, 96, [](Canvas& c) {
+    shadow(c);
     back(c, 0.22);
     seat(c);
 });
 const Picture chairFromBehind("/Furniture/Furniture22602", 88, 96, [](Canvas& c) {
+    shadow(c);
     seat(c);
     back(c, 0.7);
 });
-// Over whoever sits there.
-const Picture chairBack("/Furniture/Furniture22601B", 88, 96, [](Canvas& c) { back(c, 0.7); });
+// The same again, over whoever sits there. The game shows this one at 5/7 of its size, and a little beside the chair.
+const Picture chairBack("/Furniture/Furniture22601B", 146, 142, [](Canvas& c) {
+    c.placed(22.6, -57.8, 1.4, 0, [&] {
+        seat(c);
+        back(c, 0.7);
+    });
+});
 
 void tap(Canvas& c, Half half) {
     Cell cell(c);
