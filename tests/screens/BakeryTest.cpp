@@ -252,10 +252,17 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
             frames(200);  // some arrows take their time
             step = tutorial->getStep();
             steps += std::to_string(step) + " ";
+            for (const auto& child : shown->children()) {
+                const bool isTouched = dynamic_cast<engine::Widget*>(child.get());
+                EXPECT_TRUE(!isTouched || Rect(0, 0, 640, 360).contains(child->worldBox().middle())) << steps;
+            }
             shown->onComplete();
         }
         return steps;
     };
+    Node* map = floor->getLayerMap();
+    map->setPosition(map->position() + Point{-600, 0});  // the player looks elsewhere
+    floor->adjustMap();
     EXPECT_EQ(follow(3, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
     EXPECT_EQ(player.getM_cash(), 50) << "the first time is free";
     EXPECT_EQ(follow(12, 11), "1 2 3 4 5 6 7 8 9 10 11 ");

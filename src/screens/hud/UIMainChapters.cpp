@@ -75,6 +75,24 @@ void select(Find find) {
     CIsometricMap::sharedMap()->setM_selectedFurnitureID(piece->getM_objectID());
 }
 
+// Nobody can scroll the floor while an arrow points at something on it.
+void bringIntoView(Find find) {
+    const Rect free{60, 60, 520, 220};  // between the main HUD's buttons
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    const Furniture* piece = find();
+    if (!floor || !piece || free.contains(boxOfPiece(find)().middle())) return;
+    floor->moveMapAtMapObject(piece->getM_sprite(), 0, 15, 0);
+}
+
+Plan at(Find find, Plan plan) {
+    plan.target = boxOfPiece(find);
+    plan.prepared = {KivoUtility::getGameScenePtr(), [find, before = plan.prepared] {
+                         before();
+                         bringIntoView(find);
+                     }};
+    return plan;
+}
+
 // As if the player had tapped the piece.
 void open(void (GameSceneTouch::*touched)()) {
     GameScene* floor = KivoUtility::getGameScenePtr();
@@ -152,9 +170,9 @@ void UIMain::initFarmTutorial(int progress) {
                 {2, {.row = 1, .part = 1}},
                 {3, {.target = boxOf(m_btnFarm.get()), .offset = {2, -13}, .completed = {this, toFarm}}},
                 {4, {.row = 1, .part = 2}},
-                {5, {.target = boxOfPiece(field), .completed = {this, openField}}},
+                {5, at(field, {.completed = {this, openField}})},
                 {8, {.row = 1, .part = 4, .prepared = backToFloor}},
-                {9, {.target = boxOfPiece(field), .prepared = {this, look}, .completed = {this, showTime}}},
+                {9, at(field, {.prepared = {this, look}, .completed = {this, showTime}})},
                 {12, {.target = boxOf(m_btnZuna.get()), .offset = {2, -13}, .prepared = backToFloor, .completed = {this, home}}},
                 {13, {.row = 1, .part = 5}}},
                rewardedEnd(3, 1, [] { track(10); }));
@@ -178,13 +196,13 @@ void UIMain::initRecipeCreateTutorial(int progress) {
     };
     runChapter(GuideTutorial::kRecipeCreate, kFirst[std::clamp(progress, 0, 7)], 14,
                {{1, {.row = 2, .part = 0}},
-                {2, {.row = 2, .part = 1, .target = boxOfPiece(oven), .offset = {0, 35}}},
-                {3, {.target = boxOfPiece(oven), .offset = {0, 35}, .completed = {this, atOven(12)}}},
-                {6, {.row = 2, .part = 3, .target = boxOfPiece(oven), .delay = 1.5f, .prepared = backToFloor}},
-                {7, {.target = boxOfPiece(oven), .completed = {this, atOven(14)}}},
-                {10, {.target = boxOfPiece(oven), .offset = {0, 40}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}}},
-                {11, {.row = 2, .part = 4, .target = boxOfPiece(stand), .offset = {0, 35}}},
-                {12, {.target = boxOfPiece(stand), .offset = {0, 35}, .completed = {this, atStand}}},
+                {2, at(oven, {.row = 2, .part = 1, .offset = {0, 35}})},
+                {3, at(oven, {.offset = {0, 35}, .completed = {this, atOven(12)}})},
+                {6, at(oven, {.row = 2, .part = 3, .delay = 1.5f, .prepared = backToFloor})},
+                {7, at(oven, {.completed = {this, atOven(14)}})},
+                {10, at(oven, {.offset = {0, 40}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
+                {11, at(stand, {.row = 2, .part = 4, .offset = {0, 35}})},
+                {12, at(stand, {.offset = {0, 35}, .completed = {this, atStand}})},
                 {14, {.row = 2, .part = 5}}},
                rewardedEnd(8, 2, [] { track(20); }));
 }
@@ -208,7 +226,7 @@ void UIMain::initClerkHireTutorial(int progress) {
     };
     runChapter(GuideTutorial::kClerkHire, progress == 11 ? 9 : 1, 9,
                {{1, {.row = 4, .part = 0}},
-                {2, {.target = boxOfPiece(freeWorkplace), .offset = {0, 30}, .completed = {this, atWorkplace}}},
+                {2, at(freeWorkplace, {.offset = {0, 30}, .completed = {this, atWorkplace}})},
                 {9, {.row = 4, .part = 3, .prepared = backToFloor}}},
                rewardedEnd(12, 4));
 }

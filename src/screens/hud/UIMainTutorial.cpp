@@ -89,8 +89,9 @@ bool UIMain::mayLearn(int progress) {
 
 void UIMain::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
     auto* learned = GuideTutorialHelper::getInstance();
+    learned->takeRwdCallBack();  // it would only come here again
+    if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
     learned->init();
     const int progress = learned->getProgressStep();
     constexpr int kStand = 8, kOldPlayer = 4;  // whoever has come this far without it needs no stand chapter
