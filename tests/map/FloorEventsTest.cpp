@@ -97,7 +97,7 @@ protected:
 };
 
 TEST_F(FarmEventsTest, FourBirdsOfAKindPerchUntilTheyAreFrightened) {
-    constexpr int kPlant = 2301;
+    constexpr int kPlant = 23301;
     for (int a = 0; a < 7; ++a)
         for (int b = 0; b < 3; ++b) ASSERT_TRUE(place(a, b, kPlant, kindDecoration));
     people.createBird();

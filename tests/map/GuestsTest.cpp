@@ -149,7 +149,7 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
 
 // In a friend's shop each round begins at another stand and leads past all, and back. One stand has no room before it.
 TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
-    constexpr int kStand = 33, kLamp = 2302;
+    constexpr int kStand = 33, kLamp = 23302;
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
     const IntPoint entrance = KivoUtility::shiftPos(7, 1, CIsometricMap::kShopOrigin);
     CIsometricMap::sharedMap()->setNewFurnitureByType(entrance.x, entrance.y, kLamp, 0, 1, kindRouteStart, true, false,

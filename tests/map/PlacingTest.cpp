@@ -2,6 +2,7 @@
 #include "engine/Stage.h"
 #include "map/CTileMng.h"
 #include "map/DemoShop.h"
+#include "network/Layout.h"
 
 // Furniture on the map of the demo world's first shop, 12 cells wide.
 class PlacingTest : public Stage {
@@ -105,6 +106,32 @@ TEST_F(PlacingTest, ListsWhatTheSaveTellsOf) {
     EXPECT_EQ(walls, 24);
     EXPECT_EQ(others, 8) << "the door, carts, the counter, four stands and the stairs";
     EXPECT_EQ(shop.map.SerchAllShopTile(0).size(), 144u);
+}
+
+TEST_F(PlacingTest, BringsEachPieceBackAsItWasSaved) {
+    constexpr int kPlant = 23301, kBench = 22006, kWindow = 1, kRug = 5, kPlot = 45;
+    place(9, 0, kBench, kWindow);
+    place(0, 9, kBench, kWindow, 1, 1);
+    place(4, 9, kPlant, 2);
+    place(4, 9, kBench, kRug);
+    place(7, 9, kBench, 7, 2, 1);
+    place(9, 5, kBench, 7, 32, 1);
+    const IntPoint field = KivoUtility::shiftPos(5, 5, CIsometricMap::kFarmOrigin);
+    shop.map.setNewFurnitureByType(field.x, field.y, kBench, 0, 33, kPlot, true, false, 0);
+    const std::string inShop = furnitureLayout(0, CIsometricMap::kShop), onFarm = furnitureLayout(0, CIsometricMap::kFarm);
+
+    shop.map.RemoveSpriteAllTileFurniture(false);
+    furniture.furnitureInit();
+    shop.map.MapDataInit();
+    shop.map.setCheckTile(5, 0);
+    shop.map.setCheckTileFarm(1);
+    shop.scene->getM_furnitureData()->setFurnitureData(inShop, 0, true);
+    shop.scene->getM_furnitureData()->setFurnitureData(onFarm, 0, false);
+    shop.load(0);
+    EXPECT_EQ(furnitureLayout(0, CIsometricMap::kShop), inShop);
+    EXPECT_EQ(furnitureLayout(0, CIsometricMap::kFarm), onFarm);
+    EXPECT_NE(idAt(4, 9, slot::kFront), -1);
+    EXPECT_EQ(piece(idAt(4, 9))->getType(), kPlant);
 }
 
 TEST_F(PlacingTest, HidesTheGroundShopFromAboveButNotTheStreet) {

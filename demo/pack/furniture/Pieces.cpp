@@ -9,7 +9,7 @@ namespace pack {
 
 namespace {
 
-const Picture plant("/Furniture/Furniture2301", 88, 130, [](Canvas& c) {
+const Picture plant("/Furniture/Furniture23301", 88, 130, [](Canvas& c) {
     Cell cell(c);
     cell.shadow(0.26, 0.26, 0.52, 0.52);
     const Spot foot = cell.at(0.5, 0.5);
@@ -30,7 +30,7 @@ const Picture plant("/Furniture/Furniture2301", 88, 130, [](Canvas& c) {
     c.oval(44, 88, 18, 7).fill(ink::oak.dark(0.2)).outline(ink::walnut, 2);
 });
 
-const Picture lamp("/Furniture/Furniture2302", 88, 170, [](Canvas& c) {
+const Picture lamp("/Furniture/Furniture23302", 88, 170, [](Canvas& c) {
     Cell cell(c);
     cell.shadow(0.3, 0.3, 0.44, 0.44);
     const Spot foot = cell.at(0.5, 0.5);
