@@ -70,11 +70,11 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
         if (UIMain* hud = KivoUtility::getUIMain()) hud->updateDWMQuestState();
     }
 
+    KivoSendData::settleActivity(request, *reply);  // a handler may lead to the title, which forgets it
     const std::string command = reply->command();
     if (!command.empty() && KivoUtility::getGameScenePtr()) KivoCallBackGuild::executeCallBack(reply, command);
     KivoSendData::response(request, reply);
     if (!command.empty()) CallBackFuncManager::getInstance()->ExecuteFunc(command, reply);
-    KivoSendData::settleActivity(request, *reply);
     if (!command.empty()) updateUserData(reply);
     unlock(KivoUtility::getGameScenePtr());
     KivoSendData::finish(request, reply);
