@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float kTimeout = 120;  // seconds for one try
+constexpr int kTimeout = 120;  // seconds for one try. The server may think for as long.
 
 // The page of a gateway that did not reach the server is no answer.
 bool isAnswer(const engine::HttpReply& reply) {
@@ -55,6 +55,7 @@ void QZCurl::requestToSever(const std::string& address, QZSSLMSG reply, const st
     request.url = address;
     request.body = body;
     request.timeout = kTimeout;
+    request.silence = kTimeout;
     request.largest = std::numeric_limits<size_t>::max();
     while (!m_stop) {
         engine::HttpReply answer = engine::sendHttpAndWait(request, &m_stop);

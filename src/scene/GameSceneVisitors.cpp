@@ -109,6 +109,7 @@ void GameScene::addRider(int slot, IntPoint cell, int direction, int balloon) {
     rider->setRiderIndex(slot);
     rider->getM_kivoCharacter()->setSetClothes(kRiderLook);
     rider->getM_kivoCharacter()->setClothesWithSubParts(kSignAction, 1);
+    rider->getM_kivoCharacter()->M_isAniEnd = true;  // he waits for nothing before he takes his pose
     rider->ai()->setM_AIState(kRiderState);
     rider->ai()->setM_AIStep(kRiderStep);
     rider->m_seatFacing = direction;
