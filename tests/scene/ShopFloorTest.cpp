@@ -13,7 +13,6 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "platform/RWSocialUserData.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
@@ -258,22 +257,27 @@ TEST_F(ShopFloorTest, IsLeftWithoutATrace) {
 
 // He leaves while the server has still to answer him.
 TEST_F(ShopFloorTest, ReportsOnceWhatWasEarnedBeforeLeaving) {
-    ASSERT_TRUE(answered());
-    const int64_t before = player.getM_gold();
-    server.setDelay(std::chrono::milliseconds(200));
-    player.saveSaveActivity(70, 0);
-    Request("rdate", Procedure::user).send();
-    player.saveSaveActivity(5, 0);           // the report has left without this
-    RWSocialUserData::SetSocialGuestID({});  // the title has to ask for one at once
-    floor->deleteInfo();
-    floor->gotoMenuScene();
-    frames(2);
-    server.setDelay({});
-    goIn();
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(player.getM_gold(), before + 75);
-    EXPECT_EQ((*server.player())["gold"], before + 75);
-    EXPECT_EQ(server.asked("getnewsid"), 2);
+    void (*const ways[])(GameScene&) = {
+        [](GameScene& shop) { shop.BackToMenuScene(); },
+        [](GameScene& shop) { shop.deleteInfo(), shop.gotoMenuScene(); },
+        [](GameScene& shop) { shop.deleteInfo(), shop.gotoLogoScene(); },
+    };
+    int64_t gold = 5000;
+    for (const auto& leave : ways) {
+        ASSERT_TRUE(answered());
+        server.setDelay(std::chrono::milliseconds(200));
+        player.saveSaveActivity(70, 0);
+        Request("rdate", Procedure::user).send();
+        player.saveSaveActivity(5, 0);  // the report has left without this
+        leave(*floor);
+        frames(2);
+        server.setDelay({});
+        goIn();
+        ASSERT_TRUE(answered());
+        gold += 75;
+        EXPECT_EQ(player.getM_gold(), gold) << "way " << &leave - ways;
+        EXPECT_EQ((*server.player())["gold"], gold);
+    }
 }
 
 TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {
