@@ -1,7 +1,6 @@
 #include "map/BackgroundMap.h"
 
 #include "core/KivoUtility.h"
-#include "engine/Random.h"
 #include "map/furniture/CFurnitureMng.h"
 
 namespace {
@@ -111,13 +110,15 @@ BackgroundMap::BackgroundMap() : m_furniture(kFreeCell) {}
 
 // --- Tiles
 
+int BackgroundMap::groundTile(IntPoint cell) {
+    const int way = wayTile(KivoUtility::arcShiftPos(kShop, cell));
+    return way ? way : kFirstLawn + variety(cell.x, cell.y) % kLawns;
+}
+
 void BackgroundMap::setBgTilesGarosu() {
     const auto lay = [this](IntPoint cell, int kind) { m_tiles.set(cell.x, cell.y, 0, kind); };
     for (int y = kStreet.top; y <= kStreet.bottom; ++y)
-        for (int x = kStreet.left; x <= kStreet.right; ++x) {
-            const int way = wayTile(KivoUtility::arcShiftPos(kShop, {x, y}));
-            lay({x, y}, way ? way : kFirstLawn + variety(x, y) % kLawns);
-        }
+        for (int x = kStreet.left; x <= kStreet.right; ++x) lay({x, y}, groundTile({x, y}));
     for (size_t i = 0; i < std::size(kPatch); ++i) lay(kPatch[i], kFirstPatch + static_cast<int>(i));
     for (IntPoint corner : kCorners) lay(corner, kFarmGround);
     layStreetFront(KivoGameData::sharedData()->getM_shopSizeX(0));
@@ -159,7 +160,7 @@ void BackgroundMap::layStreetFront(int size) {
     }
     lay(size, size, size == 22 ? 344 : 342);
     if (size == 24)
-        for (int b = 0; b <= size; ++b) lay(size + 1, b, 110 + engine::randomBetween(0, 8));
+        for (int b = 0; b <= size; ++b) lay(size + 1, b, groundTile(shopCell(size + 1, b)));
 }
 
 // --- Pieces

@@ -48,6 +48,8 @@ public:
 protected:
     BackgroundMap();
 
+    // The tile of a cell in the street on which nothing is built.
+    static int groundTile(IntPoint cell);
     // The tiles before the shop's front edges, for a shop so many cells wide.
     void layStreetFront(int size);
 

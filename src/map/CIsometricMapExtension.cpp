@@ -43,10 +43,10 @@ void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
     for (int i = 0; i < size; ++i)
         for (IntPoint cell : {cellAt(i, size - 1), cellAt(size - 1, i)}) setNewTile(cell.x, cell.y, kDefaultTile, floor);
     if (floor != 0) return;
-    for (int a = -1; a < 19; ++a) {
-        const IntPoint cell = cellAt(a, size);
-        setNewTile(cell.x, cell.y, 110, 0);
-    }
+    // The street moves on by one cell.
+    const auto clear = [this](IntPoint cell) { setNewTile(cell.x, cell.y, groundTile(cell), 0); };
+    for (int a = -2; a < 19; ++a) clear(cellAt(a, size));
+    clear(cellAt(-3, size + 5));
     layStreetFront(size);
 }
 

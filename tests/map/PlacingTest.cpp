@@ -184,4 +184,15 @@ TEST_F(PlacingTest, GrowsTheShop) {
     EXPECT_EQ(idAt(2, 13), front);
     EXPECT_EQ(piece(idAt(0, 11))->getMainFurniture(), stairs);
     EXPECT_EQ(idAt(0, 10), -1);
+
+    std::vector<int> grown, anew;
+    const auto street = [this](std::vector<int>& tiles) {
+        eachCell(0, [&](int x, int y) {
+            if (!shop.map.getshopType(x, y, 0)) tiles.push_back(shop.map.getTileArrayElement(x, y, 0));
+        });
+    };
+    street(grown);
+    shop.map.setBgTilesGarosu();
+    street(anew);
+    EXPECT_EQ(grown, anew) << "after a restart it looks the same";
 }
