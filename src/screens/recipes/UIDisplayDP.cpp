@@ -20,7 +20,7 @@ void UIDisplayDP::createControl(UIResource* r) {
         case hashStr("sp_bg"): {
             Sprite* box = createSprite("sp_bg");
             if (!box) break;
-            const TextLook look{.size = 12, .color = {106, 54, 27, 255}};
+            const TextLook look{.size = 12, .color = {106, 54, 27, 255}, .maxWidth = 32};
             addText(box, m_product.name, part(0.5, 0.89), {.size = 11, .color = look.color, .maxWidth = 100});
             addText(box, KivoUtility::getPriceString(m_product.price), part(0.344, 0.1), look);
             addText(box, KivoUtility::getPriceString(m_count), part(0.822, 0.1), look);
