@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cstdint>
 #include <iterator>
 #include <string>
@@ -17,6 +18,18 @@ namespace cells {
 std::vector<int> numbersIn(std::string_view text, std::string_view delimiters = ",");
 // Several such lists, as in "3,5^8,1".
 std::vector<std::vector<int>> listsIn(std::string_view text, char between = '^');
+
+// The same for lists of N numbers each. A number that is missing is that of the list before, at first 0.
+template <size_t N>
+std::vector<std::array<int, N>> rowsIn(std::string_view text, char between = '^') {
+    std::vector<std::array<int, N>> rows;
+    std::array<int, N> row{};
+    for (const std::vector<int>& numbers : listsIn(text, between)) {
+        std::copy_n(numbers.begin(), std::min(numbers.size(), N), row.begin());
+        rows.push_back(row);
+    }
+    return rows;
+}
 
 // The pieces of a list, empty ones too.
 std::vector<std::string> partsIn(std::string_view text, char between);

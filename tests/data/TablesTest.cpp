@@ -120,3 +120,9 @@ TEST(Refill, SwapsTheListOnlyForAnAnswerThatHasIt) {
     EXPECT_TRUE(refill(items, Row(answer).row("none"), read));
     EXPECT_TRUE(items.empty());
 }
+
+TEST(Cells, AMissingNumberIsThatOfTheListBefore) {
+    using Rows = std::vector<std::array<int, 3>>;
+    EXPECT_EQ(cells::rowsIn<3>("1^2,0,4^3^5,6,7,8"), (Rows{{1, 0, 0}, {2, 0, 4}, {3, 0, 4}, {5, 6, 7}}));
+    EXPECT_EQ(cells::rowsIn<3>(""), Rows());
+}

@@ -33,12 +33,19 @@ protected:
     template <class Reached>
     bool until(Reached reached) {
         for (int i = 0; i < 6000 && !reached(); ++i) {
-            frames(1);
-            // The server answers by the real clock: on a busy machine it would seem to keep silent.
-            const GameScene* shop = KivoUtility::getGameScenePtr();
-            std::this_thread::sleep_for(std::chrono::milliseconds(shop && shop->isNetworkLocked() ? 3 : 1));
+            play(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return reached();
+    }
+
+    // So many frames. The server answers by the real clock: on a busy machine it would seem to keep silent.
+    void play(int count) {
+        for (int i = 0; i < count; ++i) {
+            frames(1);
+            const GameScene* shop = KivoUtility::getGameScenePtr();
+            if (shop && shop->isNetworkLocked()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
     }
 
     // Plays until all that was asked so far is answered: requests go out one after another.

@@ -112,8 +112,7 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
     for (int second = 0; second < kHour; second += kStep) {
         lookAfterOven();
         for (FurnitureFuncStand* stand : stands) lookAfter(stand);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // the server answers by another clock
-        frames(kStep * 60);
+        play(kStep * 60);
         ASSERT_FALSE(HasFatalFailure());
         greetNewLevel();
         ASSERT_EQ(UIBasePopup::popupCount, 0) << "something else has opened after " << second << " s";
@@ -151,7 +150,7 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
         server.loseAnswers(round % 3);
         lookAfterOven();
         for (FurnitureFuncStand* stand : stands) lookAfter(stand);
-        frames(20 * 60);
+        play(20 * 60);
         server.refuse(command, 0);
     }
     server.loseAnswers(0);
@@ -169,8 +168,7 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
 TEST_F(ShopDayTest, IsPlayedByTheScriptedPlayer) {
     ScriptedPlayer::start();
     for (int second = 0; second < 300 && !HasFatalFailure(); ++second) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server answers by another clock
-        frames(60);
+        play(60);
     }
     EXPECT_GT(server.asked("dpproductcraft"), 1) << "it bakes";
     EXPECT_GT(server.asked("funcrecipetake"), 1);

@@ -23,7 +23,7 @@ private:
     AniSoundDataManager()
         : TableStore("ani_sound.plist",
                      {{"ID", &AniSoundData::id}, {"sound_info", [](AniSoundData& row, const char* text) {
-                                                      for (const std::vector<int>& pair : cells::listsIn(text))
-                                                          if (pair.size() >= 2) row.sounds.emplace_back(pair[0], pair[1]);
+                                                      for (const auto [frame, sound] : cells::rowsIn<2>(text))
+                                                          row.sounds.emplace_back(frame, sound);
                                                   }}}) {}
 };

@@ -1,14 +1,16 @@
 #include "data/furniture/FuncFurDataManager.h"
 
+#include <string_view>
+
 namespace {
 
 using D = FuncFurnitureData;
 
-// "0,1,5^1,0,4". An entry without three numbers leads nowhere, so it is left out; "-1" is such a one.
+// "0,1,5^1,0,4", or "-1" for none.
 Column<D> tiles(const char* name, std::vector<ActionTile> D::*list) {
     return {name, [list](D& row, const char* text) {
-                for (const std::vector<int>& n : cells::listsIn(text))
-                    if (n.size() >= 3) (row.*list).push_back({n[0], n[1], n[2]});
+                if (std::string_view(text) == "-1") return;
+                for (const auto [a, b, face] : cells::rowsIn<3>(text)) (row.*list).push_back({a, b, face});
             }};
 }
 
