@@ -1,4 +1,5 @@
 #include "data/furniture/FurnituresManager.h"
+#include "engine/Random.h"
 #include "engine/Stage.h"
 #include "map/DemoShop.h"
 #include "map/decoration/GameSceneDeco.h"
@@ -151,8 +152,8 @@ TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
 
 TEST_F(DecorationTest, KeepsTheLevelOfACornerThatWasPutAway) {
     constexpr int kCorner = 7501;
-    pieces.addNewPiece({.type = kCorner, .kind = kindShopInShop, .x = -1, .y = -1,
-                        .state = engine::ValueList{-1, -1, -1, 2}});
+    pieces.addNewPiece(
+        {.type = kCorner, .kind = kindShopInShop, .x = -1, .y = -1, .state = engine::ValueList{-1, -1, -1, 2}});
     start(false);
     const size_t rows = pieces.savedPieces().size();
     const int id = shop.map.setNewFurnitureByType(27, 66, kCorner, 0, 1, kindShopInShop, true, false, 0);
@@ -260,4 +261,46 @@ TEST_F(DecorationTest, CountsDealsByItemAndKind) {
     ASSERT_EQ(deco->deals().size(), 2u);
     const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(22006);
     EXPECT_EQ(deco->getAllPurchaseGold(), 2 * row->price - row->sell);
+}
+
+TEST_F(DecorationTest, LosesNoPieceHoweverTheShopIsRearranged) {
+    const auto inShop = [](int a, int b) { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); };
+    struct Piece {
+        IntPoint at;
+        int kind, size;
+    };
+    for (const Piece& p :
+         {Piece{{9, 0}, kindWindow, 1}, Piece{{4, 9}, kindRug, 1}, Piece{{4, 7}, 7, 2}, Piece{{11, 6}, 7, 22}})
+        shop.map.setNewFurnitureByType(inShop(p.at.x, p.at.y).x, inShop(p.at.x, p.at.y).y, 22006, 0, p.size, p.kind,
+                                       true, false, 0);
+    std::vector<Ptr<Furniture>> all;
+    for (const Ptr<Furniture>& piece : pieces.getM_furnitureObjectIDList())
+        if (piece->getKind() != kindStairs && shop.map.isRealShopTile(piece->getM_tileX(), piece->getM_tileY(), 1, 0))
+            all.push_back(piece);
+    start(true);
+    shop.map.drawShopFurniture(0);
+
+    engine::seedRandom(7);
+    const auto chance = [](int count) { return engine::randomBetween(0, count - 1); };
+    int moves = 0;
+    for (int turn = 0; turn < 400; ++turn) {
+        const Furniture& wanted = *all[static_cast<size_t>(chance(static_cast<int>(all.size())))];
+        pickUp(wanted);
+        const Ptr<Furniture> picked = deco->selected();  // or what stands before it
+        if (!picked) continue;
+        const IntPoint from = picked->tile();
+        for (int drags = chance(3); drags >= 0; --drags) {
+            drag(inShop(chance(12), chance(12)));
+            if (chance(3) == 0) deco->getM_decoProcess().processAfterRotateButton();
+        }
+        if (chance(2) == 0) deco->getM_decoProcess().processAfterSelectButton(false);
+        if (deco->selected()) deco->getM_decoProcess().processAfterCancelButton(false);
+        moves += picked->tile() != from;
+        for (const Ptr<Furniture>& piece : all)
+            ASSERT_EQ(pieces.getFurnitureByTileXY(piece->getM_tileX(), piece->getM_tileY(),
+                                                  slot::of(piece->getKind(), piece->getDirection()), 0),
+                      piece)
+                << "turn " << turn << ", kind " << piece->getKind();
+    }
+    EXPECT_GT(moves, 50);
 }
