@@ -114,7 +114,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
         tap(oven->getM_sprite());
         tap("Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
-        frames(31 * 60);
+        play(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
         tap(oven->getM_sprite());
         ASSERT_TRUE(
