@@ -19,7 +19,7 @@ constexpr const char* kFiles[kTables] = {"gameData",    "ShopItems", "NPC_ment",
                                          "shopstep",    "Dungeon",   "Monster",    "gear",       "skill"};
 
 std::vector<std::string> writeTables(int rows) {
-    const std::string folder = (std::filesystem::temp_directory_path() / "zuna-bench" / "").string();
+    const std::string folder = (std::filesystem::temp_directory_path() / "zuna-bench-tables" / "").string();
     engine::files::setWritablePath(folder);
     std::string xml = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<array>\n";
     for (int row = 0; row < rows; ++row) {

@@ -26,6 +26,7 @@ public:
         namespace fs = std::filesystem;
         for (const char* folder : {"Tile", "Furniture", "Plist"}) {
             const fs::path link = fs::path(engine::files::writablePath()) / folder;
+            if (fs::is_symlink(link)) fs::remove(link);  // it may lead to another build
             if (!fs::exists(link)) fs::create_directory_symlink(builtWorld() / "cdn/patch_new" / folder, link);
         }
         engine::files::addSearchPath(builtWorld() / "package/");
