@@ -176,3 +176,19 @@ TEST_F(DialogsOnTheFloorTest, OnlyTheNoticeThatWaitsForTheStoreGoes) {
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + 42);
     EXPECT_FALSE(findOnFloor<PopupOneButton>(Tag::popup));
 }
+
+// Notices that end the session lead to the title, and from there into the shop again.
+TEST_F(DialogsOnTheFloorTest, AnEndedSessionIsFollowedByAnother) {
+    enterShop();
+    for (int round = 0; round < 2; ++round) {
+        PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);
+        frames(40);
+        auto* notice = PopupManager::getInstance()->getOneButtonType(PopupManager::kDatabaseError);
+        ASSERT_TRUE(notice);
+        tapOn(shown<cUIButtonAction>(notice).front());
+        ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+        EXPECT_FALSE(GameScene::sInstance);
+        goIn();
+        EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 5000);
+    }
+}
