@@ -30,6 +30,7 @@ constexpr float kBannerSeconds = 0.35f, kBannerShown = 2, kBannerUp = 100;
 constexpr int kOrderLevel = 7;                     // from which on orders are announced
 constexpr float kBarWidth = 640, kBarHeight = 25, kGlideSeconds = 2;
 constexpr float kBubbleSeconds = 10;
+constexpr Color kBrown{66, 35, 18, 255};           // around bright letters, for the shop shines through
 constexpr Point kFairyHidden{320, 395}, kFairyShown{320, 292};
 
 }  // namespace
@@ -87,11 +88,11 @@ void GameSceneUI::showLiveNoticeBg() {
     m_liveNoticeId = notice->id;
     m_liveNoticeBar->setVisible(true);
     m_liveNoticeStrip = make<Node>();
-    const Label* title = addText(m_liveNoticeStrip, MakeStr("[%s] ", notice->title), points(0, 0),
-                                 {.size = 14, .color = notice->titleColor, .anchor = {0, 0}});
+    TextLook look{.size = 14, .color = notice->titleColor, .outline = 1, .outlineColor = kBrown, .anchor = {0, 0}};
+    const Label* title = addText(m_liveNoticeStrip, MakeStr("[%s] ", notice->title), points(0, 0), look);
     const float titleWidth = title->size().width;
-    const Label* text = addText(m_liveNoticeStrip, notice->text, points(titleWidth, 0),
-                                {.size = 14, .color = notice->textColor, .anchor = {0, 0}});
+    look.color = notice->textColor;
+    const Label* text = addText(m_liveNoticeStrip, notice->text, points(titleWidth, 0), look);
     const float width = titleWidth + text->size().width, y = (kBarHeight - title->size().height) / 2;
     const Point start{kBarWidth + 20, y}, end{-width, y};
     m_liveNoticeStrip->setPosition(start);
@@ -229,15 +230,27 @@ void GameSceneUI::removeFairySecretShop() {
 
 namespace {
 
-class Notices : public Node {
+class Banner : public Node {
 public:
-    explicit Notices(GameScene& scene) : m_hud(scene.getGameUI()) {
+    explicit Banner(GameScene& scene) { scene.getGameUI()->aniShowMainTopNotice(kNoticeAchievement); }
+};
+
+// A boost, and the offer for the first purchase.
+class TimedButtons : public Node {
+public:
+    explicit TimedButtons(GameScene& scene) : m_hud(scene.getGameUI()) {
+        StandBuffDataManager::getInstance()->setMercExpBoostEnd(KivoUtility::getCurrentTimeSecond() + 5000);
         m_hud->createBoostIcon();
         m_hud->onBtnMercBoost();
-        m_hud->aniShowMainTopNotice(kNoticeAchievement);
+        KivoGameData::sharedData()->set_StateFirstBuy(true);
+        m_hud->createFairySecretShop();
+        m_hud->setVisibleFairySecretShop(true);
     }
     void onExit() override {
-        m_hud->onBtnMercBoost();
+        constexpr int kLongAgo = 1;
+        StandBuffDataManager::getInstance()->setMercExpBoostEnd(kLongAgo);
+        KivoGameData::sharedData()->set_StateFirstBuy(false);
+        m_hud->removeFairySecretShop();
         Node::onExit();
     }
 
@@ -245,6 +258,32 @@ private:
     Ptr<GameSceneUI> m_hud;
 };
 
-TourStop stop{"notices", viewFloor<Notices>, 0.9f};
+// A notice that runs in from the right, and stands in the middle for a while.
+class LiveNotice : public Node {
+public:
+    explicit LiveNotice(GameScene& scene) : m_hud(scene.getGameUI()) {
+        const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+        NoticeDataManager::getInstance()->setLiveNoticeData({.id = kId,
+                                                             .title = "Town",
+                                                             .text = "The fair opens on Sunday. Bring your best bread!",
+                                                             .titleColor = {255, 220, 90, 255},
+                                                             .textColor = engine::kWhite,
+                                                             .start = now - 1,
+                                                             .end = now + 60});
+        m_hud->showLiveNoticeBg();
+    }
+    void onExit() override {
+        m_hud->hideLiveNoticeBg();
+        Node::onExit();
+    }
+
+private:
+    static constexpr int kId = 9000;
+    Ptr<GameSceneUI> m_hud;
+};
+
+TourStop stops[] = {{"notices", viewFloor<Banner>, 0.9f},
+                    {"live notice", viewFloor<LiveNotice>, 2.5f},
+                    {"timed buttons", viewFloor<TimedButtons>, 2.2f}};
 
 }  // namespace
