@@ -12,6 +12,8 @@
 #include "scene/GameSceneTouch.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "tests/ui/Shown.h"
+#include "ui/dialogs/CommonAlertPopup.h"
 
 class TapsTest : public DemoGame {
 protected:
@@ -79,6 +81,29 @@ TEST_F(TapsTest, PayForBeerWaitingAndCars) {
     EXPECT_EQ(earned(), DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level())->withoutGame);
     floor->m_bVisitingFriend = true;
     EXPECT_FALSE(tap(car));
+}
+
+TEST_F(TapsTest, HireARiderWhoWaitsBeforeTheShop) {
+    constexpr int kWaits = 32, kHasNoTask = 49;  // balloons
+    const auto rider = [this]() -> GCharacter* {
+        for (const auto& one : floor->getM_charManager()->getM_charInstance())
+            if (one->getM_npcType() == npcChain) return one;
+        return nullptr;
+    };
+    const auto balloon = [&] { return rider() && rider()->m_stateBalloon ? rider()->m_stateBalloon->m_kind : 0; };
+    ASSERT_TRUE(until([&] { return rider(); }));
+    EXPECT_EQ(balloon(), 0) << "he is for a greater shop";
+    player.setM_level(5);
+    floor->chainclerkCreate();
+    frames(1);
+    ASSERT_EQ(balloon(), kWaits);
+    EXPECT_TRUE(tap(rider()));
+    frames(40);
+    const auto questions = shown<CommonAlertPopup>(engine::runningScene());
+    ASSERT_EQ(questions.size(), 1u);
+    tapOn(shown<engine::Button>(questions.front())[1]);  // the first is the cross in the corner
+    EXPECT_TRUE(until([&] { return balloon() == kHasNoTask; }));
+    EXPECT_EQ(player.getM_gold(), 4500);
 }
 
 TEST_F(TapsTest, TidyUpAndCareForFriends) {

@@ -4,6 +4,7 @@
 #include "engine/Stage.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
+#include "tests/ui/Shown.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -14,29 +15,6 @@
 #include "ui/dialogs/PopupTwoButton.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
-
-namespace {
-
-// All nodes of this class below the root, that the player can see.
-template <class T>
-void collect(Node* root, std::vector<T*>& found) {
-    if (!root->isVisible()) return;
-    if (auto* node = dynamic_cast<T*>(root)) found.push_back(node);
-    for (const auto& child : root->children()) collect(child.get(), found);
-}
-template <class T>
-std::vector<T*> shown(Node* root) {
-    std::vector<T*> found;
-    collect(root, found);
-    return found;
-}
-
-void tapOn(Node* button) {
-    ASSERT_TRUE(button);
-    engine::app().tap(button->worldBox().middle());
-}
-
-}  // namespace
 
 class DialogsTest : public Stage {
 protected:
