@@ -369,7 +369,9 @@ void GuestFSM::endParty() {
         if (isLastSitter()) table->m_state = TableState::answered;
         return go(kWaitsForParty);
     }
-    if (table->m_state != TableState::answered) return;
+    // Who stands up first shows the reward, and the player may take it before the others have noticed.
+    const bool isOver = table->m_state == TableState::answered || table->m_state == TableState::reward;
+    if (!isOver && table->isInPartyCharac(index())) return;
     table->removeRecipeSprite(CFurnitureTable::kAllSeats, true);
     setPlayed();
     go(kStandsUp);
