@@ -14,6 +14,7 @@
 #include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
 #include "screens/decoration/UICollection.h"
+#include "screens/recipes/RecipeShelf.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/NGameData.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
@@ -31,7 +32,15 @@ void count(Quest kind, int target, int times = 1) {
     QuestBook::getInstance()->Change_Quest_Value(kind, target, times);
 }
 
-UIRecipePannel* openBook() { return findScreen<UIRecipePannel>("UIRecipePannel"); }
+void showLearned(int recipe, bool special) {
+    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->msgRecvLearn(recipe, special);
+    if (RecipeShelf* shelf = RecipeShelf::findOpen(special)) shelf->msgRecvLearn(recipe);
+}
+
+void showBetter(int recipe, int level, bool special) {
+    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->msgRecvLvup(recipe, level, special);
+    if (RecipeShelf* shelf = RecipeShelf::findOpen(special)) shelf->msgRecvLvup(recipe, level);
+}
 
 }  // namespace
 
@@ -61,7 +70,7 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     const Row echo = reply->row("rdata2");
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLearn(recipe, false);
+    showLearned(recipe, false);
 
     count(kLearn, recipe);
     const auto* recipes = RecipeManager::getInstance();
@@ -77,7 +86,7 @@ void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     RecipeInven::getInstance()->renewRecipeProgressInfo(recipe, level - 1);
     count(kLevelUp, recipe);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level, false);
+    showBetter(recipe, level, false);
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
@@ -87,7 +96,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
     if (recipe == 0) return;
     if (SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(recipe, 1))
         RecipeInven::getInstance()->setSpecialRc(recipe, 1, 0);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLearn(recipe, true);
+    showLearned(recipe, true);
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
@@ -95,7 +104,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
     if (!reply->ok() || !data.isList()) return;
     const int recipe = number(data, kRecipe), level = number(data, kLevel);
     RecipeInven::getInstance()->renewSpecialRecipeProgressInfo(recipe, level - 1);
-    if (UIRecipePannel* book = openBook()) book->msgRecvLvup(recipe, level, true);
+    showBetter(recipe, level, true);
 }
 
 // --- Materials and sets

@@ -14,16 +14,22 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "network/KivoSendDataItem.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "screens/effects/CIconCollecting.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/PopupRcMtrlCompose.h"
+#include "screens/recipes/RecipeNextLevel.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
+#include "screens/recipes/UIRecipeCreate.h"
+#include "screens/recipes/UISpecialRecipe.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class BakeryTest : public DemoGame {
@@ -237,6 +243,56 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     const auto& table = *SpecialRecipeDataManager::getInstance();
     EXPECT_EQ(table.getDPState(*table.getItemByIdAndLv(1, 2), true, -1), eRECIPE_DP_STATE::notYet)
         << "there is no third level";
+}
+
+TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
+    constexpr int kPretzels = 504, kCroissants = 503, kBread = 3;
+    openPopup(new UISpecialRecipe, {.tag = Tag::specialRecipes});
+    tap("Learn: 300");
+    tap("Yes");
+    ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
+    tap("OK");
+    EXPECT_TRUE(shown("Bake")) << all(engine::runningScene());
+    tap(RecipeShelf::findOpen(true)->element("btn_close"));
+    ASSERT_FALSE(RecipeShelf::findOpen(true));
+
+    // Gems replace the recipe that comes before.
+    ASSERT_FALSE(recipes.IsRecipe(kCroissants));
+    openPopup(new UIRecipeCreate(nullptr, kBread), {.tag = Tag::recipeBook});
+    tap("Learn: 20");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return recipes.IsRecipe(kPretzels); }));
+    EXPECT_TRUE(until([this] { return player.getM_cash() == 30; }));
+    EXPECT_EQ(player.getM_gold(), 4700);
+    tap("OK");
+    EXPECT_FALSE(shown("Learn: 20"));
+}
+
+TEST_F(BakeryTest, TheNextLevelTakesMoreGoldThanItsPrice) {
+    const RecipeDPInfo rolls = *RecipeDPInfo::find(false, kRolls, 1);
+    EXPECT_FALSE(askForNextLevel(*RecipeDPInfo::find(false, kRolls, 3))) << "it is the last one";
+    for (const int more : {0, 1}) {
+        player.setGold(rolls.levelUpPrice + more);
+        tap(askForNextLevel(rolls)->element("btn_ok"));
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(server.asked("recipelevelup"), more);
+        if (!more) tap("No");
+    }
+}
+
+TEST_F(BakeryTest, MixesMaterialsOnceTheWorkIsDone) {
+    constexpr int kMaterial = 1, kDough = 5, kBerries = 4;
+    server.player()->add(kMaterial, kBerries, 1);
+    KivoSendDataItem::callGetInventoryItemList();
+    ASSERT_TRUE(until([&] { return bag.getItemTotalCount(0, kBerries) == 1; }));
+    openPopup(
+        new PopupRcMtrlCompose(tRecipeComposeKind::compose, *RecipeMtrlManager::getInstance()->getItemByID(kDough)));
+    tap("Mix");
+    EXPECT_FALSE(shown("OK")) << "somebody still works at it";
+    frames(200);
+    tap("OK");
+    EXPECT_TRUE(until([&] { return bag.getItemTotalCount(0, kDough) == 1; }));
+    EXPECT_EQ(bag.getItemTotalCount(0, kBerries), 0);
 }
 
 // The mentor speaks, or her arrow points at what to touch; the screens that open bring their own steps.

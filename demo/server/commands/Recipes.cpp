@@ -16,8 +16,10 @@ Value learn(Call& call) {
     const TableRow& row = recipeRow(call, recipe, call.number(2));
     if (!findRow(call.player.recipes, recipe)) {
         const int64_t currency = row.number("cost_type");
+        const int64_t atOnce = row.number("getfree_cash");   // without the recipe that comes before
         const bool isFree = call.number(4);   // the tutorial's
-        if (!isFree) call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
+        if (atOnce > 0 && call.number(3) == atOnce) call.pay("cash", atOnce);
+        else if (!isFree) call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
         call.player.recipes.append(list(std::to_string(recipe), "1", "0"));
     }
     return list();

@@ -11,6 +11,15 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 
+namespace {
+
+bool isForSale(const RecipeMtrlData& material) {
+    constexpr int kFirstNotForSale = 3;
+    return material.type < kFirstNotForSale;
+}
+
+}  // namespace
+
 PopupRCBuyMtrl* PopupRCBuyMtrl::open(std::vector<const RecipeMtrlData*> materials) {
     constexpr size_t kPlaces = 3;
     std::erase_if(materials, [](const auto* one) {
@@ -21,7 +30,8 @@ PopupRCBuyMtrl* PopupRCBuyMtrl::open(std::vector<const RecipeMtrlData*> material
 }
 
 PopupRCBuyMtrl::PopupRCBuyMtrl(std::vector<const RecipeMtrlData*> missing) : m_missing(std::move(missing)) {
-    for (const auto* one : m_missing) m_total += std::max(0, one->cash);
+    for (const auto* one : m_missing)
+        if (isForSale(*one)) m_total += std::max(0, one->cash);
     load("UI_Resources_brask/Xml/recipe_pop.xml");
     addText(this, textOf("DESC_POPUP_LC_BUY_LMTRL_TEXT01"), part(0.5, 0.84),
             {.size = 12, .maxWidth = size().width * 0.85f});
@@ -38,8 +48,9 @@ void PopupRCBuyMtrl::createControl(UIResource* r) {
             cKivoIcon* icon = MaterialNeed({m_missing[i]->mtrlNum, 1}).icon(place->size().width * 0.8f);
             icon->setPosition(part(0.5, 0.5).in(*place));
             place->add(icon);
+            if (!isForSale(*m_missing[i])) place->setOpacity(0);  // only its picture shows
         }
-        if (r->id == "btn_mtrl" + number)
+        if (r->id == "btn_mtrl" + number && isForSale(*m_missing[i]))
             addCost(makeButton(r, {this, [this, i] { onSelect(i); }}, this),
                     {Currency::cash, std::max(0, m_missing[i]->cash)}, part(0.5, 0.55), {.size = 10});
     }

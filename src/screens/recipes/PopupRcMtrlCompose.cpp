@@ -6,6 +6,8 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "network/KivoSendDataRecipe.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
@@ -19,7 +21,7 @@ namespace act = engine::act;
 
 namespace {
 
-constexpr Color kEnough{6, 124, 0, 255}, kShort{237, 24, 49, 255};
+constexpr Color kEnough{6, 124, 0, 255}, kShort{237, 24, 49, 255}, kTooDear{233, 20, 20, 255};
 
 std::string numbered(const char* name, int place) { return name + std::to_string(place); }
 
@@ -39,6 +41,7 @@ PopupRcMtrlCompose::PopupRcMtrlCompose(tRecipeComposeKind kind, const RecipeMtrl
             break;
         }
         case tRecipeComposeKind::question:
+            m_restoreHud = popupCount < 2;  // the mixing bowl may be open behind it
             load("UI_Resources/recipe_mix_popup_question.xml");
             addRecipes();
             break;
@@ -47,6 +50,11 @@ PopupRcMtrlCompose::PopupRcMtrlCompose(tRecipeComposeKind kind, const RecipeMtrl
             startWork();
             break;
     }
+}
+
+bool PopupRcMtrlCompose::onTouchBegan(Touch&) {
+    if (m_kind == tRecipeComposeKind::question) BackToGamePlay();
+    return true;
 }
 
 MaterialNeed PopupRcMtrlCompose::source(int place) const { return place == 0 ? m_material.form1 : m_material.form2; }
@@ -99,13 +107,17 @@ void PopupRcMtrlCompose::showSource(int place) {
     Node* buy = element(numbered("btn_mtrl", place));
     if (!buy) return;
     buy->setVisible(need.isShort());
-    addCost(buy, {Currency::cash, int64_t{need.needed - need.held} * need.row->cash}, part(0.5, 0.55), {.size = 8});
+    const Cost cost{Currency::cash, int64_t{need.needed - need.held} * need.row->cash};
+    TextLook look{.size = 8};
+    if (!cost.canPay()) look.color = kTooDear;
+    addCost(buy, cost, part(0.5, 0.55), look);
 }
 
 // Of which recipes it is a part: at most two.
 void PopupRcMtrlCompose::addRecipes() {
     addText(this, textOf("DESC_COMBINE_MENT_03", m_material.name), part(0.5, 0.8),
             {.size = 10, .maxWidth = size().width * 0.85f});
+    addText(this, textOf("DESC_COMBINE_MENT_04"), part(0.5, 0.71), {.size = 8, .maxWidth = size().width * 0.85f});
     double x = 0.3;
     for (const RecipeData* row : RecipeManager::getInstance()->getListByMtrlItem(m_material.mtrlNum)) {
         cKivoIcon* icon = RecipeDPInfo(*row).icon(48);
@@ -118,13 +130,7 @@ void PopupRcMtrlCompose::addRecipes() {
 
 void PopupRcMtrlCompose::startWork() {
     constexpr float kSeconds = 3;
-    constexpr int kAtWork = 10;
-    auto* clerk = make<CkivoCharacter>();
-    clerk->readyToRender(1, kAtWork, false);
-    clerk->setSetClothes(4, 4, 4, 4, 4, 4, 4, 3);
-    clerk->setAnchor({0.5f, 0});
-    clerk->setPosition(part(0.4, 0.42).in(*this));
-    add(clerk, 2);
+    showClerk();
     if (Node* yes = element("btn_yes")) yes->setVisible(false);
     auto* bar = element<Sprite>("sp_gauge");
     if (!bar) return finishWork();
@@ -137,6 +143,22 @@ void PopupRcMtrlCompose::startWork() {
     gauge->setPosition(corner);
     add(gauge, 1);
     gauge->run(act::sequence({act::gauge(kSeconds, 0, 100), act::call({this, &PopupRcMtrlCompose::finishWork})}));
+}
+
+// The first one of the shop, as he is dressed now.
+void PopupRcMtrlCompose::showClerk() {
+    constexpr int kStands = 0, kMirrored = -1;
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const GCharacterManager* people = floor ? floor->getM_charManager() : nullptr;
+    const GCharacter* clerk = people ? people->GetClerkCharacter(0) : nullptr;
+    if (!clerk || !clerk->getM_kivoCharacter()) return;
+    auto* figure = make<CkivoCharacter>();
+    figure->readyToRender(clerk->getM_sex(), kStands, false);
+    figure->setSetClothes(clerk->getM_kivoCharacter()->getClothesCore());
+    figure->setAnimation(kStands, kMirrored, CkivoCharacter::kEndless, false, false);
+    figure->setAnchor({0.5f, 0});
+    figure->setPosition(part(0.4, 0.42).in(*this));
+    add(figure, 2);
 }
 
 void PopupRcMtrlCompose::finishWork() {

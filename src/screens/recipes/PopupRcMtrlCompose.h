@@ -15,12 +15,14 @@ class PopupRcMtrlCompose : public UISwallowPopup {
 public:
     PopupRcMtrlCompose(tRecipeComposeKind kind, const RecipeMtrlData& material);
     void createControl(UIResource* element) override;
+    bool onTouchBegan(Touch& touch) override;
 
 private:
     MaterialNeed source(int place) const;
     void showSource(int place);
     void addRecipes();
     void startWork();
+    void showClerk();
     void finishWork();
     void onSelectBuy(int place);
     void onSelectYes();

@@ -4,9 +4,10 @@
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Widget.h"
+#include "scene/GameScene.h"
 #include "screens/recipes/PopupRecipe.h"
+#include "screens/recipes/RecipeNextLevel.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -27,8 +28,21 @@ void RecipeShelf::build(const char* layout, bool special) {
     setDPList();
 }
 
+RecipeShelf* RecipeShelf::findOpen(bool special) {
+    return findOnFloor<RecipeShelf>(special ? Tag::specialRecipes : Tag::recipeBook);
+}
+
 void RecipeShelf::createControl(UIResource* r) {
+    const auto toShop = [&](int tab) {
+        const auto go = [this, tab] {
+            slideOut(tUiMove::toRight);
+            if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(tab);
+        };
+        if (Node* button = makeButton(r, {this, go}, this)) button->setZ(1);  // on the plate with the money
+    };
     switch (hashStr(r->id.c_str())) {
+        case hashStr("cash_add"): toShop(0); break;
+        case hashStr("gold_add"): toShop(1); break;
         case hashStr("dp"): createSprite("dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
         case hashStr("btn_sort"): {
@@ -78,7 +92,7 @@ void RecipeShelfCell::createControl(UIResource* r) {
         const std::string number = std::to_string(i + 1);
         if (r->id != "mtrlbg" + number && r->id != "mtrlname" + number) continue;
         const MaterialNeed need(m_recipe.materials[i]);
-        if (!need.row) return;
+        if (!need.row || need.needed <= 0) return;
         if (r->id.starts_with("mtrlname"))
             return captioned(need.text(), need.isShort() ? engine::kWhite : Color{248, 209, 143, 255});
         if (Sprite* place = createSprite(id)) {
@@ -97,7 +111,7 @@ void RecipeShelfCell::createControl(UIResource* r) {
                                                                                  : Color{248, 209, 143, 255});
             break;
         case hashStr("sp_time"): {
-            const int64_t seconds = m_recipe.special ? m_recipe.special->time : m_recipe.recipe->makingTime;
+            const int64_t seconds = secondsOf(m_recipe);
             captioned(textOf("DESC_RIVAL_RANKING_05", seconds / 3600, seconds / 60 % 60, seconds % 60));
             break;
         }
@@ -106,11 +120,16 @@ void RecipeShelfCell::createControl(UIResource* r) {
         case hashStr("sp_gauge_bg"):
         case hashStr("sp_gauge"): createSprite(id, false); break;
         case hashStr("btn_upgrade"):
-            if (Node* next = addButton(r, {this, &RecipeShelfCell::onBtnUpgrade}, false)) next->setVisible(false);
+            if (Node* next = addButton(r, {this, [this] { askForNextLevel(m_recipe); }}, false)) next->setVisible(false);
             break;
         case hashStr("button"): addButton(r, {this, [this] { m_pressed(); }}); break;
         default: createSprite(id); break;
     }
+}
+
+Callback<> RecipeShelfCell::closesList() const {
+    UIBasePopup* list = popup();
+    return {list, [list] { list->slideOut(tUiMove::toRight); }};
 }
 
 bool RecipeShelfCell::load(const char* layout) {

@@ -12,6 +12,8 @@ class RecipeShelf : public UISwallowPopup {
 public:
     void createControl(UIResource* element) override;
 
+    static RecipeShelf* findOpen(bool special);  // null without one
+
     // --- What the server has answered
     void msgRecvLearn(int recipe) { announce(recipe, 1, false); }
     void msgRecvLvup(int recipe, int level) { announce(recipe, level, true); }
@@ -42,6 +44,7 @@ protected:
         const char* icon = nullptr;
     };
     virtual Action action() = 0;
+    Callback<> closesList() const;  // before the shop opens, which would lie under it
 
 private:
     Callback<> m_pressed;

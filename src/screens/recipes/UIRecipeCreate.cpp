@@ -1,6 +1,11 @@
 #include "screens/recipes/UIRecipeCreate.h"
 
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeInven.h"
 #include "engine/Widget.h"
 #include "map/furniture/FurnitureFuncMake.h"
@@ -19,7 +24,7 @@
 
 namespace {
 
-constexpr int kTag = 13, kJobs = 5;
+constexpr int kJobs = 5;
 
 template <class Command>
 Ptr<Command> orderFor(const FurnitureFuncMake& machine, const RecipeData& recipe) {
@@ -86,16 +91,44 @@ void UIRecipeCreate::finishSelectRecipe(const RecipeData& recipe) {
 
 // --- Its cells
 
+const RecipeData* UIRecipeCreateDP::buildsOn() const {
+    const RecipeData& row = *m_recipe.recipe;
+    return RecipeManager::getInstance()->getItemByIdAndLv(row.requiredRecipe, row.requiredLevel);
+}
+
+void UIRecipeCreateDP::createControl(UIResource* r) {
+    if (r->id.starts_with("sp_grade")) {
+        if (r->id == "sp_grade" + std::to_string(m_recipe.level)) createSprite(r->id.c_str());
+        return;
+    }
+    if (r->id == "sp_special" && m_recipe.recipe->group <= 0) return;
+    if (r->id != "sp_builds_on") return RecipeShelfCell::createControl(r);
+    const RecipeData* other = buildsOn();
+    Sprite* plate = other && !m_recipe.isOwned() ? createSprite("sp_builds_on") : nullptr;
+    if (!plate) return;
+    addText(plate, MakeStr("Lv. %d", other->lv), part(0.62, 0.5), {.size = 10, .color = {248, 209, 143, 255}});
+    cKivoIcon* picture = RecipeDPInfo(*other).icon(17);
+    picture->setPosition(part(0.17, 0.5).in(*plate));
+    plate->add(picture);
+}
+
 RecipeShelfCell::Action UIRecipeCreateDP::action() {
     const RecipeData& row = *m_recipe.recipe;
     const KivoGameData& player = *KivoGameData::sharedData();
-    if (m_recipe.isOwned()) return {textOf("DESC_RECIPE_MAKE"), {this, &UIRecipeCreateDP::onCreateStart}};
+    if (m_recipe.isOwned()) {
+        const bool isShort = InventoryItemDataManager::getInstance()->lacks(row.materials);
+        return {textOf("DESC_RECIPE_MAKE"),
+                isShort ? Callback<>() : Callback<>(this, &UIRecipeCreateDP::onCreateStart)};
+    }
     if (player.getM_level() < row.limitLevel) return {textOf("DESC_LICENSE_DP01", row.limitLevel)};
     if (player.getFame() < row.limitFame) return {textOf("MTRL_SHOP_FAME", row.limitFame)};
-    const bool hasWhatItBuildsOn =
-        RecipeManager::getInstance()->getItemByIdAndLv(row.requiredRecipe, row.requiredLevel) &&
-        RecipeInven::getInstance()->checkPrecedeCondition(row.requiredRecipe, row.requiredLevel);
-    if (hasWhatItBuildsOn || row.freeCash < 0) return {textOf("DESC_LEARN"), {this, &UIRecipeCreateDP::onBtnLearn}};
+    const RecipeData* other = buildsOn();
+    const bool hasOther =
+        other && RecipeInven::getInstance()->checkPrecedeCondition(row.requiredRecipe, row.requiredLevel);
+    const bool isForSale = row.freeCash >= 0;
+    if (isForSale ? hasOther && m_recipe.nextLevel() : hasOther || !other)
+        return {textOf("DESC_LEARN"), {this, &UIRecipeCreateDP::onBtnLearn}};
+    if (!isForSale) return {textOf("NEED_LEVEL", other->lv)};
     return {textOf("DESC_QUICK_PURCHASE_BP", row.freeCash),
             {this, &UIRecipeCreateDP::onBtnBuy},
             "UI_Resources_Q/Image_Common/icon_cash_1.png"};
@@ -104,18 +137,22 @@ RecipeShelfCell::Action UIRecipeCreateDP::action() {
 void UIRecipeCreateDP::onCreateStart() {
     constexpr unsigned kMaterialShort = 89;
     for (const RecipeMtrl& material : m_recipe.materials)
-        if (MaterialNeed(material).isShort()) return PopupManager::getInstance()->pushPopupOneButton(kMaterialShort);
+        if (material.no > 0 &&
+            MaterialNeed(material).held < std::max(1, material.quantity))  // one must be there to see
+            return PopupManager::getInstance()->pushPopupOneButton(kMaterialShort);
     if (auto* screen = dynamic_cast<UIRecipeCreate*>(popup())) screen->finishSelectRecipe(*m_recipe.recipe);
 }
 
 void UIRecipeCreateDP::onBtnLearn() {
-    if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency);
-    askToLearn("STR_POPUP_TEXT_BUY");
+    if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency, closesList());
+    if (CommonAlertPopup* question = askToLearn("STR_POPUP_TEXT_BUY"))
+        question->setPositiveButton(
+            {popup(), [row = m_recipe.recipe] { KivoSendDataRecipe::callRecipeLearn(*row, 0, false); }});
 }
 
 void UIRecipeCreateDP::onBtnBuy() {
     const Cost cost{Currency::cash, m_recipe.recipe->freeCash};
-    if (!cost.canPay()) return offerMoney(cost.currency);
+    if (!cost.canPay()) return offerMoney(cost.currency, closesList());
     ask(textOf("DESC_POPUP_BPQUICK", cost.amount),
         {popup(), [row = m_recipe.recipe] { KivoSendDataRecipe::callRecipeLearn(*row, row->freeCash, false); }});
 }
@@ -123,5 +160,5 @@ void UIRecipeCreateDP::onBtnBuy() {
 static TourStop stop{"recipes of a machine by guests", [] {
                          constexpr int kBread = 3;
                          return openPopup(new UIRecipeCreate(nullptr, kBread),
-                                          {.tag = kTag, .move = tUiMove::fromRight});
+                                          {.tag = Tag::recipeBook, .move = tUiMove::fromRight});
                      }};

@@ -25,8 +25,10 @@ class UIRecipeCreateDP : public RecipeShelfCell {
 public:
     UIRecipeCreateDP(UIRecipeCreate& screen, const RecipeDPInfo& recipe)
         : RecipeShelfCell(&screen, "UI_Resources_brask/Xml/work_List.xml", recipe) {}
+    void createControl(UIResource* element) override;
 
 private:
+    const RecipeData* buildsOn() const;  // the recipe that the player must have before; null: none
     Action action() override;
     void onCreateStart();
     void onBtnLearn();

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kTag = 131, kAnyBench = -1;
+constexpr int kAnyBench = -1;
 
 }  // namespace
 
@@ -45,9 +45,9 @@ RecipeShelfCell::Action UISpecialRecipeDP::action() {
 }
 
 void UISpecialRecipeDP::onBtnLearn() {
-    if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency);
+    if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency, closesList());
     if (CommonAlertPopup* question = askToLearn("STR_POPUP_TEXT_BUY")) question->setCostBar(m_recipe.cost);
 }
 
 static TourStop stop{"special recipes",
-                     [] { return openPopup(new UISpecialRecipe, {.tag = kTag, .move = tUiMove::fromRight}); }};
+                     [] { return openPopup(new UISpecialRecipe, {.tag = Tag::specialRecipes, .move = tUiMove::fromRight}); }};
