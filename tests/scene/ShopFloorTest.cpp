@@ -173,6 +173,7 @@ TEST_F(ShopFloorTest, ShowsBalloonsUntilTheirTimeIsOver) {
 }
 
 TEST_F(ShopFloorTest, WaitsForTheServerWithoutTroublingThePlayerAtOnce) {
+    ASSERT_TRUE(answered());
     frames(30);
     floor->setNetworkLock(true);
     frames(3);
@@ -208,6 +209,7 @@ TEST_F(ShopFloorTest, TakesALateAnswerThatSetsTheClockForwardForAnAnswer) {
 TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
     engine::setClock(engine::nowSeconds());  // goes by frames from now on
     const auto alert = [] { return findOnFloor<CommonAlertPopup>(CommonAlertPopup::kTag); };
+    ASSERT_TRUE(answered());                 // any answer would count
     floor->setNetworkLock(true);
     frames(60 * 29);
     EXPECT_FALSE(alert());
