@@ -32,12 +32,117 @@ Value agreed(Call& call) {
     return list();
 }
 
+// What was earned at a level that does not rise any more. The answer tells the whole of it.
+Value earn(Call& call) {
+    for (const char* money : {"gold", "exp"})
+        call.player[money] += std::max<int64_t>(0, numberOf(call.request[money]));
+    call.answer["return"] = "OK";
+    return list(call.player["gold"], call.player["exp"]);
+}
+
+// The shop has earned nothing while the game slept.
+Value comeBack(Call& call) {
+    call.answer["return"] = "OK";
+    call.answer["last_vdt"] = dateText(call.now);
+    return Value(Json::objectValue);
+}
+
+// Wings, which let the goods sell faster for a while.
+Value buyWings(Call& call) {
+    constexpr int64_t kPrice = 5;  // gems
+    Value data(Json::objectValue);
+    const bool canPay = call.player["cash"] >= kPrice;
+    call.answer["return"] = canPay ? "OK" : "NOT_ENOUGH_CASH";
+    if (!canPay) return data;
+    call.player["cash"] -= kPrice;
+    data["gold"] = call.player["gold"];
+    data["cash"] = call.player["cash"];
+    data["fitem_cd"] = numberOf(call.request["fitem_cd"]);
+    return data;
+}
+
+// --- The guest book; "r" is 1 for a letter that was thrown away.
+
+Value write(Call& call) {
+    Value letter(Json::objectValue);
+    Value& book = call.player.more["letters"];
+    letter["idx"] = static_cast<int>(book.size()) + 1;
+    letter["wid"] = call.request["wid"];
+    letter["msg"] = call.request["msg"];
+    letter["r"] = 0;
+    book.append(letter);
+    return agreed(call);
+}
+Value read(Call& call) {
+    Value data(Json::objectValue);
+    data["li"] = call.player.more["letters"].isNull() ? list() : call.player.more["letters"];
+    call.answer["return"] = "OK";
+    return data;
+}
+Value throwAway(Call& call) {
+    for (Value& letter : call.player.more["letters"])
+        if (numberOf(letter["idx"]) == numberOf(call.request["didx"])) letter["r"] = 1;
+    return agreed(call);
+}
+
+Value alerts(Call& call) {
+    call.answer["return"] = "OK";
+    return list(list(0, 0, 0, "The town", "Fair on Sunday!", ""));
+}
+
 const Commands general{
     {"visitterm", visit},
     {"setusernm", rename},
+    {"savenoexp", earn},
+    {"reinit", comeBack},
+    {"purchasefitem", buyWings},
+    {"gbsave", write},
+    {"gblist", read},
+    {"gbbatch", throwAway},
+    {"getsystemalert", alerts},
+};
+
+// Their answers say no more than that all is well. The demo world keeps nothing of them: newer commands do their work.
+const Commands agreedTo{
+    {"addexpdp", agreed},
+    {"addlicense", agreed},
+    {"addlikerate", agreed},
+    {"addmagicbox", agreed},
+    {"addpopdeco", agreed},
+    {"addpushoption", agreed},
+    {"batchclothesset", agreed},
+    {"batchshopdpset", agreed},
+    {"changepush", agreed},
+    {"checkpromotion", agreed},
     {"confirmlevelup", agreed},
+    {"dmapinfo", agreed},
+    {"dtileinfo", agreed},
+    {"expandmap", agreed},
     {"getfslot", agreed},
+    {"getrating", agreed},
     {"hangerlist", agreed},
+    {"infodevicetoken", agreed},
+    {"infolumoxreward", agreed},
+    {"insappushdata", agreed},
+    {"mlevelup", agreed},
+    {"mmylist", agreed},
+    {"mpurchase", agreed},
+    {"myitemlist", agreed},
+    {"orderablelicenses", agreed},
+    {"receiveorder", agreed},
+    {"refuseorder", agreed},
+    {"savedp", agreed},
+    {"saveext", agreed},
+    {"savefslot", agreed},
+    {"savegoldkey", agreed},
+    {"saveorder", agreed},
+    {"savepopdesigner", agreed},
+    {"savestaff", agreed},
+    {"saveviewerdata", agreed},
+    {"setlumoxinvite", agreed},
+    {"setlumoxreward", agreed},
+    {"uinfo", agreed},
+    {"vset", agreed},
 };
 
 }  // namespace
