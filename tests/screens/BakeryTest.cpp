@@ -266,6 +266,10 @@ TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     EXPECT_EQ(player.getM_gold(), 4700);
     tap("OK");
     EXPECT_FALSE(shown("Learn: 20"));
+
+    dynamic_cast<UIRecipeCreate*>(RecipeShelf::findOpen(false))->finishAction(4);
+    EXPECT_TRUE(shown("Set bonus: 4%"));
+    EXPECT_TRUE(until([] { return !RecipeShelf::findOpen(false); }));
 }
 
 TEST_F(BakeryTest, TheNextLevelTakesMoreGoldThanItsPrice) {

@@ -1,12 +1,15 @@
 #include "screens/recipes/UIRecipeCreate.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/Format.h"
+#include "core/KivoSoundManager.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeInven.h"
+#include "engine/Action.h"
 #include "engine/Widget.h"
 #include "map/furniture/FurnitureFuncMake.h"
 #include "map/people/BakingManager.h"
@@ -14,6 +17,7 @@
 #include "network/KivoSendDataRecipe.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/NGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -21,6 +25,8 @@
 #include "ui/dialogs/Offers.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/uiutil.h"
+
+namespace act = engine::act;
 
 namespace {
 
@@ -55,7 +61,8 @@ void UIRecipeCreate::createControl(UIResource* r) {
         chosen->setZ(2);
         return m_chosenTabs.push_back(chosen);
     }
-    RecipeShelf::createControl(r);
+    if (r->id != "sp_set_bonus") return RecipeShelf::createControl(r);
+    if (Sprite* panel = createSprite("sp_set_bonus", false)) KivoUtility::setAnchorPointCenter(panel), panel->setZ(5);
 }
 
 void UIRecipeCreate::onSelectJobTab(int job) {
@@ -86,6 +93,47 @@ void UIRecipeCreate::finishSelectRecipe(const RecipeData& recipe) {
         }
         if (recipe.sellingQuantity > 0) m_machine->selectRecipeMake(&recipe, recipe.sellingQuantity);
     }
+    const bool isGroup = recipe.group > 0;
+    const int bonus =
+        NGameData::getInstance()->getLicenceSetBonusRate(isGroup ? recipe.group : recipe.recipeNum, isGroup);
+    bonus > 0 ? finishAction(bonus) : finishStyling();
+}
+
+void UIRecipeCreate::finishAction(int bonus) {
+    constexpr std::array kSoundByStyle{0, 25, 25, 32, 33, 34, 35, 36};
+    setLeaving(true);  // one order is enough
+    const int style = NGameData::getInstance()->getShopStyleSet().styleType;
+    if (const int* sound = at(kSoundByStyle, style); sound && *sound)
+        KivoSoundManager::getInstance()->PlaySoundEffecIdx(*sound);
+    Node* panel = element("sp_set_bonus");
+    if (!panel) return finishStyling();
+    addText(panel, textOf("SET_BONUS", bonus), part(0.6, 0.5), {.size = 13, .maxWidth = panel->size().width * 0.65f});
+    panel->setVisible(true);
+    if (style != 1) return finishBoxAction();
+    panel->setScale(0.4f);
+    panel->run(act::sequence(
+        {act::scaleBy(0.2f, 3), act::scaleBy(0.2f, 0.84f), act::call({this, &UIRecipeCreate::finishBoxAction})}));
+}
+
+// A coin bursts where the panel has its own.
+void UIRecipeCreate::finishBoxAction() {
+    constexpr int kFrames = 6;
+    constexpr float kCoin = 0.3f, kFrame = 0.07f, kRest = 0.5f;
+    if (Sprite* coin = addPicture(this, "UI_Resources_Q/Image_Drop/main_gold_bonus-hd", part(0.073, 0.822)))
+        coin->setZ(100), coin->run(act::together({act::scaleTo(kCoin, 3), act::fadeOut(kCoin)}));
+    const auto burst = [this] {
+        Sprite* light = addStrip(this, "UI_Resources/Image_UI_Clean/effect_b",
+                                 {.columns = kFrames, .seconds = kFrame, .loops = 1}, part(0.073, 0.822));
+        if (!light) return;
+        light->setZ(100);
+        light->run(act::sequence({act::delay(kFrames * kFrame), act::hide()}));
+    };
+    run(act::sequence({act::delay(kCoin), act::call({this, burst}), act::delay(kFrames * kFrame + kRest),
+                       act::call({this, &UIRecipeCreate::finishStyling})}));
+}
+
+void UIRecipeCreate::finishStyling() {
+    setLeaving(false);
     slideOut(tUiMove::toRight);
 }
 
@@ -157,8 +205,18 @@ void UIRecipeCreateDP::onBtnBuy() {
         {popup(), [row = m_recipe.recipe] { KivoSendDataRecipe::callRecipeLearn(*row, row->freeCash, false); }});
 }
 
-static TourStop stop{"recipes of a machine by guests", [] {
-                         constexpr int kBread = 3;
-                         return openPopup(new UIRecipeCreate(nullptr, kBread),
-                                          {.tag = Tag::recipeBook, .move = tUiMove::fromRight});
+namespace {
+
+UIRecipeCreate* show() {
+    constexpr int kBread = 3;
+    return openPopup(new UIRecipeCreate(nullptr, kBread), {.tag = Tag::recipeBook, .move = tUiMove::fromRight});
+}
+
+const TourStop list{"recipes of a machine by guests", show};
+const TourStop bonus{"bonus for a set of recipes", [] {
+                         UIRecipeCreate* screen = show();
+                         screen->once(0.6f, {screen, [screen] { screen->finishAction(4); }}, "bonus");
+                         return screen;
                      }};
+
+}  // namespace

@@ -10,10 +10,14 @@ public:
     UIRecipeCreate(FurnitureFuncMake* machine, int kind);  // the screen shows without a machine, too
     void createControl(UIResource* element) override;
     void finishSelectRecipe(const RecipeData& recipe);  // a clerk makes it, and the screen closes
+    // Shows how much more the shop earns with goods of one set, in percent, and closes.
+    void finishAction(int bonus);
 
 private:
     void setDPList() override;
     void onSelectJobTab(int job);
+    void finishBoxAction();
+    void finishStyling();
 
     const Weak<FurnitureFuncMake> m_machine;
     const int m_kind;
