@@ -21,7 +21,9 @@
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/PopupQuickTime.h"
+#include "screens/recipes/PopupRCBuyMtrl.h"
 #include "screens/recipes/PopupRcMtrlCompose.h"
+#include "screens/recipes/PopupSpRcpQuickMakeCnfrm.h"
 #include "screens/recipes/RecipeNextLevel.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
@@ -297,6 +299,25 @@ TEST_F(BakeryTest, MixesMaterialsOnceTheWorkIsDone) {
     tap("OK");
     EXPECT_TRUE(until([&] { return bag.getItemTotalCount(0, kDough) == 1; }));
     EXPECT_EQ(bag.getItemTotalCount(0, kBerries), 0);
+}
+
+TEST_F(BakeryTest, OffersOnlyTheMaterialsThatAreMissing) {
+    const auto* flour = RecipeMtrlManager::getInstance()->getItemByID(1);
+    const auto* salt = RecipeMtrlManager::getInstance()->getItemByID(3);
+    EXPECT_FALSE(PopupRCBuyMtrl::open({flour}));
+    PopupRCBuyMtrl::open({flour, salt, nullptr, salt, salt, salt});
+    EXPECT_TRUE(shown("All for 3 gems")) << "there are three places";
+}
+
+TEST_F(BakeryTest, FinishesAWorkbenchForWhoeverHasGems) {
+    const RecipeDPInfo cake = *RecipeDPInfo::find(true, 1, 1);
+    for (const int gems : {0, 1}) {
+        player.setCash(gems);
+        tap(openPopup(new PopupSpRcpQuickMakeCnfrm(7, 3, cake))->element("btn_yes"));
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(server.asked("ordercraft_collect"), gems);
+        if (!gems) tap("No");
+    }
 }
 
 // The mentor speaks, or her arrow points at what to touch; the screens that open bring their own steps.

@@ -136,7 +136,7 @@ bool RecipeShelfCell::load(const char* layout) {
     if (!RecipeCell::load(layout)) return false;
     showPicture(element("sp_bg"), {0.5f, 0.51f}, 70);
     const bool isOwned = m_recipe.nextLevel() && m_recipe.needed > 0 && m_recipe.isOwned();
-    if (isOwned) setGauge(textOf("DESC_DO_UPGRADE"));
+    if (isOwned) setGauge(MakeStr("Lv.%d  %s", m_recipe.level, textOf("DESC_DO_UPGRADE")));
 
     const Action action = this->action();
     m_pressed = action.pressed;

@@ -27,6 +27,7 @@ UISpecialRecipeDP::UISpecialRecipeDP(UISpecialRecipe& list, const RecipeDPInfo& 
           *recipe.special, false,
           recipe.special->needFurniture.empty() ? kAnyBench : recipe.special->needFurniture.front())) {
     enum Sort { kOwned = 1, kNotOwned = 2 };
+    if (m_state == eRECIPE_DP_STATE::needsFurniture) return;  // no workbench makes it
     SpecialRecipeDataManager::getInstance()->setRecipeSort(m_state <= eRECIPE_DP_STATE::learnable ? kNotOwned : kOwned,
                                                            *recipe.special);
 }
@@ -39,6 +40,7 @@ RecipeShelfCell::Action UISpecialRecipeDP::action() {
             return {textOf("DESC_RECIPE_DP01_STR", m_recipe.cost.amount),
                     {this, &UISpecialRecipeDP::onBtnLearn},
                     m_recipe.cost.icon()};
+        case eRECIPE_DP_STATE::needsFurniture: return {};
         case eRECIPE_DP_STATE::lacksMaterial: return {textOf("DESC_NOT_ENOUGH_MTRL")};
         default: return {textOf("DESC_RECIPE_MAKE")};  // at a workbench
     }
