@@ -9,7 +9,7 @@ struct BgAniData {
     int layer = 0;                                // other than 0: before the shop
     bool isTouchable = false;
     int width = 0, height = 0;                    // of the touch area
-    int deleteLevel = 0;                          // from this level on the player may remove it
+    int deleteLevel = 0;                          // the player's, from which on a tap leads to the shop
 };
 
 class BgAniDataManager : public TableStore<BgAniData> {

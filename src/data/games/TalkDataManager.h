@@ -4,6 +4,7 @@
 
 #include <array>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "data/TableStore.h"
@@ -12,16 +13,22 @@
 template <class Answer>
 struct TalkSelectData {
     int id = -1;
-    int type = -1;                     // carried along
-    int npc = -1;                      // the clerk who asks; -1: nobody special
+    int type = -1;  // carried along
+    int npc = -1;   // the clerk who asks; -1: nobody special
     std::array<std::string, 3> lines;
-    Answer good{}, soso{}, bad{};
+    Answer good = none(), soso = none(), bad = none();
 
+    static Answer none() {
+        if constexpr (std::is_integral_v<Answer>)
+            return -1;
+        else
+            return {};
+    }
     std::string question() const { return lines[0] + '\n' + lines[1] + '\n' + lines[2]; }
 };
 
 struct TalkResultData {
-    int id = -1, selectId = -1;        // the question that it belongs to
+    int id = -1, selectId = -1;  // the question that it belongs to
     std::array<std::string, 2> good, soso, bad;
 };
 
