@@ -1,4 +1,5 @@
 // What a tap on people and furniture of the shop floor does.
+#include "data/effects/BgAniDataManager.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
@@ -12,8 +13,10 @@
 #include "scene/GameSceneTouch.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/PopupLv8Delivery.h"
 
 class TapsTest : public DemoGame {
 protected:
@@ -124,4 +127,25 @@ TEST_F(TapsTest, TidyUpAndCareForFriends) {
         furniture->createBalloon(chair, 34, true);
         EXPECT_EQ(touch.touchFriendCare(), i <= 3) << i;
     }
+}
+
+// The demo world's meadow has nothing to touch.
+class MooringTest : public DemoGame {
+protected:
+    MooringTest() {
+        writeTable("FieldVFxList",
+                   "AniID xPos yPos isTouch Width Height DeleteLevel\n"
+                   "2385  25   60   1       200   200    8");
+        loadTables();
+        EXPECT_EQ(BgAniDataManager::getInstance()->getBgAniList().size(), 1u);
+        enterShop();
+    }
+};
+
+TEST_F(MooringTest, TellsWhichLevelItNeeds) {
+    const auto areas = shown<engine::Widget>(floor->getNodeBgAni());
+    ASSERT_EQ(areas.size(), 1u);
+    tapOn(areas.front());
+    frames(40);
+    EXPECT_EQ(shown<PopupLv8Delivery>(engine::runningScene()).size(), 1u);
 }
