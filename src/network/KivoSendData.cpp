@@ -90,6 +90,10 @@ bool KivoSendData::isOpen(std::string_view command, const engine::Value& data) {
     });
 }
 
+bool KivoSendData::isOpen(std::string_view command) {
+    return std::any_of(open().begin(), open().end(), [&](const auto& entry) { return entry.second.command == command; });
+}
+
 bool KivoSendData::isNeedSesskeyDB(std::string_view command) {
     constexpr const char* without[] = {"init",         "rdate",       "getnewsid",   "addaccount",      "delaccount",
                                        "rejoingame",   "chknickname", "openidlogin", "addplaystepstat", "check_firebase_token"};

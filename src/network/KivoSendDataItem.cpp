@@ -11,6 +11,8 @@ void KivoSendDataItem::callMyShopDP(const DecorationSave& save, bool leaves) {
     r.send(&KivoCallBackItem::callBackMyShopDP);
 }
 
+bool KivoSendDataItem::isSavingMyShop() { return KivoSendData::isOpen("myshopdp"); }
+
 void KivoSendDataItem::callGetInventoryItemList() {
     Request r("inventoryitemlist", Procedure::item);
     r.data = {KivoGameData::sharedData()->userID()};

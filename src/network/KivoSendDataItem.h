@@ -18,6 +18,7 @@ class KivoSendDataItem {
 public:
     static void callGetInventoryItemList();  // all that the player has
     static void callMyShopDP(const DecorationSave& save, bool leaves);
+    static bool isSavingMyShop();            // the last one is not answered yet
     static void callMyShopItem() NOT_BUILT();
     static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop
     static void callInventoryItemGet(int kind, int id, int count) NOT_BUILT();

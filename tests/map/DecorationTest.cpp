@@ -62,6 +62,45 @@ TEST_F(DecorationTest, MovesAPieceAndPutsItBackOnCancel) {
     EXPECT_FALSE(deco->selected());
 }
 
+TEST_F(DecorationTest, KeepsAPieceWhileTheFingerTrembles) {
+    start(true);
+    const IntPoint cell = stand()->tile();
+    pickUp(*stand());
+    for (const Point way : {Point{0, 8}, Point{0, -8}, Point{16, 0}, Point{-16, 0}}) {
+        const Point finger = shop.map.GetRealPositionWithMapObject(deco->selected()->getM_sprite(), 0) + Point{7, 11};
+        deco->touchBegan(finger);
+        deco->touchMoved(finger + way);
+        deco->touchEnded(finger, 1);
+        EXPECT_EQ(deco->selected()->tile(), cell) << way.x << ", " << way.y;
+    }
+}
+
+TEST_F(DecorationTest, CanPutAPieceDownAgainAfterAnotherOneFoundNoPlace) {
+    start(false);
+    deco->m_item = {.gold = 400, .infoKind = 33};
+    deco->selectSmallSizeObject(22006, 33);
+    deco->generateObject(stand()->getM_tileX(), stand()->getM_tileY(), 0);
+    ASSERT_FALSE(shop.map.getM_isFurnitureValidLocation());
+    deco->getM_decoProcess().processAfterCancelButton(false);
+    shop.scene->setM_isRelocateMode(true);
+    pickUp(*stand());
+    ASSERT_TRUE(deco->selected());
+    deco->getM_decoProcess().processAfterSelectButton(false);
+    EXPECT_FALSE(deco->selected());
+}
+
+TEST_F(DecorationTest, ForgetsOnlyWhatWasPutAwayOnItsOwnFloor) {
+    start(true);
+    pieces.addNewPiece({.type = 22006, .kind = 33, .x = 25, .y = 62, .floor = 0, .key = 70});
+    pieces.addNewPiece({.type = 22006, .kind = 33, .x = 25, .y = 62, .floor = 1, .key = 71});  // not loaded yet
+    deco->touchEndedButtonCompleteDP(true);
+    const auto isKnown = [this](int key) {
+        return std::ranges::any_of(pieces.savedPieces(), [key](const SavedPiece& row) { return row.key == key; });
+    };
+    EXPECT_FALSE(isKnown(70));
+    EXPECT_TRUE(isKnown(71));
+}
+
 TEST_F(DecorationTest, RefusesAnOccupiedCell) {
     start(true);
     Furniture* piece = stand();

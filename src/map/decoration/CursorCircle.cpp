@@ -12,6 +12,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "network/KivoSendDataItem.h"
 #include "scene/GameScene.h"
 #include "ui/MadeInCode.h"
 
@@ -77,7 +78,9 @@ void CursorCircle::addButton(Button which, float degrees) {
     if (which == kDone) m_done = button;
 }
 
+// A new piece has no key before its save is answered: until then a second save would report it as new once more.
 void CursorCircle::tapped(Button which) {
+    if (KivoSendDataItem::isSavingMyShop()) return;
     constexpr int kTurnSound = 7, kKeepSound = 15;
     const Ptr<GameSceneDeco> deco = &m_deco;  // some of these end it
     GameSceneDecoProcess& flows = deco->getM_decoProcess();

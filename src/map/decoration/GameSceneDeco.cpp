@@ -16,11 +16,13 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
+#include "network/KivoSendDataItem.h"
 #include "platform/TrackingSDK.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
-#include "ui/MainIconManager.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupTwoButton.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -79,7 +81,9 @@ void GameSceneDeco::addMenuButton(const char* picture, float x, void (GameSceneD
     if (!button) return;
     button->setAnchor({0, 0});
     button->setPosition(x, 4);
-    button->onClick({this, tapped});
+    button->onClick({this, [this, tapped] {
+                         if (!KivoSendDataItem::isSavingMyShop()) (this->*tapped)();
+                     }});
     m_scene->add(button, kMenuZ);
     m_menu.push_back(button);
 }
@@ -141,11 +145,20 @@ void GameSceneDeco::exitDecoModeAtBuying() {
     markNeeds();
 }
 
+// What is in hand stays where it may stand; else it goes back to where it was, or to the shop.
+void GameSceneDeco::putDownSelected() {
+    if (m_popupState != kNone)
+        if (auto* question = findOnFloor<PopupTwoButton>(Tag::question)) question->answered(false);
+    m_popupState = kNone;
+    if (isRelocating() && selected() && m_map.getM_isFurnitureValidLocation())
+        m_process->processAfterSelectButton(true);
+    else if (m_cursor)
+        m_process->processAfterCancelButton(false);
+}
+
 void GameSceneDeco::exitDecoMode() {
     const Ptr<GameSceneDeco> held = this;
-    if (selected() && !m_map.getM_isFurnitureValidLocation()) relocateSelectedFurniture();
-    if (isBeforeBuyItem()) m_process->processAfterCancelButton(true);
-    m_map.setSelectedFurnitureOpacity(255);
+    putDownSelected();
     touchEndedButtonCompleteDP(true);
     m_scene->releaseDeco();
     markNeeds();
@@ -153,9 +166,7 @@ void GameSceneDeco::exitDecoMode() {
 
 void GameSceneDeco::exitDecoModeFail() {
     const Ptr<GameSceneDeco> held = this;
-    if (selected() && !m_map.getM_isFurnitureValidLocation()) relocateSelectedFurniture();
-    if (isBeforeBuyItem()) m_process->processAfterCancelButton(false);
-    m_map.setSelectedFurnitureOpacity(255);
+    putDownSelected();
     m_scene->releaseDeco();
 }
 

@@ -155,6 +155,7 @@ private:
     void bringShopToLife();
     void goOnPlacing();
     bool mayPlaceAnother() const;
+    void putDownSelected();
     void markNeeds() const;                                 // on the HUD
 
     GameScene* const m_scene;                               // owns it

@@ -261,7 +261,7 @@ void GameSceneDecoProcess::processItemToInven() {
 
 void GameSceneDecoProcess::processAllBatchButton() {
     if (!m_deco.isRelocating() && !m_deco.m_item.isFromInventory) return showYesNoPopup(GameSceneDeco::kBuyWholeFloor);
-    processItemFromInven();
+    processAfterSelectButton(true);
 }
 
 // --- Buying and selling

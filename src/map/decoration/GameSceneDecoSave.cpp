@@ -53,16 +53,17 @@ ValueList addedPieces(int floor) {
     return added;
 }
 
-// Forgets the rows of what was put away, and answers their keys.
-ValueList takeRemovedPieces() {
+// Forgets the rows of what was put away, and answers their keys. The other floors may still be loading.
+ValueList takeRemovedPieces(int floor) {
     auto* pieces = CFurnitureMng::sharedMng();
     ValueList removed;
     std::erase_if(pieces->savedPieces(), [&](SavedPiece& row) {
-        if (row.key < 0 || pieces->getFuncFurnitureWithKeyForDB(row.key)) return false;
+        const bool isHere = row.floor == floor || row.floor == SavedPiece::kAnyFloor;
+        if (row.key < 0 || !isHere || pieces->getFuncFurnitureWithKeyForDB(row.key)) return false;
         removed.push_back(row.key);
         const bool hasClerk = CFurnitureUtil::isBakingFurniture(row.kind) || row.kind == kindCounter;
-        if (GameScene* floor = KivoUtility::getGameScenePtr(); floor && hasClerk && row.clerk() != -1)
-            floor->changeClerkDataByPutOut(row.clerk());
+        if (GameScene* scene = KivoUtility::getGameScenePtr(); scene && hasClerk && row.clerk() != -1)
+            scene->changeClerkDataByPutOut(row.clerk());
         if (row.kind != kindShopInShop) return true;
         row.key = row.x = row.y = -1;  // its level stays
         return false;
@@ -141,7 +142,7 @@ void GameSceneDeco::touchEndedButtonCompleteDP(bool ends) {
         trade.push_back(listOf({one.type, static_cast<int>(one.deal), static_cast<int>(one.currency), one.count}));
     put(changes, "trade", std::move(trade));
     put(changes, "fitemin", addedPieces(floor));
-    put(changes, "fitemout", takeRemovedPieces());
+    put(changes, "fitemout", takeRemovedPieces(floor));
     put(changes, "fitemmove", takeMovedPieces(floor));
     ValueList furniture;
     for (const PlacedFurniture& one : m_map.SearchAllShopFurniture(floor, area))

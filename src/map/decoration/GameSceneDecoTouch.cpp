@@ -11,6 +11,7 @@
 #include "map/decoration/GameSceneDeco.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
+#include "network/KivoSendDataItem.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "ui/dialogs/PopupManager.h"
@@ -36,7 +37,7 @@ void GameSceneDeco::touchBegan(Point at) {
         return;
     }
     if (m_map.getM_isFurnitureclicked() || m_map.getM_tileClicked()) return;
-    if (isRelocating()) pick(at);
+    if (isRelocating() && !KivoSendDataItem::isSavingMyShop()) pick(at);
     if (m_map.getM_isFurnitureSelected()) m_map.setM_isFurnitureclicked(true);
 }
 
@@ -44,9 +45,7 @@ void GameSceneDeco::touchBegan(Point at) {
 void GameSceneDeco::holdAt(Point finger, IntPoint cell) {
     const int floor = m_map.m_focusedFloor;
     const KivoSpriteMap* tile = m_map.getTileSprite(cell.x, cell.y, floor);
-    if (!tile) return;
-    const Point middle{0, m_map.tileSize().height / 2 * m_scene->getLayerMap()->scale()};
-    m_gap = m_map.GetRealPositionWithMapObject(tile, floor) + middle - finger;
+    if (tile) m_gap = m_map.GetRealPositionWithMapObject(tile, floor) - finger;
 }
 
 // Takes the piece that lies on top of the others: the one nearest to the viewer.
@@ -59,6 +58,7 @@ void GameSceneDeco::pick(Point at) {
         if (piece && (!best || depth(*piece) > depth(*best)) && canPick(*piece, at)) best = piece;
     if (!best) return;
     m_map.setSelectFurniture(best->getM_objectID());
+    m_map.setM_isFurnitureValidLocation(true);  // it stands there
     createCircleCursor();
     holdAt(at, best->tile());
     CFurnitureMng::sharedMng()->setInWallSide();

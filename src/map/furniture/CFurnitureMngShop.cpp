@@ -79,8 +79,11 @@ void CFurnitureMng::setLinkedChairCntAtTable() {
 }
 
 void CFurnitureMng::setFurnituresAni(bool play) {
-    for (Furniture* piece : m_furnitureList)
-        if (piece->frameCount() != 0 && piece->getKind() != kindDoor) piece->playAni(play);
+    for (Furniture* piece : m_furnitureList) {
+        const int kind = piece->getKind();
+        const bool isScenery = kind == kindStreet || kind == kindStreetFront;
+        if (piece->frameCount() != 0 && kind != kindDoor && !isScenery) piece->playAni(play);
+    }
 }
 
 void CFurnitureMng::hideSignTileAll() {

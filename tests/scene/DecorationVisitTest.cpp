@@ -1,0 +1,105 @@
+// A visit to decoration mode with the player's finger, saved by the server.
+#include "engine/Widget.h"
+#include "map/CIsometricMap.h"
+#include "map/decoration/CursorCircle.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/decoration/GameSceneDecoPopup.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureFunc.h"
+#include "scene/DemoGame.h"
+#include "tests/ui/Shown.h"
+#include "ui/UIBasePopup.h"
+
+class DecorationVisitTest : public DemoGame {
+protected:
+    enum Button { kCancel, kDone };
+
+    DecorationVisitTest() {
+        enterShop();
+    }
+    FurnitureFunc* stand() {
+        return pieces.first<FurnitureFunc>([](const auto& piece) {
+            return CFurnitureUtil::isStandFurniture(piece.getKind()) && piece.getM_floor() == 0;
+        });
+    }
+    void pick(const Furniture& piece) {
+        floor->moveMapAtMapObject(piece.getM_sprite(), 0, 0, 0);
+        play(60);
+        engine::app().tap(KivoUtility::getRectInMap(piece.getM_sprite(), 0, 0).middle());
+    }
+    void drag(IntPoint to) {
+        const Furniture* piece = pieces.getSelectedFurniture();
+        const Point from = ring()->toWorld({0, 0});
+        engine::app().touchDown(from);
+        play(1);
+        const Point way = map.getTilePoint(to.x, to.y) - map.getTilePoint(piece->getM_tileX(), piece->getM_tileY());
+        engine::app().touchMove(from + way * floor->getLayerMap()->scale());
+        play(1);
+        engine::app().touchUp();
+        play(1);
+    }
+    CursorCircle* ring() {
+        const auto rings = shown<CursorCircle>(floor);
+        return rings.empty() ? nullptr : rings.front();
+    }
+    void tapRing(Button which) { tapOn(shown<engine::Button>(ring())[which]); }
+    void leave() { engine::app().tap({605, 25}); }  // the button in the lower right corner
+
+    CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
+    CIsometricMap& map = *CIsometricMap::sharedMap();
+};
+
+TEST_F(DecorationVisitTest, MovesAStandForGood) {
+    floor->onStartDecoMode();
+    play(5);
+    FurnitureFunc* piece = stand();
+    const IntPoint from = piece->tile();
+    pick(*piece);
+    ASSERT_TRUE(ring());
+    IntPoint to = from;
+    for (int b = 1; b < 12 && to == from; ++b) {
+        const IntPoint cell = KivoUtility::shiftPos(0, b, from);
+        if (floor->getM_gameDeco()->isCanFurnitureSet(cell.x, cell.y, false)) to = cell;
+    }
+    drag(to);
+    EXPECT_EQ(piece->tile(), to);
+    tapRing(kDone);
+    play(5);
+    EXPECT_FALSE(ring());
+    leave();
+    play(5);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
+    EXPECT_FALSE(floor->getM_gameDeco());
+    const auto player = server.player();
+    const demo::Value* saved = player->piece(piece->getKeyForDB());
+    ASSERT_TRUE(saved);
+    EXPECT_EQ((*saved)[3].asInt(), to.x);
+    EXPECT_EQ((*saved)[4].asInt(), to.y);
+}
+
+// The player is quicker than the server.
+TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
+    floor->openInteriorMode();
+    GameSceneDeco* deco = floor->getM_gameDeco();
+    deco->setPopupCategoryLocation(GameSceneDeco::kMap);
+    deco->m_item = {.gold = 400, .infoKind = 33};
+    deco->selectSmallSizeObject(22006, 33);
+    const IntPoint cell = KivoUtility::shiftPos(4, 4, CIsometricMap::kShopOrigin);
+    deco->generateObject(cell.x, cell.y, 0);
+    play(2);
+    tapRing(kDone);
+    play(30);
+    const auto before = server.player()->pieces.size();
+    server.setDelay(std::chrono::milliseconds(100));
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    shown<UIBasePopup>(floor).back()->BackToGamePlay();
+    frames(1);
+    leave();
+    ASSERT_TRUE(answered());
+    leave();
+    EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.player()->pieces.size(), before + 1);
+}
