@@ -348,6 +348,8 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
     EXPECT_EQ(player.getM_cash(), 50) << "the first time is free";
     EXPECT_EQ(follow(12, 11), "1 2 3 4 5 6 7 8 9 10 11 ");
     EXPECT_TRUE(recipes.IsRecipe(kBaguettes));
+    frames(60);
+    EXPECT_EQ(UIBasePopup::popupCount, 2) << "only the two rewards keep the shop waiting";
 }
 
 TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
@@ -360,6 +362,7 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
         shown->onComplete();
         frames(30);
         EXPECT_TRUE(BakeryTest::shown("You know more and more!"));
+        engine::app().tap({482, 292});  // there is no other way out of it
         tap("OK");
         ASSERT_TRUE(answered());
     };

@@ -256,12 +256,11 @@ void UIRecipePannel::msgRecvLearn(int recipe, bool special) {
     PopupRecipe* popup = learned ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *learned, kBookZ) : nullptr;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
-        const Ptr<PopupRecipe> shown = popup;
         tutorial->setObject(8, {.target = GuideTutorial::boxOf(popup->confirmButton()),
                                 .delay = kPoppedIn,
                                 .prepared = &GuideTutorialManager::toTop,
-                                .completed = {this, [shown] {
-                                                  shown->onSelectYes();
+                                .completed = {popup, [popup] {
+                                                  popup->onSelectYes();
                                                   TrackingSDK::getInstance()->setAdjustStep(29);
                                               }}});
     }
@@ -316,10 +315,10 @@ void UIRecipePannel::initGuideTutorialPopup(UIBase* question, const RecipeDPInfo
     tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
                             .delay = kPoppedIn,
                             .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [tutorial, recipe, asked = Ptr<Node>(question)] {
+                            .completed = {question, [tutorial, recipe, question] {
                                               tutorial->pause();
                                               recipe.learn(true);
-                                              asked->removeFromParent();
+                                              question->removeFromParent();
                                               TrackingSDK::getInstance()->setAdjustStep(28);
                                           }}});
     tutorial->resume();

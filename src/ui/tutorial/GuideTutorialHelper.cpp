@@ -90,8 +90,9 @@ void GuideTutorialHelper::runRewardPopup(int progress, int reward, Callback<> ne
         m_next = next;
         setProgressStep(progress, reward);
     };
-    CommonAlertPopup::create()
-        ->setMessage(text, {0.5f, 0.55f})
-        ->setPositiveButton({next.target(), take})
-        ->show(nullptr, Z::top);
+    auto* popup = CommonAlertPopup::create()
+                      ->setMessage(text, {0.5f, 0.55f})
+                      ->setPositiveButton({next.target(), take})
+                      ->show(nullptr, Z::top);
+    if (Node* close = popup->element("btn_x")) close->setVisible(false);  // a chapter ends with its reward alone
 }
