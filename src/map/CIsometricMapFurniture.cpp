@@ -212,10 +212,9 @@ void CIsometricMap::recordNewPiece(const Furniture& piece) {
         record.floor = 0;
     else if (kind == 53)
         std::fill(std::begin(record.values), std::end(record.values), id);
-    else if (kind == 52)
-        record.values[0] = -1;
-    else if (kind != 7 && !CFurnitureUtil::isStandFurniture(kind) && !CFurnitureUtil::isBakingFurniture(kind) &&
-             !CFurnitureUtil::isTrainFurniture(kind))
+    else if (kind == 52 || CFurnitureUtil::isBakingFurniture(kind))
+        record.values[0] = -1;  // no clerk yet
+    else if (kind != 7 && !CFurnitureUtil::isStandFurniture(kind) && !CFurnitureUtil::isTrainFurniture(kind))
         return;
     m_furnitureMng->addNewPiece(record);
 }

@@ -206,6 +206,17 @@ TEST_F(DecorationTest, KeepsTheLevelOfACornerThatWasPutAway) {
     EXPECT_EQ(pieces.savedPieces().size(), rows);
 }
 
+TEST_F(DecorationTest, HasNobodyAtANewOven) {
+    start(false);
+    const int id = shop.map.setNewFurnitureByType(27, 66, 12003, 0, 1, 13, true, false, 0);
+    const auto* oven = dynamic_cast<FurnitureFunc*>(pieces.getFurniture(id));
+    ASSERT_TRUE(oven);
+    const engine::Value saved = engine::ValueList{41, 13, 27, 66, "[-1,-1,0,0,0,-1]", 0, 0, 0, 0};
+    GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row(saved));
+    EXPECT_EQ(oven->getKeyForDB(), 41);
+    EXPECT_EQ(oven->getClerkKey(), -1);
+}
+
 TEST_F(DecorationTest, TakesTheOldWallpaperOff) {
     start(false);
     KivoGameData::sharedData()->setGold(1000);

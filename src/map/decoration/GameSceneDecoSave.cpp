@@ -7,6 +7,7 @@
 #include "map/CIsometricMap.h"
 #include "map/decoration/CursorCircle.h"
 #include "map/decoration/GameSceneDeco.h"
+#include "map/furniture/CFurnitureBoat.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/DecoPop.h"
@@ -253,4 +254,5 @@ void GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row saved) {
     row->floor = floor;
     row->state = parseJson(saved.text(4));
     piece->takeSaved(*row);
+    if (auto* boat = dynamic_cast<CFurnitureBoat*>(piece)) boat->setM_bMovingAniReserve(true);  // it sails at once
 }
