@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/cKivoIcon.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
@@ -51,7 +53,9 @@ TEST_F(NoticesTest, AnAcceptedInvitationIsRewardedOnce) {
 TEST_F(NoticesTest, NewItemsTakeTurnsOnceTheirPicturesAreHere) {
     auto* panel = openPopup(new CLevelUpNewItem);
     std::vector<cKivoIcon*> icons;
-    EXPECT_TRUE(until([&] { return (icons = all<cKivoIcon>(*panel)).size() == 9; }));  // furniture and licences, 4 and 5
+    EXPECT_TRUE(until([&] { return (icons = all<cKivoIcon>(*panel)).size() == 9; }));
+    // Four pieces of furniture over five licences, whichever came first.
+    std::stable_sort(icons.begin(), icons.end(), [](auto* a, auto* b) { return a->position().y > b->position().y; });
     const auto shows = [&](size_t icon) { return icons[icon]->opacity() > 0 && icons[icon]->scale() > 0; };
     const auto isLicensePage = [&](bool second) { return shows(4) != second && shows(8) == second; };
     EXPECT_TRUE(until([&] { return isLicensePage(false); }));
