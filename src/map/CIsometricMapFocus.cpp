@@ -1,6 +1,7 @@
 // The floor that the player looks at. The ground floor's street and farm stay in sight from the upper floors; only what
 // stands inside its shop is hidden.
 #include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int kMovingWalk = 9;  // a kind of furniture
 constexpr int kInnerWallOpacity = 80;
 constexpr float kInnerWallSeconds = 0.1f;
 
@@ -124,7 +124,7 @@ void CIsometricMap::setFocusedFloor(int focus) {
 
     const KivoGameData& player = *KivoGameData::sharedData();
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())
-        if (piece && piece->getKind() == kMovingWalk && player.isOpenFloor(piece->getM_floor()))
+        if (piece && piece->getKind() == kindMovingWalk && player.isOpenFloor(piece->getM_floor()))
             showPiece(*piece, piece->getM_floor() == focus);
     setShopFrontWall();
     for (int floor : {-1, 1, 2}) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
@@ -14,17 +15,12 @@
 
 namespace {
 
-// Kinds of furniture.
-constexpr int kDoor = 0, kWindow = 1, kWall = 4, kStairs = 6, kMovingWalk = 9, kPlot = 45, kLivestock = 46,
-              kPlotFence = 48, kTriedWall = 216;
-
 constexpr int kDefaultWall = 10503;
 constexpr int kTopWallX = 25;        // from this column on, walls run the other way
 
 constexpr int kStreetPieceTag = 144;
 constexpr int kWallZ = 15, kGroundZ = 30, kUpperZ = 900;
 
-bool isWall(int kind) { return kind == kWall || kind == kTriedWall; }
 bool isBlock(int size) { return size > 10; }
 
 std::string pictureName(int number, const char* suffix = "") { return "Furniture" + std::to_string(number) + suffix; }
@@ -61,7 +57,7 @@ void CIsometricMap::furnitureCreate(int id, Point at, int z, int x, int y, int f
     piece->setM_tileY(y);
 
     const bool isInShop = isShopTileArea(x, y, kAnyArea, floor) || isRealShopWall(x, y, floor);
-    if ((isInShop || kind == kMovingWalk) &&
+    if ((isInShop || kind == kindMovingWalk) &&
         std::find(m_shopFurnitureSprites.begin(), m_shopFurnitureSprites.end(), sprite) == m_shopFurnitureSprites.end())
         m_shopFurnitureSprites.push_back(sprite);
     if (isInShop && !isStreetKind(kind))
@@ -75,7 +71,7 @@ void CIsometricMap::furnitureCreate(int id, Point at, int z, int x, int y, int f
         layer->add(sprite, z, isStreetKind(kind) ? kStreetPieceTag : Node::kNoTag);
 
     bool mirrored = piece->getDirection() == 1 || piece->getDirection() == 3;
-    if (kind == kWall && x >= kTopWallX && !getIsFrontWallType(piece->getType())) mirrored = true;
+    if (kind == kindWall && x >= kTopWallX && !getIsFrontWallType(piece->getType())) mirrored = true;
     if (isStreetKind(kind)) mirrored = piece->getM_flipX();
     flip(*sprite, mirrored);
 }
@@ -97,7 +93,7 @@ Furniture* CIsometricMap::addPart(Furniture& main, int index, int id, IntPoint c
 
 void CIsometricMap::addPlotFence(Furniture& plot, int imageNumber, bool set, bool preview) {
     auto* farm = dynamic_cast<CFurnitureFarm*>(&plot);
-    const int id = m_furnitureMng->furnitureCreate(plot.getType(), pictureName(imageNumber, "F"), kPlotFence, false);
+    const int id = m_furnitureMng->furnitureCreate(plot.getType(), pictureName(imageNumber, "F"), kindPlotFence, false);
     Furniture* fence = m_furnitureMng->getFurniture(id);
     if (!farm || !fence) return;
     const IntPoint cell = plot.tile();
@@ -116,13 +112,13 @@ void CIsometricMap::addBlock(Furniture& main, int imageNumber, bool set, bool pr
     const int size = main.getSize(), kind = main.getKind(), direction = main.getDirection();
     const int columns = size / 10, rows = size % 10;
     const IntPoint origin = main.tile();
-    if (kind == kPlot) {
+    if (kind == kindPlot) {
         addPlotFence(main, imageNumber, set, preview);
         if (!preview) takeLivestock(main);
     }
-    if (kind == kStairs) {
+    if (kind == kindStairs) {
         const IntPoint cell = KivoUtility::shiftPos(0, 1, origin);
-        const int id = m_furnitureMng->furnitureCreate(main.getType(), pictureName(imageNumber, "F"), kMovingWalk, false);
+        const int id = m_furnitureMng->furnitureCreate(main.getType(), pictureName(imageNumber, "F"), kindMovingWalk, false);
         if (Furniture* front = m_furnitureMng->getFurniture(id)) {
             front->setM_tileX(cell.x);
             front->setM_tileY(cell.y);
@@ -141,7 +137,7 @@ void CIsometricMap::addBlock(Furniture& main, int imageNumber, bool set, bool pr
             const int id = m_furnitureMng->furnitureCreateByFurnitureType(main.getType(), imageNumber + index, cell.x,
                                                                           cell.y, direction, size, kind, floor);
             Furniture* part = addPart(main, index, id, cell, direction, set, preview, floor);
-            if (!part || kind != kPlot) continue;
+            if (!part || kind != kindPlot) continue;
             if (row == 0 || column == 0) addPlotFence(*part, imageNumber + index, set, preview);
             if (!preview) takeLivestock(*part);
         }
@@ -155,7 +151,7 @@ void CIsometricMap::addDoorWings(Furniture& door, int imageNumber, bool set, boo
     door.setSubFurniture(door.getM_objectID(), 0);
     for (const Wing& wing : {Wing{"L", 1, 1}, Wing{"R", -1, 2}}) {
         const std::string name = pictureName(imageNumber, wing.suffix);
-        const int id = m_furnitureMng->furnitureCreate(door.getType(), name, kDoor, false);
+        const int id = m_furnitureMng->furnitureCreate(door.getType(), name, kindDoor, false);
         addPart(door, wing.index, id, KivoUtility::shiftPos(wing.steps, 0, door.tile()), door.getDirection(), set,
                 preview, floor);
     }
@@ -170,12 +166,12 @@ int CIsometricMap::setNewFurnitureByType(int x, int y, int type, int direction, 
     if (!piece) return kNoFurniture;
     const bool placed = setNewFurniture(x, y, id, direction, set, preview, floor);
     // Doors, windows and walls answer false for other reasons, too.
-    if (!placed && kind != kDoor && kind != kWindow && !isWall(kind)) {
+    if (!placed && kind != kindDoor && kind != kindWindow && !isWallKind(kind)) {
         m_furnitureMng->deleteObjectFromList(piece);
         return kNoFurniture;
     }
 
-    if (kind == kLivestock && !preview)
+    if (kind == kindLivestock && !preview)
         if (auto* plot = dynamic_cast<CFurnitureFarm*>(m_furnitureMng->getFurnitureByTileXY(x, y, slot::kMain, 0)))
             plot->setM_livestockObjId(id);
     if (m_scene && m_scene->getM_isInteriorMode()) recordNewPiece(*piece);
@@ -193,7 +189,7 @@ int CIsometricMap::setNewFurnitureByType(int x, int y, int type, int direction, 
         setNewFurniture(cell.x, cell.y, partner, direction, set, preview, floor);
         m_furnitureMng->furnitureBind2(id, partner);
     }
-    if (kind == kDoor) addDoorWings(*piece, imageNumber, set, preview, floor);
+    if (kind == kindDoor) addDoorWings(*piece, imageNumber, set, preview, floor);
 
     if (direction != 0) {
         if (CFurnitureUtil::getIsCanChangeDirection(id, direction, false))
@@ -210,11 +206,11 @@ void CIsometricMap::recordNewPiece(const Furniture& piece) {
     SavedPiece record{piece.getType(), kind, piece.getM_tileX(), piece.getM_tileY(), {}, m_focusedFloor};
     if (CFurnitureUtil::isHarvestFurniture(kind))
         record.floor = 0;
-    else if (kind == 53)
+    else if (kind == kindPlayZone)
         std::fill(std::begin(record.values), std::end(record.values), id);
-    else if (kind == 52 || CFurnitureUtil::isBakingFurniture(kind))
+    else if (kind == kindCounter || CFurnitureUtil::isBakingFurniture(kind))
         record.values[0] = -1;  // no clerk yet
-    else if (kind != 7 && !CFurnitureUtil::isStandFurniture(kind) && !CFurnitureUtil::isTrainFurniture(kind))
+    else if (kind != kindSpecialRecipe && !CFurnitureUtil::isStandFurniture(kind) && !CFurnitureUtil::isTrainFurniture(kind))
         return;
     m_furnitureMng->addNewPiece(record);
 }
@@ -230,9 +226,9 @@ bool CIsometricMap::setNewFurniture(int x, int y, int id, int direction, bool se
         piece->setDirection(direction);
         return true;
     }
-    if (kind == kDoor) return setNewFurnitureDoor({x, y}, id);
-    if (kind == kWindow) return setNewFurnitureWindow({x, y}, id, floor);
-    if (isWall(kind)) return setNewFurnitureWall({x, y}, *piece, set, floor);
+    if (kind == kindDoor) return setNewFurnitureDoor({x, y}, id);
+    if (kind == kindWindow) return setNewFurnitureWindow({x, y}, id, floor);
+    if (isWallKind(kind)) return setNewFurnitureWall({x, y}, *piece, set, floor);
     return setNewFurnitureEtc({x, y}, *piece, direction, floor);
 }
 
@@ -241,7 +237,7 @@ bool CIsometricMap::setNewFurnitureDoor(IntPoint cell, int id) {
     const IntPoint behind = KivoUtility::shiftPos(0, -1, cell);
     Furniture* wall = m_furnitureMng->getFurnitureByTileXY(behind.x, behind.y, slot::kMain, 0);
     for (int slot = 0; slot < slot::kCount; ++slot) {
-        if (m_furnitureMng->getFurnitureKind(getElementFurnitureArray(cell.x, cell.y, slot, 0)) != kDoor) continue;
+        if (m_furnitureMng->getFurnitureKind(getElementFurnitureArray(cell.x, cell.y, slot, 0)) != kindDoor) continue;
         if (wall) wall->restoreTextureForOriginalWall();
         spliceFurnitureArray(cell.x, cell.y, slot, 0);
         break;
@@ -264,11 +260,11 @@ bool CIsometricMap::setNewFurnitureWindow(IntPoint cell, int id, int floor) {
 bool CIsometricMap::setNewFurnitureWall(IntPoint cell, Furniture& piece, bool set, int floor) {
     const int kind = piece.getKind();
     Furniture* old = wallAt(cell, floor);
-    const bool wasTried = old && old->getKind() == kTriedWall;
+    const bool wasTried = old && old->getKind() == kindTriedWall;
     if (old) removeFurnitureProcessing(old);
-    if (set || (old && (kind == kWall || wasTried)))
+    if (set || (old && (kind == kindWall || wasTried)))
         insertFurnitureArray(cell.x, cell.y, piece.getM_objectID(), slot::kMain, floor);
-    if (kind == kTriedWall && wasTried) piece.changeKind(kWall);
+    if (kind == kindTriedWall && wasTried) piece.changeKind(kindWall);
     return old != nullptr;
 }
 
@@ -282,18 +278,18 @@ bool CIsometricMap::setNewFurnitureEtc(IntPoint cell, Furniture& piece, int dire
 
 Furniture* CIsometricMap::wallAt(IntPoint cell, int floor) const {
     for (int id : m_furniture.at(cell.x, cell.y, floor))
-        if (Furniture* piece = m_furnitureMng->getFurniture(id); piece && isWall(piece->getKind())) return piece;
+        if (Furniture* piece = m_furnitureMng->getFurniture(id); piece && isWallKind(piece->getKind())) return piece;
     return nullptr;
 }
 
 // --- A whole floor
 
 void CIsometricMap::furnitureSettingFirst(int x, int y, int type, int direction, int kind, int size, int floor) {
-    if (kind == kWall) setNewFurnitureByType(x, y, type, direction, size, kWall, true, false, floor);
+    if (kind == kindWall) setNewFurnitureByType(x, y, type, direction, size, kindWall, true, false, floor);
 }
 
 void CIsometricMap::furnitureSettingSecond(int x, int y, int type, int direction, int kind, int size, int floor) {
-    if (kind != kWall && type != kBackCorner) setNewFurnitureByType(x, y, type, direction, size, kind, true, false, floor);
+    if (kind != kindWall && type != kBackCorner) setNewFurnitureByType(x, y, type, direction, size, kind, true, false, floor);
 }
 
 void CIsometricMap::PatchShopFurniture(int floor) {
@@ -306,7 +302,7 @@ void CIsometricMap::PatchShopFurniture(int floor) {
 }
 
 int CIsometricMap::addWall(IntPoint cell, int type, int floor) {
-    return setNewFurnitureByType(cell.x, cell.y, type, cell.x >= kTopWallX, 1, kWall, true, false, floor);
+    return setNewFurnitureByType(cell.x, cell.y, type, cell.x >= kTopWallX, 1, kindWall, true, false, floor);
 }
 
 void CIsometricMap::drawShopFurniture(int floor) {
@@ -315,7 +311,7 @@ void CIsometricMap::drawShopFurniture(int floor) {
             const Furniture* piece = m_furnitureMng->getFurniture(id);
             if (!piece || isStreetKind(piece->getKind())) continue;
             const int kind = piece->getKind();
-            const bool isFlat = kind == kDoor || kind == kWindow || kind == kWall;
+            const bool isFlat = kind == kindDoor || kind == kindWindow || kind == kindWall;
             furnitureCreate(id, CFurnitureUtil::getScreenPosForFurniture(x, y, 0),
                             isFlat ? kWallZ : floor == 0 ? kGroundZ : kUpperZ, x, y, floor);
         }
@@ -353,7 +349,7 @@ void CIsometricMap::changeDepthFurnitureArray(int x, int y, int id, int newSlot,
     removeFurnitureArray(x, y, id, floor);
     insertFurnitureArray(x, y, id, newSlot, floor);
 
-    if (piece->getKind() == kLivestock)
+    if (piece->getKind() == kindLivestock)
         if (auto* plot = dynamic_cast<CFurnitureFarm*>(m_furnitureMng->getFurnitureByTileXY(x, y, slot::kMain, 0))) {
             if (newSlot == slot::kLivestock)
                 plot->setM_livestockObjId(id);
@@ -376,7 +372,7 @@ void CIsometricMap::changeDepthFurnitureArray(int x, int y, int id, int newSlot,
 std::vector<Furniture*> CIsometricMap::partsOf(Furniture& piece) const {
     std::vector<Furniture*> parts;
     const Furniture* main = piece.isMainFurniture() ? &piece : m_furnitureMng->getFurniture(piece.getMainFurniture());
-    if (main && (isBlock(piece.getSize()) || piece.getKind() == kDoor))
+    if (main && (isBlock(piece.getSize()) || piece.getKind() == kindDoor))
         for (int i = 0; i < Furniture::kGroupCells; ++i)
             if (Furniture* part = m_furnitureMng->getFurniture(main->getSubFurniture(i))) parts.push_back(part);
     if (parts.empty()) parts.push_back(&piece);
@@ -401,7 +397,7 @@ void CIsometricMap::removeFurnitureProcessing(Furniture* piece) {
 void CIsometricMap::removeFurnitureByObjectID(int id) {
     Furniture* piece = m_furnitureMng->getFurniture(id);
     if (!piece) return;
-    if (isWall(piece->getKind())) piece->setVisibilityAroundWallByMove(0, 0);
+    if (isWallKind(piece->getKind())) piece->setVisibilityAroundWallByMove(0, 0);
     removeFurnitureProcessing(stairsFront(*piece));
     if (piece->getSize() == 2) removeFurnitureProcessing(m_furnitureMng->getLinkedFurniture(id));
     for (Furniture* part : partsOf(*piece)) {
@@ -412,12 +408,12 @@ void CIsometricMap::removeFurnitureByObjectID(int id) {
 }
 
 Furniture* CIsometricMap::stairsFront(const Furniture& stairs) const {
-    const Furniture* main = stairs.getKind() == kStairs ? stairs.mainPiece() : nullptr;
+    const Furniture* main = stairs.getKind() == kindStairs ? stairs.mainPiece() : nullptr;
     if (!main) return nullptr;
     const IntPoint cell = KivoUtility::shiftPos(0, 1, main->tile());
     Furniture* front = m_furnitureMng->getFurnitureByTileXY(
         cell.x, cell.y, main->m_tileSlot == slot::kMoving ? slot::kMoving : slot::kMain, main->getM_floor());
-    return front && front->getKind() == kMovingWalk ? front : nullptr;
+    return front && front->getKind() == kindMovingWalk ? front : nullptr;
 }
 
 void CIsometricMap::removeFurnitureSpriteFromMap(Sprite* sprite, int floor) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int kOuterTile = 499;
 
-bool isWall(const Furniture* piece) { return piece && (piece->getKind() == 4 || piece->getKind() == 216); }
+bool isWall(const Furniture* piece) { return piece && isWallKind(piece->getKind()); }
 
 }  // namespace
 

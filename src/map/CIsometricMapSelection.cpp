@@ -1,5 +1,6 @@
 // The piece that the player moves in decoration mode, and what the map tells of all that is placed.
 #include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/decoration/GameSceneDeco.h"
@@ -102,13 +103,13 @@ bool CIsometricMap::isRotatableTile(int x, int y, int slot, int floor) const {
     if (tile <= 499 && tile != 50) return false;
     if (getElementFurnitureArray(x, y, slot, floor) == kNoFurniture) return true;
     const Furniture* selected = m_furnitureMng->getSelectedFurniture();
-    if (!selected || selected->getKind() != 200) return false;
+    if (!selected || selected->getKind() != kindBeverage) return false;
     return isFurnitureEmptyArea(x, y, floor) ||
            m_furnitureMng->getFurnitureKind(getElementFurnitureArray(x, y, slot::kMain, floor)) == selected->getKind();
 }
 
 bool CIsometricMap::isCanMoveFurnitureAtTile(int x, int y, int kind, int floor) const {
-    if (kind == 4 || kind == 216) return isRealShopWall(x, y, floor);
+    if (isWallKind(kind)) return isRealShopWall(x, y, floor);
     return getshopType(x, y, floor) != kOutside &&
            (KivoGameData::sharedData()->getM_mapArea() != kShop || getTileArrayElement(x, y, floor) >= 500);
 }
@@ -143,7 +144,7 @@ std::vector<Furniture*> CIsometricMap::searchAllShopDecoFurniture() const {
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList()) {
         if (!piece || !piece->isMainFurniture() || piece->m_isOffMap) continue;
         const int kind = piece->getKind(), floor = piece->getM_floor();
-        if (kind == 4 || kind == 48 || kind == 216 || !KivoGameData::sharedData()->isOpenFloor(floor)) continue;
+        if (isWallKind(kind) || kind == kindPlotFence || !KivoGameData::sharedData()->isOpenFloor(floor)) continue;
         if (isCharacterInShop(piece->getM_tileX(), piece->getM_tileY(), floor)) found.push_back(piece);
     }
     return found;

@@ -5,6 +5,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "data/furniture/FurnitureKind.h"
 #include "map/CIsometricMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -15,20 +16,16 @@
 
 namespace {
 
-// Kinds of furniture.
-constexpr int kDoor = 0, kWall = 4, kStairs = 6, kPlot = 45, kPlayZone = 53, kArch = 209, kHidden = 215,
-              kTraining = 217, kPickup = 220, kShopInShop = 223, kChair = 226;
-
 constexpr int kDoorSound = 2;
 constexpr int kTries = 600, kChoosyTries = 300;  // for a cell by chance; at first only one where nobody stands
 constexpr int kFarthestRing = 19;
 
 bool isPassage(const Furniture* piece) {
-    return piece && (piece->getKind() == kDoor || piece->getKind() == kArch);
+    return piece && (piece->getKind() == kindDoor || piece->getKind() == kindArch);
 }
 
 bool isSeat(int kind) {
-    return CFurnitureUtil::isSitOnFurniture(kind) || kind == kTraining || kind == kPickup || kind == kShopInShop;
+    return CFurnitureUtil::isSitOnFurniture(kind) || kind == kindTraining || kind == kindRest + 1 || kind == kindShopInShop;
 }
 
 }  // namespace
@@ -48,7 +45,7 @@ bool CIsometricMap::isActionCell(const Furniture& main, IntPoint cell) const {
 
 // Whether the character is the one who uses the seat, or is on the way to it.
 bool CIsometricMap::isHisSeat(const Furniture& seat, const Furniture* main, int characterIndex) const {
-    if (seat.getKind() == kChair && m_characterManager) {
+    if (seat.getKind() == kindChair && m_characterManager) {
         const GCharacter* character = m_characterManager->getGcharacterByCharindex(characterIndex);
         if (character && character->ai() && character->ai()->m_holdFurObjId == seat.getM_objectID()) return true;
     }
@@ -68,23 +65,23 @@ bool CIsometricMap::isWalkable(int x, int y, int characterIndex, int floor) cons
     if (!piece) return false;
     const int kind = piece->getKind();
     const Furniture* main = piece->isMainFurniture() ? piece : m_furnitureMng->getFurniture(piece->getMainFurniture());
-    if (kind == kHidden) return true;
+    if (kind == kindHidden) return true;
     if ((kind == kStreetFront || kind == kStreetBack) && walkableTile) return true;
-    if (kind == kPlot) return piece == main || (main && KivoUtility::shiftPos(-2, -2, main->tile()) != IntPoint{x, y});
-    if (kind == kPlayZone) {
+    if (kind == kindPlot) return piece == main || (main && KivoUtility::shiftPos(-2, -2, main->tile()) != IntPoint{x, y});
+    if (kind == kindPlayZone) {
         if (!main) return false;
         if (isActionCell(*main, {x, y})) return true;
     }
     if (isPassage(piece)) return true;
     const IntPoint before = KivoUtility::shiftPos(0, 1, x, y);
-    if (kind == kWall && isPassage(m_furnitureMng->getFurnitureByTileXY(before.x, before.y, slot::kMain, floor)))
+    if (kind == kindWall && isPassage(m_furnitureMng->getFurnitureByTileXY(before.x, before.y, slot::kMain, floor)))
         return true;
 
     if (characterIndex < 1) return false;
     if (isSeat(kind) && isHisSeat(*piece, main, characterIndex)) return true;
     const GCharacter* character =
         m_characterManager ? m_characterManager->getGcharacterByCharindex(characterIndex) : nullptr;
-    return kind == kStairs && character && character->targetCell() == piece->tile();
+    return kind == kindStairs && character && character->targetCell() == piece->tile();
 }
 
 // --- Cells for people
@@ -136,7 +133,7 @@ IntPoint CIsometricMap::getNearShopTilePosForCharac(int x, int y, int floor) con
 std::vector<int> CIsometricMap::getDoorsObjectID() const {
     std::vector<int> doors;
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())
-        if (piece && piece->isMainFurniture() && piece->getKind() == kDoor) doors.push_back(piece->getM_objectID());
+        if (piece && piece->isMainFurniture() && piece->getKind() == kindDoor) doors.push_back(piece->getM_objectID());
     return doors;
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int kDoor = 0, kWall = 4, kMovingWalk = 9;  // kinds of furniture
 constexpr int kWallpaperZ = 14, kFrontWallZ = 900;
 constexpr int kHighestGrowingLevel = 14;              // from the next on an upper floor is as large as it gets
 constexpr int kSizeOfLevel = 7;                       // a shop of level n is n + 7 cells wide
@@ -76,7 +76,7 @@ void CIsometricMap::setWallAll(int wallType, int floor) {
         const IntPoint before = KivoUtility::shiftPos(0, 1, x, y);
         const Furniture* door = m_furnitureMng->getFurnitureByTileXY(before.x, before.y, slot::kMain, 0);
         Furniture* wall = m_furnitureMng->getFurniture(id);
-        if (wall && door && door->getKind() == kDoor) wall->setTextureForWallBehindDoor(door->getM_objectID());
+        if (wall && door && door->getKind() == kindDoor) wall->setTextureForWallBehindDoor(door->getM_objectID());
     });
 }
 
@@ -114,7 +114,7 @@ void CIsometricMap::setShopFrontWall() {
                 const IntPoint cell = side.direction ? KivoUtility::shiftPos(size, i, kShopOrigin)
                                                      : KivoUtility::shiftPos(i, size, kShopOrigin);
                 const int id = m_furnitureMng->furnitureCreateByFurnitureType(type, type, cell.x, cell.y, side.direction,
-                                                                              1, kWall, 0);
+                                                                              1, kindWall, 0);
                 insertFurnitureArray(cell.x, cell.y, id, storey, 0);
                 furnitureCreate(id, CFurnitureUtil::getScreenPosForFurniture(cell.x, cell.y, storey), kFrontWallZ, cell.x,
                                 cell.y, 0);
@@ -165,7 +165,7 @@ void CIsometricMap::delExpandAndFence(int shopLevel, int floor) {
     if (shopLevel > kHighestGrowingLevel || floor == 0) return;
     eachOuterCell(shopLevel, [&](int, int, IntPoint cell) {
         const Furniture* piece = m_furnitureMng->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, floor);
-        if (piece && piece->getKind() != kMovingWalk) removeMainPiece(cell, floor);
+        if (piece && piece->getKind() != kindMovingWalk) removeMainPiece(cell, floor);
     });
 }
 

@@ -6,6 +6,7 @@
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeManager.h"
@@ -104,7 +105,6 @@ constexpr Thinking kThinkers[] = {{kRiderWaits, {5, 50}},
                                   {kMoreForRiders, {25, 50}},
                                   {kCrafter, {10, 50}}};
 
-constexpr int kSpecialRecipeBench = 7, kPlayZone = 53, kPet = 17;  // kinds of furniture and people
 constexpr int kGroundZ = 407, kFirstFloorZ = 412, kSecondFloorZ = 414, kPetZ = 902;
 constexpr float kOverFurniture = 14;
 
@@ -249,7 +249,7 @@ void CStateBalloon::place(GCharacter* character, Node* part) {
     m_character = character->getM_kivoCharacter();
     m_lastTargetPos = body->position();
     const int floor = character->getFloor();
-    const int z = character->getM_npcType() == kPet ? kPetZ
+    const int z = character->getM_npcType() == npcPet ? kPetZ
                   : floor == 1                      ? kFirstFloorZ
                   : floor == 2                      ? kSecondFloorZ
                                                     : kGroundZ;
@@ -271,7 +271,7 @@ void CStateBalloon::BalloonWithKindAni(int kind, Furniture* piece, bool repeat) 
     m_kind = kind;
     m_isRepeat = repeat;
     if (kind != kFree || !piece) return;
-    makeStrip(piece->getKind() == kSpecialRecipeBench ? kThinkingSpecial : kThinking, kThinkingFrames, kThinkingSeconds,
+    makeStrip(piece->getKind() == kindSpecialRecipe ? kThinkingSpecial : kThinking, kThinkingFrames, kThinkingSeconds,
               {0, 0});
     place(piece, m_picture);
     popIn();
@@ -324,7 +324,7 @@ void CStateBalloon::place(Furniture* piece, Node* part) {
 
     // A play zone of several cells tells over which of them, and how far beside.
     Point shift;
-    if (piece->getKind() == kPlayZone)
+    if (piece->getKind() == kindPlayZone)
         if (const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(piece->getType())) {
             const Furniture* cell = CFurnitureMng::sharedMng()->getFurniture(piece->getSubFurniture(row->balloonPiece));
             if (row->balloonPiece >= 1 && cell && cell->getM_sprite()) sprite = cell->getM_sprite();

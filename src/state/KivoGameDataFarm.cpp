@@ -1,5 +1,6 @@
 // A drag over the fields of the farm: all that the finger passes is planted, or harvested, at once.
 #include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Sprite.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr int kHarvest = -1, kTree = 44, kLivestock = 46, kBoat = 47;
+constexpr int kHarvest = -1;
 constexpr int kIconZ = 31;
 constexpr int kPaidInCash = 1;
 constexpr int kFirstTutorial = 1;
@@ -23,9 +24,9 @@ enum DragEnd { kEnded = 0, kConfirmed = 1, kCancelled = 2 };
 
 const char* harvestIcon(int kind) {
     switch (kind) {
-        case kTree: return "icon_harvest2";
-        case kLivestock: return "icon_harvest1";
-        case kBoat: return "icon_harvest4";
+        case kindTree: return "icon_harvest2";
+        case kindLivestock: return "icon_harvest1";
+        case kindBoat: return "icon_harvest4";
         default: return "icon_harvest3";
     }
 }
@@ -72,7 +73,7 @@ void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
     const float scale = 1 / map->scale();  // the icons keep their size at every zoom
     const std::string folder = "UI_Resources_Q/Image_Farm/";
     if (task == kHarvest) {
-        at += Point{-10, furnitureKind == kTree ? 85.0f : 50.0f} * scale;
+        at += Point{-10, furnitureKind == kindTree ? 85.0f : 50.0f} * scale;
         m_farmDrag->background = placed(KivoUtility::spriteWithFile(folder + "pn_harvest"), at, scale, map);
         m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)),
                                   at + Point{-10, 10} * scale, scale, map);

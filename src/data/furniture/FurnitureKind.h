@@ -35,6 +35,7 @@ enum FurnitureKind : int {
     kindLastStorage = 206,
     kindDriveThru = 207,
     kindTurnable = 208,    // more decoration that may be turned
+    kindArch = 209,        // in the back wall; people walk through
     kindRouteStart = 211,  // where the guests' rounds begin
     kindHidden = 215,
     kindTriedWall = 216,
@@ -47,3 +48,7 @@ enum FurnitureKind : int {
     kindChair = 226,
     kindNone = 500,
 };
+
+// Built, or a wallpaper that is being tried on.
+constexpr bool isWallKind(int kind) { return kind == kindWall || kind == kindTriedWall; }
+constexpr bool isStreetKind(int kind) { return kind >= kindStreet && kind <= kindStreetFront; }

@@ -7,6 +7,7 @@
 #include "core/Order.h"
 #include "data/effects/DynamicVfxDataManager.h"
 #include "data/effects/DynamicVfxFurnitureDataManager.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
@@ -31,9 +32,7 @@ constexpr int kBirdFlies = 0, kBirdPerches = 1;    // steps of its mind
 constexpr int kBirdsOfAKind = 4;
 
 // The animation of a harvest, by the field's kind.
-int harvestAction(int kind) { return kind == 43 ? 4 : kind == 44 ? 3 : 5; }
-
-bool isStreetPiece(int kind) { return kind >= 100 && kind <= 102; }
+int harvestAction(int kind) { return kind == kindField ? 4 : kind == kindTree ? 3 : 5; }
 
 }  // namespace
 
@@ -74,7 +73,7 @@ void GCharacterManager::createBird() {
     const auto* map = CIsometricMap::sharedMap();
     std::map<int, int> birds;  // by effect
     for (const Ptr<Furniture>& piece : std::vector(CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())) {
-        if (!piece || piece->getM_floor() != 0 || !piece->isMainFurniture() || isStreetPiece(piece->getKind()) ||
+        if (!piece || piece->getM_floor() != 0 || !piece->isMainFurniture() || isStreetKind(piece->getKind()) ||
             !map->isRealShopTile(piece->getM_tileX(), piece->getM_tileY(), CIsometricMap::kFarm, 0) ||
             piece->m_workerCharacter != -1)
             continue;

@@ -24,7 +24,7 @@ bool canTurn(const Furniture& piece) {
     switch (piece.getKind()) {
         case kindWindow:
         case kindWall:
-        case 209:
+        case kindArch:
         case kindStairs:
         case kindMovingWalk:
         case kindCounter:
@@ -39,7 +39,7 @@ bool canTurn(const Furniture& piece) {
 
 bool canBePutAway(const Furniture& piece) {
     const int kind = piece.getKind();
-    if (kind == 209 || kind == kindStairs || kind == kindMovingWalk || kind == kindBeverage || kind == kindDoor)
+    if (kind == kindArch || kind == kindStairs || kind == kindMovingWalk || kind == kindBeverage || kind == kindDoor)
         return false;
     const auto* stand = dynamic_cast<const FurnitureFuncStand*>(&piece);
     return !stand || stand->getBuffItemIDForDB() <= 0;

@@ -240,9 +240,8 @@ bool GameSceneDecoProcess::askBeforeKeeping(Furniture& piece) {
 }
 
 void GameSceneDecoProcess::processAfterKeepButton() {
-    constexpr int kAlongTheWall = 209;
     Furniture* piece = m_deco.selected();
-    if (!piece || piece->getKind() == kAlongTheWall || refuseToKeep(*piece) || askBeforeKeeping(*piece)) return;
+    if (!piece || piece->getKind() == kindArch || refuseToKeep(*piece) || askBeforeKeeping(*piece)) return;
     processItemToInven();
 }
 

@@ -14,8 +14,6 @@ enum Area { kShop = 1, kFarm = 2, kAnyArea = 3 };
 // The two cells beside the corner post, where people come in.
 bool isEntry(int x, int y) { return (x == 23 && y == 43) || (x == 24 && y == 44); }
 
-bool isWall(int kind) { return kind == kindWall || kind == kindTriedWall; }
-
 // Where the main piece comes to stand when the touched one of its group is put on a cell.
 IntPoint anchorOf(const Furniture& piece, IntPoint cell) {
     const Furniture* main = piece.mainPiece();
@@ -54,7 +52,7 @@ bool GameSceneDeco::isMovableShopTile(IntPoint cell) const {
         const IntPoint way = KivoUtility::arcShiftPos(CIsometricMap::kFarmOrigin, cell);
         if (piece->getKind() == kindBoat ? way.x >= 0 || way.y == 0 : way.x < 0) return false;
     }
-    if (isWall(piece->getKind()) && m_map.isRealShopWall(cell.x, cell.y, piece->getM_floor())) return true;
+    if (isWallKind(piece->getKind()) && m_map.isRealShopWall(cell.x, cell.y, piece->getM_floor())) return true;
 
     const IntPoint anchor = anchorOf(*piece, cell);
     if (piece->getKind() == kindDoor) {
@@ -82,7 +80,7 @@ bool GameSceneDeco::isCanFurnitureSet(int x, int y, bool isNew) const {
     if ((!isNew && cell == piece->tile()) || kind == kindStairs) return true;
     const auto* pieces = CFurnitureMng::sharedMng();
     const auto isOnWall = [&](TileDirection behind) {
-        return isWall(kindAt(CFurnitureUtil::getTargetPoint(cell, behind), slot::kMain, 0));
+        return isWallKind(kindAt(CFurnitureUtil::getTargetPoint(cell, behind), slot::kMain, 0));
     };
 
     if (piece->getSize() > 10) {
@@ -128,9 +126,8 @@ bool GameSceneDeco::isCanFurnitureSet(int x, int y, bool isNew) const {
             const IntPoint at = KivoUtility::shiftPos(0, beside, cell);
             if (!isCanFurnitureSetEtc(at.x, at.y, own, floor)) return false;
         }
-    constexpr int kAlongTheWall = 209;
-    if (kind == kAlongTheWall && (KivoUtility::arcShiftPos(CIsometricMap::kShopOrigin, cell).y != 0 ||
-                                  m_map.getElementFurnitureArray(x, y, slot::kWindow, floor) != -1))
+    if (kind == kindArch && (KivoUtility::arcShiftPos(CIsometricMap::kShopOrigin, cell).y != 0 ||
+                             m_map.getElementFurnitureArray(x, y, slot::kWindow, floor) != -1))
         return false;
     if (!m_map.isCanMoveFurnitureAtTile(x, y, kind, floor)) return false;
     switch (kind) {
@@ -159,17 +156,17 @@ bool GameSceneDeco::isCanFurnitureSetEtc(int x, int y, int slot, int floor) cons
 bool GameSceneDeco::isCanFurnitureSetDoor(int x, int y) const {
     constexpr int kLeftWallEnds = 24;
     if (m_map.m_focusedFloor != 0 || x > kLeftWallEnds) return false;
-    if (!isWall(kindAt(CFurnitureUtil::getTargetPoint({x, y}, TileDirection::upLeft), slot::kMain, 0))) return false;
+    if (!isWallKind(kindAt(CFurnitureUtil::getTargetPoint({x, y}, TileDirection::upLeft), slot::kMain, 0))) return false;
     const int there = kindAt({x, y}, slot::kMain, 0);
     return there == -1 || there == kindDoor;
 }
 
 bool GameSceneDeco::isCanFurnitureSetWallDeco(int x, int y, int floor) const {
-    constexpr int kLeftWallEnds = 24, kAlongTheWall = 209;
+    constexpr int kLeftWallEnds = 24;
     const auto behind = x > kLeftWallEnds ? TileDirection::upRight : TileDirection::upLeft;
     if (kindAt(CFurnitureUtil::getTargetPoint({x, y}, behind), slot::kMain, floor) != kindWall) return false;
     const int there = kindAt({x, y}, slot::kMain, floor);
-    return there != kindDoor && there != kAlongTheWall && !CFurnitureUtil::isOneTileWallFuncFurniture(there) &&
+    return there != kindDoor && there != kindArch && !CFurnitureUtil::isOneTileWallFuncFurniture(there) &&
            m_map.getElementFurnitureArray(x, y, slot::kWindow, floor) == -1;
 }
 

@@ -16,8 +16,6 @@ namespace {
 constexpr int kDoorFrames = 7, kNarrowDoor = 100;  // picture pixels: a narrower one is a single frame
 constexpr float kDoorFrameSeconds = 0.2f, kBigScale = 0.714f;
 
-bool isStreetPiece(int kind) { return kind >= kindStreet && kind <= kindStreetFront; }
-
 // Each picture of an item has effects of its own.
 std::vector<VfxData::Entry> effectsOf(const Furniture& piece) {
     const std::string& name = piece.name();
@@ -63,7 +61,7 @@ bool Furniture::init(const Plan& plan) {
     constexpr std::string_view kWord = "Furniture";
     m_imageNumber = engine::toInt(m_name.starts_with(kWord) ? m_name.substr(kWord.size()) : m_name);
 
-    if (isStreetPiece(m_kind)) {
+    if (isStreetKind(m_kind)) {
         auto sprite = Ptr<KivoSpriteMap>::adopt(new KivoSpriteMap(this));
         if (engine::Frame* frame = engine::sheets().frame(m_name + ".png")) sprite->setPicture(frame);
         m_sprite = sprite;
