@@ -1,10 +1,10 @@
 // How often a guest comes in.
 #include "core/KivoUtility.h"
-#include "data/cKivoPlistManager.h"
 #include "data/levels/LevelCapManager.h"
+#include "data/levels/PopularityTables.h"
+#include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
-#include "engine/Sprite.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 
@@ -12,16 +12,6 @@ namespace {
 
 constexpr int kUsualRespawn = 20, kUsualPopularity = 20;
 constexpr Point kMiddleOfTheShop{320, 240};
-
-const char* tableOf(int floor) {
-    return floor == 1 ? "popBase2.plist" : floor == 2 ? "popBase3.plist" : "popBase.plist";
-}
-
-int fromTable(int floor, int level, const char* column, int otherwise) {
-    const Table* table = cKivoPlistManager::GetInstance()->table(tableOf(floor));
-    const QZStrDict* row = table ? table->find("level", level) : nullptr;
-    return row ? row->number(column) : otherwise;
-}
 
 // The friend's level while his shop is shown.
 int levelOfShop(const KivoGameData& data) {
@@ -39,15 +29,15 @@ int KivoGameData::getTimeForNewGuest(int floor) const {
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(m_level);
     return getTimeForNewGuestMax(floor) + (cap ? cap->regenTime : 0);
 }
-int KivoGameData::getTimeForNewGuestMax(int floor) const { return fromTable(floor, m_level, "respawn", 0); }
+int KivoGameData::getTimeForNewGuestMax(int floor) const { return popularityValue(floor, m_level, "respawn", 0); }
 int KivoGameData::getGuestRespawn(int floor) const {
-    return fromTable(floor, levelOfShop(*this), "respawn", kUsualRespawn);
+    return popularityValue(floor, levelOfShop(*this), "respawn", kUsualRespawn);
 }
 int KivoGameData::getBaseCustomer(int floor) const {
-    return floor > 0 ? 0 : fromTable(floor, levelOfShop(*this), "Base_Customer", 0);
+    return floor > 0 ? 0 : popularityValue(floor, levelOfShop(*this), "Base_Customer", 0);
 }
 int KivoGameData::getGuestAverage_pop(int floor) const {
-    return fromTable(floor, m_level, "average_pop", kUsualPopularity);
+    return popularityValue(floor, m_level, "average_pop", kUsualPopularity);
 }
 
 int KivoGameData::getGuestNumberPerHour() const {

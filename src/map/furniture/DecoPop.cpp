@@ -1,18 +1,14 @@
 #include "map/furniture/DecoPop.h"
 
 #include "core/Order.h"
-#include "data/cKivoPlistManager.h"
+#include "data/levels/PopularityTables.h"
 #include "map/CIsometricMap.h"
 #include "state/KivoGameData.h"
 
 namespace {
 
 int fromTable(const char* column) {
-    const int floor = CIsometricMap::sharedMap()->m_focusedFloor;
-    const char* file = floor == 1 ? "popBase2.plist" : floor == 2 ? "popBase3.plist" : "popBase.plist";
-    const Table* table = cKivoPlistManager::GetInstance()->table(file);
-    const QZStrDict* row = table ? table->find("level", KivoGameData::sharedData()->getM_level()) : nullptr;
-    return row ? row->number(column) : 0;
+    return popularityValue(CIsometricMap::sharedMap()->m_focusedFloor, KivoGameData::sharedData()->getM_level(), column);
 }
 
 }  // namespace
