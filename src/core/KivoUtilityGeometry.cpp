@@ -41,6 +41,7 @@ Point KivoUtility::getAdjPosBySpriteSize(const Node* sprite, Size size) {
 }
 
 Rect KivoUtility::getBoundingBox(const Node* node, Size growth) {
+    if (!node) return {};
     const Size size = node->box().size();
     return {-growth.width, -growth.height, size.width + 2 * growth.width, size.height + 2 * growth.height};
 }
@@ -60,6 +61,7 @@ bool KivoUtility::PtInRect(const Node* sprite, Point at) {
 }
 
 bool KivoUtility::AreaTouchCheck(const Touch& touch, const Node* node, Point offset) {
+    if (!node) return false;
     const Size size = getBoundingBox(node, {10, 10}).size();
     return Rect(node->position() + offset - Point{size.width, size.height} / 2, size).contains(touch.point);
 }
