@@ -8,8 +8,8 @@
 
 #include "core/Json.h"
 
-// The first numbers of each list; those that are missing are 0, and whatever else stands in between is skipped. Nothing of a broken
-// layout.
+// The first numbers of each list; those that are missing are 0, and whatever else stands in between is skipped. Nothing
+// of a broken layout.
 template <size_t count>
 std::vector<std::array<int, count>> layoutRecords(std::string_view layout) {
     std::vector<std::array<int, count>> records;

@@ -137,7 +137,6 @@ public:
 
     // --- Every frame (GameSceneLoop.cpp)
     void update(float seconds) override;
-    float frameSeconds() const { return m_frameSeconds; }
     void characterDelete();                               // ends those who were sent away
     void addPlayerByTimer();
     // Set while a request is out. From a tenth of a second on the floor takes no touches, and a waiting mark turns.

@@ -102,7 +102,6 @@ public:
 protected:
     UIResource* resource(const std::string& id) const { return m_layout ? m_layout->find(id) : nullptr; }
     UIContiner* layout() const { return m_layout; }
-    UIContiner* fontLayout() const { return m_fontLayout; }
 
     // Remembers the node as the one that stands for the element.
     template <class N>

@@ -31,7 +31,6 @@ struct FurnitureData {
     float balloonX = 0, balloonY = 0;
     std::vector<float> farmLuck;
 
-    bool isHeadOfGroup() const { return groupNum == objectNum; }
     int cells() const { return tile < 10 ? tile : tile / 10 * (tile % 10); }
 };
 

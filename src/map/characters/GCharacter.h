@@ -123,9 +123,7 @@ public:
     void setM_dVfxId(int id) { m_dVfxId = id; }
 
     int m_npcType = npcGuest, m_job = jobAny;
-    int m_workFlag = 0;                          // of the state machines: 0, 1 or -1
     int m_seatFacing = -1;                       // 0 to 7; for `FSMUtil::setAnimationByDirection`
-    bool m_isStanding = true;
     int m_popularPoint = 0;                      // a clerk's, from the clothes
     int m_sameTileOrder = 0;                     // among people on one cell the greater stands in front
     IntPoint m_nextTile;                         // the cell he is stepping onto

@@ -139,7 +139,6 @@ private:
     void select(int kind, int type, int size);
     void generateTile(int x, int y);
     void generatePiece(int x, int y, int direction);
-    void placeParts(Furniture& piece, int floor);
     void pick(Point at);
     void holdAt(Point finger, IntPoint cell);
     bool canPick(const Furniture& piece, Point at) const;

@@ -29,7 +29,6 @@ private:
     bool walkToDoor(bool street);
     void openDoor();
 
-    void prowl();
     void waitForPlayer();
     void sitDown();
     void moveOnField(int walk);

@@ -12,10 +12,6 @@ public:
     void removeArrow() { BackToGamePlay(); }
     void BackToGamePlay() override;
 
-    // The quest book's notes: whether it shows the arrow, and where it has put it.
-    bool m_isActive = false;
-    int m_placement = 0;
-
 private:
     Ptr<Sprite> m_arrow;
 };
