@@ -2,6 +2,7 @@
 //
 //     sortBy(list, &sMERCENARY::level, Order::falling);
 //     auto* one = pick(list);  auto* prize = pickWeighted(list, &Prize::weight);
+//     auto* ripe = firstOf(fields, [](const Field& one) { return one.isRipe(); });
 //     auto* slot = at(slots, index);  int limit = nearest(limits, level);
 #pragma once
 
@@ -50,6 +51,15 @@ auto* at(List& list, Index index) {
     return detail::pointerTo(*std::next(std::begin(list), place));
 }
 
+// The first record that fits, also in a list of pointers; null when none does.
+template <class List, class Fits>
+auto* firstOf(List& list, Fits fits) {
+    const auto found = std::find_if(std::begin(list), std::end(list),
+                                    [&](auto& element) { return fits(*detail::pointerTo(element)); });
+    using Pointer = decltype(detail::pointerTo(*found));
+    return found == std::end(list) ? Pointer(nullptr) : detail::pointerTo(*found);
+}
+
 // The entry at the index, or the first or last one when the index is outside; the neutral value of an empty list.
 template <class List, class Index>
 auto nearest(const List& list, Index index) {
@@ -64,6 +74,9 @@ template <class List>
 auto* pick(List& list) {
     return at(list, std::empty(list) ? -1 : engine::randomBetween(0, static_cast<int>(std::size(list)) - 1));
 }
+
+// 0 to 99, for a chance in percent: `if (randomPercent() < chance) …`
+inline int randomPercent() { return engine::randomBetween(0, 99); }
 
 // One by chance, as often as its weight among the others'; those of weight 0 or less never come. Null when none can.
 template <class List, class Weight>

@@ -141,9 +141,7 @@ std::vector<const DWMQuestData*> DWMQuestManager::getListByDWM(int period) const
 }
 
 DWMQuestData* DWMQuestManager::getDWMDataByIdx(int index) {
-    const auto found =
-        std::find_if(m_quests.begin(), m_quests.end(), [index](const auto& one) { return one.quest_index == index; });
-    return found == m_quests.end() ? nullptr : &*found;
+    return firstOf(m_quests, [index](const auto& one) { return one.quest_index == index; });
 }
 
 const DWMQuestInfoData* DWMQuestManager::getDWMInfoData(int kind, int target) const {
@@ -158,10 +156,8 @@ const DWMQuestInfoData* DWMQuestManager::getDWMInfoData(int kind, int target) co
             m_names.push_back({row.number("kind"), row.number("target"), text("quest_name"), text("quest_subject"),
                                text("explain")});
         }
-    const auto found = std::find_if(m_names.begin(), m_names.end(), [=](const DWMQuestInfoData& name) {
-        return name.kind == kind && name.target == target;
-    });
-    return found == m_names.end() ? nullptr : &*found;
+    return firstOf(m_names,
+                   [=](const DWMQuestInfoData& name) { return name.kind == kind && name.target == target; });
 }
 
 DWMAllClearData* DWMQuestManager::allClear(int period) { return at(m_allClear, period); }

@@ -54,15 +54,11 @@ std::vector<NoticeData> NoticeDataManager::noticesOfToday() const {
 }
 
 const NoticeData* NoticeDataManager::getItemByID(int id) const {
-    const auto found =
-        std::find_if(m_notices.begin(), m_notices.end(), [id](const NoticeData& n) { return n.id == id; });
-    return found == m_notices.end() ? nullptr : &*found;
+    return firstOf(m_notices, [id](const NoticeData& n) { return n.id == id; });
 }
 
 LiveNoticeData* NoticeDataManager::liveNotice(int id) {
-    const auto found =
-        std::find_if(m_liveNotices.begin(), m_liveNotices.end(), [id](const LiveNoticeData& n) { return n.id == id; });
-    return found == m_liveNotices.end() ? nullptr : &*found;
+    return firstOf(m_liveNotices, [id](const LiveNoticeData& n) { return n.id == id; });
 }
 
 void NoticeDataManager::setLiveNoticeData(LiveNoticeData notice) {
@@ -79,10 +75,9 @@ void NoticeDataManager::setLiveNoticeData(LiveNoticeData notice) {
 const LiveNoticeData* NoticeDataManager::getLiveNoticeDataOne() {
     sortBy(m_liveNotices, &LiveNoticeData::start);
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-    const auto due = std::find_if(m_liveNotices.begin(), m_liveNotices.end(), [now](const LiveNoticeData& notice) {
+    return firstOf(m_liveNotices, [now](const LiveNoticeData& notice) {
         return !notice.isShown && notice.start < now && now < notice.end;
     });
-    return due == m_liveNotices.end() ? nullptr : &*due;
 }
 
 void NoticeDataManager::setLiveNoticeIsShow(int id) {

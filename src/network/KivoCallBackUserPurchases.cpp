@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/quests/QuestBook.h"
 #include "data/shop/PackageItemDataManager.h"
@@ -56,9 +57,7 @@ const FloorPackage* floorPackage(const std::string& product) {
         {2, 1, 2, {0, 1}}, {3, 2, 3, {0, 1, 2}}, {101, -1, 0, {0, 1, 2, -1}}};
     const PackageItemData* bought = PackageItemDataManager::getInstance()->getPackageDataByString(product);
     if (!bought || bought->kind != PackageItemDataManager::kFloorPackage) return nullptr;
-    const auto found = std::find_if(packages->begin(), packages->end(),
-                                    [&](const FloorPackage& package) { return package.value == bought->kindValue; });
-    return found == packages->end() ? nullptr : &*found;
+    return firstOf(*packages, [&](const FloorPackage& package) { return package.value == bought->kindValue; });
 }
 
 // How much the player's bags, rosters and stalls hold now.

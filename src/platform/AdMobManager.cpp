@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/PostDataManager.h"
@@ -86,8 +87,7 @@ void AdMobManager::setSpOrderNewIcon(Node* mark) { m_orderNew = mark; }
 void AdMobManager::adCooltimeCheckStart() { KivoSendDataUser::callGetAdMobReward(kAllKinds); }
 
 const AdMobRewardInfo* AdMobManager::getAdMobRewardInfo(int type) const {
-    const auto found = std::find_if(m_rewards.begin(), m_rewards.end(), [type](const auto& r) { return r.type == type; });
-    return found == m_rewards.end() ? nullptr : &*found;
+    return firstOf(m_rewards, [type](const auto& r) { return r.type == type; });
 }
 
 void AdMobManager::setAdMobRewardInfo(const AdMobRewardInfo& info) {

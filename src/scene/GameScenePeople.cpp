@@ -4,6 +4,7 @@
 #include "core/Cells.h"
 #include "core/KivoMath.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/staff/LoveDegreeManager.h"
@@ -49,12 +50,6 @@ constexpr int kAnySkill = 0, kLastSkill = 7, kAllRecipes = -1;
 
 const NpcWorkSkillData* skillOf(const ClerkData& clerk, int kind) {
     return NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(clerk.m_npcId, clerk.m_loveLevel, kind);
-}
-
-template <class Fits>
-ClerkData* firstClerk(const std::vector<Ptr<ClerkData>>& clerks, Fits fits) {
-    const auto found = std::find_if(clerks.begin(), clerks.end(), [&](const auto& clerk) { return fits(*clerk); });
-    return found == clerks.end() ? nullptr : found->get();
 }
 
 }  // namespace
@@ -265,19 +260,19 @@ void GameScene::addBenchStaff(CFurnitureSpecialRecipe& bench) {
 // --- What the clerks are good for
 
 ClerkData* GameScene::getClerkData(int characterIndex) const {
-    return firstClerk(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_charIndex == characterIndex; });
+    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_charIndex == characterIndex; });
 }
 
 ClerkData* GameScene::getClerkDataByClerkID(int clerkId) const {
-    return firstClerk(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_clerkId == clerkId; });
+    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_clerkId == clerkId; });
 }
 
 ClerkData* GameScene::getClerkDataByNpcID(int npcId) const {
-    return firstClerk(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_npcId == npcId; });
+    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_npcId == npcId; });
 }
 
 ClerkData* GameScene::getClerkDataCanPutIn(int job) const {
-    return firstClerk(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_job == job && !clerk.m_inShop; });
+    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_job == job && !clerk.m_inShop; });
 }
 
 void GameScene::changeClerkDataByPutOut(int clerkId) {

@@ -1,5 +1,6 @@
 // What a tap on a piece of furniture does.
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryItemDataManager.h"
@@ -227,7 +228,7 @@ bool GameSceneTouch::touchFriendCare() {
     const int taps = player().getM_friendCareTouchCnt();
     if (!m_scene->m_bVisitingFriend || taps >= kCareTaps || !piece || !furniture->isShowBalloon(piece->getM_objectID()))
         return false;
-    if (engine::randomBetween(0, 99) >= KivoRuleData::sharedData()->m_Care_MapDrop_Rate)
+    if (randomPercent() >= KivoRuleData::sharedData()->m_Care_MapDrop_Rate)
         dropReward(*piece, LevelRewardManager::getInstance()->getCareReward(player().getM_level()), 0);
     furniture->removeBalloon(piece->getM_objectID());
     if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();

@@ -1,6 +1,7 @@
 // What a tap on somebody does.
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "data/games/CarDataManager.h"
@@ -154,7 +155,7 @@ bool GameSceneTouch::tapGuest(GCharacter& guest) {
 void GameSceneTouch::rewardParty(GCharacter& guest) {
     const int nothing = KivoRuleData::sharedData()->m_Party_MapDrop_Rate +
                         m_scene->getClerkTotalBuffRate(kMoreBeerGold, -1);
-    if (engine::randomBetween(0, 99) >= nothing)
+    if (randomPercent() >= nothing)
         dropGold(guest, LevelRewardManager::getInstance()->getBeerReward(KivoGameData::sharedData()->getM_level()),
                  {21, 30});
     guest.removeStateBalloon();

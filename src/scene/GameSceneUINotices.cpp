@@ -1,6 +1,7 @@
 // Notices above the shop, and buttons for offers that end.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/NoticeDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/StandBuffDataManager.h"
@@ -201,7 +202,7 @@ void GameSceneUI::createFairySecretShop() {
     m_fairySecretShopButton->setTapHandler({this, &GameSceneUI::onBtnFairySecretShop});
     MainIconManager::getInstance()->insertIcon(m_fairySecretShopButton, MainIconManager::top, kIconZ);
     const float rate = engine::toFloat(KivoRuleData::sharedData()->getFairySecretShopRate());
-    if (rate * 100 >= static_cast<float>(engine::randomBetween(0, 99))) setVisibleFairySecretShop(true);
+    if (rate * 100 >= static_cast<float>(randomPercent())) setVisibleFairySecretShop(true);
 }
 
 void GameSceneUI::setVisibleFairySecretShop(bool visible) {

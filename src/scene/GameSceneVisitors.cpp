@@ -1,6 +1,7 @@
 // People who stand for something of the game: order riders, delivery riders, the pet, the crafter, passers-by.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/mercenary/PetDataManager.h"
@@ -273,7 +274,7 @@ void GameScene::AddPasserByRide() {
         int below, kind, variant;
     };
     constexpr Ride kRides[] = {{30, 2, 3}, {60, 3, 5}, {100, 1, 1}};
-    const int from = engine::randomBetween(1, 2), chance = engine::randomBetween(0, 99);
+    const int from = engine::randomBetween(1, 2), chance = randomPercent();
     GCharacter* passerby = addVisitor(npcPasserby, m_charManager->getM_PasserbyMove_CreateTilePos(from), 0, jobAny);
     if (!passerby) return;
     const Ride& ride = *std::find_if(std::begin(kRides), std::end(kRides), [=](const Ride& r) { return chance < r.below; });

@@ -13,13 +13,11 @@ auto withId(int id) {
 }  // namespace
 
 const InvenCollectInfo* CollectInven::get(int id) const {
-    const auto found = std::find_if(m_entries.begin(), m_entries.end(), withId(id));
-    return found == m_entries.end() ? nullptr : &*found;
+    return firstOf(m_entries, withId(id));
 }
 
 InvenCollectInfo& CollectInven::entryOf(int id) {
-    const auto found = std::find_if(m_entries.begin(), m_entries.end(), withId(id));
-    if (found != m_entries.end()) return *found;
+    if (InvenCollectInfo* known = firstOf(m_entries, withId(id))) return *known;
     return m_entries.emplace_back(InvenCollectInfo{id, 0, CollectDataManager::getInstance()->getItemByID(id)});
 }
 

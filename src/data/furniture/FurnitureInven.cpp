@@ -1,5 +1,6 @@
 #include "data/furniture/FurnitureInven.h"
 
+#include "core/Order.h"
 #include "data/furniture/FurnituresManager.h"
 
 namespace {
@@ -15,10 +16,7 @@ FurnitureInven::List allIn(const std::vector<InvenFurnitureInfo>& entries, Fits 
 }  // namespace
 
 const InvenFurnitureInfo* FurnitureInven::get(int type) const {
-    const auto found = std::find_if(m_entries.begin(), m_entries.end(), [type](const InvenFurnitureInfo& one) {
-        return one.furniture && one.type == type;
-    });
-    return found == m_entries.end() ? nullptr : &*found;
+    return firstOf(m_entries, [type](const InvenFurnitureInfo& one) { return one.furniture && one.type == type; });
 }
 
 InvenFurnitureInfo& FurnitureInven::entryOf(int type) {

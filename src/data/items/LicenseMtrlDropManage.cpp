@@ -1,6 +1,7 @@
 #include "data/items/LicenseMtrlDropManage.h"
 
 #include "core/KivoSoundManager.h"
+#include "core/Order.h"
 #include "data/recipes/RecipeInven.h"
 #include "data/recipes/RecipeMtrlManager.h"
 
@@ -8,7 +9,6 @@ namespace {
 
 using D = LicenseMtrlDropData;
 
-int percent() { return engine::randomBetween(0, 99); }
 
 }  // namespace
 
@@ -29,14 +29,14 @@ const RecipeMtrlData* LicenseMtrlDropManage::getDropItemByLevel(int level, tItem
     const auto rows = findAllIf([=](const D& row) { return row.lowLevel <= level && level <= row.upLevel; });
     if (rows.empty()) return nullptr;
     const D& drop = *rows.back();
-    if (percent() >= (where == tItemDrop::ownShop ? drop.ownChance : drop.friendChance)) return nullptr;
+    if (randomPercent() >= (where == tItemDrop::ownShop ? drop.ownChance : drop.friendChance)) return nullptr;
     return RecipeMtrlManager::getInstance()->getItemByID(getItemIdNumber(drop));
 }
 
 int LicenseMtrlDropManage::getItemIdNumber(const LicenseMtrlDropData& drop) {
     constexpr int kWithoutRecipes = 1, kLatestLevels = 7, kFound = 16;  // a material, levels, a sound
     std::vector<int> materials;
-    if (const int kind = percent(); kind < drop.random) {
+    if (const int kind = randomPercent(); kind < drop.random) {
         for (const RecipeMtrlData& row : RecipeMtrlManager::getInstance()->all()) materials.push_back(row.mtrlNum);
     } else {
         const auto recipes = RecipeInven::getInstance()->getListByKind(-1);

@@ -3,15 +3,10 @@
 #include <tuple>
 
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "platform/RWSocialUserData.h"
 
 namespace {
-
-template <class Entry, class Fits>
-const Entry* firstOf(const std::vector<Entry>& list, Fits fits) {
-    const auto found = std::find_if(list.begin(), list.end(), fits);
-    return found == list.end() ? nullptr : &*found;
-}
 
 auto isOpenAt(int furniture) {
     return [=](const TrainingRequest& one) { return one.furnitureKey == furniture && !one.isComplete(); };

@@ -16,12 +16,6 @@ using D = MarketItemData;
 
 constexpr const char* kWrongPinsKey = "PASSWORDINPUTDATA";
 
-template <class Fits>
-const D* firstIn(const MarketItemDataManager::List& list, Fits fits) {
-    const auto found = std::find_if(list.begin(), list.end(), fits);
-    return found == list.end() ? nullptr : &*found;
-}
-
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
     const GameScene* scene = KivoUtility::getGameScenePtr();
@@ -50,7 +44,7 @@ void MarketItemDataManager::createMarketSlotData(const List& sales) {
     const MarketSlotData* level = levels->getItemByLevel(levels->getMarketSlotLevel());
     if (!level || !m_slots.empty()) return;
     for (int slot = 0; slot < level->slots; ++slot) {
-        const D* sale = firstIn(sales, [slot](const D& one) { return one.slot == slot; });
+        const D* sale = firstOf(sales, [slot](const D& one) { return one.slot == slot; });
         m_slots.push_back(sale ? *sale : ownSlot(slot, D::kEmpty));
     }
     if (canBuySlot()) m_slots.push_back(ownSlot(static_cast<int>(m_slots.size()), D::kLocked));
@@ -64,11 +58,11 @@ void MarketItemDataManager::createNewSlot() {
 }
 
 const D* MarketItemDataManager::getMarketItemBySlotNum(int slot) const {
-    return firstIn(m_slots, [slot](const D& one) { return one.slot == slot; });
+    return firstOf(m_slots, [slot](const D& one) { return one.slot == slot; });
 }
 
 bool MarketItemDataManager::checkSoldOutItem() const {
-    return firstIn(m_slots, [](const D& one) { return one.state == D::kSold; });
+    return firstOf(m_slots, [](const D& one) { return one.state == D::kSold; });
 }
 
 int64_t MarketItemDataManager::getAdvertiseRemainTime() const {
@@ -82,11 +76,11 @@ int64_t MarketItemDataManager::getAdvertiseRemainTime() const {
 // --- What the merchant has found
 
 const D* MarketItemDataManager::getSearchItemByIdx(int place) const {
-    return firstIn(m_found, [place](const D& one) { return one.slot == place; });
+    return firstOf(m_found, [place](const D& one) { return one.slot == place; });
 }
 
 const D* MarketItemDataManager::getSearchItemByRegKey(int registration) const {
-    return firstIn(m_found, [registration](const D& one) { return one.registration == registration; });
+    return firstOf(m_found, [registration](const D& one) { return one.registration == registration; });
 }
 
 void MarketItemDataManager::setItemSoldOut(int registration) {

@@ -1,5 +1,6 @@
 #include "data/orders/MtrlOrderManager.h"
 
+#include "core/Order.h"
 #include "state/KivoGameData.h"
 
 using G = MtrlOrderGradeData;
@@ -29,8 +30,7 @@ int MtrlOrderGradeDataManager::getNeedMtrlKindCount(int grade) const {
 }
 
 const MtrlOrderData* MtrlOrderManager::getItemByOrderID(int64_t order) const {
-    const auto found = std::find_if(m_boxes.begin(), m_boxes.end(), [=](const auto& box) { return box.orderId == order; });
-    return found == m_boxes.end() ? nullptr : &*found;
+    return firstOf(m_boxes, [=](const auto& box) { return box.orderId == order; });
 }
 
 void MtrlOrderManager::setOrder(const MtrlOrderData& order) {

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/levels/LevelUpManager.h"
 #include "engine/App.h"
 #include "engine/Settings.h"
@@ -46,12 +47,6 @@ std::vector<Line> linesIn(const Table& rows) {
 }
 
 KivoGameData& player() { return *KivoGameData::sharedData(); }
-
-template <class Lines, class Fits>
-const Line* firstIn(const Lines& lines, Fits fits) {
-    const auto found = std::find_if(lines.begin(), lines.end(), fits);
-    return found == lines.end() ? nullptr : &*found;
-}
 
 }  // namespace
 
@@ -138,14 +133,14 @@ bool StoryDataManager::isCanStory(int episode, int step, int when, int value) {
 
 const Line* StoryDataManager::getStoryMentItem(int episode, int step) const {
     if (episode > cPatchManager::getInstance()->getMaxEpCount()) return nullptr;
-    return firstIn(linesOf(m_lines, "/Plist/story_ment_%d.plist", episode),
+    return firstOf(linesOf(m_lines, "/Plist/story_ment_%d.plist", episode),
                    [=](const Line& line) { return line.ep_no == episode && line.story_no == step; });
 }
 
 const Line* StoryDataManager::getStoryMentItemBySequence(int sequence) const {
     const int episode = player().getEpisodeStep(), step = player().getStoryStep();
     if (!getStoryMentItem(episode, step)) return nullptr;
-    return firstIn(m_lines[episode], [=](const Line& line) {
+    return firstOf(m_lines[episode], [=](const Line& line) {
         return line.ep_no == episode && line.story_no == step && line.sequence_no == sequence;
     });
 }
@@ -189,7 +184,7 @@ bool StoryDataManager::isCanEventStory(int episode, int step, int when) {
 
 const EventStoryMentData* StoryDataManager::getEventStoryMentItem(int episode, int step, int sequence) {
     const Line* found =
-        firstIn(linesOf(m_eventLines, "/Plist/story_event_ment_%d.plist", episode), [=](const Line& line) {
+        firstOf(linesOf(m_eventLines, "/Plist/story_event_ment_%d.plist", episode), [=](const Line& line) {
             return line.ep_no == episode && line.story_no == step && line.sequence_no == sequence;
         });
     if (found) m_eventSequence = sequence;

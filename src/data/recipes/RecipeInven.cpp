@@ -1,12 +1,8 @@
 #include "data/recipes/RecipeInven.h"
 
-namespace {
+#include "core/Order.h"
 
-template <class Entry>
-const Entry* firstOf(const std::vector<Entry>& list, auto fits) {
-    const auto found = std::find_if(list.begin(), list.end(), fits);
-    return found == list.end() ? nullptr : &*found;
-}
+namespace {
 
 // To the next level of the same recipe, if there is one.
 template <class Entry, class Manager>

@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/mercenary/MercenaryEquipmentDataManager.h"
 #include "data/recipes/RecipeInven.h"
@@ -302,7 +303,7 @@ int rollEquipment(const std::vector<int>& rates, const std::vector<int>& equipme
         const auto* found = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(equipment[i]);
         const int* skill = found ? at(kSkillOfKind, found->kind) : nullptr;
         const int chance = rates[i] + (floor && skill && *skill ? floor->getClerkTotalBuffRate(*skill, -1) : 0);
-        const int roll = engine::randomBetween(0, 99);
+        const int roll = randomPercent();
         KIVOLOG("테이블 확율 : %d", chance);
         KIVOLOG("난수값 확율 : %d", roll);
         if (roll >= chance) continue;

@@ -3,6 +3,7 @@
 #include <tuple>
 #include <utility>
 
+#include "core/Order.h"
 #include "data/recipes/RecipeInven.h"
 #include "state/NGameData.h"
 
@@ -61,8 +62,7 @@ bool InvenRecipeSetInfo::isCompleted() const {
 bool InvenRecipeSetInfo::isRewarded() const { return NGameData::getInstance()->isRewarded(setNum()); }
 
 InvenRecipeSetInfo* RecipeSetInven::find(int set) {
-    const auto found = std::find_if(m_sets.begin(), m_sets.end(), [=](const auto& one) { return one.setNum() == set; });
-    return found == m_sets.end() ? nullptr : &*found;
+    return firstOf(m_sets, [=](const auto& one) { return one.setNum() == set; });
 }
 
 const InvenRecipeSetInfo* RecipeSetInven::getRecipeSet(int set) const {

@@ -3,16 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/Order.h"
 #include "data/riders/RiderDataManager.h"
 #include "state/KivoGameData.h"
 
 namespace {
-
-template <class Fits>
-InvenRiderInfo* firstIn(const RiderInven::List& list, Fits fits) {
-    const auto found = std::find_if(list.begin(), list.end(), fits);
-    return found == list.end() ? nullptr : found->get();
-}
 
 template <class Fits>
 RiderInven::List allIn(const RiderInven::List& list, Fits fits) {
@@ -54,11 +49,11 @@ void RiderInven::setOnMapState(int key, bool placed) {
 }
 
 InvenRiderInfo* RiderInven::getInvenRiderByDBKey(int key) const {
-    return firstIn(m_riders, [key](const auto& one) { return one->key == key; });
+    return firstOf(m_riders, [key](const auto& one) { return one.key == key; });
 }
 
 InvenRiderInfo* RiderInven::getRider(int number) const {
-    return firstIn(m_riders, [number](const auto& one) { return one->rider->number == number; });
+    return firstOf(m_riders, [number](const auto& one) { return one.rider->number == number; });
 }
 
 RiderInven::List RiderInven::getListOpened() const {

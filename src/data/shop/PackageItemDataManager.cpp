@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "core/Order.h"
 #include "data/Refill.h"
 #include "platform/VXRManagerAndroid.h"
 
@@ -45,12 +46,6 @@ std::optional<PackageItemData> packageOf(Row row) {
     package.buyCountSlot = number(kCountSlot);
     package.vipPrice = number(kVipPrice);
     return package;
-}
-
-template <class Fits>
-const PackageItemData* firstOf(const std::vector<PackageItemData>& packages, Fits fits) {
-    const auto found = std::find_if(packages.begin(), packages.end(), fits);
-    return found == packages.end() ? nullptr : &*found;
 }
 
 }  // namespace

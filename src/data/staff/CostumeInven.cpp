@@ -1,14 +1,9 @@
 #include "data/staff/CostumeInven.h"
 
+#include "core/Order.h"
 #include "data/staff/CostumeManager.h"
 
 namespace {
-
-template <class List, class Fits>
-auto* firstIn(List& list, Fits fits) {
-    const auto found = std::find_if(list.begin(), list.end(), fits);
-    return found == list.end() ? nullptr : &*found;
-}
 
 template <class Fits>
 std::vector<const InvenCostumeInfo*> allIn(const std::vector<InvenCostumeInfo>& list, Fits fits) {
@@ -25,11 +20,11 @@ InvenCostumeInfo* InvenCostumeInfo::find(std::pair<int, int> key) {
 }
 
 InvenCostumeInfo* CostumeInven::getCostume(int part, int type) {
-    return firstIn(m_entries, [=](const InvenCostumeInfo& one) { return one.part == part && one.type == type; });
+    return firstOf(m_entries, [=](const InvenCostumeInfo& one) { return one.part == part && one.type == type; });
 }
 
 InvenCostumeInfo* CostumeInven::getCostume(int number) {
-    return firstIn(m_entries, [=](const InvenCostumeInfo& one) { return one.costume->number == number; });
+    return firstOf(m_entries, [=](const InvenCostumeInfo& one) { return one.costume->number == number; });
 }
 
 InvenCostumeInfo* CostumeInven::entryFor(const CostumeData* piece) {

@@ -166,8 +166,7 @@ GCharacter* GCharacterManager::getGcharacterByCharindex(int index) const {
 
 template <class Fits>
 GCharacter* GCharacterManager::first(Fits fits) const {
-    const auto found = std::find_if(m_alive.begin(), m_alive.end(), [&](const auto& one) { return fits(*one); });
-    return found == m_alive.end() ? nullptr : found->get();
+    return firstOf(m_alive, fits);
 }
 
 template <class Fits>

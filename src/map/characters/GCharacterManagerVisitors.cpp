@@ -38,12 +38,6 @@ constexpr int kLeavingState = 2, kLeavingStep = 6;
 
 constexpr int kWaiterServes = 2;                          // a state
 
-template <class List, class Fits>
-GCharacter* find(const List& people, Fits fits) {
-    const auto found = std::find_if(people.begin(), people.end(), [&](const auto& one) { return fits(*one); });
-    return found == people.end() ? nullptr : found->get();
-}
-
 void setMind(GCharacter& character, int state, int step) {
     character.ai()->setM_AIState(state);
     character.ai()->setM_AIStep(step);
@@ -93,7 +87,7 @@ void GCharacterManager::createRiderForWait(int slot) {
 }
 
 void GCharacterManager::changeRiderState(int slot, int state) {
-    GCharacter* rider = find(m_alive, [=](const GCharacter& one) {
+    GCharacter* rider = firstOf(m_alive, [=](const GCharacter& one) {
         return one.getM_npcType() == npcRider && one.getRiderIndex() == slot;
     });
     if (!rider) return;
@@ -108,7 +102,7 @@ void GCharacterManager::changeRiderState(int slot, int state) {
 }
 
 void GCharacterManager::fournitureRiderGo(int slot) {
-    GCharacter* rider = find(m_alive, [=](const GCharacter& one) { return one.getRiderIndex() == slot; });
+    GCharacter* rider = firstOf(m_alive, [=](const GCharacter& one) { return one.getRiderIndex() == slot; });
     if (!rider) return;
     rider->removeStateBalloon();
     setMind(*rider, kRiderState, kRides);
@@ -117,7 +111,7 @@ void GCharacterManager::fournitureRiderGo(int slot) {
 // --- Those who come back from a rider's task
 
 void GCharacterManager::chainCharGo(int chainIndex) {
-    GCharacter* figure = find(m_alive, [=](const GCharacter& one) { return one.getChainIndex() == chainIndex; });
+    GCharacter* figure = firstOf(m_alive, [=](const GCharacter& one) { return one.getChainIndex() == chainIndex; });
     if (!figure) return;
     figure->removeStateBalloon();
     showBalloon(figure, kBalloonChainGoes);
@@ -183,7 +177,7 @@ void GCharacterManager::checkAskLoveByTimer() {
     auto* player = KivoGameData::sharedData();
     const auto& [leastTicks, percent] = KivoRuleData::sharedData()->m_love_chance;
     if (!m_scene || m_scene->m_bVisitingFriend || !player->askLoveActive || player->askLoveSeconds <= leastTicks) return;
-    if (engine::randomBetween(0, 99) > percent) {
+    if (randomPercent() > percent) {
         player->askLoveSeconds = 0;
         return;
     }

@@ -1,6 +1,7 @@
 #include "map/people/BaristaFSM.h"
 
 #include "core/KivoSoundManager.h"
+#include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
@@ -290,7 +291,7 @@ void BaristaFSM::actionServe() {
             hold(nullptr);
             m_ai.m_partnerStep = 1;
             play(0);
-            if (engine::randomBetween(0, 99) < KivoRuleData::sharedData()->m_serveMentChance)
+            if (randomPercent() < KivoRuleData::sharedData()->m_serveMentChance)
                 me().CreateMent(kHereYouAre);
             go(6);
             return again();

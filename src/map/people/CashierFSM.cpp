@@ -16,9 +16,6 @@ namespace {
 // Events.
 constexpr int kGuestPays = 0, kHasPaid = 1, kIsBored = 2, kTapped = 3;
 
-int oneOf(int a, int b) {
-    return engine::randomBits() & 1 ? a : b;
-}
 
 }  // namespace
 

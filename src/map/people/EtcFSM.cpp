@@ -40,12 +40,6 @@ constexpr int kEndless = CkivoCharacter::kEndless;
 // What an intruder is doing.
 constexpr int kVisits = 0, kLeaves = 1, kSentAway = 2;
 
-int percent() {
-    return engine::randomBetween(0, 99);
-}
-int eitherWay() {
-    return engine::randomBetween(0, 1) ? 1 : -1;
-}  // or mirrored
 
 const DynamicVfxFurnitureData* landingOn(const Furniture* perch) {
     return perch ? DynamicVfxFurnitureDataManager::getInstance()->getDynamicVfxFurnitureData(perch->getType())
@@ -260,7 +254,7 @@ void EtcFSM::actionIntruder() {
             return go(3);
         case 3:
             if (!me().m_stateBalloon && map().m_focusedFloor == 0) showBalloon(kTapMe, true);
-            playFacing(kLooks, eitherWay(), kEndless);
+            playFacing(kLooks, oneOf(1, -1), kEndless);
             return go(4);
         case 4:
             if (hasWaited()) go(1);
@@ -397,14 +391,14 @@ void EtcFSM::actionHarvest() {
     switch (m_AIStep) {
         case 1:
             if (!grows) return go(0);
-            playFacing(task->actions[kWorks], eitherWay(), kEndless);
+            playFacing(task->actions[kWorks], oneOf(1, -1), kEndless);
             wait(8000 + engine::randomBetween(0, 3999));
             return go(2);
         case 2:
             if (!hasWaited()) return;
             if (!grows) return go(0);
             if (engine::randomBetween(0, 1)) return moveOnField(task->actions[kWalks]);
-            playFacing(task->actions[*pick(kRests)], eitherWay(), 0);
+            playFacing(task->actions[*pick(kRests)], oneOf(1, -1), 0);
             return go(3);
         case 3:
             if (hasPlayed()) go(1);
@@ -460,7 +454,7 @@ void EtcFSM::actionBird() {
         }
         case 1:
             if (!hasPlayed()) return;
-            if (percent() < kFlies) return flyToNewPerch();
+            if (randomPercent() < kFlies) return flyToNewPerch();
             return go(0);
         case 2:
             if (!m_ai.m_movingDirect) return go(0);
@@ -486,7 +480,7 @@ void EtcFSM::flyToNewPerch() {
     body().setM_prePosition(start);
 
     const float way = std::hypot(end.x - start.x, 2 * (end.y - start.y));
-    const auto anyAngle = [] { return percent() * 2 * std::numbers::pi / 100; };
+    const auto anyAngle = [] { return randomPercent() * 2 * std::numbers::pi / 100; };
     const auto towards = [way](double angle) {
         return Point{static_cast<float>(std::cos(angle)), static_cast<float>(std::sin(angle))} * (way / 3);
     };

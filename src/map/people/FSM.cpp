@@ -117,6 +117,8 @@ bool FSM::walkToStand(const OccupyPos& place) {
     return true;
 }
 
+int FSM::oneOf(int a, int b) { return engine::randomBits() & 1 ? a : b; }
+
 void FSM::stop() {
     m_ai.setM_State(NpcAI::kStanding);
 }

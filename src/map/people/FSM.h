@@ -83,6 +83,7 @@ protected:
     int frontEvent() const { return m_events.empty() ? -1 : m_events.front(); }
 
     // --- Doing
+    static int oneOf(int a, int b);  // by chance
     void walkTo(IntPoint cell);
     bool walkToPlace(IntPoint cell);           // (0, 0) stands for no cell: false, and he stays
     bool walkToStand(const OccupyPos& place);  // beside a piece, and faces it; true

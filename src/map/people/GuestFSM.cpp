@@ -34,9 +34,6 @@ constexpr int kPlainWalk = 5, kWithBasket = 45, kWithCart = 50, kWithBag = 200, 
 // Parts of the body that show what he holds or uses.
 constexpr int kCartPart = 11, kBasketPart = 19, kIntoBasketPart = 29, kIntoCartPart = 31, kToyPart = 32;
 
-int percent() {
-    return KivoMath::sharedMath()->randomWithMinMax(0, 100);
-}
 
 const FuncFurnitureData* rowOf(const Furniture& piece) {
     return FuncFurDataManager::getInstance()->getItemByObjectNum(piece.getType());
@@ -183,7 +180,7 @@ void GuestFSM::actionPickUpCart() {
             if (!hasArrived()) return;
             if (me().m_stateBalloon) allowSpeech(true);
             removeBalloon();
-            const bool takesCart = percent() < KivoRuleData::sharedData()->getCart_choice_rate();
+            const bool takesCart = randomPercent() < KivoRuleData::sharedData()->getCart_choice_rate();
             play(takesCart ? kTakesCart : kTakesBasket);
             m_ai.m_moveAniBase = takesCart ? kWithCart : kWithBasket;
             return go(2);
@@ -219,7 +216,7 @@ void GuestFSM::actionLookAround() {
             return go(2);
         case 2:
             playFacing((hasCart() ? kLooksWithCart : kLooksWithBasket) + (engine::randomBits() & 1 ? kOtherLook : 0),
-                       engine::randomBits() & 1 ? 1 : -1, CkivoCharacter::kEndless);
+                       oneOf(1, -1), CkivoCharacter::kEndless);
             return go(3);
         case 3:
             if (hasWaited()) lookCloser();
@@ -245,8 +242,8 @@ void GuestFSM::chooseNextPlace() {
 // He may see something that he likes.
 void GuestFSM::lookCloser() {
     go(0);
-    if (!scene().m_bVisitingFriend && percent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
-    if (percent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
+    if (!scene().m_bVisitingFriend && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
+    if (randomPercent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
     const IntPoint here = me().currentCell();
     FurnitureFunc* piece = CFurnitureMng::sharedMng()->getCloseRandomUsableFur(here.x, here.y, me().getFloor());
     if (!piece || piece->m_workerCharacter != -1) return;

@@ -249,7 +249,7 @@ void GuestFSM::startFight() {
     const CFurnitureTable* table = party();
     if (!KivoGameData::sharedData()->getCharacDrag() && table && !table->sitters().empty() &&
         table->sitters().front() == index() &&
-        engine::randomBetween(0, 99) <= KivoRuleData::sharedData()->getconfuseFightRate())
+        randomPercent() <= KivoRuleData::sharedData()->getconfuseFightRate())
         ConfuseFightManager::getInstance()->startFight();
 }
 

@@ -57,12 +57,6 @@ enum Seated {
     kLeaves
 };
 
-int oneOf(int a, int b) {
-    return engine::randomBits() & 1 ? a : b;
-}
-int percent() {
-    return engine::randomBetween(0, 99);
-}
 bool isParty(const CFurnitureTable& table) {
     return table.m_linkedChairs == CFurnitureTable::kSeats;
 }
@@ -118,7 +112,7 @@ void GuestFSM::findService() {
     if (bought && bought->kind == kClothes && jobGuestGroup1 + bought->job - 1 == me().m_job)
         for (int part : {9, 10, 6}) body().setClothesWithSubParts(part, bought->partsNum);
     if (!CFurnitureMng::sharedMng()->getCanDragUnexpected() ||
-        percent() >= KivoRuleData::sharedData()->get_iDrag_Accident_Chance())
+        randomPercent() >= KivoRuleData::sharedData()->get_iDrag_Accident_Chance())
         return go(kFindsSeat);
     leaveFurniture();
     leaveTable();
@@ -403,7 +397,7 @@ void GuestFSM::standUp() {
 void GuestFSM::messUpChair() {
     constexpr int kIsCareless = 35;  // percent
     CFurnitureSofa* mine = chair();
-    if (!mine || scene().m_bVisitingFriend || percent() >= kIsCareless) return;
+    if (!mine || scene().m_bVisitingFriend || randomPercent() >= kIsCareless) return;
     mine->messUpChair();
     if (mine->balloon() && scene().isMakingMode()) mine->balloon()->setVisible(false);
 }

@@ -193,7 +193,7 @@ void GuestFSM::takeAdvice() {
     const Answer* answer = at(answers, m_ai.m_touchState - kGood);
     if (!answer) return;  // the player is still talking
     give(answer->gold, answer->exp);
-    if (m_ai.m_touchState != kBad && engine::randomBetween(0, 99) < rules().m_gift_drop_chance) {
+    if (m_ai.m_touchState != kBad && randomPercent() < rules().m_gift_drop_chance) {
         EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
         KivoSendDataUser::callAddNpcGift();
     }

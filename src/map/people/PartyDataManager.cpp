@@ -43,14 +43,11 @@ GCharacter* guest(int character) {
 }  // namespace
 
 const JoinInfo* PartyData::joinOf(int character) const {
-    const auto join =
-        std::find_if(joins.begin(), joins.end(), [=](const auto& one) { return one.character == character; });
-    return join == joins.end() ? nullptr : &*join;
+    return firstOf(joins, [=](const auto& one) { return one.character == character; });
 }
 
 const JoinInfo* PartyData::joinOn(int chair) const {
-    const auto join = std::find_if(joins.begin(), joins.end(), [=](const auto& one) { return one.chair == chair; });
-    return join == joins.end() || chair == -1 ? nullptr : &*join;
+    return firstOf(joins, [=](const auto& one) { return chair != -1 && one.chair == chair; });
 }
 
 template <class Use>
@@ -120,15 +117,11 @@ void PartyDataManager::setBattlePower(int character, int guestKind, int recipeId
 // --- Questions
 
 const PartyData* PartyDataManager::getPartyDataByDBKey(int tableId) const {
-    const auto party = std::find_if(m_parties.begin(), m_parties.end(),
-                                    [tableId](const PartyData& one) { return one.tableId == tableId; });
-    return party == m_parties.end() ? nullptr : &*party;
+    return firstOf(m_parties, [tableId](const PartyData& one) { return one.tableId == tableId; });
 }
 
 const PartyData* PartyDataManager::partyOf(int character) const {
-    const auto party = std::find_if(m_parties.begin(), m_parties.end(),
-                                    [character](const PartyData& one) { return one.joinOf(character); });
-    return party == m_parties.end() ? nullptr : &*party;
+    return firstOf(m_parties, [character](const PartyData& one) { return one.joinOf(character) != nullptr; });
 }
 
 int PartyDataManager::getMyPartyNumberByChaIdx(int character) const {

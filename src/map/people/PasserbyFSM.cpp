@@ -29,9 +29,6 @@ constexpr int kHello = 72;   // a speech type
 constexpr int kMount = 405;  // walking as a delivery rider
 constexpr IntPoint kCarExit{23, 83}, kRiderExit{42, 76};
 
-int percent() {
-    return KivoMath::sharedMath()->randomWithMinMax(0, 100);
-}
 void sound(int number) {
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
 }
@@ -260,7 +257,7 @@ void PasserbyFSM::driveToWindow() {
         const float others = static_cast<float>(windows.size() - 1);
         const float stays =
             1 / (rules.m_variance_rate * (static_cast<float>(rules.m_adddrive_rate) / 100 * others) + 1);
-        if (stays <= static_cast<float>(percent()) / 100) {
+        if (stays <= static_cast<float>(randomPercent()) / 100) {
             windows.erase(windows.begin());
             chosen = pick(windows);
         }
@@ -338,7 +335,7 @@ void PasserbyFSM::actionWait() {
             return again();
         case 2:
             if (!hasArrived()) return;
-            if (percent() >= KivoRuleData::sharedData()->getLineAccidentChance()) return standInLine();
+            if (randomPercent() >= KivoRuleData::sharedData()->getLineAccidentChance()) return standInLine();
             wait(kPatience);
             playFacing(0, 1, CkivoCharacter::kEndless);
             allowSpeech(false);

@@ -21,9 +21,6 @@ constexpr int kWantsBeer = 0, kHasServed = 1;  // events
 constexpr int kNothing = -1, kStarts = 0, kFetches = 1, kCarries = 2, kBrings = 3;
 constexpr int kGuestHasIt = 4;
 
-int eitherWay(int unmirrored) {
-    return engine::randomBits() & 1 ? unmirrored : -1;
-}
 
 }  // namespace
 
@@ -78,7 +75,7 @@ void WaiterFSM::actionIdleCharacter() {
         case 1:
             if (!hasArrived()) return;
             wait(kStaysFor);
-            playFacing(engine::randomBetween(0, 19) ? 1 : 0, eitherWay(1), CkivoCharacter::kEndless);
+            playFacing(engine::randomBetween(0, 19) ? 1 : 0, oneOf(1, -1), CkivoCharacter::kEndless);
             return go(2);
         case 2:
             return lookAround();
@@ -120,7 +117,7 @@ void WaiterFSM::actionServing() {
     switch (m_AIStep) {
         case 0:
             m_ai.m_partnerStep = kStarts;
-            playFacing(0, eitherWay(0), 0);
+            playFacing(0, oneOf(0, -1), 0);
             return enter(kServing, 1);
         case 1: {
             if (!hasPlayed()) return;

@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "data/riders/RiderZoneDataManager.h"
@@ -93,8 +94,7 @@ constexpr Notice kNotices[] = {
 };
 
 const Notice* noticeOf(unsigned type) {
-    const auto* found = std::find_if(std::begin(kNotices), std::end(kNotices), [&](const Notice& n) { return n.type == type; });
-    return found == std::end(kNotices) ? nullptr : found;
+    return firstOf(kNotices, [&](const Notice& n) { return n.type == type; });
 }
 
 int nextMapSize(const KivoGameData& player) {
