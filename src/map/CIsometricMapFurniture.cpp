@@ -210,7 +210,8 @@ void CIsometricMap::recordNewPiece(const Furniture& piece) {
         std::fill(std::begin(record.values), std::end(record.values), id);
     else if (kind == kindCounter || CFurnitureUtil::isBakingFurniture(kind))
         record.values[0] = -1;  // no clerk yet
-    else if (kind != kindSpecialRecipe && !CFurnitureUtil::isStandFurniture(kind) && !CFurnitureUtil::isTrainFurniture(kind))
+    else if (kind != kindSpecialRecipe && !CFurnitureUtil::isStandFurniture(kind) &&
+             !CFurnitureUtil::isTrainFurniture(kind))
         return;
     m_furnitureMng->addNewPiece(record);
 }
