@@ -8,6 +8,8 @@
 #include "network/StandAnswer.h"
 #include "screens/effects/CIconCollecting.h"
 #include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/effects/EffectKind.h"
+#include "state/KivoGameData.h"
 
 namespace {
 

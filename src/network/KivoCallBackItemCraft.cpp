@@ -1,5 +1,6 @@
 // Special recipes: what a workbench is to make, and what comes of it.
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/guild/GuildOrderManager.h"
 #include "data/items/InventoryExtendDataManager.h"
@@ -8,13 +9,18 @@
 #include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeInven.h"
 #include "engine/Widget.h"
+#include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "network/KivoCallBackItem.h"
 #include "network/KivoSendDataItem.h"
 #include "network/StandAnswer.h"
 #include "network/StandRequest.h"
+#include "scene/GameScene.h"
+#include "screens/effects/EffectKind.h"
 #include "screens/recipes/UIRecipePannel.h"
+#include "state/KivoGameData.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "network/KivoCallBackSis.h"
 
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSIS.h"
 #include "network/StandAnswer.h"
 #include "screens/effects/CIconCollecting.h"

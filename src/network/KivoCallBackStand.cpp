@@ -12,7 +12,9 @@
 #include "network/StandAnswer.h"
 #include "screens/effects/CIconCollecting.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/effects/EffectKind.h"
 #include "screens/inventory/UIMtrlInventory.h"
+#include "state/KivoGameData.h"
 #include "ui/tutorial/GuideTutorial.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 

@@ -4,11 +4,13 @@
 #include "data/items/InventoryItemDataManager.h"
 #include "data/items/TrainingInven.h"
 #include "data/quests/QuestBook.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "network/KivoCallBackStand.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/StandAnswer.h"
 #include "screens/effects/CIconPlayZoneMng.h"
+#include "screens/effects/EffectKind.h"
 #include "screens/staff/PopupAlbaState.h"
 
 void KivoCallBackStand::callBackPlayZoneWorking(CommonMap reply) {

@@ -12,6 +12,7 @@
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 

@@ -15,6 +15,7 @@
 #include "map/people/BakingManager.h"
 #include "map/people/FSMUtil.h"
 #include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 
 namespace {

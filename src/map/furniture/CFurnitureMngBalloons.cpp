@@ -6,6 +6,7 @@
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/CStateBalloon.h"
 #include "state/KivoGameData.h"

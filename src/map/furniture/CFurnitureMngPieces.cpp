@@ -25,8 +25,10 @@
 #include "map/furniture/CFurnitureTree.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/CFurnitureWallIn.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
 
 namespace {
 

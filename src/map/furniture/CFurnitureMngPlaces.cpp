@@ -15,6 +15,7 @@
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/CFurnitureTable.h"
 #include "map/furniture/CFurnitureUtil.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 
 using shopfloor::takeOff;

@@ -5,6 +5,7 @@
 #include "data/items/InventoryItemDataManager.h"
 #include "data/items/TrainingInven.h"
 #include "map/animation/CkivoCharacter.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataStand.h"

@@ -7,6 +7,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "screens/effects/CIconFurnitureSISMng.h"
 

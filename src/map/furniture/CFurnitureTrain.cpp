@@ -4,12 +4,14 @@
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "mercenary/CMercenaryDataManager.h"
 #include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 
 using State = eTRAIN_FUR_STATE;

@@ -8,6 +8,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/BakingManager.h"
 #include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
 #include "screens/effects/CIconFunitureMakeMng.h"
 
 namespace {

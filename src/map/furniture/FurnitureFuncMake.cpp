@@ -5,6 +5,7 @@
 #include "engine/Action.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
+#include "scene/GameScene.h"
 #include "screens/effects/CIconCircularProgress.h"
 #include "screens/effects/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"

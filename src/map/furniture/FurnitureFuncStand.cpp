@@ -15,6 +15,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataStand.h"
 #include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
 #include "screens/decoration/PopupDPItemQuickSell.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/recipes/UIDisplay.h"

@@ -7,8 +7,10 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
+#include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/CStateBalloon.h"
+#include "scene/GameScene.h"
 
 namespace {
 

@@ -12,6 +12,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
 #include "map/people/FSMUtil.h"

@@ -1,5 +1,6 @@
 #include "map/people/BakingManager.h"
 
+#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -8,9 +9,11 @@
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
+#include "scene/GameScene.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

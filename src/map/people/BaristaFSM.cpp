@@ -8,6 +8,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePickup.h"
 #include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"

@@ -150,6 +150,8 @@ void ClerkFSM::startGame(const RecipeData* recipe) {
     scene().getGameUI()->SetUIDailyMakeMode(recipe);
 }
 
+bool ClerkFSM::isPlayerMaking() { return scene().isMakingMode(); }
+
 void ClerkFSM::endGame() {
     scene().zoomAtMapCharacter(&me(), scene().defaultScale(), {0, -80});
     scene().setIsMakingMode(false);

@@ -32,6 +32,7 @@ protected:
     void playMake(const FurnitureFuncMake* machine, int commandType);
     void startGame(const RecipeData* recipe);  // the player taps each step, and sees him near
     void endGame();
+    static bool isPlayerMaking();              // with this clerk or another one
 
 private:
     void thankPlayer();

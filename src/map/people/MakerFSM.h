@@ -2,12 +2,13 @@
 // step waits for his tap.
 #pragma once
 
+#include <utility>
+
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/people/ClerkFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/WorkCommand.h"
-#include "scene/GameScene.h"
 
 // `Queue` has his orders, and his mind keeps the one he is at in `order`.
 template <class Queue, class Command, Ptr<Command> NpcMemory::*order>
@@ -60,7 +61,7 @@ protected:
         const bool isFirst = command.type == WorkCommand::kStep1;
         if (isFirst) {
             play(0);
-            if (scene().isMakingMode()) return false;
+            if (isPlayerMaking()) return false;
         }
         startWork(orders().machineOf(command));
         enter(makingState, isFirst ? ideaStep : 1);

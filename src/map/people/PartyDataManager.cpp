@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "data/mercenary/GuestPowerDataManager.h"
@@ -15,6 +16,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
+#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 
 namespace {
