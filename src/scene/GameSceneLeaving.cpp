@@ -30,6 +30,7 @@
 #include "screens/games/CleaningController.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -78,6 +79,9 @@ void GameScene::removeShopFurniture() {
 
 void GameScene::processForVisitingFriend() {
     m_gameUI->BackToGameFromFriendList(true);
+    const auto open = children();
+    for (const auto& one : open)                   // they belong to the shop that is left
+        if (auto* popup = dynamic_cast<UIBasePopup*>(one.get())) popup->removeFromParent();
     KivoGameData& player = *KivoGameData::sharedData();
     player.sceneChangePending = true;
     player.delFarmDragObject(2);

@@ -82,7 +82,9 @@ void GameScene::update(float seconds) {
 }
 
 void GameScene::gameLoop(float seconds) {
-    if (UIBasePopup::popupCount > 0 && !child(kFarmTag)) return;
+    // The way to another shop never waits for a popup: the loading screen covers it, and nobody could close it.
+    const bool isOnTheWay = KivoGameData::sharedData()->sceneChangePending && m_gameUI && m_gameUI->isLoading();
+    if (UIBasePopup::popupCount > 0 && !isOnTheWay && !child(kFarmTag)) return;
     if (m_gameState == kPlaying && !isLeavingShop()) gameStageProc(seconds);
     if (m_gameState == kMapReady) mapReadyProc();
     if (m_gameState == kCreated && m_isStarting) sendInit();

@@ -335,6 +335,7 @@ TEST_F(TallShopTest, BuildsOneFloorAfterTheOther) {
     }));
 
     const int64_t home = KivoGameData::sharedData()->visitedFriendNumber;
+    const Ptr<UIBasePopup> open = openPopup(new GameSceneNotice(false), {.tag = Tag::notice});  // nothing holds him up
     ASSERT_TRUE(go(2001, true));
     frames(60);
     EXPECT_EQ(tables(-1) + tables(1) + tables(2), 0u) << "the neighbour's shop is lower";
