@@ -206,6 +206,17 @@ TEST_F(DecorationTest, KeepsTheLevelOfACornerThatWasPutAway) {
     EXPECT_EQ(pieces.savedPieces().size(), rows);
 }
 
+TEST_F(DecorationTest, HasNothingInHandOnceTheWholeFloorIsLaid) {
+    start(false);
+    KivoGameData::sharedData()->setGold(100000);
+    deco->m_item = {.gold = 10, .infoKind = kindTile};
+    deco->selectTile(10007);
+    deco->generateObject(26, 60, 0);
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuyWholeFloor);
+    GameSceneDecoPopup::processTouchPopupBuySell(false);
+    EXPECT_FALSE(deco->isBeforeBuyItem());
+}
+
 TEST_F(DecorationTest, HasNobodyAtANewOven) {
     start(false);
     const int id = shop.map.setNewFurnitureByType(27, 66, 12003, 0, 1, 13, true, false, 0);

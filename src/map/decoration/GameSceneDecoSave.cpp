@@ -215,7 +215,10 @@ bool GameSceneDeco::mayPlaceAnother() const {
 
 // One more of the same appears beside the last one.
 void GameSceneDeco::goOnPlacing() {
-    if (!mayPlaceAnother()) return clearItem();
+    if (!mayPlaceAnother()) {
+        resetSelectedFurnitureComplete();
+        return clearItem();
+    }
     if (m_place == kShopList || tutorialStep() != 0) return;  // it was a sale, or the player goes shopping
     if (Furniture* piece = selected()) piece->hideSignTile();
     const auto next = getNextGenerateLocation();
@@ -223,6 +226,8 @@ void GameSceneDeco::goOnPlacing() {
         m_isItemChosen = true;
         generateObject(next->x, next->y, 0);
         m_scene->reorderObjectInShop();
+    } else {
+        resetSelectedFurnitureComplete();  // nothing is in hand any more
     }
     if (!isRelocating()) return;
     m_scene->setM_isRelocateMode(false);
