@@ -1,4 +1,5 @@
 // A visit to decoration mode with the player's finger, saved by the server.
+#include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/decoration/CursorCircle.h"
@@ -102,4 +103,37 @@ TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
     EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.player()->pieces.size(), before + 1);
+}
+
+// Whatever the player does with what stands in the shop, the server knows the same pieces at the same places.
+TEST_F(DecorationVisitTest, AgreesWithTheServerAfterAnyVisit) {
+    engine::seedRandom(3);
+    const auto chance = [](int count) { return engine::randomBetween(0, count - 1); };
+    for (int visit = 0; visit < 8; ++visit) {
+        floor->onStartDecoMode();
+        play(3);
+        for (int step = 0; step < 12; ++step) {
+            for (UIBasePopup* question : shown<UIBasePopup>(floor)) question->BackToGamePlay();
+            if (!ring()) {
+                engine::app().tap({static_cast<float>(60 + chance(500)), static_cast<float>(70 + chance(260))});
+            } else if (chance(2)) {
+                drag(KivoUtility::shiftPos(chance(12), chance(12), CIsometricMap::kShopOrigin));
+            } else {
+                const auto buttons = shown<engine::Button>(ring());
+                tapOn(buttons[static_cast<size_t>(chance(static_cast<int>(buttons.size())))]);
+            }
+            play(2);
+        }
+        for (UIBasePopup* question : shown<UIBasePopup>(floor)) question->BackToGamePlay();
+        leave();
+        ASSERT_TRUE(answered());
+        ASSERT_EQ(floor->getGameState(), GameScene::kPlaying) << visit;
+        std::map<int, IntPoint> here, there;
+        for (const FurnitureFunc* piece : pieces.all<FurnitureFunc>([](const auto& one) { return one.getKeyForDB() != -1; }))
+            if (piece->isMainFurniture()) here[piece->getKeyForDB()] = piece->tile();
+        const auto player = server.player();
+        for (const demo::Value& row : player->pieces)
+            there[std::stoi(row[0].asString())] = {row[3].asInt(), row[4].asInt()};
+        EXPECT_TRUE(here == there) << visit;
+    }
 }
