@@ -1,7 +1,7 @@
 #include "platform/VXRManager.h"
 
-#include "core/KivoUtility.h"
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "engine/Log.h"
 #include "engine/Value.h"
 #include "network/cFriendManager.h"

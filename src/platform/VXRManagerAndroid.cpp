@@ -16,8 +16,8 @@
 #include "screens/friends/PopupProfilePhotoEdit.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 #include "ui/dialogs/PopupProfile.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace host = engine::host;
 

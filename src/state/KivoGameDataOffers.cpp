@@ -1,8 +1,8 @@
 // Offers and rewards that are due at a certain time.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "data/StringDefineDataManager.h"
 #include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/ShopClassManager.h"
 #include "data/shop/DailyBonusDataManager.h"

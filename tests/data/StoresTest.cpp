@@ -1,9 +1,9 @@
 // The stores that follow rules of their own, over small tables.
 #include <gtest/gtest.h>
 
-#include "data/NoticeDataManager.h"
 #include "core/Json.h"
 #include "core/KivoUtility.h"
+#include "data/NoticeDataManager.h"
 #include "data/cKivoPlistManager.h"
 #include "data/collections/CollectInven.h"
 #include "data/effects/DecoEffectDataManager.h"

@@ -5,6 +5,7 @@
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/DemoShop.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -12,7 +13,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
 #include "map/people/NpcAI.h"
-#include "map/DemoShop.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 

@@ -1,5 +1,9 @@
 #include "map/furniture/Furniture.h"
 
+#include "data/NpcKinds.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/recipes/RecipeManager.h"
+#include "data/recipes/TaskMtrlManager.h"
 #include "engine/Stage.h"
 #include "engine/Widget.h"
 #include "map/DemoShop.h"
@@ -15,10 +19,6 @@
 #include "map/furniture/CFurnitureTable.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/PatchStage.h"
-#include "data/NpcKinds.h"
-#include "data/recipes/RecipeManager.h"
-#include "data/recipes/TaskMtrlManager.h"
-#include "data/furniture/FurnituresManager.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
 #include "state/KivoGameData.h"
 

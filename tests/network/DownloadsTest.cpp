@@ -3,8 +3,8 @@
 
 #include "engine/Files.h"
 #include "engine/Sprite.h"
-#include "engine/Texture.h"
 #include "engine/Stage.h"
+#include "engine/Texture.h"
 #include "network/NetPicDownLoadNode.h"
 #include "network/QZCurl.h"
 #include "tests/engine/SmallServer.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "core/Order.h"
 #include "core/KivoUtility.h"
+#include "core/Order.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "map/SimpleSortGameObject.h"

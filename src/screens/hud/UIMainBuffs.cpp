@@ -1,6 +1,6 @@
 // The main HUD's timed bonuses: what the laboratory has found, and the player's VIP time.
-#include "core/KivoUtility.h"
 #include "core/KivoStringUtils.h"
+#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
 #include "data/items/LaboratoryManager.h"

@@ -1,7 +1,7 @@
 // The main HUD's own steps of each tutorial chapter. The screens that a chapter opens bring the steps between.
 #include "core/KivoUtility.h"
-#include "engine/Widget.h"
 #include "data/quests/QuestBook.h"
+#include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"

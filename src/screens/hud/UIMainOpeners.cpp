@@ -1,6 +1,6 @@
 // What the main HUD's buttons open, and from which level on.
-#include "core/KivoUtility.h"
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "data/DWMQuestManager.h"
 #include "data/StringDefineDataManager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
@@ -10,7 +11,6 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "core/cKivoIcon.h"
 #include "map/characters/ClerkData.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManager.h"
