@@ -6,9 +6,7 @@
 namespace {
 
 constexpr BackgroundMap::Slots kFreeCell = {-1, -1, -1, -1, -1, -1, -1, -1, -1};
-constexpr IntPoint kShop{25, 50}, kFarm{125, 50};
-
-IntPoint shopCell(int a, int b) { return KivoUtility::shiftPos(a, b, kShop); }
+constexpr IntPoint kShop = BackgroundMap::kShopOrigin, kFarm = BackgroundMap::kFarmOrigin;
 
 // --- The ground
 
@@ -109,6 +107,8 @@ constexpr StreetPiece kMiddle[] = {
 BackgroundMap::BackgroundMap() : m_furniture(kFreeCell) {}
 
 // --- Tiles
+
+IntPoint BackgroundMap::shopCell(int a, int b) { return KivoUtility::shiftPos(a, b, kShopOrigin); }
 
 int BackgroundMap::groundTile(IntPoint cell) {
     const int way = wayTile(KivoUtility::arcShiftPos(kShop, cell));
@@ -214,12 +214,12 @@ void BackgroundMap::setBgBuildingsGarosu() {
     setShopEndWall();
 }
 
-void BackgroundMap::setBgBuildingsGarosuBack() { putRows(kBehind, kBackTypes, kStreetBack); }
+void BackgroundMap::setBgBuildingsGarosuBack() { putRows(kBehind, kBackTypes, kindStreetBack); }
 
-void BackgroundMap::setBgBuildingsGarosuFront() { putRows(kBefore, kFrontTypes, kStreetFront); }
+void BackgroundMap::setBgBuildingsGarosuFront() { putRows(kBefore, kFrontTypes, kindStreetFront); }
 
 void BackgroundMap::setBgBuildingsGarosuMiddle() {
-    for (const StreetPiece& piece : kMiddle) putStreetPiece(piece.type, kStreetMiddle, piece.cell, piece.flipped);
+    for (const StreetPiece& piece : kMiddle) putStreetPiece(piece.type, kindStreetMiddle, piece.cell, piece.flipped);
 }
 
 // What lies where the shop, its walls or the street before it now are.
@@ -237,7 +237,7 @@ void BackgroundMap::delShopIntrudeBgObject() {
 // The posts where the back walls meet and end.
 void BackgroundMap::setShopEndWall() {
     const int size = KivoGameData::sharedData()->getM_shopSizeX(0);
-    putStreetPiece(kBackCorner, kStreetMiddle, shopCell(-1, -1));
-    putStreetPiece(2985, kStreetMiddle, shopCell(size, -1));
-    putStreetPiece(2986, kStreetMiddle, shopCell(-1, size));
+    putStreetPiece(kBackCorner, kindStreetMiddle, shopCell(-1, -1));
+    putStreetPiece(2985, kindStreetMiddle, shopCell(size, -1));
+    putStreetPiece(2986, kindStreetMiddle, shopCell(-1, size));
 }

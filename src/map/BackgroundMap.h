@@ -35,10 +35,9 @@ class BackgroundMap : public Ref {
 public:
     using Slots = std::array<int, slot::kCount>;
     static constexpr int kNoFurniture = -1;
+    static constexpr IntPoint kShopOrigin{25, 50}, kFarmOrigin{125, 50};  // on the ground floor: their back corners
+    static IntPoint shopCell(int a, int b);  // so many steps from there
 
-    // Kinds of furniture that make up the street: what stands behind everybody, among them, and in front.
-    enum StreetKind { kStreetBack = 100, kStreetMiddle = 101, kStreetFront = 102 };
-    static constexpr bool isStreetKind(int kind) { return kind >= kStreetBack && kind <= kStreetFront; }
     static constexpr int kBackCorner = 2998;  // the type of the post where the back walls meet
 
     // The street, laid around a shop of the present width. Its pieces get their sprites with `drawBackgroundFurniture`.

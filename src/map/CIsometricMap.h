@@ -34,7 +34,6 @@ struct PlacedFurniture {
 
 class CIsometricMap : public BackgroundMap {
 public:
-    static constexpr IntPoint kShopOrigin{25, 50}, kFarmOrigin{125, 50};  // on the ground floor
     static constexpr int kAllFloors = 100;                 // a focus, no floor
     static constexpr int kEveryOpenFloor = -100;
     static constexpr float kFloorHeight = 81;              // points

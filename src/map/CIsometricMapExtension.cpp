@@ -18,15 +18,14 @@ constexpr int kWallEndA = 2985, kWallEndB = 2986;   // the posts at the ends of 
 void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
     const auto& steps = *ShopExtendDataManager::getInstance();
     const int size = steps.getMapSizeByLevel(shopLevel, floor, kShop);
-    const auto cellAt = [](int a, int b) { return KivoUtility::shiftPos(a, b, kShopOrigin); };
     if (m_scene && !m_scene->getM_gameDeco()) m_scene->initDeco();
 
-    const IntPoint wallEnds[] = {cellAt(size - 1, -1), cellAt(-1, size - 1)};
+    const IntPoint wallEnds[] = {shopCell(size - 1, -1), shopCell(-1, size - 1)};
     for (IntPoint cell : wallEnds) removeMainPiece(cell, floor);
     if (floor == 0 && size < steps.getMapMaxSize(kShop)) {
-        for (int b = 0; b <= size + 1; ++b) removeMainPiece(cellAt(size, b), 0);
+        for (int b = 0; b <= size + 1; ++b) removeMainPiece(shopCell(size, b), 0);
         if (size == 20)
-            for (int b = 7; b <= 14; ++b) removeMainPiece(cellAt(size + 2, b), 0);
+            for (int b = 7; b <= 14; ++b) removeMainPiece(shopCell(size + 2, b), 0);
     }
     for (IntPoint cell : wallEnds) {
         const int id = setNewFurnitureByType(cell.x, cell.y, kDefaultWall, 0, 1, 4, true, false, floor);
@@ -34,19 +33,19 @@ void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
             deco->generateObjectSprite(cell.x, cell.y, id, true, floor);
     }
     if (floor == 0) {
-        for (const auto& [type, cell] : {std::pair(kWallEndA, cellAt(size, -1)), std::pair(kWallEndB, cellAt(-1, size))}) {
+        for (const auto& [type, cell] : {std::pair(kWallEndA, shopCell(size, -1)), std::pair(kWallEndB, shopCell(-1, size))}) {
             removeMainPiece(cell, 0);
-            putStreetType(type, kStreetMiddle, cell, false);
+            putStreetType(type, kindStreetMiddle, cell, false);
         }
     }
 
     for (int i = 0; i < size; ++i)
-        for (IntPoint cell : {cellAt(i, size - 1), cellAt(size - 1, i)}) setNewTile(cell.x, cell.y, kDefaultTile, floor);
+        for (IntPoint cell : {shopCell(i, size - 1), shopCell(size - 1, i)}) setNewTile(cell.x, cell.y, kDefaultTile, floor);
     if (floor != 0) return;
     // The street moves on by one cell.
     const auto clear = [this](IntPoint cell) { setNewTile(cell.x, cell.y, groundTile(cell), 0); };
-    for (int a = -2; a < 19; ++a) clear(cellAt(a, size));
-    clear(cellAt(-3, size + 5));
+    for (int a = -2; a < 19; ++a) clear(shopCell(a, size));
+    clear(shopCell(-3, size + 5));
     layStreetFront(size);
 }
 

@@ -74,7 +74,7 @@ void CIsometricMap::showInsideGroundShop(bool shown) {
     const KivoGameData& player = *KivoGameData::sharedData();
     for (int a = 0; a < player.getM_shopSizeX(0); ++a)
         for (int b = 0; b < player.getM_shopSizeY(0); ++b) {
-            const IntPoint cell = KivoUtility::shiftPos(a, b, kShopOrigin);
+            const IntPoint cell = shopCell(a, b);
             for (int id : m_furniture.at(cell.x, cell.y, 0))
                 if (Furniture* piece = m_furnitureMng->getFurniture(id)) showPiece(*piece, shown);
         }

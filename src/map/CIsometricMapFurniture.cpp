@@ -37,8 +37,8 @@ void flip(Sprite& sprite, bool on) {
 
 Node* CIsometricMap::layerFor(const Furniture& piece, int floor) const {
     switch (piece.getKind()) {
-        case kStreetBack: return m_tileMng->getM_batchNodeBackgroundBack();
-        case kStreetFront: return m_tileMng->getM_batchNodeBackgroundFront();
+        case kindStreetBack: return m_tileMng->getM_batchNodeBackgroundBack();
+        case kindStreetFront: return m_tileMng->getM_batchNodeBackgroundFront();
         default: return objectLayer(floor);
     }
 }

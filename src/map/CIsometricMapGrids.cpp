@@ -92,9 +92,9 @@ void CIsometricMap::setCheckTile(int shopLevel, int floor) {
     const int size = ShopExtendDataManager::getInstance()->getMapSizeByLevel(shopLevel, floor, kShop);
     const auto mark = [floor](MapGrid<int>& grid, IntPoint cell) { grid.set(cell.x, cell.y, floor, 1); };
     for (int a = 0; a < size; ++a) {
-        for (int b = 0; b < size; ++b) mark(m_area, KivoUtility::shiftPos(a, b, kShopOrigin));
-        mark(m_wall, KivoUtility::shiftPos(a, -1, kShopOrigin));
-        mark(m_wall, KivoUtility::shiftPos(-1, a, kShopOrigin));
+        for (int b = 0; b < size; ++b) mark(m_area, shopCell(a, b));
+        mark(m_wall, shopCell(a, -1));
+        mark(m_wall, shopCell(-1, a));
     }
 }
 
@@ -114,7 +114,7 @@ void CIsometricMap::setOuterTile(int floor) {
     for (int a = 0; a < player.getM_shopSizeX(0); ++a)
         for (int b = 0; b < player.getM_shopSizeY(0); ++b) {
             if (a < player.getM_shopSizeX(floor) && b < player.getM_shopSizeY(floor)) continue;
-            const IntPoint cell = KivoUtility::shiftPos(a, b, kShopOrigin);
+            const IntPoint cell = shopCell(a, b);
             setNewTile(cell.x, cell.y, kOuterTile, floor);
         }
 }

@@ -122,7 +122,7 @@ void CIsometricMap::patchShopTile(int floor) {
     const int size = KivoGameData::sharedData()->getM_shopSizeX(floor);
     for (int a = 0; a < size; ++a)
         for (int b = 0; b < size; ++b) {
-            const IntPoint cell = KivoUtility::shiftPos(a, b, kShopOrigin);
+            const IntPoint cell = shopCell(a, b);
             if (getTileArrayElement(cell.x, cell.y, floor) < 500) setNewTile(cell.x, cell.y, kDefaultTile, floor);
         }
 }

@@ -66,7 +66,7 @@ bool CIsometricMap::isWalkable(int x, int y, int characterIndex, int floor) cons
     const int kind = piece->getKind();
     const Furniture* main = piece->isMainFurniture() ? piece : m_furnitureMng->getFurniture(piece->getMainFurniture());
     if (kind == kindHidden) return true;
-    if ((kind == kStreetFront || kind == kStreetBack) && walkableTile) return true;
+    if ((kind == kindStreetFront || kind == kindStreetBack) && walkableTile) return true;
     if (kind == kindPlot) return piece == main || (main && KivoUtility::shiftPos(-2, -2, main->tile()) != IntPoint{x, y});
     if (kind == kindPlayZone) {
         if (!main) return false;

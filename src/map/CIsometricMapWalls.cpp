@@ -61,7 +61,7 @@ void CIsometricMap::removeSign(IntPoint cell) {
 }
 
 void CIsometricMap::putSign(int board, IntPoint cell) {
-    putDecoration(0, "expand" + std::to_string(board), kStreetBack, cell, false, 0);
+    putDecoration(0, "expand" + std::to_string(board), kindStreetBack, cell, false, 0);
 }
 
 // --- Walls
@@ -88,8 +88,8 @@ void CIsometricMap::delShopFrontWall() {
             if (piece && getIsFrontWallType(piece->getType())) removeFurnitureProcessing(piece);
         }
     };
-    for (int b = 0; b < depth; ++b) clear(KivoUtility::shiftPos(width, b, kShopOrigin));
-    for (int a = 0; a < width; ++a) clear(KivoUtility::shiftPos(a, depth, kShopOrigin));
+    for (int b = 0; b < depth; ++b) clear(shopCell(width, b));
+    for (int a = 0; a < width; ++a) clear(shopCell(a, depth));
 }
 
 // Seen from an upper floor, the shop has walls in front, too: one row of them for each storey below.
@@ -111,8 +111,8 @@ void CIsometricMap::setShopFrontWall() {
                 const bool isWindow = storey == 0 && static_cast<int>(std::round(spacing * static_cast<float>(windows))) == i;
                 windows += isWindow;
                 const int type = i == 0 ? side.first : i == size - 1 ? side.last : isWindow ? side.window : side.plain;
-                const IntPoint cell = side.direction ? KivoUtility::shiftPos(size, i, kShopOrigin)
-                                                     : KivoUtility::shiftPos(i, size, kShopOrigin);
+                const IntPoint cell = side.direction ? shopCell(size, i)
+                                                     : shopCell(i, size);
                 const int id = m_furnitureMng->furnitureCreateByFurnitureType(type, type, cell.x, cell.y, side.direction,
                                                                               1, kindWall, 0);
                 insertFurnitureArray(cell.x, cell.y, id, storey, 0);
@@ -133,7 +133,7 @@ void CIsometricMap::eachOuterCell(int shopLevel, const std::function<void(int, i
     const KivoGameData& player = *KivoGameData::sharedData();
     for (int a = 0; a <= player.getM_shopSizeX(0); ++a)
         for (int b = 0; b <= player.getM_shopSizeY(0); ++b)
-            if (a > own || b > own) use(a, b, KivoUtility::shiftPos(a - 1, b - 1, kShopOrigin));
+            if (a > own || b > own) use(a, b, shopCell(a - 1, b - 1));
 }
 
 void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
@@ -157,7 +157,7 @@ void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
             flipped = true;
         }
         const bool isFence = picture.starts_with("fence");
-        if (!picture.empty() && !(floor == -1 && isFence)) putDecoration(0, picture, kStreetMiddle, cell, flipped, floor);
+        if (!picture.empty() && !(floor == -1 && isFence)) putDecoration(0, picture, kindStreetMiddle, cell, flipped, floor);
     });
 }
 
@@ -178,28 +178,28 @@ void CIsometricMap::setFlowerFence(int shopLevel) {
     const int edge = size == 23 ? size + 10 : size;
     for (int a = -1; a <= size + 4; ++a)
         for (int b = -1; b <= size; ++b) {
-            const IntPoint cell = KivoUtility::shiftPos(a, b, kShopOrigin);
+            const IntPoint cell = shopCell(a, b);
             if (!gridSize(0).has(cell.x, cell.y) || cell.x > 42) continue;
             removeSign(cell);
             const int board = signBoard(b, edge);
             if (canGrow && a == size + 1 && b < size && board >= 0) putSign(board, cell);
         }
 
-    const IntPoint street = KivoUtility::shiftPos(-2, size + 1, kShopOrigin);
+    const IntPoint street = shopCell(-2, size + 1);
     for (int a = 0; a <= 21; ++a)
         for (int b = 0; b <= 5; ++b) removeMainPiece(KivoUtility::shiftPos(a, b, street), 0);
     for (int bed = 0; bed <= 5; ++bed)
-        putStreetType(2984, kStreetBack, KivoUtility::shiftPos(2 + 3 * bed, size + 4, kShopOrigin), false);
+        putStreetType(2984, kindStreetBack, shopCell(2 + 3 * bed, size + 4), false);
     for (int b : {size + 3, size + 6})
-        putStreetType(2765, kStreetMiddle, KivoUtility::shiftPos(19, b, kShopOrigin), true);
-    putStreetType(2977, kStreetMiddle, KivoUtility::shiftPos(-1, size + 4, kShopOrigin), false);
+        putStreetType(2765, kindStreetMiddle, shopCell(19, b), true);
+    putStreetType(2977, kindStreetMiddle, shopCell(-1, size + 4), false);
 }
 
 void CIsometricMap::delFlowerFence(int shopLevel) {
     const int size = shopLevel + kSizeOfLevel;
     for (int a = -1; a <= size + 4; ++a)
         for (int b = -1; b <= size; ++b)
-            if (a > size || b > size) removeSign(KivoUtility::shiftPos(a, b, kShopOrigin));
+            if (a > size || b > size) removeSign(shopCell(a, b));
 }
 
 // --- The farm
@@ -221,9 +221,9 @@ void CIsometricMap::setFarmBoundary(int farmLevel) {
             const IntPoint cell = KivoUtility::shiftPos(a - 1, b - 1, kFarmOrigin);
             if (!isInFarmView(cell)) continue;
             const Furniture* old = m_furnitureMng->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
-            if (old && old->getKind() == kStreetBack && old->getType() >= 2970 && old->getType() <= 2976)
+            if (old && old->getKind() == kindStreetBack && old->getType() >= 2970 && old->getType() <= 2976)
                 removeMainPiece(cell, 0);
-            if (const int type = typeAt(a, b)) putStreetType(type, kStreetBack, cell, false);
+            if (const int type = typeAt(a, b)) putStreetType(type, kindStreetBack, cell, false);
         }
 }
 

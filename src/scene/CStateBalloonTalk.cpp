@@ -164,7 +164,7 @@ public:
 private:
     void add(int kind, IntPoint place) {
         constexpr int kRecipe = 501;
-        const IntPoint cell = KivoUtility::shiftPos(place.x, place.y, CIsometricMap::kShopOrigin);
+        const IntPoint cell = CIsometricMap::shopCell(place.x, place.y);
         const int id = m_scene->addPlayer(npcGuest, cell.x, cell.y, 0, 0, jobAny, 0, false);
         GCharacter* guest = m_scene->getM_charManager()->getM_character(id);
         if (!guest) return;

@@ -137,8 +137,7 @@ void GameScene::initAfterDBLoad() {
     resetIntruderTime();
 
     const KivoGameData& player = *KivoGameData::sharedData();
-    const IntPoint middle = KivoUtility::shiftPos(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2,
-                                                  CIsometricMap::kShopOrigin);
+    const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
     if (Node* tile = m_isometricManager->getTileSprite(middle.x, middle.y, 0))
         zoomAtMapObject(tile, kDefaultScale, 0, -40, 0, 0.2f);
 }

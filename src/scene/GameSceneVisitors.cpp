@@ -71,7 +71,7 @@ void GameScene::riderCreate() {
     m_charManager->initRiderCharacIdx();
     const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
     for (int slot = 0; slot < GCharacterManager::kRiderSlots; ++slot) {
-        const IntPoint cell = KivoUtility::shiftPos(3 * slot + 1, width + 4, CIsometricMap::kShopOrigin);
+        const IntPoint cell = CIsometricMap::shopCell(3 * slot + 1, width + 4);
         const int sign = m_isometricManager->getElementFurnitureArray(cell.x, cell.y, 0, 0);
         if (Furniture* old = CFurnitureMng::sharedMng()->getFurniture(sign))
             m_isometricManager->removeFurnitureProcessing(old);

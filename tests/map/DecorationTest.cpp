@@ -113,14 +113,14 @@ TEST_F(DecorationTest, RefusesAnOccupiedCell) {
 TEST_F(DecorationTest, TurnsAChairToTheTable) {
     start(true);
     const auto place = [&](int a, int b, int kind, int direction) {
-        const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+        const IntPoint cell = CIsometricMap::shopCell(a, b);
         return shop.map.setNewFurnitureByType(cell.x, cell.y, 22006, direction, 1, kind, true, false, 0);
     };
     place(8, 8, kindTable, 1);
     const int chair = place(8, 10, kindChair, 0);
     shop.map.setSelectFurniture(chair);
     const auto directionAt = [&](int a, int b) {
-        const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+        const IntPoint cell = CIsometricMap::shopCell(a, b);
         deco->moveObject(cell.x, cell.y);
         return pieces.getCFurnitureDirection(chair);
     };
@@ -250,11 +250,11 @@ TEST_F(DecorationTest, ClosesTheWallWhereADoorWas) {
     start(false);
     KivoGameData::sharedData()->setGold(1000);
     const auto wallOf = [&](int a) {
-        const IntPoint cell = KivoUtility::shiftPos(a, -1, CIsometricMap::kShopOrigin);
+        const IntPoint cell = CIsometricMap::shopCell(a, -1);
         return pieces.getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0)->getM_sprite()->texture();
     };
     const auto *open = wallOf(6), *closed = wallOf(3);
-    const IntPoint cell = KivoUtility::shiftPos(3, 0, CIsometricMap::kShopOrigin);
+    const IntPoint cell = CIsometricMap::shopCell(3, 0);
     const auto tryOn = [&] {
         deco->m_item = {.gold = 100, .infoKind = kindDoor};
         deco->selectSmallSizeObject(1201, kindDoor);
@@ -325,7 +325,7 @@ TEST_F(DecorationTest, CountsDealsByItemAndKind) {
 }
 
 TEST_F(DecorationTest, LosesNoPieceHoweverTheShopIsRearranged) {
-    const auto inShop = [](int a, int b) { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); };
+    const auto inShop = [](int a, int b) { return CIsometricMap::shopCell(a, b); };
     struct Piece {
         IntPoint at;
         int kind, size;

@@ -33,7 +33,7 @@ protected:
     }
 
     // Counted from the back corner of the shop, which has 12 cells a side.
-    static IntPoint cellAt(int a, int b) { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); }
+    static IntPoint cellAt(int a, int b) { return CIsometricMap::shopCell(a, b); }
 
     template <class T = Furniture>
     T* place(int a, int b, int type, int kind, int direction = 0, int size = 1) {

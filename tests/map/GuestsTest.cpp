@@ -151,7 +151,7 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
 TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
     constexpr int kStand = 33, kLamp = 23302;
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
-    const IntPoint entrance = KivoUtility::shiftPos(7, 1, CIsometricMap::kShopOrigin);
+    const IntPoint entrance = CIsometricMap::shopCell(7, 1);
     CIsometricMap::sharedMap()->setNewFurnitureByType(entrance.x, entrance.y, kLamp, 0, 1, kindRouteStart, true, false,
                                                       0);
     furniture.setOccupyPos({kStand});
@@ -182,7 +182,7 @@ TEST_F(GuestsTest, TakeTheStairs) {
     rules.setM_customerOnStairRate(100);
     const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
     const auto onStairs = [&](int steps) {
-        return KivoUtility::shiftPos(-1, width - steps, CIsometricMap::kShopOrigin);
+        return CIsometricMap::shopCell(-1, width - steps);
     };
     const Weak<GCharacter> down[] = {add(npcGuest, {27, 62}), add(npcGuest, {28, 62})}, up = add(npcGuest, onStairs(2));
     for (const auto& guest : down) {

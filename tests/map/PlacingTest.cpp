@@ -11,7 +11,7 @@ protected:
         const IntPoint cell = at(a, b);
         return shop.map.setNewFurnitureByType(cell.x, cell.y, type, direction, size, kind, true, false, floor);
     }
-    IntPoint at(int a, int b) const { return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin); }
+    IntPoint at(int a, int b) const { return CIsometricMap::shopCell(a, b); }
     int idAt(int a, int b, int slot = 0, int floor = 0) const {
         return shop.map.getElementFurnitureArray(at(a, b).x, at(a, b).y, slot, floor);
     }

@@ -115,7 +115,7 @@ TEST_F(ShopMapTest, LaysTheStreetBeforeAShopOfAnySize) {
         KivoGameData::sharedData()->setM_shopSizeX(c.size, 0);
         shop.map.setBgTilesGarosu();
         const auto tile = [&](int a, int b) {
-            const IntPoint cell = KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
+            const IntPoint cell = CIsometricMap::shopCell(a, b);
             return shop.map.getTileArrayElement(cell.x, cell.y, 0);
         };
         EXPECT_EQ(tile(c.size, 3), c.edge) << c.size;

@@ -87,7 +87,7 @@ TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
     deco->setPopupCategoryLocation(GameSceneDeco::kMap);
     deco->m_item = {.gold = 400, .infoKind = 33};
     deco->selectSmallSizeObject(22006, 33);
-    const IntPoint cell = KivoUtility::shiftPos(4, 4, CIsometricMap::kShopOrigin);
+    const IntPoint cell = CIsometricMap::shopCell(4, 4);
     deco->generateObject(cell.x, cell.y, 0);
     play(2);
     tapRing(kDone);

@@ -27,7 +27,8 @@ enum FurnitureKind : int {
     kindPlotFence = 48,
     kindCounter = 52,
     kindPlayZone = 53,
-    kindStreet = 100,  // 100 to 102 stand in the street
+    kindStreetBack = 100,  // the street: what stands behind everybody, among them, and in front
+    kindStreetMiddle = 101,
     kindStreetFront = 102,
     kindBeverage = 200,  // hangs on a wall over two cells
     kindPickup = 201,
@@ -51,4 +52,4 @@ enum FurnitureKind : int {
 
 // Built, or a wallpaper that is being tried on.
 constexpr bool isWallKind(int kind) { return kind == kindWall || kind == kindTriedWall; }
-constexpr bool isStreetKind(int kind) { return kind >= kindStreet && kind <= kindStreetFront; }
+constexpr bool isStreetKind(int kind) { return kind >= kindStreetBack && kind <= kindStreetFront; }

@@ -83,7 +83,7 @@ void CFurnitureMng::setLinkedChairCntAtTable() {
 void CFurnitureMng::setFurnituresAni(bool play) {
     for (Furniture* piece : m_furnitureList) {
         const int kind = piece->getKind();
-        const bool isScenery = kind == kindStreet || kind == kindStreetFront;
+        const bool isScenery = kind == kindStreetBack || kind == kindStreetFront;
         if (piece->frameCount() != 0 && kind != kindDoor && !isScenery) piece->playAni(play);
     }
 }

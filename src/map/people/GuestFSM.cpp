@@ -46,11 +46,6 @@ std::optional<ActionTile> useTile(const Furniture& piece) {
     return row->guestTiles.front().turned(piece.getDirection() != 0);
 }
 
-// A cell of the shop, by steps from its back corner.
-IntPoint inShop(int a, int b) {
-    return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
-}
-
 }  // namespace
 
 const FSM::Plan& GuestFSM::plan() {
@@ -402,7 +397,7 @@ void GuestFSM::actionEnterDragon() {
 
 void GuestFSM::actionStair() {
     if (m_AIStep != 0 || !hasArrived() || !hasWaited()) return;
-    const IntPoint head = inShop(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1);
+    const IntPoint head = CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1);
     auto* stairs = dynamic_cast<CFurnitureStair*>(
         CFurnitureMng::sharedMng()->getFurnitureByTileXY(head.x, head.y, 0, me().getFloor()));
     if (!stairs) return vanish();
@@ -437,7 +432,7 @@ void GuestFSM::goDownStairs(CFurnitureStair& stairs) {
     body().run(act::sequence({act::delay(1.3f), act::fadeOut(1)}));
     stairs.setM_bOccupiedOut(true);
     m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
-    walkTo(inShop(-1, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1));
+    walkTo(CIsometricMap::shopCell(-1, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1));
     m_ai.m_stairStep = kIsDown;
 }
 
@@ -449,6 +444,6 @@ void GuestFSM::comeUpStairs(CFurnitureStair& stairs) {
     body().M_bShowOnMap = true;
     hideOnOtherFloor();
     m_ai.m_moveAniBase = m_ai.m_moveAniBase == kWithBag ? kOnStairsWithBag : kOnStairs;
-    walkTo(inShop(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 2));
+    walkTo(CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 2));
     m_ai.m_stairStep = kIsUp;
 }

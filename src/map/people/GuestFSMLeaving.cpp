@@ -196,7 +196,7 @@ std::optional<IntPoint> GuestFSM::stairs(bool main) const {
 void GuestFSM::findWayOut() {
     const int floor = me().getFloor();
     const IntPoint head =
-        KivoUtility::shiftPos(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1, CIsometricMap::kShopOrigin);
+        CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1);
     const bool wantsStairs = !isOnGround() || KivoMath::sharedMath()->randomWithMinMax(0, 100) <
                                                   KivoRuleData::sharedData()->getM_customerOnStairRate();
     const Furniture* stair =

@@ -38,15 +38,10 @@ IntPoint onMap(IntPoint cell) {
     return {std::clamp(cell.x, 0, size.columns - 1), cell.y >= size.rows ? size.rows - 2 : cell.y};
 }
 
-// A cell of the ground floor's shop, by steps from its back corner.
-IntPoint inShop(int a, int b) {
-    return KivoUtility::shiftPos(a, b, CIsometricMap::kShopOrigin);
-}
-
 // Where people turn; the shop's corners move as it grows.
 std::array<IntPoint, 11> streetPlaces() {
     const int last = KivoGameData::sharedData()->getM_shopSizeX(0) - 1;
-    const IntPoint left = inShop(last, 0), right = inShop(0, last), front = inShop(last, last);
+    const IntPoint left = CIsometricMap::shopCell(last, 0), right = CIsometricMap::shopCell(0, last), front = CIsometricMap::shopCell(last, last);
     std::array<IntPoint, 11> places{{{0, 41},
                                      KivoUtility::shiftPos(6, -2, left),
                                      KivoUtility::shiftPos(3, -2, left),
@@ -68,8 +63,8 @@ std::array<IntPoint, 11> streetPlaces() {
 std::vector<IntPoint> bicyclePlaces() {
     const KivoGameData& player = *KivoGameData::sharedData();
     const int width = player.getM_shopSizeX(0), depth = player.getM_shopSizeY(0);
-    return {onMap(KivoUtility::shiftPos(3, -2, inShop(width - 1, 0))),
-            onMap(KivoUtility::shiftPos(3, 3, inShop(width - 1, depth - 1)))};
+    return {onMap(KivoUtility::shiftPos(3, -2, CIsometricMap::shopCell(width - 1, 0))),
+            onMap(KivoUtility::shiftPos(3, 3, CIsometricMap::shopCell(width - 1, depth - 1)))};
 }
 
 }  // namespace

@@ -295,8 +295,7 @@ void PasserbyFSM::actionRider() {
             return vanish();
         case 5:
             m_ai.m_moveAniBase = kMount;
-            walkTo(KivoUtility::shiftPos(slot * 3 + 1, KivoGameData::sharedData()->getM_shopSizeX(0) + 4,
-                                         CIsometricMap::kShopOrigin));
+            walkTo(CIsometricMap::shopCell(slot * 3 + 1, KivoGameData::sharedData()->getM_shopSizeX(0) + 4));
             go(7);
             return again();
         case 7:
