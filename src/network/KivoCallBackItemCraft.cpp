@@ -57,10 +57,9 @@ void showSparks(const CFurnitureSpecialRecipe& bench) {
 void KivoSendDataItem::callOrderCraft(int64_t key, int recipe, int level, int count) {
     CFurnitureSpecialRecipe* bench = key == -1 ? nullptr : benchOf(key);
     if (!bench) return;
-    QuestBook::getInstance()->Change_Quest_Value(kOrderSpecial, recipe, count);
     if (auto* orders = GuildOrderManager::getInstance(); orders->getDoingMissionTypeNum() == kOrderSpecial)
         orders->setNeedUpdateList(true);
-    askItem("ordercraft", {key, recipe, level}, {key}, &KivoCallBackItem::callBackOrderCraft, hold(*bench));
+    askItem("ordercraft", {key, recipe, level}, {key, count}, &KivoCallBackItem::callBackOrderCraft, hold(*bench));
 }
 
 void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
@@ -77,10 +76,11 @@ void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
 void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kRecipe, kLevel, kEnd, kInventory };
-    const Row data = reply->row("data");
+    const Row data = reply->row("data"), echo = reply->row("rdata2");
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     const auto recipe = static_cast<int>(data.number(kRecipe, -1));
-    if (CFurnitureSpecialRecipe* bench = benchOf(reply->row("rdata2").number(0, -1))) {
+    QuestBook::getInstance()->Change_Quest_Value(kOrderSpecial, recipe, static_cast<int>(echo.number(1)));
+    if (CFurnitureSpecialRecipe* bench = benchOf(echo.number(0, -1))) {
         bench->setSpRcpId(recipe);
         bench->setSpRcpLv(static_cast<int>(data.number(kLevel, -1)));
         bench->setTimeForDB(data.number(kEnd, -1));

@@ -265,5 +265,8 @@ void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {
-    if (reply->ok()) player().addM_npcGift(1);
+    constexpr int kGuestGift = 27;  // what a quest may ask for
+    if (!reply->ok()) return;
+    player().addM_npcGift(1);
+    QuestBook::getInstance()->Change_Quest_Value(kGuestGift, 0, 1);
 }

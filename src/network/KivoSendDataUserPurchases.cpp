@@ -1,7 +1,6 @@
 // Requests about what costs money: store purchases and what cash buys, sales and gifts of cash.
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "data/quests/QuestBook.h"
 #include "data/shop/PackageItemDataManager.h"
 #include "engine/Log.h"
 #include "network/KivoCallBackUser.h"
@@ -141,8 +140,6 @@ void KivoSendDataUser::callMStarAdd() {
 }
 
 void KivoSendDataUser::callAddNpcGift() {
-    constexpr int kGuestGift = 27;  // what a quest may ask for
-    QuestBook::getInstance()->Change_Quest_Value(kGuestGift, 0, 1);
     Request r("addnpcgift", Procedure::user);
     r.data = {userId(), 1};
     r.send(&KivoCallBackUser::callBackAddNpcGift);
