@@ -1,4 +1,6 @@
 // A visit to decoration mode with the player's finger, saved by the server.
+#include <functional>
+
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -8,9 +10,14 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
+#include "network/KivoSendDataUser.h"
 #include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
 #include "tests/ui/Shown.h"
+#include "ui/Buttons.h"
 #include "ui/UIBasePopup.h"
+#include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/PopupOneButton.h"
 
 class DecorationVisitTest : public DemoGame {
 protected:
@@ -45,6 +52,21 @@ protected:
         return rings.empty() ? nullptr : rings.front();
     }
     void tapRing(Button which) { tapOn(shown<engine::Button>(ring())[which]); }
+    void buyStand() {
+        floor->openInteriorMode();
+        GameSceneDeco* deco = floor->getM_gameDeco();
+        deco->setPopupCategoryLocation(GameSceneDeco::kMap);
+        deco->m_item = {.gold = 400, .infoKind = 33};
+        deco->selectSmallSizeObject(22006, 33);
+        const IntPoint cell = CIsometricMap::shopCell(4, 4);
+        deco->generateObject(cell.x, cell.y, 0);
+        play(2);
+        tapRing(kDone);
+        play(30);
+        GameSceneDecoPopup::processTouchPopupBuySell(false);
+        shown<UIBasePopup>(floor).back()->BackToGamePlay();
+        frames(1);
+    }
     void leave() { engine::app().tap({605, 25}); }  // the button in the lower right corner
 
     CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
@@ -82,27 +104,44 @@ TEST_F(DecorationVisitTest, MovesAStandForGood) {
 
 // The player is quicker than the server.
 TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
-    floor->openInteriorMode();
-    GameSceneDeco* deco = floor->getM_gameDeco();
-    deco->setPopupCategoryLocation(GameSceneDeco::kMap);
-    deco->m_item = {.gold = 400, .infoKind = 33};
-    deco->selectSmallSizeObject(22006, 33);
-    const IntPoint cell = CIsometricMap::shopCell(4, 4);
-    deco->generateObject(cell.x, cell.y, 0);
-    play(2);
-    tapRing(kDone);
-    play(30);
     const auto before = server.player()->pieces.size();
     server.setDelay(std::chrono::milliseconds(100));
-    GameSceneDecoPopup::processTouchPopupBuySell(false);
-    shown<UIBasePopup>(floor).back()->BackToGamePlay();
-    frames(1);
+    buyStand();
     leave();
     ASSERT_TRUE(answered());
     leave();
     EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.player()->pieces.size(), before + 1);
+}
+
+// The shop has changed before the server is asked. When it refuses, a notice leads to the title, and from there into the
+// shop that the server knows.
+TEST_F(DecorationVisitTest, IsUndoneWhenTheServerRefuses) {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const int64_t gold = player.getM_gold();
+    const size_t stands = pieces.getArrFurnitureStand().size();
+    const int level = player.getM_shopLevel(0);
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"myshopdp", [this] { buyStand(); }},
+        {"extendmap", [=] { KivoSendDataUser::callExtendMap(level + 1, 1, 0); }},
+        {"farmextendmap", [&] { KivoSendDataUser::callExtendFarm(player.getM_farmLevel() + 1, 1); }},
+    };
+    for (const auto& [command, change] : changes) {
+        SCOPED_TRACE(command);
+        server.refuse(command, 1);
+        change();
+        const auto notice = [] { return PopupManager::getInstance()->getOneButtonType(PopupManager::kDatabaseError); };
+        ASSERT_TRUE(until(notice));
+        frames(40);
+        tapOn(shown<cUIButtonAction>(notice()).front());
+        ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+        goIn();
+        EXPECT_EQ(player.getM_gold(), gold);
+        EXPECT_EQ((*server.player())["gold"], gold);
+        EXPECT_EQ(pieces.getArrFurnitureStand().size(), stands);
+        EXPECT_EQ(player.getM_shopLevel(0), level);
+    }
 }
 
 // Whatever the player does with what stands in the shop, the server knows the same pieces at the same places.
