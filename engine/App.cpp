@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <string_view>
 #include <thread>
 
 #include "engine/ActionRunner.h"
@@ -28,6 +29,7 @@ using SteadyClock = std::chrono::steady_clock;
 constexpr float kWheelStep = 1.1f;     // by how much one notch draws the fingers apart
 constexpr float kLongestFrame = 0.1f;  // seconds; else a frame that loads a screen would swallow its opening animation
 constexpr auto kRest = std::chrono::milliseconds(50);  // between two looks for events in the background
+constexpr SDL_FingerID kNobody = -1;
 
 struct Input {
     enum class Kind { down, move, up, cancelAll, pinch } kind;
@@ -35,6 +37,15 @@ struct Input {
     Point at{};
     float factor = 1;
 };
+
+// Where no display answers, SDL draws into nothing unless it was asked for another way.
+bool hasDisplay() {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (!driver) return false;  // and SDL tells why
+    if (SDL_GetHint(SDL_HINT_VIDEODRIVER) || std::string_view(driver) != "offscreen") return true;
+    SDL_SetError("no display answers");
+    return false;
+}
 
 void tellAll(const std::vector<Callback<>>& listeners) {
     for (const Callback<>& listener : std::vector(listeners)) listener();
@@ -102,7 +113,7 @@ bool App::start(const AppSettings& settings) {
         SDL_SetMainReady();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && hasDisplay())
             s.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                         settings.width, settings.height, SDL_WINDOW_RESIZABLE);
         if (s.window) s.card = SDL_CreateRenderer(s.window, -1, SDL_RENDERER_PRESENTVSYNC);
@@ -369,10 +380,12 @@ void App::hear(const SDL_Event& event) {
     const auto onScreen = [&] {
         return Point{event.tfinger.x * kDesignSize.width, (1 - event.tfinger.y) * kDesignSize.height};
     };
-    // The mouse is finger 0, those of a touch screen count from 1.
-    const auto finger = [&] {
-        auto place = std::find(s.fingers.begin(), s.fingers.end(), event.tfinger.fingerId);
-        if (place == s.fingers.end()) place = s.fingers.insert(place, event.tfinger.fingerId);
+    // The mouse is finger 0, those of a touch screen count from 1; the next one takes the number of one that has left.
+    const auto finger = [&](bool leaves = false) {
+        auto place = std::ranges::find(s.fingers, event.tfinger.fingerId);
+        if (place == s.fingers.end()) place = std::ranges::find(s.fingers, kNobody);
+        if (place == s.fingers.end()) place = s.fingers.insert(place, kNobody);
+        *place = leaves ? kNobody : event.tfinger.fingerId;
         return static_cast<int>(place - s.fingers.begin()) + 1;
     };
     switch (event.type) {
@@ -401,7 +414,7 @@ void App::hear(const SDL_Event& event) {
             touchMove(onScreen(), finger());
             break;
         case SDL_FINGERUP:
-            touchUp(finger());
+            touchUp(finger(true));
             break;
         case SDL_TEXTINPUT:
             type(event.text.text);
@@ -415,6 +428,7 @@ void App::hear(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) pause();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) resume();
+            if (event.window.event == SDL_WINDOWEVENT_MAXIMIZED) resume();
             break;
         default:
             break;

@@ -28,6 +28,9 @@ public:
             if (isWanted(stop->name)) m_stops.push_back(stop);
         std::sort(m_stops.begin(), m_stops.end(),
                   [](const TourStop* a, const TourStop* b) { return a->name < b->name; });
+        if (!m_stops.empty() || std::ranges::any_of(tour::kStart, [this](auto& s) { return isWanted(s.name); })) return;
+        fail("no screen", "has \"" + settings.names + "\" in its name");
+        engine::app().end();
     }
 
     int failures() const { return m_failures; }

@@ -3,6 +3,7 @@
 #include "engine/Action.h"
 #include "engine/ActionRunner.h"
 #include "engine/Node.h"
+#include "engine/Pictures.h"
 
 using namespace engine;
 
@@ -208,4 +209,29 @@ TEST_F(ActionTest, WaitsOffStageAndWhilePaused) {
     steps(1, 0.5f);
     expectNear(late.position(), {110, 0});
     late.onExit();
+}
+
+TEST_F(ActionTest, AnAnimationShowsEachPictureAndStaysOnTheLast) {
+    auto* pictures = make<Animation>(0.1f, 2);
+    for (const int width : {1, 2, 3})
+        pictures->add(make<Frame>(make<Texture>(plain(2 * width, 2, kRed)), Rect(0, 0, 2.0f * width, 2)));
+    Sprite sprite;
+    sprite.onEnter();
+    sprite.run(act::animate(pictures));
+    std::string widths;
+    for (const float seconds : {0.05f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 5.0f}) {
+        steps(1, seconds);
+        widths += std::to_string(static_cast<int>(sprite.size().width));
+    }
+    EXPECT_EQ(widths, "12312333");
+    sprite.onExit();
+
+    ProgressTimer gauge(nullptr);
+    gauge.onEnter();
+    gauge.run(act::gauge(1, 20, 80));
+    steps(1, 0.5f);
+    EXPECT_FLOAT_EQ(gauge.percentage(), 50);
+    steps(1, 5);
+    EXPECT_EQ(gauge.percentage(), 80);
+    gauge.onExit();
 }

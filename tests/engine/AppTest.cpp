@@ -120,3 +120,12 @@ TEST_F(AppTest, AsksTheLatestForTheBackKeyFirst) {
     app().pressBack();
     EXPECT_EQ(asked, "dcb");
 }
+
+TEST(App, OpensNoWindowWhereNoDisplayAnswers) {
+    printLog(false);
+    setenv("DISPLAY", ":54321", 1);
+    unsetenv("WAYLAND_DISPLAY");
+    EXPECT_FALSE(app().start({.sound = false}));
+    EXPECT_FALSE(app().started());
+    EXPECT_TRUE(logHas("no window can be opened: "));
+}

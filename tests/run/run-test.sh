@@ -34,6 +34,7 @@ refuses "--size needs a size" --size=big
 refuses "no demo world" --world="$folder/nowhere" "$@"
 refuses "package.zip is broken" --world="$folder/broken" "$@"
 refuses "$port" --port="$port" "$@"
+refuses "cannot be made" --data="$folder/broken/package.zip" "$@"
 
 if play --seconds=6 "$@" && [ -s "$folder/pictures/play-005.png" ]; then
   echo "plays and leaves a picture"
@@ -41,4 +42,23 @@ else
   echo "FAILED: ./run left no picture of the game"
   failures=$((failures + 1))
 fi
+# However the game ends, its server ends with it.
+kill "$taken_PID"
+listens() { (: <>"/dev/tcp/127.0.0.1/$port") 2>/dev/null; }
+waits() { # COMMAND...: for a minute at most, until the command succeeds
+  for _ in {1..600}; do "$@" && return; sleep 0.1; done
+  return 1
+}
+silent() { ! listens; }
+waits silent
+for signal in TERM KILL; do
+  ./run --headless --data="$folder/data" --pictures="$folder/pictures" --port="$port" "$@" </dev/null >/dev/null 2>&1 &
+  if waits listens && kill -$signal $! && waits silent; then
+    echo "leaves no server behind after SIG$signal"
+  else
+    echo "FAILED: the server outlived SIG$signal"
+    failures=$((failures + 1))
+  fi
+  wait $!
+done
 exit $((failures > 0))

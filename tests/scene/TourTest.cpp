@@ -40,3 +40,10 @@ TEST_F(TourTest, LeavesAPictureOfEachScreenAndCountsThoseThatDoNotOpen) {
     EXPECT_TRUE(std::filesystem::exists("test-good.png"));
     EXPECT_FALSE(std::filesystem::exists("another.png"));
 }
+
+TEST_F(TourTest, EndsAtOnceWhenNoScreenHasTheName) {
+    tour::start({.pictures = ".", .names = "nowhere"});
+    frames(1);
+    EXPECT_FALSE(engine::app().started());
+    EXPECT_EQ(tour::failures(), 1);
+}

@@ -6,6 +6,7 @@ import com.kivokivo.zunaEN.zuna;
 import java.io.IOException;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.util.List;
 import java.util.concurrent.locks.LockSupport;
 import java.util.zip.ZipFile;
 
@@ -42,19 +43,30 @@ public final class Main {
     /** Makes the data folder and starts the server; answers the folder of the texts that tell its port. */
     private static Path prepare() throws IOException, Problem {
         Path zip = Settings.world.resolve("package.zip");
-        if (!Files.exists(zip)) throw new Problem("There is no demo world in " + Settings.world + ".");
+        for (Path part : List.of(zip, Settings.world.resolve("package/EN"), Settings.world.resolve("cdn")))
+            if (!Files.exists(part)) throw new Problem("There is no demo world in " + Settings.world + ": no " + part);
         try (ZipFile read = new ZipFile(zip.toFile())) {
             if (read.size() == 0) throw new IOException("it is empty");
         } catch (IOException error) {
             throw new Problem(zip + " is broken: " + error.getMessage());
         }
-        Files.createDirectories(Settings.data);
+        makeWritable(Settings.data);
+        if (Settings.plays) makeWritable(Settings.pictures);
         Journal.open();
         Files.deleteIfExists(zuna.packageFile());
         Files.createSymbolicLink(zuna.packageFile(), zip);
         Path texts = Settings.data.resolve("texts");
         DemoServer.start(texts.resolve("EN/UI_Resources_Q/Xml/StringDefineEN.xml"));
         return texts;
+    }
+
+    private static void makeWritable(Path folder) throws Problem {
+        try {
+            Files.createDirectories(folder);
+        } catch (IOException error) {
+            throw new Problem("The folder " + folder + " cannot be made.");
+        }
+        if (!Files.isWritable(folder)) throw new Problem("The folder " + folder + " cannot be written into.");
     }
 
     private static boolean start(Path texts) {
@@ -66,12 +78,9 @@ public final class Main {
     }
 
     /** The loop; answers the exit code. */
-    private static int play() throws IOException {
+    private static int play() {
         boolean alone = !Settings.window && Settings.tour == null;
-        if (Settings.plays) {
-            Files.createDirectories(Settings.pictures);
-            Core.startTour(Settings.pictures.toString(), Settings.tour);
-        }
+        if (Settings.plays) Core.startTour(Settings.pictures.toString(), Settings.tour);
         endOnSignal(Thread.currentThread());
 
         long rest = 1_000_000_000L / FRAMES_PER_SECOND / (Settings.tour == null ? 1 : TOUR_SPEED);
