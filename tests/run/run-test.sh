@@ -26,13 +26,15 @@ taken = socket.create_server(("127.0.0.1", 0))
 print(taken.getsockname()[1], flush=True)
 sys.stdin.read()'; }
 read -r port <&"${taken[0]}"
-mkdir -p "$folder/broken"
+mkdir -p "$folder/broken" "$folder/half"
 echo "no archive" >"$folder/broken/package.zip"
+python3 -m zipfile -c "$folder/half/package.zip" README.md
 
 refuses "unknown option '--fast'" --fast
 refuses "--size needs a size" --size=big
 refuses "no demo world" --world="$folder/nowhere" "$@"
 refuses "package.zip is broken" --world="$folder/broken" "$@"
+refuses "no $folder/half/package/EN" --world="$folder/half" "$@"
 refuses "$port" --port="$port" "$@"
 refuses "cannot be made" --data="$folder/broken/package.zip" "$@"
 
@@ -59,6 +61,6 @@ for signal in TERM KILL; do
     echo "FAILED: the server outlived SIG$signal"
     failures=$((failures + 1))
   fi
-  wait $!
+  wait $! 2>/dev/null
 done
 exit $((failures > 0))

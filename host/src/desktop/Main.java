@@ -6,7 +6,6 @@ import com.kivokivo.zunaEN.zuna;
 import java.io.IOException;
 import java.nio.file.Files;
 import java.nio.file.Path;
-import java.util.List;
 import java.util.concurrent.locks.LockSupport;
 import java.util.zip.ZipFile;
 
@@ -43,13 +42,14 @@ public final class Main {
     /** Makes the data folder and starts the server; answers the folder of the texts that tell its port. */
     private static Path prepare() throws IOException, Problem {
         Path zip = Settings.world.resolve("package.zip");
-        for (Path part : List.of(zip, Settings.world.resolve("package/EN"), Settings.world.resolve("cdn")))
-            if (!Files.exists(part)) throw new Problem("There is no demo world in " + Settings.world + ": no " + part);
+        needWorld(zip);
         try (ZipFile read = new ZipFile(zip.toFile())) {
             if (read.size() == 0) throw new IOException("it is empty");
         } catch (IOException error) {
             throw new Problem(zip + " is broken: " + error.getMessage());
         }
+        needWorld(Settings.world.resolve("package/EN"));
+        needWorld(Settings.world.resolve("cdn"));
         makeWritable(Settings.data);
         if (Settings.plays) makeWritable(Settings.pictures);
         Journal.open();
@@ -58,6 +58,10 @@ public final class Main {
         Path texts = Settings.data.resolve("texts");
         DemoServer.start(texts.resolve("EN/UI_Resources_Q/Xml/StringDefineEN.xml"));
         return texts;
+    }
+
+    private static void needWorld(Path part) throws Problem {
+        if (!Files.exists(part)) throw new Problem("There is no demo world in " + Settings.world + ": no " + part);
     }
 
     private static void makeWritable(Path folder) throws Problem {
