@@ -80,7 +80,8 @@ protected:
     // Money and bag, as the game and the server count them.
     std::string owned() const {
         std::ostringstream text;
-        text << player.getM_gold() << " gold, " << player.getM_cash() << " cash, " << player.getM_Exp() << " exp";
+        text << player.getM_gold() << " gold, " << player.getM_cash() << " cash, " << player.getM_Exp() << " exp, "
+             << player.getM_socialHeart() << " hearts";
         std::map<std::pair<int, int>, int64_t> bag;
         for (const InventoryItemData& item : InventoryItemDataManager::getInstance()->items())
             bag[{item.type, item.id}] += item.quantity;
@@ -90,7 +91,8 @@ protected:
     std::string ownedOnServer() {
         const auto shop = server.player();
         std::ostringstream text;
-        text << (*shop)["gold"] << " gold, " << (*shop)["cash"] << " cash, " << (*shop)["exp"] << " exp";
+        text << (*shop)["gold"] << " gold, " << (*shop)["cash"] << " cash, " << (*shop)["exp"] << " exp, "
+             << (*shop)["heart"] << " hearts";
         std::map<std::pair<int64_t, int64_t>, int64_t> bag;
         for (const demo::Value& item : shop->inventory)
             bag[{demo::numberOf(item[1]), demo::numberOf(item[2])}] += demo::numberOf(item[3]);
@@ -119,6 +121,8 @@ protected:
         return text.str();
     }
 
+    // The next request takes it along.
+    void earnOnTheFloor() { player.saveSaveActivity(7, 1); }
     void display() { stand->callRecipeDisplay(kRolls, 1, 20, false); }
     // Sends it, maybe after a moment, and waits for what follows.
     void ask(const Deal& deal) {
@@ -168,13 +172,14 @@ TEST_F(RefusalsTest, ChangeNothingAndLostAnswersAreBookedOnce) {
     };
     const int ovenKey = oven->getKeyForDB(), ovenId = oven->getM_objectID(), standKey = stand->getKeyForDB(),
               standId = stand->getM_objectID(), zoneKey = zone->getKeyForDB(), zoneId = zone->getM_objectID();
+    const auto bake = [&] {
+        Stand::callRecipeCreate(ovenKey, ovenId, kRolls, 1, 10, recipe(kRolls, 1).materials, false, oven->getClerkKey(),
+                                4000, false);
+    };
     const Deal deals[] = {
-        {"dpproductcraft",
-         [&] {
-             Stand::callRecipeCreate(ovenKey, ovenId, kRolls, 1, 10, recipe(kRolls, 1).materials, false,
-                                     oven->getClerkKey(), 4000, false);
-         }},
-        {"buffitemuse", [&] { Stand::callRecipeQuickTime(ovenKey, ovenId, 1, false); }},
+        {"dpproductcraft", bake},
+        {"recipecreatediscard", [&] { Stand::callRecipeCreateDiscard(ovenKey, ovenId); }},
+        {"buffitemuse", [&] { Stand::callRecipeQuickTime(ovenKey, ovenId, 1, false); }, bake},
         {"bakingharvestcash", [&] { Stand::callRecipeCreateHarvestCash(ovenKey, ovenId, 2, false); }},
         {"funcrecipetake", [&] { Stand::callFuncRecipeTake(ovenKey, ovenId, 0, false); }},
         {"recipedisplay", [&] { display(); }},
@@ -224,8 +229,9 @@ TEST_F(RefusalsTest, ChangeNothingAndLostAnswersAreBookedOnce) {
         SCOPED_TRACE(deal.command);
         if (deal.prepare) deal.prepare();
         settle();
+        EXPECT_EQ(owned(), ownedOnServer());
+        earnOnTheFloor();
         const std::string before = owned(), workBefore = atWork();
-        EXPECT_EQ(before, ownedOnServer());
         server.refuse(deal.command, 1);
         ask(deal);
         EXPECT_EQ(owned(), before);
@@ -234,8 +240,10 @@ TEST_F(RefusalsTest, ChangeNothingAndLostAnswersAreBookedOnce) {
 
         server.refuse(deal.command, 0);
         server.loseAnswers(1);
+        earnOnTheFloor();
+        const std::string undone = owned() + atWork();
         ask(deal);
-        EXPECT_NE(owned() + atWork(), before + workBefore);
+        EXPECT_NE(owned() + atWork(), undone);
         EXPECT_EQ(owned(), ownedOnServer());
     }
 }
