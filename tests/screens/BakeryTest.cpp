@@ -32,6 +32,7 @@
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class BakeryTest : public DemoGame {
@@ -201,6 +202,42 @@ TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
     EXPECT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
     EXPECT_TRUE(until([&] { return player.getM_cash() < gems; }));
+}
+
+// Nothing stays behind that would keep him from it.
+TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
+    constexpr int kJoon = 2;
+    using State = eRCP_MAKE_FUR_STATE;
+    auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
+    const auto twice = [this](const char* command, const auto& tapThrough, const auto& isDone) {
+        SCOPED_TRACE(command);
+        for (const bool isRefused : {true, false}) {
+            server.refuse(command, isRefused);
+            tapThrough();
+            ASSERT_TRUE(answered());
+            EXPECT_EQ(server.asked(command), isRefused ? 1 : 2);
+            EXPECT_TRUE(until([&] { return isDone() == !isRefused; }));
+            play(70);
+        }
+    };
+    openBook();
+    twice("recipelearn", [this] { tap("Learn: 200"), tap("Yes"); }, [this] { return recipes.IsRecipe(kBaguettes); });
+    tap("OK");
+    closeBook();
+
+    twice("dpproductcraft", [&] { tap(oven->getM_sprite()), tap("Bake"); },
+          [&] { return oven->getMakeState() == State::firstHalf; });
+    twice("bakingharvestcash",
+          [&] {
+              tap(oven->getM_sprite()), tap("Finish now");
+              tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
+          },
+          [&] { return oven->getMakeState() == State::ready; });
+    twice("funcrecipetake", [&] { tap(oven->getM_sprite()); }, [&] { return oven->getMakeState() == State::noRecipe; });
+
+    openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Joon", .id = kJoon}), {.tag = Tag::question});
+    twice("myclerkhire", [this] { tap(findOnFloor<UIBase>(Tag::question)->element("btn_ok")); },
+          [this] { return floor->getClerkDataByNpcID(kJoon) != nullptr; });
 }
 
 TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
