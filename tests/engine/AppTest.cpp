@@ -1,3 +1,5 @@
+#include <cstdlib>
+
 #include "engine/App.h"
 #include "engine/Clock.h"
 #include "engine/Stage.h"
@@ -122,10 +124,9 @@ TEST_F(AppTest, AsksTheLatestForTheBackKeyFirst) {
 }
 
 TEST(App, OpensNoWindowWhereNoDisplayAnswers) {
-    printLog(false);
     setenv("DISPLAY", ":54321", 1);
     unsetenv("WAYLAND_DISPLAY");
-    EXPECT_FALSE(app().start({.sound = false}));
-    EXPECT_FALSE(app().started());
-    EXPECT_TRUE(logHas("no window can be opened: "));
+    // In a process of its own, for the system's libraries leave memory behind.
+    EXPECT_EXIT(std::_Exit(app().start({.sound = false}) || app().started()), testing::ExitedWithCode(0),
+                "no window can be opened: no display answers");
 }
