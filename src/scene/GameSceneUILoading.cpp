@@ -45,7 +45,7 @@ void GameSceneUI::showLoadingUI(int mode) {
         addSmall(m_loading, "Server " + textOf("QZ_SERVER_NAME"), 20);
     }
     m_gauge = make<TitleGauge>();
-    m_gauge->setStatus("login_mg_04-hd");
+    m_gauge->showStep("login_mg_04-hd", "LOADING_STATE_4");
     m_loading->add(m_gauge);
     m_scene->add(m_loading, kLoadingZ, kLoadingTag);
     m_isLoadingShown = true;

@@ -173,7 +173,7 @@ void MenuScene::ShowUI(int state) {
             break;
         case eMENU_UI_VERSION_CHECK:
             VXRManagerAndroid::getInstance()->setGQTState(VXRManager::kAtTitle);
-            showStep("login_mg_03-hd", "LOADING_STATE_0");
+            m_gauge->showStep("login_mg_03-hd", "LOADING_STATE_0");
             m_gauge->climb(0, 100, kPatchGaugeSeconds);
             if (m_isPatched) {
                 patch->loadPlist();
@@ -183,14 +183,14 @@ void MenuScene::ShowUI(int state) {
                 CommonDataManager::getInstance()->getIsLauncher() ? patch->checkVersion() : patch->preparePatch();
             }
             break;
-        case eMENU_UI_PATCH: showStep("login_mg_05-hd", "LOADING_STATE_5"); break;
+        case eMENU_UI_PATCH: m_gauge->showStep("login_mg_05-hd", "LOADING_STATE_5"); break;
         case eMENU_UI_PATCH_DONE:
         case eMENU_UI_GAME_START:
             removeChild(kRepatchNotice);
             m_patchSeconds = -1;
             m_loginFailures = 0;
             m_isPatched = true;
-            showStep("login_mg_06-hd", "LOADING_STATE_6");
+            m_gauge->showStep("login_mg_06-hd", "LOADING_STATE_6");
             m_gauge->stop();
             m_gauge->show(100);
             every(0.5f, {this, &MenuScene::onGameStart});
@@ -222,11 +222,6 @@ void MenuScene::showGauge(bool visible) { m_gauge->setVisible(visible); }
 
 void MenuScene::UpdateLoadingGauge(int percent) {
     if (!m_gauge->climbs()) m_gauge->show(static_cast<float>(percent));
-}
-
-// Where the tables come as one package, a text tells what is being done.
-void MenuScene::showStep(const char* picture, const char* text) {
-    CommonDataManager::getInstance()->getIsLauncher() ? m_gauge->setStatusText(textOf(text)) : m_gauge->setStatus(picture);
 }
 
 void MenuScene::showNotice(const Notice& notice) {
@@ -283,7 +278,7 @@ void MenuScene::googlePressed() {
 // --- The patch
 
 void MenuScene::setDownloadFileCountInfo(int files) {
-    if (files > 0) showStep("login_mg_07-hd", "LOADING_STATE_3");
+    if (files > 0) m_gauge->showStep("login_mg_07-hd", "LOADING_STATE_3");
 }
 
 void MenuScene::startSplitKivoDataDownload() {

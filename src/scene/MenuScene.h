@@ -88,7 +88,6 @@ private:
     void showNotice(const Notice& notice);
     void showLoginButtons(bool facebook, bool google, bool guest);
     void showGauge(bool visible);
-    void showStep(const char* picture, const char* text);
     void startPackage(Node* download, int tag, const char* text);
     void showReview();
     void startMusic();

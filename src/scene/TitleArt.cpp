@@ -5,6 +5,8 @@
 #include "core/Format.h"
 #include "core/KivoSpriteTouch.h"
 #include "core/KivoUtility.h"
+#include "data/CommonDataManager.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Scheduler.h"
 #include "engine/Sprite.h"
@@ -66,6 +68,10 @@ void TitleGauge::setStatusText(const std::string& text) {
     m_status = addText(this, text, points(engine::app().windowSize().width / 2, 5),
                        {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {85, 33, 15, 255},
                         .spacing = -3, .anchor = {0.5f, 0}});
+}
+
+void TitleGauge::showStep(const char* picture, const char* text) {
+    CommonDataManager::getInstance()->getIsLauncher() ? setStatusText(textOf(text)) : setStatus(picture);
 }
 
 TitleNotice::TitleNotice(const std::string& message, const std::vector<Answer>& answers) {

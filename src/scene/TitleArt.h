@@ -21,6 +21,8 @@ public:
     // Such as "login_mg_03-hd"; empty for none. Its lower edge lies at that part of the window's height.
     void setStatus(const std::string& picture, float height = 0.02f);
     void setStatusText(const std::string& text);      // in its place
+    // What is being done: as a text where the tables come as one package, else as a picture.
+    void showStep(const char* picture, const char* text);
 
 private:
     void draw(float percent);

@@ -1,10 +1,13 @@
 // From the start of the application to the shop floor, in the demo world.
 #include <cstdlib>
 
+#include "data/StringDefineDataManager.h"
+#include "engine/Label.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
 #include "ui/UIBasePopup.h"
@@ -43,6 +46,13 @@ static fs::path packagedWorld() {
     return world;
 }
 
+static bool showsText(const Node* node, const std::string& text) {
+    if (const auto* label = dynamic_cast<const engine::Label*>(node); label && label->text() == text) return true;
+    for (const auto& child : node->children())
+        if (showsText(child.get(), text)) return true;
+    return false;
+}
+
 class PackagedStartTest : public DemoGame {
 protected:
     PackagedStartTest() : DemoGame(packagedWorld()) {}
@@ -52,6 +62,8 @@ TEST_F(PackagedStartTest, FetchesTablesAndAnimationsAsPackages) {
     GameApplication::getInstance()->start();
     logIn();
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+    ASSERT_TRUE(until([] { return KivoUtility::getGameSceneUI() && KivoUtility::getGameSceneUI()->isLoading(); }));
+    EXPECT_TRUE(showsText(KivoUtility::getGameScenePtr(), textOf("LOADING_STATE_4")));
     EXPECT_TRUE(fs::exists("Plist/gameData.plist"));
     EXPECT_TRUE(fs::exists("Kivodata/animationId.json"));
     EXPECT_FALSE(fs::exists("Plist.zip"));
