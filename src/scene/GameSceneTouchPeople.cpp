@@ -29,6 +29,7 @@
 #include "screens/games/PopupIntruder.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UICraft.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/Popups.h"
@@ -39,7 +40,6 @@ namespace {
 constexpr int kTapSound = 8, kPleasedSound = 12, kHelloSound = 24;
 constexpr int kAlertZ = 2147483646;
 constexpr int kIntruderTag = 110, kDriveThruTag = 109;
-constexpr int kGoldTab = 1;
 constexpr int kMoreBeerGold = 3;                   // a clerk's skill
 constexpr int kYes = 2;                            // a balloon
 
@@ -82,7 +82,7 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
         if (KivoGameData::sharedData()->getM_gold() >= price) return KivoSendDataRider::callRiderOpen(key, price);
         CommonAlertPopup::create()
             ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
-            ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(kGoldTab); }})
+            ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold); }})
             ->show(nullptr, kAlertZ);
     };
     CommonAlertPopup* question = CommonAlertPopup::create()
@@ -122,7 +122,7 @@ bool GameSceneTouch::onTouchCharacter(GCharacter* character) {
         case npcNotice:
             if (character->ai()->getM_AIState() != 1) return false;
             m_scene->deletePlayer(character->getM_charIndex());
-            m_scene->onStartAddCashGold(0);
+            m_scene->onStartAddCashGold(CPannelAddCashGoldNew::kCash);
             return true;
         case npcIntruder: return tapIntruder(*character);
         case npcCritic: return tapMessenger(*character);

@@ -8,6 +8,7 @@
 #include "scene/GameScene.h"
 #include "screens/recipes/PopupRecipe.h"
 #include "screens/recipes/RecipeNextLevel.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -41,8 +42,8 @@ void RecipeShelf::createControl(UIResource* r) {
         if (Node* button = makeButton(r, {this, go}, this)) button->setZ(1);  // on the plate with the money
     };
     switch (hashStr(r->id.c_str())) {
-        case hashStr("cash_add"): toShop(0); break;
-        case hashStr("gold_add"): toShop(1); break;
+        case hashStr("cash_add"): toShop(CPannelAddCashGoldNew::kCash); break;
+        case hashStr("gold_add"): toShop(CPannelAddCashGoldNew::kGold); break;
         case hashStr("dp"): createSprite("dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
         case hashStr("btn_sort"): {

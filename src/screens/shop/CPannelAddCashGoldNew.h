@@ -5,7 +5,7 @@
 
 class CPannelAddCashGoldNew : public NotBuiltScreen {
 public:
-    enum Tab { kPackages = 4, kHiddenPackages = 5 };
+    enum Tab { kCash = 0, kGold = 1, kPackages = 4, kHiddenPackages = 5 };
     explicit CPannelAddCashGoldNew(int tab, int packageTab = 0) : NotBuiltScreen("CPannelAddCashGoldNew") {}
     int tab() const NOT_BUILT(0);
     void onClose() NOT_BUILT();                       // slides out

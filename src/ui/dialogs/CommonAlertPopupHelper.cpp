@@ -5,6 +5,7 @@
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -27,14 +28,14 @@ CommonAlertPopup* alert(const std::string& text, float height) {
 
 void CommonAlertPopupHelper::showCashLack(Node* parent, int z) {
     alert(textOf("COMMON_ALERT_CASH_LACK"), 0.57f)
-        ->setPositiveButton([] { openShop(0); }, textOf("COMMON_ALERT_BTN_RUN_STORE"))
+        ->setPositiveButton([] { openShop(CPannelAddCashGoldNew::kCash); }, textOf("COMMON_ALERT_BTN_RUN_STORE"))
         ->setNegativeButton({})
         ->show(parent, z);
 }
 
 void CommonAlertPopupHelper::showGoldLack(Node* parent, int z) {
     alert(textOf("COMMON_ALERT_GOLD_LACK"), 0.57f)
-        ->setPositiveButton([] { openShop(1); }, textOf("COMMON_ALERT_BTN_RUN_STORE"))
+        ->setPositiveButton([] { openShop(CPannelAddCashGoldNew::kGold); }, textOf("COMMON_ALERT_BTN_RUN_STORE"))
         ->setNegativeButton({})
         ->show(parent, z);
 }

@@ -3,16 +3,16 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/GameScene.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "ui/dialogs/Notices.h"
 
 void offerMoney(Currency currency, Callback<> goes) {
     if (currency == Currency::hearts) return tell(textOf("COMMON_ALERT_HEART_LACK"));  // the shop has none
-    enum ShopTab { kCash = 0, kGold = 1 };
     const bool isCash = currency == Currency::cash;
     GameScene* floor = KivoUtility::getGameScenePtr();
     ask(textOf(isCash ? "COMMON_ALERT_CASH_LACK" : "COMMON_ALERT_GOLD_LACK"),
         {floor, [floor, isCash, goes] {
              goes();
-             floor->onStartAddCashGold(isCash ? kCash : kGold);
+             floor->onStartAddCashGold(isCash ? CPannelAddCashGoldNew::kCash : CPannelAddCashGoldNew::kGold);
          }});
 }

@@ -26,8 +26,6 @@
 
 namespace {
 
-enum ShopTab { kCashTab = 0, kGoldTab = 1 };
-
 void openShop(int tab) {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(tab);
 }
@@ -44,18 +42,18 @@ void PopupXmlTwoButton::onClose() {
 // --- The shop
 
 bool PopupXmlTwoButton::openGoldShop() {
-    openShop(kGoldTab);
+    openShop(CPannelAddCashGoldNew::kGold);
     return true;
 }
 
 // From within the shop it only turns the page; another screen makes room for it.
 bool PopupXmlTwoButton::openCashShop() {
     if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) {
-        shop->selectTab(kCashTab);
+        shop->selectTab(CPannelAddCashGoldNew::kCash);
         return true;
     }
     if (auto* riders = findScreen<UIBasePopup>("UIRider")) riders->BackToGamePlay();
-    openShop(kCashTab);
+    openShop(CPannelAddCashGoldNew::kCash);
     return true;
 }
 
@@ -160,7 +158,7 @@ bool PopupXmlTwoButton::finishDelivery() {
     ask(textOf("SCRIPT_RIDER_NEED_CASH"), {this, [this] {
             if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
             BackToGamePlay();
-            openShop(kCashTab);
+            openShop(CPannelAddCashGoldNew::kCash);
         }});
     return false;
 }
