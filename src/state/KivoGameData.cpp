@@ -31,7 +31,6 @@ void KivoGameData::setValueDB(const std::string& number) {
     if (m_valueDB.empty()) m_valueDB = number;
 }
 
-
 bool KivoGameData::getPushOption(int index) const {
     const auto at = static_cast<size_t>(index);
     return index < 0 || at >= m_pushOptions.size() || m_pushOptions[at];

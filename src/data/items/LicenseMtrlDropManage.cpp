@@ -9,7 +9,6 @@ namespace {
 
 using D = LicenseMtrlDropData;
 
-
 }  // namespace
 
 LicenseMtrlDropManage::LicenseMtrlDropManage()

@@ -16,7 +16,6 @@ namespace {
 // Events.
 constexpr int kGuestPays = 0, kHasPaid = 1, kIsBored = 2, kTapped = 3;
 
-
 }  // namespace
 
 const FSM::Plan& CashierFSM::plan() {

@@ -40,7 +40,6 @@ constexpr int kEndless = CkivoCharacter::kEndless;
 // What an intruder is doing.
 constexpr int kVisits = 0, kLeaves = 1, kSentAway = 2;
 
-
 const DynamicVfxFurnitureData* landingOn(const Furniture* perch) {
     return perch ? DynamicVfxFurnitureDataManager::getInstance()->getDynamicVfxFurnitureData(perch->getType())
                  : nullptr;

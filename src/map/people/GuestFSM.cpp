@@ -34,7 +34,6 @@ constexpr int kPlainWalk = 5, kWithBasket = 45, kWithCart = 50, kWithBag = 200, 
 // Parts of the body that show what he holds or uses.
 constexpr int kCartPart = 11, kBasketPart = 19, kIntoBasketPart = 29, kIntoCartPart = 31, kToyPart = 32;
 
-
 const FuncFurnitureData* rowOf(const Furniture& piece) {
     return FuncFurDataManager::getInstance()->getItemByObjectNum(piece.getType());
 }

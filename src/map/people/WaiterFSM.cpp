@@ -21,7 +21,6 @@ constexpr int kWantsBeer = 0, kHasServed = 1;  // events
 constexpr int kNothing = -1, kStarts = 0, kFetches = 1, kCarries = 2, kBrings = 3;
 constexpr int kGuestHasIt = 4;
 
-
 }  // namespace
 
 const FSM::Plan& WaiterFSM::plan() {
