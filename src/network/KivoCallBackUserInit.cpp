@@ -1,4 +1,6 @@
 // The player's shop, as the server tells it when the floor starts.
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
@@ -57,6 +59,9 @@ enum InitResult { kPlayer = 0, kNewPlayer = 5, kMayRejoin = 181, kMayNotJoinYet 
 constexpr int64_t kArenaPointSeconds = 600;  // until the next one is given
 constexpr int kNoFloor = kLowestFloor - 1;
 
+// The map is walked by the levels of shop and farm, and has room for no more.
+int levelOf(int64_t told) { return static_cast<int>(std::clamp<int64_t>(told, 0, 100)); }
+
 bool isFloor(int floor) { return floor >= kLowestFloor && floor <= kHighestFloor; }
 
 // Places in the list of the player's own values.
@@ -103,12 +108,12 @@ void checkDaysBonus() {
 void readFloors(Row data) {
     KivoGameData& player = *KivoGameData::sharedData();
     const Row sizes = data.row("mapsize"), basement = data.row("mapsize_b");
-    if (!sizes.isThere()) KivoCallBackUser::openFloor(0, static_cast<int>(data.row("user").number(kShopLevel)));
+    if (!sizes.isThere()) KivoCallBackUser::openFloor(0, levelOf(data.row("user").number(kShopLevel)));
     for (int floor = 0; floor < std::min(sizes.size(), kHighestFloor + 1); ++floor)
-        KivoCallBackUser::openFloor(floor, static_cast<int>(sizes.number(floor)));
-    if (basement.size() > 0) KivoCallBackUser::openFloor(-1, static_cast<int>(basement.number(0)));
+        KivoCallBackUser::openFloor(floor, levelOf(sizes.number(floor)));
+    if (basement.size() > 0) KivoCallBackUser::openFloor(-1, levelOf(basement.number(0)));
 
-    const int farm = static_cast<int>(data.number("farmmapsize"));
+    const int farm = levelOf(data.number("farmmapsize"));
     player.setM_farmLevel(farm);
     player.setM_farmSize(ShopExtendDataManager::getInstance()->getMapSizeByLevel(farm, 0, CIsometricMap::kFarm));
     CIsometricMap::sharedMap()->setCheckTileFarm(farm);

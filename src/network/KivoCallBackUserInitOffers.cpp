@@ -112,8 +112,8 @@ void KivoCallBackUser::readOffers(Row data) {
 
     FournitureMissionDataManager::getInstance()->setRequestCount(
         static_cast<int>(std::max<int64_t>(0, data.number("orderhelp"))));
-    player().set_TrainingRequestMax(kTrainingRequests +
-                                    static_cast<int>(std::max<int64_t>(0, data.number("orderexpand"))));
+    player().set_TrainingRequestMax(
+        static_cast<int>(kTrainingRequests + std::max<int64_t>(0, data.number("orderexpand"))));
     ifThere(data, "opendeliveryzone", [](int64_t zone) { player().setRecentOpenDeliveryZone(static_cast<int>(zone)); });
     ifThere(data, "remainadcnt", [](int64_t ads) { player().setM_remainAdCnt(static_cast<unsigned>(ads)); });
     UIMain* const hud = KivoUtility::getUIMain();
