@@ -118,7 +118,7 @@ bool App::start(const AppSettings& settings) {
                                         settings.width, settings.height, SDL_WINDOW_RESIZABLE);
         if (s.window) s.card = SDL_CreateRenderer(s.window, -1, SDL_RENDERER_PRESENTVSYNC);
         if (!s.card) {
-            log(std::string("App: no window can be opened: ") + SDL_GetError());
+            tell(std::string("App: no window can be opened: ") + SDL_GetError());
             close();
             return false;
         }

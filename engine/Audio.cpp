@@ -34,7 +34,7 @@ struct Sound {
                 Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
                 if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 2048) == 0) device = Device::open;
             }
-            if (device == Device::none) log(std::string("audio: silence, for there is no device: ") + SDL_GetError());
+            if (device == Device::none) tell(std::string("audio: silence, for there is no device: ") + SDL_GetError());
             else Mix_AllocateChannels(kChannels);
         }
         return device == Device::open;

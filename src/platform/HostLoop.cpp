@@ -8,6 +8,7 @@
 
 #include "engine/App.h"
 #include "engine/JavaHost.h"
+#include "engine/Log.h"
 #include "engine/Scene.h"
 #include "platform/HostPanel.h"
 #include "scene/GameApplication.h"
@@ -30,6 +31,10 @@ extern "C" {
 JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
     engine::host::setJavaMachine(machine);
     return JNI_VERSION_1_6;
+}
+
+JNIEXPORT jboolean Java_desktop_Core_logInto(JNIEnv* java, jclass, jstring path) {
+    return engine::logInto(fromJava(java, path));
 }
 
 JNIEXPORT jboolean Java_desktop_Core_start(JNIEnv* java, jclass, jstring writablePath, jobjectArray searchPaths,

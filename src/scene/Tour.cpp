@@ -97,14 +97,14 @@ private:
         std::replace(name.begin(), name.end(), ' ', '-');
         const std::string path = m_settings.pictures + "/" + name + ".png";
         if (engine::app().savePicture(path))
-            engine::log("tour: " + path);
+            engine::tell("tour: " + path);
         else
             fail(name, "has no picture: " + path + " cannot be written");
     }
 
     void fail(const std::string& name, const std::string& why) {
         ++m_failures;
-        engine::log("tour: FAILED: " + name + " " + why);
+        engine::tell("tour: FAILED: " + name + " " + why);
     }
 
     tour::Settings m_settings;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 
 TEST(Log, KeepsTheLatestLinesForATestToRead) {
@@ -11,4 +12,14 @@ TEST(Log, KeepsTheLatestLinesForATestToRead) {
     EXPECT_TRUE(engine::logHas("1199"));
     engine::clearLog();
     EXPECT_FALSE(engine::logHas("line"));
+}
+
+TEST(Log, GoesIntoAFileButTellsThePersonWhatConcernsHim) {
+    EXPECT_FALSE(engine::logInto("nowhere/game.log"));
+    ASSERT_TRUE(engine::logInto("game.log"));
+    testing::internal::CaptureStderr();
+    engine::log("a detail");
+    engine::tell("no window");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "no window\n");
+    EXPECT_EQ(engine::files::read("game.log"), "a detail\nno window\n");
 }

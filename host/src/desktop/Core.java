@@ -4,6 +4,9 @@ package desktop;
 final class Core {
     private Core() {}
 
+    /** What the game logs goes into this file, apart from what concerns whoever has started it. */
+    static native boolean logInto(String path);
+
     /**
      * Opens the window and brings the first scene on stage.
      *

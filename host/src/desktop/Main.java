@@ -25,6 +25,7 @@ public final class Main {
         try {
             Path texts = prepare();
             System.load(Settings.library.toString());
+            Core.logInto(Settings.data.resolve("game.log").toString());
             Core.leave(start(texts) ? play() : 1);
         } catch (Problem problem) {
             System.err.println(problem.getMessage());
