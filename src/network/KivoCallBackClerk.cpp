@@ -19,6 +19,7 @@
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "screens/staff/UIEmployeesDP.h"
+#include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -165,6 +166,8 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->row("data");
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
+    if (const int64_t gifts = reply->row("sdata").number("npclikegift", -1); gifts >= 0)  // those that are left
+        KivoGameData::sharedData()->setM_npcGift(static_cast<int>(gifts));
     GameScene* scene = KivoUtility::getGameScenePtr();
     ClerkData* clerk = scene ? scene->getClerkDataByClerkID(static_cast<int>(data.number(kClerk, -1))) : nullptr;
     if (!clerk) return;

@@ -82,8 +82,7 @@ void readUser(Row user) {
     player.setCash(number(kCash));
     player.setEXP(user.number(kExp));
     player.setM_socialHeart(number(kHearts));
-    player.subM_npcGift(player.getM_npcGift());
-    player.addM_npcGift(number(kGifts));
+    player.setM_npcGift(number(kGifts));
     player.setEpisodeStep(number(kEpisode));
     player.setStoryStep(number(kStory));
     player.setGuideTutorialStep(number(kTutorial));

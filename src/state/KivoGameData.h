@@ -467,6 +467,7 @@ public:
     void reduceSocialHeart(int amount) { m_socialHearts = std::max(0, m_socialHearts - amount); }
     void addM_npcGift(int amount) { m_npcGifts += amount; }
     void subM_npcGift(int amount) { m_npcGifts = std::max(0, m_npcGifts - amount); }
+    void setM_npcGift(int amount) { m_npcGifts = std::max(0, amount); }
     int getM_npcGift() const { return m_npcGifts; }
     unsigned getM_remainAdCnt() const { return m_remainAdCnt; }
     void setM_remainAdCnt(unsigned count) { m_remainAdCnt = count; }

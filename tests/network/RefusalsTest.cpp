@@ -223,6 +223,7 @@ TEST_F(RefusalsTest, ChangeNothingAndLostAnswersAreBookedOnce) {
          [&] { KivoSendDataUser::callBuyCash("receipt", "order-1", "signature", "{}", false, "zunaen.item.2"); }},
         {"geteventreward", [&] { KivoSendData::callEventReward(1, "WELCOME"); }},
         {"addnpcgift", [&] { KivoSendDataUser::callAddNpcGift(); }},
+        {"addnpclikescore", [&] { Clerks::callAddNpcLoveDegree(1, 5, 1, -1); }},
         {"get_ad_reward", [&] { KivoSendDataUser::callGetAdMobReward(1); }},
     };
     for (const Deal& deal : deals) {

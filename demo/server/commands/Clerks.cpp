@@ -73,6 +73,11 @@ Value like(Call& call) {
         clerk[clerkLikeLevel] = degree + 1;
         clerk[clerkPoints] = 0;
     } else {
+        Value& gifts = call.player.more["gifts"];
+        const int64_t given = std::max<int64_t>(0, call.number(2));
+        call.need(given <= numberOf(gifts));
+        gifts = numberOf(gifts) - given;
+        call.answer["sdata"]["npclikegift"] = gifts;
         clerk[clerkPoints] = std::min(full, numberOf(clerk[clerkPoints]) + std::max<int64_t>(0, call.number(3)));
     }
     return list(clerk[clerkId], clerk[clerkLikeLevel], call.player.inventory);
