@@ -2,9 +2,12 @@
 #include <gtest/gtest.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 int main(int argc, char** argv) {
+    // The graphics library's cache ends its thread as the process ends, which the leak checker does not always survive.
+    setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
     testing::InitGoogleTest(&argc, argv);
     namespace fs = std::filesystem;
     std::string name = (fs::temp_directory_path() / "zuna-test-XXXXXX").string();
