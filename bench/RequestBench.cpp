@@ -1,6 +1,7 @@
 // A large shop's layout goes out whole after each change: building the request must not be felt.
 #include <benchmark/benchmark.h>
 
+#include "OpenGame.h"
 #include "core/Json.h"
 #include "network/BodyCipher.h"
 
@@ -18,6 +19,7 @@ const engine::Value& layout() {
 }
 
 void buildRequest(benchmark::State& state) {
+    openGame();  // the key stands in its texts
     for (auto _ : state) benchmark::DoNotOptimize(requestBody(layout()));
     state.SetBytesProcessed(state.iterations() * static_cast<int64_t>(jsonText(layout()).size()));
 }
