@@ -77,6 +77,16 @@ protected:
         ASSERT_TRUE(until([&] { return shown(text); })) << text << " is not among: " << all(engine::runningScene());
         tap(shown(text));
     }
+    // Taps the piece, and again if somebody has just walked in front of it.
+    template <class Reached>
+    void use(const Furniture* piece, Reached reached) {
+        for (int i = 0; i < 10 && !reached(); ++i) {
+            tap(piece->getM_sprite());
+            until([this] { return !floor->isNetworkLocked(); });
+            frames(5);
+        }
+        ASSERT_TRUE(reached()) << all(engine::runningScene());
+    }
     void openBook() {
         UIMain* hud = KivoUtility::getUIMain();
         tap(hud->m_btnMenu.get());
@@ -120,14 +130,12 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     ASSERT_TRUE(oven);
     const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls);
     for (int batch = 1; batch <= 2; ++batch) {
-        tap(oven->getM_sprite());
+        use(oven, [] { return shown("Bake"); });
         tap("Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         play(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
-        tap(oven->getM_sprite());
-        ASSERT_TRUE(
-            until([&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; }));
+        use(oven, [&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; });
     }
     openBook();
     tap("2/2");
@@ -140,7 +148,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
     FurnitureFuncStand* stand = stands.back();
     ASSERT_EQ(stand->state(), SaleState::empty);
-    tap(stand->getM_sprite());
+    use(stand, [] { return shown("Bread rolls"); });
     tap("Bread rolls");
     ASSERT_TRUE(until([&] { return stand->state() == SaleState::selling; }));
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls);
@@ -179,10 +187,10 @@ TEST_F(BakeryTest, CraftsInASlot) {
 TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
     const auto bake = [&] {
-        tap(oven->getM_sprite());
+        use(oven, [] { return shown("Bake"); });
         tap("Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
-        tap(oven->getM_sprite());
+        use(oven, [] { return shown("Finish now"); });
     };
     bake();
     tap("Throw it away");
@@ -197,7 +205,7 @@ TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     EXPECT_FALSE(shown("Finish now")) << "it would lie over the shop";
 
     player.addCash(gems);
-    tap(oven->getM_sprite());
+    use(oven, [] { return shown("Finish now"); });
     tap("Finish now");
     tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
     EXPECT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
@@ -225,15 +233,20 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
     tap("OK");
     closeBook();
 
-    twice("dpproductcraft", [&] { tap(oven->getM_sprite()), tap("Bake"); },
+    twice("dpproductcraft", [&] { use(oven, [] { return shown("Bake"); }), tap("Bake"); },
           [&] { return oven->getMakeState() == State::firstHalf; });
     twice("bakingharvestcash",
           [&] {
-              tap(oven->getM_sprite()), tap("Finish now");
+              use(oven, [] { return shown("Finish now"); }), tap("Finish now");
               tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
           },
           [&] { return oven->getMakeState() == State::ready; });
-    twice("funcrecipetake", [&] { tap(oven->getM_sprite()); }, [&] { return oven->getMakeState() == State::noRecipe; });
+    twice("funcrecipetake",
+          [&] {
+              const int before = server.asked("funcrecipetake");
+              use(oven, [&] { return server.asked("funcrecipetake") > before; });
+          },
+          [&] { return oven->getMakeState() == State::noRecipe; });
 
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Joon", .id = kJoon}), {.tag = Tag::question});
     twice("myclerkhire", [this] { tap(findOnFloor<UIBase>(Tag::question)->element("btn_ok")); },
@@ -241,8 +254,7 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
 }
 
 TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
-    tap(piece<CFurnitureMake>(kindVegetables + 2)->getM_sprite());
-    ASSERT_TRUE(until([] { return shown("Bread rolls"); }));
+    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return shown("Bread rolls"); });
     auto* recipe = dynamic_cast<UIBase*>(shown("Bread rolls")->parent()->parent());
     ASSERT_TRUE(recipe);
     tap(recipe->element("mtrlbg0"));
@@ -255,7 +267,7 @@ TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
 TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     auto* bench = piece<CFurnitureSpecialRecipe>(kindSpecialRecipe);
     ASSERT_TRUE(bench);
-    tap(bench->getM_sprite());
+    use(bench, [] { return shown("Learn"); });
     tap("Learn");
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
@@ -263,7 +275,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     tap("Bake");
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::making; }));
 
-    tap(bench->getM_sprite());
+    use(bench, [] { return shown("Time tickets"); });
     tap("Time tickets");
     auto* tickets = findOnFloor<PopupQuickTime>(Tag::question);
     ASSERT_TRUE(tickets);
@@ -273,9 +285,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::done; })) << "half an hour is enough";
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kTickets, InventoryItemData::kTimeItem), 4);
     frames(120);  // an answer that was under way may still set the clock back by a second
-    tap(bench->getM_sprite());
-    EXPECT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; }))
-        << int(bench->getMakeState()) << " " << all(engine::runningScene());
+    use(bench, [&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::free; });
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kSpecialGoods, 1), 4);
 
     recipes.renewSpecialRecipeProgressInfo(1, 1);
