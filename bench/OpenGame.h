@@ -6,6 +6,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "engine/Files.h"
 #include "engine/Random.h"
 #include "scene/DemoGame.h"
 
@@ -31,6 +32,7 @@ inline BenchGame& openGame() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         std::filesystem::current_path(folder);
+        engine::files::setWritablePath(folder.string());  // other benchmarks use folders of their own
         const double before = usedMegabytes();
         const auto start = std::chrono::steady_clock::now();
         auto* const one = new BenchGame;
