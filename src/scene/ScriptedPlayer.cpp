@@ -1,14 +1,14 @@
 #include "scene/ScriptedPlayer.h"
 
+#include <utility>
+
 #include "core/KivoUtility.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "map/people/BakingManager.h"
 #include "scene/GameScene.h"
 #include "screens/effects/CIconCollecting.h"
 #include "screens/effects/CIconFurnitureStandMng.h"
