@@ -25,7 +25,7 @@ bool isPassage(const Furniture* piece) {
 }
 
 bool isSeat(int kind) {
-    return CFurnitureUtil::isSitOnFurniture(kind) || kind == kindTraining || kind == kindRest + 1 || kind == kindShopInShop;
+    return CFurnitureUtil::isSitOnFurniture(kind) || kind == kindTraining || kind == kindRestOn || kind == kindShopInShop;
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ enum FurnitureKind : int {
     kindTriedWall = 216,
     kindTraining = 217,
     kindWallIn = 218,  // built into the upper floor's walls
-    kindRest = 219,    // 219 to 222, the last one on a wall
+    kindRest = 219,    // 219 to 222 are for a rest: beside it, on it, and the last one on a wall
+    kindRestOn = 220,
     kindWallRest = 222,
     kindShopInShop = 223,
     kindTable = 225,

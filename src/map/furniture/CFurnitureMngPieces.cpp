@@ -50,7 +50,7 @@ Furniture* makeOfKind(int kind) {
         case kindBeverage: return new CFurnitureBeverage;
         case kindPickup:
         case kindRest:
-        case kindRest + 1:
+        case kindRestOn:
         case kindRest + 2:
         case kindWallRest: return new CFurniturePickup;
         case kindTraining: return new CFurnitureTrain;

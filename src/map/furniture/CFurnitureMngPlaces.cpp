@@ -63,7 +63,7 @@ public:
             if (m_piece.isMainFurniture() && front && side && isFree(*side)) add(*front, turned ? 4 : 5);
         } else if (kind == kindRest) {
             addAround();
-        } else if (kind == kindRest + 1 && m_piece.isMainFurniture()) {
+        } else if (kind == kindRestOn && m_piece.isMainFurniture()) {
             put(m_piece.tile(), turned ? 6 : 7);
         } else if (kind == kindShopInShop && m_piece.isMainFurniture()) {
             addShopInShop();
