@@ -1,9 +1,9 @@
 #include "core/KivoSoundManager.h"
 
 #include "data/effects/SoundManager.h"
-#include "data/quests/StoryDataManager.h"
 #include "engine/Audio.h"
 #include "engine/Settings.h"
+#include "state/quests/StoryDataManager.h"
 
 namespace audio = engine::audio;
 

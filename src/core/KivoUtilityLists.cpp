@@ -5,7 +5,7 @@
 #include "engine/Containers.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "state/tFriendInfo.h"
+#include "state/friends/tFriendInfo.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "map/furniture/Furniture.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
-#include "screens/effects/CIconFunitureMakeMng.h"
-#include "screens/effects/CIconFurnitureStandMng.h"
-#include "screens/effects/CIconPlayZoneMng.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
+#include "screens/flooricons/CIconFurnitureStandMng.h"
+#include "screens/flooricons/CIconPlayZoneMng.h"
 #include "screens/games/CleaningController.h"
 
 namespace {

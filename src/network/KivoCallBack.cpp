@@ -4,12 +4,9 @@
 
 #include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
-#include "data/DWMQuestManager.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
-#include "data/levels/LevelUpManager.h"
 #include "engine/Log.h"
-#include "mercenary/CMercenaryDataManager.h"
 #include "network/CallBackFuncManager.h"
 #include "network/KivoCallBackGuild.h"
 #include "network/KivoSendData.h"
@@ -19,6 +16,9 @@
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "state/levels/LevelUpManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/quests/DWMQuestManager.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include "network/KivoCallBackCoffee.h"
 
-#include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/FurnitureFuncDessert.h"
 #include "network/KivoSendDataCoffee.h"
 #include "network/KivoSendDataPush.h"
 #include "network/StandAnswer.h"
-#include "screens/effects/CIconCollecting.h"
-#include "screens/effects/CIconFunitureMakeMng.h"
 #include "screens/effects/EffectKind.h"
+#include "screens/flooricons/CIconCollecting.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

@@ -1,8 +1,6 @@
 #include "network/KivoCallBackEvent.h"
 
 #include "core/KivoUtility.h"
-#include "data/furniture/FurnitureInven.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Settings.h"
 #include "scene/GameScene.h"
@@ -14,6 +12,8 @@
 #include "screens/shop/UIHitPackageShop.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/furniture/FurnitureInven.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 

@@ -1,11 +1,11 @@
 #include "network/KivoCallBackItem.h"
 
 #include "core/KivoUtility.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
 #include "scene/GameScene.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"

@@ -2,12 +2,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
-#include "data/guild/GuildOrderManager.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
-#include "data/quests/QuestBook.h"
-#include "data/recipes/RecipeInven.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -21,6 +16,11 @@
 #include "screens/effects/EffectKind.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoGameData.h"
+#include "state/guild/GuildOrderManager.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "state/recipes/RecipeInven.h"
 
 namespace {
 

@@ -2,9 +2,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
-#include "data/DWMQuestManager.h"
 #include "data/InstanceManager.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Settings.h"
 #include "map/CIsometricMap.h"
 #include "network/KivoSendDataQuest.h"
@@ -17,6 +15,8 @@
 #include "screens/hud/UIMain.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/KivoGameData.h"
+#include "state/quests/DWMQuestManager.h"
+#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/PopupManager.h"

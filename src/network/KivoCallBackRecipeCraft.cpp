@@ -1,12 +1,12 @@
 // The answers about crafting.
 #include "data/InstanceManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/mercenary/MercenaryEquipmentDataManager.h"
-#include "data/recipes/CraftDataManager.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/KivoSendDataMercenary.h"
 #include "network/Reply.h"
 #include "screens/recipes/UICraft.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/recipes/CraftDataManager.h"
 
 namespace {
 

@@ -1,17 +1,17 @@
 // The answers about play zones.
 #include "data/InstanceManager.h"
 #include "data/furniture/FuncFurDataManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/items/TrainingInven.h"
-#include "data/quests/QuestBook.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "network/KivoCallBackStand.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/StandAnswer.h"
-#include "screens/effects/CIconPlayZoneMng.h"
 #include "screens/effects/EffectKind.h"
+#include "screens/flooricons/CIconPlayZoneMng.h"
 #include "screens/staff/PopupAlbaState.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/items/TrainingInven.h"
+#include "state/quests/QuestBook.h"
 
 void KivoCallBackStand::callBackPlayZoneWorking(CommonMap reply) {
     enum { kPiece, kSeconds, kQuiet };

@@ -2,22 +2,22 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
-#include "data/furniture/StandBuffDataManager.h"
-#include "data/items/PostDataManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
 #include "data/shop/DailyBonusDataManager.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Containers.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
-#include "mercenary/CMercenaryDataManager.h"
 #include "network/KivoCallBackUser.h"
-#include "network/cFriendManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/friends/cFriendManager.h"
+#include "state/furniture/StandBuffDataManager.h"
+#include "state/items/PostDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/shop/PackageItemDataManager.h"
 
 namespace {
 

@@ -2,8 +2,6 @@
 #include <utility>
 
 #include "data/InstanceManager.h"
-#include "data/shop/PackageItemDataManager.h"
-#include "data/shop/RealTicketDataManager.h"
 #include "data/shop/ReviewPopupManager.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataMarket.h"
@@ -13,6 +11,8 @@
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/orders/UIFourniture.h"
 #include "screens/shop/UILuckyBox.h"
+#include "state/shop/PackageItemDataManager.h"
+#include "state/shop/RealTicketDataManager.h"
 
 void KivoCallBackUser::callBackGetGrowUpPackage(CommonMap reply) {
     if (reply->ok()) PackageItemDataManager::getInstance()->readGrowUpPackages(reply->row("data"));

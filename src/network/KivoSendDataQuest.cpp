@@ -3,10 +3,10 @@
 #include <utility>
 
 #include "data/CommonDataManager.h"
-#include "data/quests/QuestBook.h"
 #include "network/KivoCallBackQuest.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

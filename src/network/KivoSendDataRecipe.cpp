@@ -1,11 +1,11 @@
 #include "network/KivoSendDataRecipe.h"
 
-#include "data/recipes/CraftDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/PlayerRequest.h"
 #include "state/NGameData.h"
+#include "state/recipes/CraftDataManager.h"
 
 namespace {
 

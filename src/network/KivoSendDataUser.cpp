@@ -2,11 +2,11 @@
 
 #include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
-#include "network/cFriendManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
-#include "state/tFriendInfo.h"
+#include "state/friends/cFriendManager.h"
+#include "state/friends/tFriendInfo.h"
 
 namespace {
 

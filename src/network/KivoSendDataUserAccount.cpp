@@ -2,10 +2,10 @@
 #include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
-#include "network/cFriendManager.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/MenuScene.h"
+#include "state/friends/cFriendManager.h"
 
 void KivoSendDataUser::callGetGuestSocialID() {
     Request r("getnewsid", Procedure::user);

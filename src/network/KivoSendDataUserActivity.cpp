@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/KivoUtility.h"
-#include "data/quests/QuestBook.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoCallBack.h"
@@ -12,6 +11,7 @@
 #include "scene/GameScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 // Requests about what costs money: store purchases and what cash buys, sales and gifts of cash.
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "engine/Log.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
+#include "state/shop/PackageItemDataManager.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 // Requests about notices, push messages, the clock and action points, and small reports.
 #include "core/Format.h"
-#include "data/mercenary/DungeonDataManager.h"
 #include "engine/Log.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
+#include "state/mercenary/DungeonDataManager.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
-#include "data/items/PostDataManager.h"
 #include "engine/Node.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RewardedVideo.h"
@@ -13,6 +12,7 @@
 #include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/items/PostDataManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {

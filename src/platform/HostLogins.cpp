@@ -5,12 +5,12 @@
 #include "engine/JavaHost.h"
 #include "engine/Value.h"
 #include "network/KivoSendDataSocial.h"
-#include "network/cFriendManager.h"
 #include "platform/RWLumoMain.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/MenuScene.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/PopupAdExit.h"
 

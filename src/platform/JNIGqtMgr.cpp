@@ -2,9 +2,9 @@
 
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
-#include "network/cFriendManager.h"
 #include "platform/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
+#include "state/friends/cFriendManager.h"
 
 void JNIGqtMgr::init(engine::host::Object host) {
     engine::log(host ? "JNIGqtMgr::init() - jobject ok" : "JNIGqtMgr::init() - jobject false");

@@ -6,13 +6,13 @@
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataSocial.h"
-#include "network/cFriendManager.h"
 #include "platform/RWLumoMain.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/MenuScene.h"
+#include "state/friends/cFriendManager.h"
 
 namespace {
 

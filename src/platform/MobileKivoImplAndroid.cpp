@@ -1,10 +1,10 @@
 #include "platform/MobileKivoImplAndroid.h"
 
-#include "network/cFriendManager.h"
 #include "platform/JNIGqtMgr.h"
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoCurl.h"
 #include "platform/kivoSaveData.h"
+#include "state/friends/cFriendManager.h"
 
 using engine::host::call;
 using engine::host::flag;

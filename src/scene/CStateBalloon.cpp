@@ -8,7 +8,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/furniture/FurnituresManager.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Action.h"
@@ -19,6 +18,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/GameScene.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
 
 namespace act = engine::act;

@@ -2,8 +2,6 @@
 
 #include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "engine/App.h"
 #include "engine/Audio.h"
 #include "engine/Settings.h"
@@ -11,6 +9,8 @@
 #include "network/KivoSendDataUser.h"
 #include "scene/RWGameLogoScene.h"
 #include "state/KivoGameData.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/shop/PackageItemDataManager.h"
 
 GameApplication* GameApplication::getInstance() {
     static GameApplication* const application = new GameApplication;

@@ -6,7 +6,6 @@
 #include "data/NoticeDataManager.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
-#include "data/quests/StoryDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -22,7 +21,6 @@
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataClerk.h"
 #include "network/KivoSendDataUser.h"
-#include "network/cFriendManager.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/TrackingSDK.h"
 #include "platform/VXRManagerAndroid.h"
@@ -36,6 +34,8 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/friends/cFriendManager.h"
+#include "state/quests/StoryDataManager.h"
 #include "ui/Popups.h"
 
 namespace settings = engine::settings;

@@ -4,7 +4,6 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
-#include "data/quests/StoryDataManager.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
@@ -23,6 +22,7 @@
 #include "screens/effects/EffectManager.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"
+#include "state/quests/StoryDataManager.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 

@@ -6,7 +6,6 @@
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/furniture/FuncFurDataManager.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
@@ -36,6 +35,7 @@
 #include "screens/games/CleaningController.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "ui/Popups.h"
 
 namespace {

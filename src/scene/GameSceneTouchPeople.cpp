@@ -7,9 +7,7 @@
 #include "data/games/CarDataManager.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "data/levels/LevelRewardManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
 #include "data/riders/RiderDataManager.h"
-#include "data/riders/RiderInven.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -32,6 +30,8 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 

@@ -4,11 +4,7 @@
 #include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/mercenary/MonsterDataManager.h"
-#include "data/mercenary/PetDataManager.h"
-#include "data/orders/FournitureDataManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
 #include "data/riders/RiderDataManager.h"
-#include "data/riders/RiderInven.h"
 #include "data/riders/RiderTaskDataManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
@@ -27,6 +23,10 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/mercenary/PetDataManager.h"
+#include "state/orders/FournitureDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 
 namespace act = engine::act;

@@ -6,9 +6,9 @@
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Value.h"
-#include "network/cFriendManager.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "state/friends/cFriendManager.h"
 
 namespace files = engine::files;
 

@@ -2,13 +2,13 @@
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/items/RecipeMtrlInven.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/GameScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/items/RecipeMtrlInven.h"
 
 namespace {
 

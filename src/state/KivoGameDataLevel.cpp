@@ -1,12 +1,12 @@
 // Experience, and the level that it drives.
 #include "core/KivoUtility.h"
 #include "data/levels/LevelExpManager.h"
-#include "data/levels/LevelUpManager.h"
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/levels/LevelUpManager.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "data/cKivoPlistManager.h"
-#include "data/guild/GuildDataManager.h"
 #include "platform/AdMobManager.h"
+#include "state/guild/GuildDataManager.h"
 
 using R = KivoRuleData;
 

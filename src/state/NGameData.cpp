@@ -6,12 +6,12 @@
 #include "core/Format.h"
 #include "core/Order.h"
 #include "data/recipes/RecipeManager.h"
-#include "data/recipes/RecipeSetManager.h"
 #include "engine/Log.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncDessert.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "state/recipes/RecipeSetManager.h"
 
 namespace {
 

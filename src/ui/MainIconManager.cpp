@@ -5,10 +5,10 @@
 #include <numbers>
 
 #include "core/KivoUtility.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "ui/TopInfoContainer.h"
 
 #include "core/KivoUtility.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
-#include "mercenary/CMercenaryDataManager.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/MadeInCode.h"
 
 namespace {

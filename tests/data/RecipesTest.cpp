@@ -3,14 +3,14 @@
 #include "core/Json.h"
 #include "core/Live.h"
 #include "data/SmallTable.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/items/RecipeMtrlInven.h"
-#include "data/recipes/CraftDataManager.h"
 #include "data/recipes/MakeMaterialManager.h"
-#include "data/recipes/RecipeInven.h"
-#include "data/recipes/RecipeSetManager.h"
 #include "state/KivoGameData.h"
 #include "state/NGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/items/RecipeMtrlInven.h"
+#include "state/recipes/CraftDataManager.h"
+#include "state/recipes/RecipeInven.h"
+#include "state/recipes/RecipeSetManager.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "core/Json.h"
-#include "data/DWMQuestManager.h"
 #include "data/SmallTable.h"
-#include "data/quests/StoryDataManager.h"
 #include "engine/Clock.h"
 #include "state/KivoGameData.h"
+#include "state/quests/DWMQuestManager.h"
+#include "state/quests/StoryDataManager.h"
 
 namespace {
 

@@ -19,7 +19,7 @@
 #include "map/furniture/CFurnitureTable.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/PatchStage.h"
-#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -1,12 +1,12 @@
 // The player's account, purchases and offers, against the demo server.
 #include "data/NoticeDataManager.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupAccountChoice.h"
 

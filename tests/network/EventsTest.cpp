@@ -1,12 +1,12 @@
 // Packages, coupons and the bonus for spending cash, against the demo server.
-#include "data/furniture/FurnitureInven.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Settings.h"
 #include "network/KivoSendData.h"
 #include "scene/DemoGame.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
 #include "state/KivoGameData.h"
+#include "state/furniture/FurnitureInven.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 

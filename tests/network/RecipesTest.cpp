@@ -1,9 +1,9 @@
 // Materials, and the sets of recipes that are rewarded, against the demo server.
-#include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeMtrl.h"
 #include "network/KivoSendDataRecipe.h"
 #include "scene/DemoGame.h"
 #include "state/NGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 
 class RecipeRequestsTest : public DemoGame {
 protected:

@@ -4,11 +4,6 @@
 #include <map>
 #include <sstream>
 
-#include "data/items/InventoryItemDataManager.h"
-#include "data/quests/QuestBook.h"
-#include "data/recipes/CraftDataManager.h"
-#include "data/recipes/RecipeInven.h"
-#include "data/riders/RiderInven.h"
 #include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -29,6 +24,11 @@
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "state/recipes/CraftDataManager.h"
+#include "state/recipes/RecipeInven.h"
+#include "state/riders/RiderInven.h"
 #include "tests/ui/Shown.h"
 #include "ui/UIBasePopup.h"
 

@@ -1,7 +1,4 @@
 // Clerks, their clothes, and riders, against the demo server.
-#include "data/items/InventoryItemDataManager.h"
-#include "data/riders/RiderInven.h"
-#include "data/staff/CostumeInven.h"
 #include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -10,6 +7,9 @@
 #include "network/KivoSendDataRider.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/riders/RiderInven.h"
+#include "state/staff/CostumeInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
 

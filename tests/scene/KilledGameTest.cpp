@@ -6,10 +6,10 @@
 #include <csignal>
 #include <random>
 
-#include "data/items/InventoryItemDataManager.h"
 #include "scene/DemoGame.h"
 #include "scene/ScriptedPlayer.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 
 class KilledGameTest : public DemoGame {
 protected:

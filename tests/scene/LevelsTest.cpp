@@ -1,10 +1,10 @@
 // A new level in the running game.
-#include "data/levels/LevelUpManager.h"
 #include "engine/Sprite.h"
 #include "scene/DemoGame.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
+#include "state/levels/LevelUpManager.h"
 
 class LevelsTest : public DemoGame {
 protected:

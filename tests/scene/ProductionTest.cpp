@@ -1,5 +1,4 @@
 // From flour to gold: what an oven makes goes into the bag, onto a stand and over the counter, all through the server.
-#include "data/items/InventoryItemDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -11,6 +10,7 @@
 #include "network/KivoSendDataStand.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 
 class ProductionTest : public DemoGame {
 protected:

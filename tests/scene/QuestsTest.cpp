@@ -1,7 +1,5 @@
 // Quests and missions in the running game, with the demo server.
 #include "core/Json.h"
-#include "data/DWMQuestManager.h"
-#include "data/quests/QuestBook.h"
 #include "network/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
 #include "scene/StateManager.h"
@@ -10,6 +8,8 @@
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
 #include "state/KivoGameData.h"
+#include "state/quests/DWMQuestManager.h"
+#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "data/InstanceManager.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "map/characters/GCharacter.h"
@@ -16,10 +15,11 @@
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "scene/ScriptedPlayer.h"
-#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
 
 struct FixedClock {
     FixedClock() { engine::setClock(1750000000); }

@@ -1,8 +1,8 @@
 #include "engine/Stage.h"
 #include "map/DemoShop.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "screens/effects/CIconFurnitureStandMng.h"
 #include "screens/effects/EffectManager.h"
+#include "screens/flooricons/CIconFurnitureStandMng.h"
 
 class EffectsTest : public Stage {
 protected:

@@ -3,11 +3,11 @@
 #include "core/Format.h"
 #include "data/SmallTable.h"
 #include "data/recipes/RecipeManager.h"
-#include "data/recipes/RecipeSetManager.h"
 #include "engine/Stage.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "state/recipes/RecipeSetManager.h"
 
 namespace {
 

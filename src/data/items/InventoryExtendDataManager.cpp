@@ -1,7 +1,7 @@
 #include "data/items/InventoryExtendDataManager.h"
 
-#include "data/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/KivoGameData.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 
 using D = InventoryExtendData;
 

@@ -2,8 +2,8 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
-#include "data/recipes/RecipeInven.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "state/recipes/RecipeInven.h"
 
 namespace {
 

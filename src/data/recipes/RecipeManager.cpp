@@ -5,11 +5,11 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/mercenary/MercenaryEquipmentDataManager.h"
-#include "data/recipes/RecipeInven.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/recipes/RecipeInven.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "data/mercenary/DungeonDataManager.h"
 #include "data/shop/BoxItemsDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
 
 namespace {
 

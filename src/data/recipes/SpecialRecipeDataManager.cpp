@@ -3,10 +3,10 @@
 #include <tuple>
 
 #include "core/Format.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/recipes/RecipeInven.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/recipes/RecipeInven.h"
 
 namespace {
 

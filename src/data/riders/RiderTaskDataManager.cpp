@@ -1,7 +1,7 @@
 #include "data/riders/RiderTaskDataManager.h"
 
-#include "data/items/InventoryItemDataManager.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 
 using D = RiderTaskData;
 

@@ -1,6 +1,6 @@
 #include "data/staff/CostumeManager.h"
 
-#include "data/staff/CostumeInven.h"
+#include "state/staff/CostumeInven.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "core/KivoMath.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "data/orders/FournitureMissionDataManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
@@ -19,8 +18,9 @@
 #include "map/people/NpcAI.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
-#include "screens/effects/CIconCollecting.h"
+#include "screens/flooricons/CIconCollecting.h"
 #include "state/KivoGameData.h"
+#include "state/orders/FournitureMissionDataManager.h"
 
 namespace {
 

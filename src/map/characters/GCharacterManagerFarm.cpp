@@ -8,7 +8,6 @@
 #include "data/effects/DynamicVfxDataManager.h"
 #include "data/effects/DynamicVfxFurnitureDataManager.h"
 #include "data/furniture/FurnitureKind.h"
-#include "data/items/InventoryItemDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Random.h"
@@ -21,6 +20,7 @@
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "data/riders/RiderInven.h"
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "map/CIsometricMap.h"
@@ -15,9 +14,10 @@
 #include "map/furniture/Furniture.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
-#include "screens/effects/CIconCollecting.h"
+#include "screens/flooricons/CIconCollecting.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/riders/RiderInven.h"
 
 namespace {
 

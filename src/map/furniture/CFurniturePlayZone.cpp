@@ -2,15 +2,15 @@
 
 #include "core/KivoUtility.h"
 #include "data/furniture/FuncFurDataManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/items/TrainingInven.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataStand.h"
-#include "screens/effects/CIconPlayZoneMng.h"
+#include "screens/flooricons/CIconPlayZoneMng.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/items/TrainingInven.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 

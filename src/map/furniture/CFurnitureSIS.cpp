@@ -9,7 +9,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "screens/effects/CIconFurnitureSISMng.h"
+#include "screens/flooricons/CIconFurnitureSISMng.h"
 
 bool CFurnitureSIS::init(const Plan& plan) {
     FurnitureFunc::init(plan);

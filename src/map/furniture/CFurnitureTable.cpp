@@ -5,8 +5,8 @@
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
-#include "screens/effects/CIconBattleProgress.h"
-#include "screens/effects/CIconFurnitureSISMng.h"
+#include "screens/flooricons/CIconBattleProgress.h"
+#include "screens/flooricons/CIconFurnitureSISMng.h"
 
 using shopfloor::takeOff;
 

@@ -9,10 +9,10 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "mercenary/CMercenaryDataManager.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
 
 using State = eTRAIN_FUR_STATE;
 

@@ -7,8 +7,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/items/TrainingInven.h"
 #include "data/levels/LevelCapManager.h"
 #include "engine/App.h"
 #include "engine/Log.h"
@@ -20,6 +18,8 @@
 #include "network/KivoSendDataStand.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/items/TrainingInven.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "map/people/BakingManager.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
-#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
 
 namespace {
 

@@ -12,8 +12,8 @@
 #include "network/KivoSendDataCoffee.h"
 #include "scene/GameScene.h"
 #include "screens/decoration/PopupDPItemQuickSell.h"
-#include "screens/effects/CIconCircularProgress.h"
-#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/flooricons/CIconCircularProgress.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "ui/Popups.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "scene/GameScene.h"
-#include "screens/effects/CIconCircularProgress.h"
-#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/flooricons/CIconCircularProgress.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"
 
 namespace act = engine::act;

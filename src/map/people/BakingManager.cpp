@@ -4,7 +4,6 @@
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
-#include "data/recipes/RecipeInven.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
@@ -14,6 +13,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/GameScene.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
-#include "screens/effects/CIconFunitureMakeMng.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoRuleData.h"
 
 namespace {

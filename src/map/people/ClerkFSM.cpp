@@ -1,7 +1,6 @@
 #include "map/people/ClerkFSM.h"
 
 #include "core/Order.h"
-#include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "map/animation/CkivoCharacter.h"
@@ -19,6 +18,7 @@
 #include "screens/games/UILoveDegreeGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "map/people/DessertManager.h"
 
 #include "core/Order.h"
-#include "data/recipes/RecipeInven.h"
+#include "state/recipes/RecipeInven.h"
 
 static std::vector<FurnitureFuncDessert*> machines() {
     return CFurnitureMng::sharedMng()->all<FurnitureFuncDessert>([](const auto&) { return true; });

@@ -3,7 +3,6 @@
 #include "core/Order.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/quests/GuideMentDataManager.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -19,6 +18,7 @@
 #include "screens/games/ConfuseFightManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

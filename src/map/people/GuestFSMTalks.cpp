@@ -1,7 +1,6 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
 // Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
 #include "core/Order.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -15,6 +14,7 @@
 #include "scene/GameScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoRuleData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "data/mercenary/GuestPowerDataManager.h"
-#include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -18,6 +17,7 @@
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

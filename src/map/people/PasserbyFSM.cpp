@@ -5,7 +5,6 @@
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/furniture/ShopInShopDataManager.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -18,6 +17,7 @@
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "data/quests/QuestBook.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
@@ -23,6 +22,7 @@
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/quests/QuestBook.h"
 
 namespace {
 

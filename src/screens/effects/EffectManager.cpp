@@ -2,12 +2,12 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
-#include "data/items/LaboratoryManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/items/LaboratoryManager.h"
 #include "ui/MadeInCode.h"
 
 namespace {

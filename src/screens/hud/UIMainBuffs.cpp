@@ -3,13 +3,13 @@
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
-#include "data/items/LaboratoryManager.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/items/LaboratoryManager.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/MadeInCode.h"
 
 void UIMain::updateBoostBuffIcon() {

@@ -1,6 +1,5 @@
 // The main HUD's own steps of each tutorial chapter. The screens that a chapter opens bring the steps between.
 #include "core/KivoUtility.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
@@ -14,6 +13,7 @@
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "state/quests/QuestBook.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 

@@ -11,7 +11,7 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
-#include "state/tFriendInfo.h"
+#include "state/friends/tFriendInfo.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"

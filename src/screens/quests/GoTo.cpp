@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
-#include "data/DWMQuestManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/CIsometricMap.h"
@@ -15,6 +14,7 @@
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/quests/DWMQuestManager.h"
 #include "ui/Popups.h"
 
 namespace {

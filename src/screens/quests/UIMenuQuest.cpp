@@ -2,11 +2,11 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "data/quests/QuestBook.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 

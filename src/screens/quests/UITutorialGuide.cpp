@@ -4,11 +4,11 @@
 
 #include "core/cKivoSprite.h"
 #include "data/StringDefineDataManager.h"
-#include "data/quests/QuestBook.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "scene/Tour.h"
+#include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/uiutil.h"

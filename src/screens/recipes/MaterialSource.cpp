@@ -6,7 +6,6 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "data/riders/RiderDataManager.h"
-#include "data/riders/RiderInven.h"
 #include "data/riders/RiderTaskDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
@@ -17,6 +16,7 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/riders/RiderInven.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/recipes/RecipeInven.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoSendDataRecipe.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/recipes/RecipeInven.h"
 
 RecipeDPInfo::RecipeDPInfo(const RecipeData& row)
     : recipe(&row),

@@ -5,11 +5,11 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
-#include "data/items/LaboratoryManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "scene/GameScene.h"
+#include "state/items/LaboratoryManager.h"
 
 namespace {
 

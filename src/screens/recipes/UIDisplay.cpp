@@ -6,9 +6,6 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
-#include "data/items/InventoryItemDataManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
-#include "data/recipes/RecipeInven.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Touch.h"
 #include "engine/Widget.h"
@@ -18,9 +15,12 @@
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
-#include "screens/effects/CIconFurnitureStandMng.h"
+#include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/recipes/UIDisplayDP.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/Popups.h"
 
 namespace {

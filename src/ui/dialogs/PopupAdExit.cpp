@@ -1,10 +1,10 @@
 #include "ui/dialogs/PopupAdExit.h"
 
 #include "data/StringDefineDataManager.h"
-#include "data/orders/FournitureMissionDataManager.h"
-#include "data/shop/PackageItemDataManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "state/tUserProfile.h"
+#include "state/friends/tUserProfile.h"
 #include "ui/UIBasePopup.h"
 
 class UserPhotoSprite;

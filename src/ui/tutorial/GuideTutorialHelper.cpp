@@ -1,11 +1,11 @@
 #include "ui/tutorial/GuideTutorialHelper.h"
 
-#include "data/levels/LevelUpManager.h"
 #include "data/quests/TutorialDataManager.h"
 #include "network/Reply.h"
 #include "network/Request.h"
 #include "platform/TrackingSDK.h"
 #include "state/KivoGameData.h"
+#include "state/levels/LevelUpManager.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"

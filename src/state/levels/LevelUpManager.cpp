@@ -1,0 +1,67 @@
+#include "state/levels/LevelUpManager.h"
+
+#include "core/KivoUtility.h"
+#include "data/riders/RiderDataManager.h"
+#include "engine/Sprite.h"
+#include "platform/TrackingSDK.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "screens/notices/CLevelUpPopup.h"
+#include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+// Milestones that have names of their own.
+void trackLevel(int level) {
+    constexpr std::pair<int, int> kSteps[] = {{2, 11}, {3, 24}, {4, 32}};
+    constexpr int kEachUntil = 20, kEveryAfter = 5;
+    auto* tracking = TrackingSDK::getInstance();
+    for (const auto& [at, step] : kSteps)
+        if (level == at) tracking->setAdjustStep(step);
+    if (level == 5) tracking->setAdjustEvent("levelup5", "");
+    if (level == 6) tracking->setAdjustEvent("levelup6", "");
+    if (level == 12) tracking->setAdjustEvent("levelup12", "");
+    if (level <= kEachUntil || level % kEveryAfter == 0) tracking->setAdjustEvent("Levelup", level);
+}
+
+}  // namespace
+
+void LevelUpManager::LevelUp_update(float seconds) {
+    constexpr float kPause = 1;
+    GameScene* const scene = KivoUtility::getGameScenePtr();
+    if (!m_bLevelUp || !scene || scene->isMakingMode()) return;
+    m_levelUpDelay += seconds;
+    if (m_levelUpDelay < kPause) return;
+    forget();
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    const int level = player.getM_level();
+    if (level > player.maximumLevel) return;
+    CLevelUpPopup::announce(level, {scene, [scene, level] { levelSeen(*scene, level); }});
+    if (player.getUserTotFloor() > 0) {
+        player.setM_createClientTime(player.getTimeForNewGuest(0), 0);
+        player.setM_baseCustomerNum(player.getBaseCustomer(0), 0);
+    }
+    constexpr int kMenuGrows = 8, kMenuKnown = 10;
+    if (UIMain* main = KivoUtility::getUIMain(); main && main->m_spMenuGuide && (level == kMenuGrows || level == kMenuKnown))
+        main->m_spMenuGuide->setVisible(level == kMenuGrows);
+    if (RiderDataManager::getInstance()->getDataByLevel(level)) scene->chainclerkCreate();
+}
+
+void LevelUpManager::levelSeen(GameScene& scene, int level) {
+    constexpr int kPetLevel = 14, kPetStory = -3;
+    UIMain* const main = KivoUtility::getUIMain();
+    if (GameSceneUI* hud = scene.getGameUI()) {
+        hud->removeMainTopNotice();
+        hud->updateTopInfo();
+    }
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (!tutorial->isNull()) tutorial->resume();
+    else if (main) main->initGuideTutorial();
+    QuestBook::getInstance()->lookForExtraQuests();
+    trackLevel(level);
+    if (level == kPetLevel && main) main->initGuideStory(kPetStory);
+}

@@ -1,0 +1,121 @@
+#include "state/market/MarketItemDataManager.h"
+
+#include "core/Format.h"
+#include "core/KivoStringUtils.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "engine/Settings.h"
+#include "engine/Value.h"
+#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
+#include "state/market/MarketSlotDataManager.h"
+
+namespace {
+
+using D = MarketItemData;
+
+constexpr const char* kWrongPinsKey = "PASSWORDINPUTDATA";
+
+// Only the player can buy a slot more, and only at his own stall.
+bool canBuySlot() {
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    return !(scene && scene->m_bVisitingFriend) && MarketSlotDataManager::getInstance()->canAddLastLockSlot();
+}
+
+D ownSlot(int slot, int state) {
+    D made;
+    made.slot = slot;
+    made.state = state;
+    return made;
+}
+
+}  // namespace
+
+void MarketItemDataManager::forget() {
+    m_slots.clear();
+    m_found.clear();
+    searchRestEnd = 0;
+}
+
+// --- The stall
+
+void MarketItemDataManager::createMarketSlotData(const List& sales) {
+    const auto* levels = MarketSlotDataManager::getInstance();
+    const MarketSlotData* level = levels->getItemByLevel(levels->getMarketSlotLevel());
+    if (!level || !m_slots.empty()) return;
+    for (int slot = 0; slot < level->slots; ++slot) {
+        const D* sale = firstOf(sales, [slot](const D& one) { return one.slot == slot; });
+        m_slots.push_back(sale ? *sale : ownSlot(slot, D::kEmpty));
+    }
+    if (canBuySlot()) m_slots.push_back(ownSlot(static_cast<int>(m_slots.size()), D::kLocked));
+}
+
+void MarketItemDataManager::createNewSlot() {
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    if (m_slots.empty() || (scene && scene->m_bVisitingFriend)) return;
+    m_slots.back().state = D::kEmpty;
+    if (canBuySlot()) m_slots.push_back(ownSlot(static_cast<int>(m_slots.size()), D::kLocked));
+}
+
+const D* MarketItemDataManager::getMarketItemBySlotNum(int slot) const {
+    return firstOf(m_slots, [slot](const D& one) { return one.slot == slot; });
+}
+
+bool MarketItemDataManager::checkSoldOutItem() const {
+    return firstOf(m_slots, [](const D& one) { return one.state == D::kSold; });
+}
+
+int64_t MarketItemDataManager::getAdvertiseRemainTime() const {
+    constexpr int kBetweenAdverts = 2700;  // seconds
+    int64_t last = 0;
+    for (const D& slot : m_slots)
+        if (slot.isAdvertised == 1) last = std::max<int64_t>(last, slot.advertTime);
+    return last - KivoGameData::sharedData()->get_totalsecond() - kBetweenAdverts;
+}
+
+// --- What the merchant has found
+
+const D* MarketItemDataManager::getSearchItemByIdx(int place) const {
+    return firstOf(m_found, [place](const D& one) { return one.slot == place; });
+}
+
+const D* MarketItemDataManager::getSearchItemByRegKey(int registration) const {
+    return firstOf(m_found, [registration](const D& one) { return one.registration == registration; });
+}
+
+void MarketItemDataManager::setItemSoldOut(int registration) {
+    for (D& item : m_found)
+        if (item.registration == registration) item.state = D::kSold;
+}
+
+// --- Wrong PINs, kept as "slot/count/day,…"
+
+int MarketItemDataManager::getWorngPassInputCount(int slot) const {
+    const auto found = m_wrongPins.find(slot);
+    return found != m_wrongPins.end() && found->second.day == KivoUtility::getCurrentDay() ? found->second.count : 0;
+}
+
+int MarketItemDataManager::setWrongPassInputRecodeAndReturnCount(int slot) {
+    const int count = getWorngPassInputCount(slot) + 1;
+    m_wrongPins[slot] = {count, KivoUtility::getCurrentDay()};
+    savePassInputCount();
+    return count;
+}
+
+void MarketItemDataManager::loadInputCount() {
+    const int today = KivoUtility::getCurrentDay();
+    for (const std::string& record : KivoStringUtils::split(engine::settings::text(kWrongPinsKey), ',')) {
+        const auto parts = KivoStringUtils::split(record, '/');
+        if (parts.size() == 3 && engine::toInt(parts[2]) == today)
+            m_wrongPins.emplace(engine::toInt(parts[0]), WrongPins{engine::toInt(parts[1]), today});
+    }
+}
+
+void MarketItemDataManager::savePassInputCount() const {
+    const int today = KivoUtility::getCurrentDay();
+    std::vector<std::string> records;
+    for (const auto& [slot, pins] : m_wrongPins)
+        if (pins.day == today) records.emplace_back(MakeStr("%d/%d/%d", slot, pins.count, pins.day));
+    engine::settings::set(kWrongPinsKey, KivoStringUtils::insert(records, ","));
+    engine::settings::flush();
+}

@@ -1,0 +1,175 @@
+// Counting what the player does, for the quests that ask for it.
+#include <algorithm>
+#include <iterator>
+
+#include "core/KivoUtility.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/recipes/RecipeManager.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "network/KivoSendDataQuest.h"
+#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
+#include "state/quests/DWMQuestManager.h"
+#include "state/quests/QuestBook.h"
+#include "state/recipes/RecipeInven.h"
+
+using namespace questbook;
+
+namespace {
+
+// Of the kinds 1 to 90, these count for missions alone.
+constexpr int kMissionsOnly[] = {7,  8,  9,  10, 11, 13, 14, 16, 17, 21, 22, 23, 26, 27, 28, 29, 30,
+                                 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 43, 47, 49, 52, 60, 63};
+
+bool countsForLines(int kind) {
+    constexpr int kLastKind = 90;
+    return kind >= 1 && kind <= kLastKind &&
+           !std::binary_search(std::begin(kMissionsOnly), std::end(kMissionsOnly), kind);
+}
+
+bool isReached(int furnitureKind) {
+    return CFurnitureUtil::isInstallLimitFuniture(furnitureKind) &&
+           CFurnitureUtil::isLimitForFuncFuniture(furnitureKind, CIsometricMap::sharedMap()->m_focusedFloor);
+}
+
+// How far an objective is by what the shop already has, whenever that was done.
+int alreadyThere(const QuestObjective& objective) {
+    enum Kind {
+        kLearnRecipe = 3, kMasterRecipe = 4, kFurnitureOfKind = 6, kLargerShop = 18, kHire = 25, kLearnSpecial = 64,
+        kFurnitureType = 68, kManyOfType = 74,
+    };
+    const int target = objective.target;
+    const auto all = [&](bool done) { return done ? objective.goal : objective.progress; };
+    if (target <= 0) return objective.progress;
+    const auto* recipes = RecipeInven::getInstance();
+    const GameScene* scene = KivoUtility::getGameScenePtr();
+    switch (objective.kind) {
+        case kLearnRecipe: return all(recipes->getMyMaximumLevelById(target) > 0);
+        case kMasterRecipe: {
+            const int best = RecipeManager::getInstance()->getRecipeMaxLevelByRcNum(target);
+            return all(best > 0 && recipes->getMyMaximumLevelById(target) >= best);
+        }
+        case kLearnSpecial: return all(recipes->getMyMaximumLevelById(target, true) > 0);
+        case kFurnitureOfKind: return all(isReached(target));
+        case kFurnitureType: {
+            const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(target);
+            return all(piece && isReached(piece->kind));
+        }
+        case kManyOfType: {
+            const int placed = CFurnitureMng::sharedMng()->getCountFurniture(target);
+            return placed >= objective.goal ? placed : objective.progress;
+        }
+        case kLargerShop:
+            return all(scene && !scene->m_bVisitingFriend && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
+        case kHire: return all(scene && scene->getClerkDataByNpcID(target));
+        default: return objective.progress;
+    }
+}
+
+// Each counted unit is a request of its own, so none goes out that the mission no longer needs.
+void countForMissions(int kind, int target, int amount) {
+    enum { kOrders = 61, kPartsOfOrders = 66, kCounted = 0 };
+    const auto* missions = DWMQuestManager::getInstance();
+    for (const DWMQuestData& mission : missions->quests()) {
+        if (mission.kind != kind) continue;
+        const bool atLeast = kind == kOrders || kind == kPartsOfOrders;
+        const bool fits = DWMQuestManager::isOnlyCheckKind(kind) || target == mission.target ||
+                          (atLeast && target > mission.target);
+        for (int i = 0; fits && i < std::min(amount, mission.goal - mission.progress); ++i)
+            KivoSendDataQuest::callDWMQuestUpdate(kCounted, mission.quest_index, "");
+    }
+}
+
+}  // namespace
+
+void QuestBook::Change_Quest_Value(int kind, int target, int amount) {
+    std::vector<int> changed;
+    for (int number = 1; number <= kLines && countsForLines(kind); ++number) {
+        QuestStateData& state = *line(number);
+        if (!state.counts() || state.isLocked) continue;
+        bool isCounted = false;
+        for (QuestObjective& objective : state.quest->objectives) {
+            if (objective.kind != kind || (objective.target != 0 && objective.target != target) || objective.isDone())
+                continue;
+            objective.progress = std::min(objective.goal, objective.progress + amount);
+            isCounted = true;
+        }
+        if (isCounted) changed.push_back(number);
+    }
+    std::vector<QuestData*> reports;
+    for (int number : changed) {
+        QuestStateData& state = *line(number);
+        state.returnState = state.paidObjective ? linePaid : lineSeen;
+        set_cur_quest_state(number, lineSent);
+        reports.push_back(state.quest.get());
+    }
+    if (!reports.empty()) KivoSendDataQuest::callGameQuestUpdateMulti(reports);
+    countForMissions(kind, target, amount);
+}
+
+bool QuestBook::ReComputeQuest(int number) {
+    QuestData* quest = get_cur_quest(number);
+    if (!quest) return false;
+    bool isRaised = false;
+    for (QuestObjective& objective : quest->objectives) {
+        if (objective.isDone()) continue;
+        const int has = alreadyThere(objective);
+        isRaised = isRaised || has > objective.progress;
+        objective.progress = std::max(objective.progress, has);
+    }
+    if (isRaised) report(number, lineSeen);
+    return isRaised;
+}
+
+bool QuestBook::Update_Quest_Cash(int number, int objective) {
+    QuestStateData* state = line(number);
+    QuestObjective* paid = state && state->quest ? at(state->quest->objectives, objective - 1) : nullptr;
+    if (!paid || paid->progress >= paid->goal) return false;
+    state->quest->s_read = true;
+    state->quest->s_cash_used = paid->cash;
+    state->paidObjective = objective;
+    state->progressBefore = paid->progress;
+    paid->progress = paid->goal;
+    report(number, linePaid);
+    return true;
+}
+
+bool QuestBook::IsQuestOK(int number) const {
+    const QuestData* quest = get_cur_quest(number);
+    return quest && quest->isDone();
+}
+
+bool QuestBook::IsQuest(int number) const {
+    const QuestData* quest = get_cur_quest(number);
+    return quest && line(number)->story > 0 && !quest->isDone();
+}
+
+bool QuestBook::IsLiveQuestKind(int kind) const {
+    return std::any_of(m_quest_state.begin(), m_quest_state.end(), [kind](const QuestStateData& state) {
+        return state.story > 0 && state.quest &&
+               (state.quest->objectives[0].kind == kind || state.quest->objectives[1].kind == kind);
+    });
+}
+
+std::vector<int> QuestBook::getQuestTargetNumberListByQuestKind(int kind) const {
+    constexpr int kThings[] = {1, 2, 52, 65, 70, 71, 75};  // kinds whose targets can be marked in lists
+    std::vector<int> targets;
+    if (std::find(std::begin(kThings), std::end(kThings), kind) == std::end(kThings)) return targets;
+    for (const QuestStateData& state : m_quest_state) {
+        if (!state.counts()) continue;
+        for (const QuestObjective& objective : state.quest->objectives)
+            if (objective.kind == kind && !objective.isDone() && objective.target > 0 &&
+                std::find(targets.begin(), targets.end(), objective.target) == targets.end())
+                targets.push_back(objective.target);
+    }
+    return targets;
+}
+
+bool QuestBook::questTargetMatch(int kind, int target) const {
+    enum { kOrderMaterial = 1, kMake = 2 };
+    if (kind != kOrderMaterial && kind != kMake) return false;
+    const auto targets = getQuestTargetNumberListByQuestKind(kind);
+    return std::find(targets.begin(), targets.end(), target) != targets.end();
+}

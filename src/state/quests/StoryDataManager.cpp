@@ -1,0 +1,232 @@
+#include "state/quests/StoryDataManager.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "engine/App.h"
+#include "engine/Settings.h"
+#include "engine/Widget.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/GameScene.h"
+#include "scene/cPatchManager.h"
+#include "state/KivoGameData.h"
+#include "state/levels/LevelUpManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+#include "ui/Tags.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+using Line = StoryMentData;
+
+std::vector<Line> linesIn(const Table& rows) {
+    std::vector<Line> lines;
+    for (const QZStrDict& row : rows) {
+        Line& line = lines.emplace_back();
+        line.index = static_cast<int>(lines.size()) - 1;
+        const auto cell = [&row](const char* column, auto& out) {
+            if (const char* text = row.text(column)) cells::read(text, out);
+        };
+        cell("ep_no", line.ep_no);
+        cell("story_no", line.story_no);
+        cell("sequence_no", line.sequence_no);
+        cell("monster", line.monster);
+        cell("npc_no", line.npc_no);
+        cell("npc_name", line.npc_name);
+        cell("Direction", line.Direction);
+        cell("ANI_npc", line.ANI_npc);
+        cell("Where", line.Where);
+        cell("Map", line.Map);
+        cell("Background", line.Background);
+        cell("Voice", line.Voice);
+        cell("BGM", line.BGM);
+        cell("Popup_Image", line.Popup_Image);
+        cell("npc_ment", line.npc_ment);
+    }
+    return lines;
+}
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+}  // namespace
+
+StoryDataManager::StoryDataManager()
+    : m_stories("story.plist", {{"ep_no", &StoryData::ep_no},
+                                {"story_no", &StoryData::story_no},
+                                {"dungeon_clear", &StoryData::dungeon_clear},
+                                {"dungeon_open", &StoryData::dungeon_open},
+                                {"exp", &StoryData::exp},
+                                {"level", &StoryData::level},
+                                {"when", &StoryData::when},
+                                {"kings_stone", &StoryData::kings_stone},
+                                {"story_title", &StoryData::story_title}}),
+      m_eventStories("story_event.plist", {{"ep_no", &EventStoryData::ep_no},
+                                           {"story_no", &EventStoryData::story_no},
+                                           {"when", &EventStoryData::when}}) {}
+
+void StoryDataManager::forget() {
+    m_isStory = m_isHold = m_isEndOpening = false;
+    m_sequence = m_eventSequence = 1;
+    initData();
+    offPreventNode();
+}
+
+void StoryDataManager::initData() {
+    m_BGM.clear();
+    m_background.clear();
+    m_popupImg.clear();
+}
+
+const StoryDataManager::Lines& StoryDataManager::linesOf(std::map<int, Lines>& read, const char* file, int episode) {
+    Lines& lines = read[episode];
+    if (!lines.empty()) return lines;
+    if (const auto rows = KivoUtility::getListFromXml(KivoUtility::getRootPath(true) + MakeStr(file, episode)))
+        lines = linesIn(*rows);
+    return lines;
+}
+
+// --- The story
+
+const StoryData* StoryDataManager::getStoryItem(int episode, int step) const {
+    if (episode > cPatchManager::getInstance()->getMaxEpCount()) return nullptr;
+    return m_stories.findIf([=](const StoryData& row) { return row.ep_no == episode && row.story_no == step; });
+}
+
+bool StoryDataManager::isCanStory(int episode, int step, int when, int value) {
+    constexpr int kNoTrigger = -2, kAnyTrigger = -3, kBusyFloor = 80;
+    if (GuideTutorialManager::getInstance()->getIsRun() || m_isStory || m_isHold || !m_isEndOpening ||
+        LevelUpManager::getInstance()->getM_bLevelUp())
+        return false;
+    const StoryData* story = getStoryItem(episode, step);
+    const int level = player().getM_level();
+    if (!story || story->when != when || story->level > level) return false;
+    if (story->level == level && player().getM_Exp() < story->exp) return false;
+    if (story->dungeon_clear > WorldMapDataManager::getInstance()->clearedCount()) return false;
+
+    const bool isItsTrigger = value == story->dungeon_open;
+    switch (when) {
+        case kOnFloor: {
+            const GameScene* scene = KivoUtility::getGameScenePtr();
+            if (KivoUtility::getGamePopupState() == kBusyFloor || !scene || !scene->getLayerMap()->isVisible())
+                return false;
+            break;
+        }
+        case kBeforeAttack:
+            if (!isItsTrigger) return false;
+            break;
+        case kInBattle:
+            if (value == kNoTrigger || (value != kAnyTrigger && value != 0 && !isItsTrigger)) return false;
+            break;
+        case kOnMap: {
+            if (value == kNoTrigger) return false;
+            // After a battle the scene goes on, with its music and pictures.
+            const StoryData* before = m_stories.at(story->index - 1);
+            if (before && before->when == kInBattle) return true;
+            if (!isItsTrigger) return false;
+            break;
+        }
+        default: break;
+    }
+    initData();
+    return true;
+}
+
+const Line* StoryDataManager::getStoryMentItem(int episode, int step) const {
+    if (episode > cPatchManager::getInstance()->getMaxEpCount()) return nullptr;
+    return firstOf(linesOf(m_lines, "/Plist/story_ment_%d.plist", episode),
+                   [=](const Line& line) { return line.ep_no == episode && line.story_no == step; });
+}
+
+const Line* StoryDataManager::getStoryMentItemBySequence(int sequence) const {
+    const int episode = player().getEpisodeStep(), step = player().getStoryStep();
+    if (!getStoryMentItem(episode, step)) return nullptr;
+    return firstOf(m_lines[episode], [=](const Line& line) {
+        return line.ep_no == episode && line.story_no == step && line.sequence_no == sequence;
+    });
+}
+
+void StoryDataManager::goTo(int episode, int step) {
+    m_sequence = 1;
+    player().setEpisodeStep(episode);
+    player().setStoryStep(step);
+    KivoSendDataUser::callStoryStepUpdate();
+}
+
+void StoryDataManager::nextStep() {
+    const int episode = player().getEpisodeStep(), next = player().getStoryStep() + 1;
+    const bool goesOn =
+        m_stories.findIf([=](const StoryData& row) { return row.ep_no == episode && row.story_no == next; });
+    goTo(goesOn ? episode : episode + 1, goesOn ? next : 1);
+}
+
+void StoryDataManager::nextStepForce() { goTo(player().getEpisodeStep() + 1, 1); }
+
+int StoryDataManager::getGoldMackerelMap(int episode, int step) const {
+    const StoryData* story = getStoryItem(episode == -1 ? player().getEpisodeStep() : episode,
+                                          step == -1 ? player().getStoryStep() : step);
+    return story ? story->kings_stone : 1;
+}
+
+// --- Stories of events
+
+bool StoryDataManager::isCanEventStory(int episode, int step, int when) {
+    if (m_isStory || (episode > 0 && episode > cPatchManager::getInstance()->getMaxEventEpCount())) return false;
+    const std::string shownOn = MakeStr("eventstory%d%d", episode, step);
+    const int today = KivoUtility::getCurrentDay();
+    const bool exists = m_eventStories.findIf([=](const EventStoryData& row) {
+        return row.ep_no == episode && row.story_no == step && row.when == when;
+    });
+    if (!exists || engine::settings::number(shownOn) == today) return false;
+    engine::settings::set(shownOn, today);
+    engine::settings::flush();
+    return true;
+}
+
+const EventStoryMentData* StoryDataManager::getEventStoryMentItem(int episode, int step, int sequence) {
+    const Line* found =
+        firstOf(linesOf(m_eventLines, "/Plist/story_event_ment_%d.plist", episode), [=](const Line& line) {
+            return line.ep_no == episode && line.story_no == step && line.sequence_no == sequence;
+        });
+    if (found) m_eventSequence = sequence;
+    return found;
+}
+
+// --- Files
+
+void StoryDataManager::loadResources() const {
+    const auto fetch = [](const char* folder, const std::string& file) {
+        if (!file.empty() && !KivoUtility::isExistFile(folder, file))
+            cPatchManager::getInstance()->addDownloadFile(folder, file, true, {});
+    };
+    for (const StoryData& story : m_stories.all())
+        for (const Line& line : linesOf(m_lines, "/Plist/story_ment_%d.plist", story.ep_no)) {
+            if (line.story_no != story.story_no) continue;
+            fetch("/Story/Background", line.Background);
+            fetch("/Story/Popup_Image", line.Popup_Image);
+            fetch("/Sound/BGM", line.BGM);
+            if (player().getUseVoice()) fetch("/Sound/Voice", line.Voice);
+        }
+}
+
+// --- The screen's touches
+
+void StoryDataManager::setPreventNode(Callback<> tapped) {
+    GameScene* const scene = KivoUtility::getGameScenePtr();
+    if (!scene) return;
+    if (!m_preventWidget) {
+        m_preventWidget = make<engine::Widget>(engine::app().windowSize());
+        m_preventWidget->setAnchor({0, 0});
+        m_preventWidget->setTakesTouches(true);
+    }
+    m_preventWidget->onClick({scene, [tapped] { tapped(); }});
+    m_preventWidget->setVisible(true);
+    if (m_preventWidget->parent() == scene) return;
+    m_preventWidget->removeFromParent();
+    scene->add(m_preventWidget, Z::top);
+}
+
+void StoryDataManager::offPreventNode() {
+    if (!m_preventWidget) return;
+    m_preventWidget->onClick({});
+    m_preventWidget->setVisible(false);
+}
