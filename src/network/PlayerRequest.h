@@ -1,6 +1,13 @@
-// A request for the player, whose id comes first in its data.
+// A request of the player, whose id goes first among its values by itself. The last braces are for its answer: they come
+// back unchanged.
 //
 //     PlayerRequest("myclerkfire", Procedure::clerk, {clerk}, {clerk, cell}).send(&KivoCallBackClerk::callBackClerkFire);
+//
+//     PlayerRequest r("recipelearn", Procedure::recipe, {recipe, level}, {recipe});
+//     r.refused({oven, [oven] { oven->setMakeState(eRCP_MAKE_FUR_STATE::noRecipe); }});
+//     r.send(&KivoCallBackRecipe::callBackRecipeLearn);                  // timers: sendOnce
+//
+// Its handler reads both with `reply->data()` and `reply->asked()`.
 #pragma once
 
 #include <utility>
@@ -11,10 +18,8 @@
 
 class PlayerRequest : public Request {
 public:
-    PlayerRequest(const char* command, Procedure procedure, std::vector<Item> values = {}, std::vector<Item> context = {})
-        : Request(command, procedure) {
-        data = std::move(values);
+    PlayerRequest(std::string command, Procedure procedure, std::vector<Item> values = {}, Item context = {})
+        : Request(std::move(command), procedure, std::move(values), std::move(context)) {
         data.insert(data.begin(), KivoGameData::sharedData()->userID());
-        echo = std::move(context);
     }
 };

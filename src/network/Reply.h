@@ -1,4 +1,8 @@
-// An answer of the game server, read by name: `reply->row("data").number(2)`. It lives only while its handler runs.
+// An answer of the game server. It lives only while its handler runs.
+//
+//     if (!reply->ok()) return;                              // okAtHome(): nor in a friend's shop
+//     const int recipe = reply->asked().number(0);           // the last braces of the request
+//     for (Row clerk : reply->data()) …                      // what is absent reads as 0, "" or an empty row
 #pragma once
 
 #include <string>
@@ -22,6 +26,10 @@ public:
 
     bool ok() const { return code() == 0; }
     bool okAtHome() const;  // ok, and no friend's shop is shown
+
+    Row data() const { return row("data"); }      // what the server tells
+    Row asked() const { return row("rdata2"); }   // the request's context, as it was sent
+    Row totals() const { return row("sdata"); }   // money, experience and the like, which apply themselves
 
     static constexpr int kNoCode = -1;  // of an answer that never came, too
 

@@ -1,12 +1,9 @@
-// A request to the game server.
+// A request to the game server: its command, the script that answers it, what it tells, and what its answer shall bring
+// back unchanged (`reply->asked()`).
 //
-//     Request r("dpproductcraft", Procedure::item);
-//     r.data = {userId, key, recipe, "2", {m1, n1}};         // numbers as numbers, texts as texts
-//     r.echo = {objectId, recipe};                           // comes back unchanged as "rdata2"
-//     r.refused({oven, [oven] { oven->setMakeState(-1); }}); // puts back what was changed before the answer
-//     r.send(&KivoCallBackStand::callBackRecipeCreate);
+//     Request("chknickname", Procedure::user, {nickname}, {change, nickname}).send(&KivoCallBackUser::callBackCheckNickname);
 //
-// One that is never sent undoes itself.
+// Nearly all begin with the player's id: these are a `PlayerRequest`. One that is never sent undoes itself.
 #pragma once
 
 #include <concepts>
@@ -55,19 +52,25 @@ public:
         }
     };
 
-    Request(std::string command, Procedure procedure) : m_procedure(procedure) { m_open.command = std::move(command); }
+    // Numbers travel as numbers, texts as texts, and braces within the values as lists. The context may be a single value
+    // without braces.
+    Request(std::string command, Procedure procedure, std::vector<Item> values = {}, Item context = {})
+        : data(std::move(values)), echo(std::move(context)), m_procedure(procedure) {
+        m_open.command = std::move(command);
+    }
     ~Request();
     Request(const Request&) = delete;
     Request& operator=(const Request&) = delete;
 
-    std::vector<Item> data;             // nothing is sent for an empty one
-    std::vector<Item> echo;
+    std::vector<Item> data;             // the values; nothing is sent for an empty one
+    Item echo;                          // the context, likewise
     std::map<std::string, Item> more;   // fields beside these
 
-    void refused(Callback<> undo) { m_open.undo.push_back(std::move(undo)); }  // by the server, or lost on the way
+    // Puts back what was changed before the answer, when the server refuses or the request is lost on the way.
+    Request& refused(Callback<> undo) { return m_open.undo.push_back(std::move(undo)), *this; }
     // Hears the end of this one request, once, whatever it is: return code and answer, both empty for a lost one.
-    void then(RequestHTTP::Listener heard) { m_open.then.push_back(std::move(heard)); }
-    void cover(Node* screen);           // with a waiting overlay, until the answer has taken effect
+    Request& then(RequestHTTP::Listener heard) { return m_open.then.push_back(std::move(heard)), *this; }
+    Request& cover(Node* screen);       // with a waiting overlay, until the answer has taken effect
 
     void send();
     void send(RequestHTTP::Listener listener);  // takes the answer of this one request
