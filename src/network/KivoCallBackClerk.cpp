@@ -4,6 +4,7 @@
 
 #include "core/KivoUtility.h"
 #include "data/Refill.h"
+#include "data/quests/QuestKind.h"
 #include "data/staff/NpcManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/ClerkData.h"
@@ -99,7 +100,7 @@ void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
 
 void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
-    constexpr int kFirstDegree = 1, kHired = 25, kNobodySelected = -2, kProgress = 11;
+    constexpr int kFirstDegree = 1, kNobodySelected = -2, kProgress = 11;
     GameScene* scene = KivoUtility::getGameScenePtr();
     const Row row = reply->row("data");
     const auto id = static_cast<int>(row.number(kId, -1));
@@ -120,7 +121,7 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     }
     if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kHire>()) question->empOk();
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, kProgress);
-    QuestBook::getInstance()->Change_Quest_Value(kHired, npcId, 1);
+    QuestBook::getInstance()->Change_Quest_Value(questHire, npcId, 1);
 }
 
 void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
@@ -198,7 +199,6 @@ void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
 }
 
 void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {
-    constexpr int kBoughtClothes = 13;
     auto* screen = findOnFloor<UIDressClerk>(Tag::dressClerk);
     if (!reply->ok()) {
         if (screen) screen->failMsg_ChangeBuyCostume();
@@ -207,5 +207,5 @@ void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {
     KivoCallBack::updateUserData(reply);
     if (screen) screen->recvMsg_ChangeBuyCostume();
     for (Row piece : reply->row("rdata2"))
-        if (piece.size() > 0) QuestBook::getInstance()->Change_Quest_Value(kBoughtClothes, number(piece, 0), 1);
+        if (piece.size() > 0) QuestBook::getInstance()->Change_Quest_Value(questClothes, number(piece, 0), 1);
 }

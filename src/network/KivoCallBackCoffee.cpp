@@ -1,5 +1,6 @@
 #include "network/KivoCallBackCoffee.h"
 
+#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/FurnitureFuncDessert.h"
 #include "network/KivoSendDataCoffee.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-enum QuestKind { kRecipeMade = 2, kCollected = 15 };
 constexpr int kBeans = 1;                        // the material that is brewed
 
 int number(Row row, int place, int otherwise = 0) { return static_cast<int>(row.number(place, otherwise)); }
@@ -42,7 +42,7 @@ void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
         machine->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
         machine->displayItem(RecipeManager::getInstance()->getItemByID(number(asked, kRecipe)), number(asked, kCount),
                              number(asked, kMaker, -1));
-        QuestBook::getInstance()->Change_Quest_Value(kRecipeMade, number(asked, kRecipe), 1);
+        QuestBook::getInstance()->Change_Quest_Value(questMake, number(asked, kRecipe), 1);
     }
     KivoSendDataPush::callCoffeePushSoldout();
 }
@@ -62,7 +62,7 @@ void KivoCallBackCoffee::callBackCoffeeSellInstantNew(CommonMap reply) {
         dropFrom(*machine, EffectKind::exp, data.number(1), kLeftOf);
         gain(data.number(0), data.number(1));
         machine->soldItem(-1);
-        QuestBook::getInstance()->Change_Quest_Value(kCollected, machine->getKind(), 1);
+        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, machine->getKind(), 1);
     }
     KivoSendDataPush::callCoffeePushSoldout();
 }
@@ -76,7 +76,7 @@ void KivoCallBackCoffee::callBackCoffeeCollectNew(CommonMap reply) {
             bubble->callBackCollecting();
         }
         machine->completeCollecting();
-        QuestBook::getInstance()->Change_Quest_Value(kCollected, machine->getKind(), 1);
+        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, machine->getKind(), 1);
     }
     gain(data.number(0), data.number(1));
 }

@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/items/InventoryExtendDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -23,8 +24,6 @@
 #include "state/recipes/RecipeInven.h"
 
 namespace {
-
-enum Quest { kTakeSpecial = 65, kOrderSpecial = 70 };
 
 CFurnitureSpecialRecipe* benchOf(int64_t key) {
     return dynamic_cast<CFurnitureSpecialRecipe*>(
@@ -57,7 +56,7 @@ void showSparks(const CFurnitureSpecialRecipe& bench) {
 void KivoSendDataItem::callOrderCraft(int64_t key, int recipe, int level, int count) {
     CFurnitureSpecialRecipe* bench = key == -1 ? nullptr : benchOf(key);
     if (!bench) return;
-    if (auto* orders = GuildOrderManager::getInstance(); orders->getDoingMissionTypeNum() == kOrderSpecial)
+    if (auto* orders = GuildOrderManager::getInstance(); orders->getDoingMissionTypeNum() == questMakeSpecial)
         orders->setNeedUpdateList(true);
     askItem("ordercraft", {key, recipe, level}, {key, count}, &KivoCallBackItem::callBackOrderCraft, hold(*bench));
 }
@@ -79,7 +78,7 @@ void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
     const Row data = reply->row("data"), echo = reply->row("rdata2");
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     const auto recipe = static_cast<int>(data.number(kRecipe, -1));
-    QuestBook::getInstance()->Change_Quest_Value(kOrderSpecial, recipe, static_cast<int>(echo.number(1)));
+    QuestBook::getInstance()->Change_Quest_Value(questMakeSpecial, recipe, static_cast<int>(echo.number(1)));
     if (CFurnitureSpecialRecipe* bench = benchOf(echo.number(0, -1))) {
         bench->setSpRcpId(recipe);
         bench->setSpRcpLv(static_cast<int>(data.number(kLevel, -1)));
@@ -109,7 +108,7 @@ void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
 
     CFurnitureSpecialRecipe* bench = benchOf(echo.number(kKey, -1));
     if (!bench) return;
-    QuestBook::getInstance()->Change_Quest_Value(kTakeSpecial, recipe, 1);
+    QuestBook::getInstance()->Change_Quest_Value(questTakeSpecial, recipe, 1);
     bench->setSpRcpId(-1);
     bench->setSpRcpLv(-1);
     bench->setTimeForDB(-1);

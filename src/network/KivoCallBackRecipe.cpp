@@ -4,6 +4,7 @@
 
 #include "data/InstanceManager.h"
 #include "data/Refill.h"
+#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
@@ -23,12 +24,9 @@ namespace {
 
 enum { kRecipe, kLevel, kMakeCount };
 
-// Kinds of quests.
-enum Quest { kLearn = 3, kLevelUp = 4, kFindMaterial = 32, kLearnOfKind = 51, kLearnSpecial = 64 };
-
 int number(Row row, int place) { return static_cast<int>(row.number(place, -1)); }
 
-void count(Quest kind, int target, int times = 1) {
+void count(QuestKind kind, int target, int times = 1) {
     QuestBook::getInstance()->Change_Quest_Value(kind, target, times);
 }
 
@@ -72,11 +70,11 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
     showLearned(recipe, false);
 
-    count(kLearn, recipe);
+    count(questLearn, recipe);
     const auto* recipes = RecipeManager::getInstance();
     const RecipeData* row = recipes->getItemByIdAndLv(recipe, level);
     if (const int kind = row ? recipes->getQuestKindValue(row->job, row->kind) : -1; kind != -1)
-        count(kLearnOfKind, kind);
+        count(questLearnOfKind, kind);
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeLearn, 13);
 }
 
@@ -85,14 +83,14 @@ void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
     const Row echo = reply->row("rdata2");
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     RecipeInven::getInstance()->renewRecipeProgressInfo(recipe, level - 1);
-    count(kLevelUp, recipe);
+    count(questMasterRecipe, recipe);
     showBetter(recipe, level, false);
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
     if (!reply->ok()) return;
     const int recipe = static_cast<int>(reply->number("data", 0));
-    count(kLearnSpecial, recipe);
+    count(questLearnSpecial, recipe);
     if (recipe == 0) return;
     if (SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(recipe, 1))
         RecipeInven::getInstance()->setSpecialRc(recipe, 1, 0);
@@ -122,7 +120,7 @@ void KivoCallBackRecipe::callBackRecipeMtrlBuy(CommonMap reply) {
     for (Row row : reply->row("rdata2")) {
         const int material = number(row, 0), quantity = number(row, 1);
         RecipeMtrlInven::getInstance()->add(material, quantity);
-        count(kFindMaterial, material, quantity);
+        count(questBuyMaterial, material, quantity);
     }
     KivoSendDataItem::callGetInventoryItemList();  // they lie in the bag, too
 }

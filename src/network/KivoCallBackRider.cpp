@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -30,7 +31,7 @@ constexpr int kThanks = 49;  // a balloon
 
 RiderInven& riders() { return *RiderInven::getInstance(); }
 UIRider* riderScreen() { return findScreen<UIRider>("UIRider"); }
-void count(int quest, int target) { QuestBook::getInstance()->Change_Quest_Value(quest, target, 1); }
+void count(QuestKind quest, int target) { QuestBook::getInstance()->Change_Quest_Value(quest, target, 1); }
 
 // Who shows the rider on the map; null without one.
 GCharacter* figureOf(const GameScene& floor, int rider) {
@@ -100,7 +101,6 @@ void KivoCallBackRider::callBackRiderOpen(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     enum { kKey, kNumber, kGold, kCash };
-    constexpr int kBought = 43;
     const Row data = reply->row("data");
     if (!reply->ok() || data.size() == 0) return;
     const auto number = static_cast<int>(data.number(kNumber));
@@ -109,7 +109,7 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
     if (UIRider* screen = riderScreen()) screen->recvMsg_RiderBuy(number);
-    count(kBought, number);
+    count(questBuyRider, number);
 }
 
 void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
@@ -119,9 +119,8 @@ void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
 }
 
 void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
-    constexpr int kPlaced = 63;
     if (!reply->ok()) return;
-    count(kPlaced, 0);
+    count(questPlaceRider, 0);
     const Row echo = reply->row("rdata2");
     const auto key = static_cast<int>(echo.number(0, -1));
     riders().setOnMapState(key, echo.number(1) == 1);
@@ -139,7 +138,7 @@ void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
     enum { kTaskEnd, kGold, kExp, kInventory };
-    constexpr int kBagIsFull = 403, kSentOut = 42;
+    constexpr int kBagIsFull = 403;
     if (reply->code() == kBagIsFull) return void(tell(textOf("POPUP_INVEN_TEXT_01")));
     if (!reply->ok()) return engine::showMessageBox(MakeStr("Error Code : %d", reply->code()), "Notice");
     const Row data = reply->row("data"), echo = reply->row("rdata2");
@@ -154,7 +153,7 @@ void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
     } else {
         engine::showMessageBox(MakeStr("DbKey [ %d ] is null", key), "Error");
     }
-    count(kSentOut, task);
+    count(questSendRider, task);
 }
 
 void KivoCallBackRider::callBackRiderTaskCollect(CommonMap reply) {

@@ -1,6 +1,7 @@
 #include "network/KivoCallBackStand.h"
 
 #include "data/InstanceManager.h"
+#include "data/quests/QuestKind.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/KivoSendDataPush.h"
 #include "network/KivoSendDataTraining.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-enum QuestKind { kRecipeMade = 2, kStandCollected = 15, kGoodsDisplayed = 90 };
 enum { kPiece, kRecipe, kLevel, kCount, kPeriod, kSaleValues, kMaker = 8 };  // of the echo when goods are put on a stand
 
 int number(Row row, int place, int otherwise = 0) { return static_cast<int>(row.number(place, otherwise)); }
@@ -61,7 +61,7 @@ void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
         inventory->setDPList(false);
     }
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 7);
-    QuestBook::getInstance()->Change_Quest_Value(kGoodsDisplayed, 0, 1);
+    QuestBook::getInstance()->Change_Quest_Value(questDisplay, 0, 1);
 }
 
 void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
@@ -74,7 +74,7 @@ void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
             if (const auto* owned = RecipeInven::getInstance()->getRecipe(recipe)) useMaterials(*owned->recipeData);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
-        QuestBook::getInstance()->Change_Quest_Value(kRecipeMade, recipe, 1);
+        QuestBook::getInstance()->Change_Quest_Value(questMake, recipe, 1);
     }
     KivoSendDataPush::callBreadPushSoldout();
 }
@@ -113,7 +113,7 @@ void KivoCallBackStand::callBackStandCollectNew(CommonMap reply) {
         }
         stand->completeCollecting();
         settleHelp(stand->getKeyForDB());
-        QuestBook::getInstance()->Change_Quest_Value(kStandCollected, stand->getKind(), 1);
+        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, stand->getKind(), 1);
     }
     gain(gold, 0);
 }
@@ -126,7 +126,7 @@ void KivoCallBackStand::callBackStandSellInstantNew(CommonMap reply) {
         gain(gold, 0);
         stand->soldItem(-1);
         settleHelp(stand->getKeyForDB());
-        QuestBook::getInstance()->Change_Quest_Value(kStandCollected, stand->getKind(), 1);
+        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, stand->getKind(), 1);
     }
     KivoSendDataPush::callBreadPushSoldout();
 }

@@ -1,6 +1,7 @@
 // The answers about production.
 #include "core/KivoUtility.h"
 #include "data/items/InventoryExtendDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -32,7 +33,6 @@
 
 namespace {
 
-constexpr int kRecipeMade = 2;                   // a kind of quest
 
 void sync(Row rows) { InventoryItemDataManager::getInstance()->sync(rows); }
 
@@ -101,7 +101,7 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
             machine->setMakeState(eRCP_MAKE_FUR_STATE::unset);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
-        QuestBook::getInstance()->Change_Quest_Value(kRecipeMade, recipe, 1);
+        QuestBook::getInstance()->Change_Quest_Value(questMake, recipe, 1);
         auto* guild = GuildOrderManager::getInstance();
         if (guild->getDoingMissionTypeNum() == GuildOrderManager::kMakeRecipes) guild->setNeedUpdateList(true);
     }

@@ -1,6 +1,7 @@
 // The answers about play zones.
 #include "data/InstanceManager.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "network/KivoCallBackStand.h"
@@ -44,10 +45,9 @@ void KivoCallBackStand::callBackPlayZoneWordDone(CommonMap reply) {
 
 void KivoCallBackStand::callBackPlayZoneCollect(CommonMap reply) {
     enum { kPiece, kGold, kExp, kItemType, kItem, kCount, kQuiet };
-    constexpr int kCollected = 56;               // a kind of quest
     constexpr int kAnyHarvest = 500;             // a kind of furniture that the laboratory does not boost
     if (!reply->okAtHome()) return;
-    QuestBook::getInstance()->Change_Quest_Value(kCollected, -1, 1);
+    QuestBook::getInstance()->Change_Quest_Value(questPlayZone, -1, 1);
     InventoryItemDataManager::getInstance()->sync(reply->row("data"));
     const Row asked = reply->row("rdata2");
     auto* zone = pieceOf<CFurniturePlayZone>(reply);

@@ -67,7 +67,7 @@ void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
     enum { kAccount, kNickname = 2, kLevel };
     if (data.size() == 1) return KivoSendDataUser::callSwapFirebaseUIDForGuest(data.text(kAccount));
     openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), static_cast<int>(data.number(kLevel))),
-              {.tag = Tag::reward});
+              {.tag = Tag::dialog});
 }
 
 void KivoCallBackUser::callBackSwapFirebaseUIDForGuest(CommonMap reply) {

@@ -6,6 +6,7 @@
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/InstanceManager.h"
+#include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
@@ -91,10 +92,9 @@ void showOffersAnew() {
 // --- A larger shop
 
 void KivoCallBackUser::callBackExtendMap(CommonMap reply) {
-    constexpr int kLargerShop = 18;  // what a quest may ask for
     if (!reply->ok()) return;
     KivoCallBack::updateUserData(reply);
-    QuestBook::getInstance()->Change_Quest_Value(kLargerShop, static_cast<int>(reply->row("data").number(0)), 1);
+    QuestBook::getInstance()->Change_Quest_Value(questLargerShop, static_cast<int>(reply->row("data").number(0)), 1);
 }
 
 void KivoCallBackUser::callBackDeliveryZoneBuy(CommonMap reply) {
@@ -265,8 +265,7 @@ void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {
-    constexpr int kGuestGift = 27;  // what a quest may ask for
     if (!reply->ok()) return;
     player().addM_npcGift(1);
-    QuestBook::getInstance()->Change_Quest_Value(kGuestGift, 0, 1);
+    QuestBook::getInstance()->Change_Quest_Value(questGuestGift, 0, 1);
 }

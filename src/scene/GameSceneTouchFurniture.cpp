@@ -4,6 +4,7 @@
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelRewardManager.h"
+#include "data/quests/QuestKind.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "data/staff/NpcManager.h"
 #include "engine/Random.h"
@@ -51,10 +52,9 @@ constexpr int kBakingTutorial = 2;
 constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
-enum Quest { kTidyChairs = 21, kTidyTables = 35, kCareForFriends = 72 };
 enum { kTrainStateTag = 141, kTrainTag = 139, kMakeTag = 132, kPlayZoneTag = 125, kLaboratoryTag = 181, kFarmTag = 142 };
 
-void count(Quest quest) { QuestBook::getInstance()->Change_Quest_Value(quest, 0, 1); }
+void count(QuestKind quest) { QuestBook::getInstance()->Change_Quest_Value(quest, 0, 1); }
 
 KivoGameData& player() { return *KivoGameData::sharedData(); }
 
@@ -138,7 +138,7 @@ void GameSceneTouch::onTouchFurnitureSofa() {
     if (!chair || !chair->isMessedUp()) return;
     chair->arrangeChair();
     dropReward(*chair, KivoRuleData::sharedData()->m_chair_theorem, 0);
-    count(kTidyChairs);
+    count(questTidyChair);
 }
 
 void GameSceneTouch::onTouchFurnitureTable() {
@@ -152,7 +152,7 @@ void GameSceneTouch::onTouchFurnitureTable() {
         dropReward(*table, row->partyGold, row->partyExp);
     table->hideRewardIcon();
     table->arrangeTable(CFurnitureTable::kAllSeats);
-    if (!m_scene->m_bVisitingFriend) count(kTidyTables);
+    if (!m_scene->m_bVisitingFriend) count(questTidyTable);
 }
 
 // --- Shops in the shop, play zones and training
@@ -234,6 +234,6 @@ bool GameSceneTouch::touchFriendCare() {
     if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();
     player().setM_friendCareTouchCnt(taps + 1);
     if (taps + 1 >= kCareTaps) furniture->removeCareBalloon();
-    count(kCareForFriends);
+    count(questTouchCare);
     return true;
 }

@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/decoration/CursorCircle.h"
@@ -328,10 +329,9 @@ void GameSceneDecoProcess::processPopupSelectYes() {
     }
     recount(m_deco.m_scene, nullptr, false);
 
-    enum Quest { kFurnitureOfKind = 6, kFurniture = 68, kDecoration = 74 };
     auto* quests = QuestBook::getInstance();
-    quests->Change_Quest_Value(kFurnitureOfKind, m_deco.itemKind(), 1);
-    quests->Change_Quest_Value(kFurniture, type, 1);
-    quests->Change_Quest_Value(kDecoration, type, 1);
+    quests->Change_Quest_Value(questFurnitureOfKind, m_deco.itemKind(), 1);
+    quests->Change_Quest_Value(questFurniture, type, 1);
+    quests->Change_Quest_Value(questManyFurniture, type, 1);
     m_deco.touchEndedButtonCompleteDP(false);
 }

@@ -3,6 +3,7 @@
 #include "core/Order.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/quests/GuideMentDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -105,7 +106,6 @@ void GuestFSM::land() {
 }
 
 void GuestFSM::joinTable(const Furniture& piece) {
-    constexpr int kWishesGranted = 87;  // a quest counter
     if (piece.getKind() != kindTable && piece.getKind() != kindChair) return enter(kAfterCheck, kFindsSeat);
     auto* table = piece.getKind() == kindTable ? CFurnitureMng::sharedMng()->getFurniture(piece.getM_objectID())
                                                : CFurnitureUtil::getPairTableFurniture(piece, false);
@@ -116,7 +116,7 @@ void GuestFSM::joinTable(const Furniture& piece) {
         party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
         return go(2);
     if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
-    QuestBook::getInstance()->Change_Quest_Value(kWishesGranted, m_ai.m_wishKind + 1, 1);
+    QuestBook::getInstance()->Change_Quest_Value(questWish, m_ai.m_wishKind + 1, 1);
     give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
 
     const int free = CFurnitureUtil::getChairForDragGuest(party->getM_objectID());

@@ -1,6 +1,7 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
 // Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
 #include "core/Order.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -35,10 +36,9 @@ bool isTeaching(int tutorial) {
 }  // namespace
 
 void GuestFSM::askPlayer() {
-    constexpr int kFavours = 6;
     saveState();
     removeAllEvent();
-    m_ai.m_interaction = engine::randomBetween(1, kFavours);
+    m_ai.m_interaction = engine::randomBetween(1, questFavour);
     enter(engine::randomBits() & 1 ? kUnexpected1 : kUnexpected2);
 }
 
@@ -69,7 +69,6 @@ void GuestFSM::endTalk() {
 
 void GuestFSM::actionUnexpected1() {
     constexpr int kTapped = 1, kFirstKind = 1, kLastKind = 6;
-    constexpr int kFavours = 7;  // a quest counter
     const int kind = m_ai.m_interaction;
     switch (m_AIStep) {
         case 0:
@@ -86,7 +85,7 @@ void GuestFSM::actionUnexpected1() {
             return again();
         case 2:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
-            if (!isTeaching(kFavourTutorial)) QuestBook::getInstance()->Change_Quest_Value(kFavours, kind, 1);
+            if (!isTeaching(kFavourTutorial)) QuestBook::getInstance()->Change_Quest_Value(questFavour, kind, 1);
             return react(0, kPleased, 4);
         case 3:
             return react(0, kIgnored, 4);

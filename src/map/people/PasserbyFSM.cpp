@@ -5,6 +5,7 @@
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/furniture/ShopInShopDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -193,7 +194,6 @@ void PasserbyFSM::becomeGuest() {
 
 void PasserbyFSM::actionCar() {
     constexpr int kWaitsAsVisitor = 3000, kWaits = 15000;  // milliseconds
-    constexpr int kServedCars = 38;                        // a quest counter
     const IntPoint here = me().currentCell();
     switch (m_AIStep) {
         case 0:
@@ -219,7 +219,7 @@ void PasserbyFSM::actionCar() {
             playAtWindow(here);
             removeBalloon();
             allowSpeech(true);
-            if (m_AIStep == 5) QuestBook::getInstance()->Change_Quest_Value(kServedCars, -1, 1);
+            if (m_AIStep == 5) QuestBook::getInstance()->Change_Quest_Value(questServeCar, -1, 1);
             return go(6);
         case 4:
             if (hasWaited()) go(5);

@@ -4,6 +4,7 @@
 
 #include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -18,8 +19,6 @@
 #include "ui/Popups.h"
 
 namespace {
-
-constexpr int kAddFriend = 82;
 
 void showArea(UIMain& hud, int area) {
     if (KivoGameData::sharedData()->getM_mapArea() != area) hud.onBtnAreaChange();
@@ -65,60 +64,60 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
 
 }  // namespace
 
-bool canGoTo(int kind) { return kind == kAddFriend || DWMQuestManager::isAvailableQuickGo(kind); }
+bool canGoTo(int kind) { return kind == questBuyFromMerchant || DWMQuestManager::isAvailableQuickGo(kind); }
 
 bool goTo(int kind, int target) {
     GameScene* const floor = KivoUtility::getGameScenePtr();
     UIMain* const hud = KivoUtility::getUIMain();
     if (!floor || !hud) return false;
     switch (kind) {
-        case 1:
-        case 71:
+        case questOrderMaterial:
+        case questAmountOfMaterial:
             showArea(*hud, CIsometricMap::kFarm);
             floor->getM_isGameSceneTouch()->onTouchFurnitureField();
             break;
-        case 2: make(*floor, *hud, target); break;
-        case 3:
-        case 4:
+        case questMake: make(*floor, *hud, target); break;
+        case questLearn:
+        case questMasterRecipe:
             floor->onStartRecipe(RecipeManager::getInstance()->getItemByID(target) != nullptr, target, 0, false);
             break;
-        case 6: openDecoration(*floor, *hud, target); break;
-        case 18: {
+        case questFurnitureOfKind: openDecoration(*floor, *hud, target); break;
+        case questLargerShop: {
             constexpr int kLargerShop = 4, kLargerFarm = 2;
             const bool isFarm = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm;
             hud->ProcessBtnShopDeco(isFarm ? kLargerFarm : kLargerShop);
             break;
         }
-        case 25: floor->onStartEmployee(0, -2, -1); break;
-        case 43:
-        case 63: floor->onStartDelevery(); break;
-        case 46:
-        case 47:
-        case 48:
-        case 58:
-        case 59: hud->onClickBattleZone(); break;
-        case 53: hud->onClickMercenaryTab(3); break;
-        case 54: hud->onClickMercenary(true); break;
-        case 61:
-        case 66: hud->onBtnFourniture(); break;
-        case 62: hud->onBtnInventory(); break;
-        case 68:
-        case 74:
+        case questHire: floor->onStartEmployee(0, -2, -1); break;
+        case questBuyRider:
+        case questPlaceRider: floor->onStartDelevery(); break;
+        case questAttackDungeon:
+        case questDungeonWay:
+        case questDungeonWay2:
+        case questAttackStage:
+        case questWinItem: hud->onClickBattleZone(); break;
+        case questRecruit: hud->onClickMercenaryTab(3); break;
+        case questArrangeMercenaries: hud->onClickMercenary(true); break;
+        case questOrder:
+        case questOrderPart: hud->onBtnFourniture(); break;
+        case questExtendInventory: hud->onBtnInventory(); break;
+        case questFurniture:
+        case questManyFurniture:
             openDecoration(*floor, *hud, FurnituresManager::getInstance()->getFurnitureKindByObjectID(target));
             break;
-        case 75:
-        case 76:
-        case 77:
-        case 78:
-        case 79: showArea(*hud, CIsometricMap::kFarm); break;
-        case 80: hud->onBtnInventory(true); break;
-        case 82:
+        case questHarvestOfKind:
+        case questMakeMaterial:
+        case questHarvestField:
+        case questHarvestTree:
+        case questHarvestLivestock: showArea(*hud, CIsometricMap::kFarm); break;
+        case questEnchantGear: hud->onBtnInventory(true); break;
+        case questBuyFromMerchant:
             KivoSendDataMarket::callMarketNewsList(false);
             KivoUtility::showMapLayer(true);
             break;
-        case 83:
-        case 84: hud->onClickKiosk(); break;
-        case 88:
+        case questSell:
+        case questBuyFromPlayer: hud->onClickKiosk(); break;
+        case questPhoto:
             openPopup(new PopupProfileGuestBook, {.tag = Tag::guestBook, .z = 415, .move = tUiMove::fromBelow});
             break;
         default: return false;

@@ -6,6 +6,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Widget.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -39,11 +40,10 @@ std::string sortText(int sort) { return textOf(MakeStr("DESC_RECIPE_SORT_%02d", 
 
 // What the running quests still ask for.
 std::vector<int> questTargets(bool special) {
-    enum Quest { kMake = 2, kMakeSpecial = 65, kOrderSpecial = 70 };
     const auto* quests = QuestBook::getInstance();
-    if (!special) return quests->getQuestTargetNumberListByQuestKind(kMake);
-    auto targets = quests->getQuestTargetNumberListByQuestKind(kOrderSpecial);
-    const auto more = quests->getQuestTargetNumberListByQuestKind(kMakeSpecial);
+    if (!special) return quests->getQuestTargetNumberListByQuestKind(questMake);
+    auto targets = quests->getQuestTargetNumberListByQuestKind(questMakeSpecial);
+    const auto more = quests->getQuestTargetNumberListByQuestKind(questTakeSpecial);
     targets.insert(targets.end(), more.begin(), more.end());
     return targets;
 }

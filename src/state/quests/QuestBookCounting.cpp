@@ -4,6 +4,7 @@
 
 #include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -36,45 +37,41 @@ bool isReached(int furnitureKind) {
 
 // How far an objective is by what the shop already has, whenever that was done.
 int alreadyThere(const QuestObjective& objective) {
-    enum Kind {
-        kLearnRecipe = 3, kMasterRecipe = 4, kFurnitureOfKind = 6, kLargerShop = 18, kHire = 25, kLearnSpecial = 64,
-        kFurnitureType = 68, kManyOfType = 74,
-    };
     const int target = objective.target;
     const auto all = [&](bool done) { return done ? objective.goal : objective.progress; };
     if (target <= 0) return objective.progress;
     const auto* recipes = RecipeInven::getInstance();
     const GameScene* scene = KivoUtility::getGameScenePtr();
     switch (objective.kind) {
-        case kLearnRecipe: return all(recipes->getMyMaximumLevelById(target) > 0);
-        case kMasterRecipe: {
+        case questLearn: return all(recipes->getMyMaximumLevelById(target) > 0);
+        case questMasterRecipe: {
             const int best = RecipeManager::getInstance()->getRecipeMaxLevelByRcNum(target);
             return all(best > 0 && recipes->getMyMaximumLevelById(target) >= best);
         }
-        case kLearnSpecial: return all(recipes->getMyMaximumLevelById(target, true) > 0);
-        case kFurnitureOfKind: return all(isReached(target));
-        case kFurnitureType: {
+        case questLearnSpecial: return all(recipes->getMyMaximumLevelById(target, true) > 0);
+        case questFurnitureOfKind: return all(isReached(target));
+        case questFurniture: {
             const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(target);
             return all(piece && isReached(piece->kind));
         }
-        case kManyOfType: {
+        case questManyFurniture: {
             const int placed = CFurnitureMng::sharedMng()->getCountFurniture(target);
             return placed >= objective.goal ? placed : objective.progress;
         }
-        case kLargerShop:
+        case questLargerShop:
             return all(scene && !scene->m_bVisitingFriend && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
-        case kHire: return all(scene && scene->getClerkDataByNpcID(target));
+        case questHire: return all(scene && scene->getClerkDataByNpcID(target));
         default: return objective.progress;
     }
 }
 
 // Each counted unit is a request of its own, so none goes out that the mission no longer needs.
 void countForMissions(int kind, int target, int amount) {
-    enum { kOrders = 61, kPartsOfOrders = 66, kCounted = 0 };
+    constexpr int kCounted = 0;
     const auto* missions = DWMQuestManager::getInstance();
     for (const DWMQuestData& mission : missions->quests()) {
         if (mission.kind != kind) continue;
-        const bool atLeast = kind == kOrders || kind == kPartsOfOrders;
+        const bool atLeast = kind == questOrder || kind == questOrderPart;
         const bool fits = DWMQuestManager::isOnlyCheckKind(kind) || target == mission.target ||
                           (atLeast && target > mission.target);
         for (int i = 0; fits && i < std::min(amount, mission.goal - mission.progress); ++i)
@@ -168,8 +165,7 @@ std::vector<int> QuestBook::getQuestTargetNumberListByQuestKind(int kind) const 
 }
 
 bool QuestBook::questTargetMatch(int kind, int target) const {
-    enum { kOrderMaterial = 1, kMake = 2 };
-    if (kind != kOrderMaterial && kind != kMake) return false;
+    if (kind != questOrderMaterial && kind != questMake) return false;
     const auto targets = getQuestTargetNumberListByQuestKind(kind);
     return std::find(targets.begin(), targets.end(), target) != targets.end();
 }

@@ -7,6 +7,7 @@
 #include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestCodes.h"
+#include "data/quests/QuestKind.h"
 #include "data/quests/TutorialDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoSpriteMap.h"
@@ -39,15 +40,16 @@ constexpr int kFlourNeeded = 40, kJoon = 2, kRolls = 501, kOven = 12003, kStand 
 constexpr int kOvens = 13;   // the oven's kind of furniture; any other one will do as well
 
 const Lesson kLessons[kTutorials] = {
-    {[] { return InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFirstMaterial) >= kFlourNeeded; }, 1, 1},
-    {[] { return SellingManager::getInstance()->selling_isReaminBread(); }, 2, 0},
+    {[] { return InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFirstMaterial) >= kFlourNeeded; },
+     questOrderMaterial, kFirstMaterial},
+    {[] { return SellingManager::getInstance()->selling_isReaminBread(); }, questMake, 0},
     {[] {
          const GameScene* scene = KivoUtility::getGameScenePtr();
          return scene && scene->getClerkDataByNpcID(kJoon);
-     }, 25, kJoon},
-    {[] { return RecipeInven::getInstance()->getMyMaximumLevelById(kRolls) > 0; }, 3, kRolls},
-    {[] { return CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOvens) != nullptr; }, 68, kOven},
-    {[] { return CFurnitureMng::sharedMng()->getCountFurniture(kStand) > 0; }, 68, kStand},
+     }, questHire, kJoon},
+    {[] { return RecipeInven::getInstance()->getMyMaximumLevelById(kRolls) > 0; }, questLearn, kRolls},
+    {[] { return CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOvens) != nullptr; }, questFurniture, kOven},
+    {[] { return CFurnitureMng::sharedMng()->getCountFurniture(kStand) > 0; }, questFurniture, kStand},
 };
 
 // --- What must be on the screen for a step of a lesson
