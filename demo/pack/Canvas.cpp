@@ -27,6 +27,22 @@ Ink Ink::clear(double alpha) const {
     return ink;
 }
 
+Ink Ink::under(Ink text, double contrast) const {
+    Ink ground = *this;
+    for (int step = 1; step <= 100 && ink::contrast(ground, text) < contrast; ++step)
+        ground = towards(ink::cocoa, step / 100.);
+    return ground;
+}
+
+double ink::contrast(Ink one, Ink other) {
+    const auto linear = [](double part) { return part <= 0.04045 ? part / 12.92 : std::pow((part + 0.055) / 1.055, 2.4); };
+    const auto bright = [&](Ink ink) {
+        return 0.2126 * linear(ink.r) + 0.7152 * linear(ink.g) + 0.0722 * linear(ink.b) + 0.05;
+    };
+    const double a = bright(one), b = bright(other);
+    return std::max(a, b) / std::min(a, b);
+}
+
 Ink ink::named(const std::string& name) {
     static const std::map<std::string, Ink> inks{
         {"line", line},     {"cocoa", cocoa}, {"white", white},   {"cream", cream},   {"milk", milk},

@@ -23,6 +23,7 @@ struct Ink {
     Ink light(double part = 0.3) const { return towards(0xFFF8E7, part); }  // as if the sun shone on it
     Ink dark(double part = 0.25) const { return towards(0x4A2340, part); }  // as if in a warm shade
     Ink clear(double alpha) const;
+    Ink under(Ink text, double contrast = 4.5) const;  // darkened until this light text reads on it
 };
 
 namespace ink {
@@ -31,6 +32,7 @@ constexpr Ink line{0x6B4226}, cocoa{0x39200C}, white{0xFFFFFF}, cream{0xFFF3DC},
     mint{0x9FD8B4}, leaf{0x7DB95A}, forest{0x4C8C4A}, grass{0xA9D36F}, wood{0xD49A5E}, oak{0xB9773F}, walnut{0x8A5430},
     crust{0xD98E3F}, stone{0xD9CBB8}, slate{0x8C8794}, skin{0xFFDCBF};
 Ink named(const std::string& name);  // by the names above; throws for any other
+double contrast(Ink one, Ink other);  // from 1, the same, to 21, black on white; texts need 4.5
 }  // namespace ink
 
 struct Spot {

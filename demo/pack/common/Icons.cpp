@@ -245,6 +245,39 @@ const std::map<std::string, Draw>& icons() {
              c.box(20, 6, 11, 38, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
              c.box(-32, -4, 66, 17, 6).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 6);
          }},
+        {"pin",
+         [](Canvas& c) {
+             c.placed(0, 0, 1, -45, [&] {
+                 c.box(-48, -6, 96, 12, 6).fill(ink::oak).outline(ink::walnut, 6);
+                 c.box(-28, -16, 56, 32, 9).fill(ink::wood.light(0.25), ink::wood).outline(ink::walnut, 6);
+             });
+         }},
+        {"baguette",
+         [](Canvas& c) {
+             c.placed(0, 0, 1, -45, [&] {
+                 c.box(-46, -15, 92, 30, 15).fill(ink::honey, ink::crust).outline(ink::walnut, 6);
+                 for (const double x : {-24., 0., 24.})
+                     c.placed(x, 0, 1, 25, [&] { c.box(-3, -10, 6, 20, 3).fill(ink::cream); });
+             });
+         }},
+        {"whisk",
+         [](Canvas& c) {
+             c.placed(0, 0, 1, 45, [&] {
+                 c.box(-6, 10, 12, 38, 6).fill(ink::tomato).outline(ink::walnut, 5);
+                 c.path("M 0 12 C -34 -6 -24 -48 0 -48 C 24 -48 34 -6 0 12 Z").fill(ink::milk.clear(0.6));
+                 c.outline(ink::walnut, 8).outline(ink::stone, 3);
+                 c.path("M 0 12 C -13 -10 -10 -46 0 -48 C 10 -46 13 -10 0 12 Z").outline(ink::walnut, 5);
+                 c.outline(ink::stone, 2);
+             });
+         }},
+        {"ladle",
+         [](Canvas& c) {
+             c.placed(0, 0, 1, 45, [&] {
+                 c.box(-5, -14, 10, 62, 5).fill(ink::stone).outline(ink::walnut, 5);
+                 c.oval(0, -26, 20, 23).fill(ink::milk, ink::stone).outline(ink::walnut, 6);
+                 c.path("M -9 -30 Q -7 -39 1 -41").outline(ink::white, 4);
+             });
+         }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},

@@ -3,14 +3,6 @@
 
 namespace pack {
 
-// headed COLOUR: a window whose upper edge is dark, for a light title.
-static const Design headed("headed", [](Canvas& c, const Words& words) {
-    const double w = c.width(), h = c.height();
-    const Ink paper = ink::named(words.empty() ? "cream" : words[0]);
-    c.box(3, 3, w - 6, h - 6, 26).fill(ink::wood.light(0.1), ink::oak).outline(ink::walnut.dark(0.3), 4);
-    c.box(15, h * 0.2, w - 30, h * 0.8 - 15, 16).fill(paper.light(0.3), paper).outline(ink::walnut, 2.5);
-});
-
 // A sleeping town: good night.
 static const Picture night("UI_Resources_Q/Image_Popup/good_night", 500, 280, [](Canvas& c) {
     c.box(3, 3, 494, 274, 20).fill(ink::plum.dark(0.45), ink::sea.dark(0.1)).outline(ink::walnut, 4);

@@ -11,13 +11,6 @@ namespace {
 
 const Ink night = ink::cocoa.light(0.08).clear(0.78);
 
-// counter @ICON: a dark plate for a number, its icon at the left end.
-const Design counter("counter", [](Canvas& c, const Words& words) {
-    const double h = c.height();
-    c.box(h * 0.4, 6, c.width() - h * 0.4 - 3, h - 12, h / 2).fill(night).outline(ink::cream.clear(0.85), 2.5);
-    if (!words.empty()) drawLabel(c, words[0], h / 2, h / 2, h * 0.68, h);
-});
-
 const Design playerPlate("playerplate", [](Canvas& c, const Words&) {
     c.box(50, 8, c.width() - 54, 48, 22).fill(night).outline(ink::cream.clear(0.85), 2.5);
     c.box(126, 16, 184, 28, 14).fill(ink::cocoa).outline(ink::rose.dark(0.35), 2);

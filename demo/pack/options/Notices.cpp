@@ -39,14 +39,6 @@ const Picture today("/EventNotice/EventNotice_AD-hd", 960, 540, [](Canvas& c) {
     c.box(2, 436, 956, 102, 14).fill(ink::cream).outline(ink::walnut, 2.5);
 });
 
-// headline COLOUR: a window with a narrow head for a line of text.
-const Design headline("headline", [](Canvas& c, const Words& words) {
-    const double w = c.width(), h = c.height();
-    const Ink paper = ink::named(words.empty() ? "cream" : words[0]);
-    c.box(3, 3, w - 6, h - 6, 22).fill(ink::wood.light(0.1), ink::oak).outline(ink::walnut.dark(0.3), 4);
-    c.box(12, 64, w - 24, h - 76, 14).fill(paper.light(0.3), paper).outline(ink::walnut, 2.5);
-});
-
 // captioned COLOUR: a plate for a thing, with a dark strip for its name below.
 const Design captioned("captioned", [](Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();

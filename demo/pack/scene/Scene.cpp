@@ -27,10 +27,6 @@ const Design tapping("tapping", [](Canvas& c, const Words&) {
     });
 });
 
-// shade: dims all that is behind it.
-const Design shade("shade",
-                   [](Canvas& c, const Words&) { c.box(0, 0, c.width(), c.height()).fill(Ink(0x000000, 0.6)); });
-
 // ---- litter ----
 
 const Picture paper("UI_Resources_Q/Image_Clean/trash0", 64, 56, [](Canvas& c) {

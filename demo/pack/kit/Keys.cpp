@@ -1,0 +1,90 @@
+// What is tapped: buttons, tabs, filters and the way out.
+#include <algorithm>
+#include <stdexcept>
+
+#include "kit/Kit.h"
+
+namespace pack::kit {
+
+namespace {
+
+// button COLOUR [LABEL ...]: a thick key. Several labels stand side by side: "button leaf @gem 3 Finish".
+void drawButton(Canvas& c, const Words& words) {
+    const Ink ink = ink::named(word(words, 0, "honey"));
+    const double w = c.width(), h = c.height(), foot = std::clamp(h * 0.08, 3., 5.), face = h - 2 - foot;
+    const double radius = std::min(face * 0.36, 24.);
+    const Ink line = ink.towards(ink::line, 0.75);
+    c.box(1, 1 + foot, w - 2, face, radius).fill(ink.towards(ink::line, 0.55)).outline(line, 2);
+    c.box(1, 1, w - 2, face, radius).fill(ink.light(0.25), ink).outline(line, 2);
+    c.box(3.5, 3.5, w - 7, face - 5, radius - 2.5).outline(Ink(0xFFFFFF, 0.45), 2.5);
+    const double middle = 1 + face / 2, size = std::min(face * 0.42, 28.);
+    if (words.size() == 2) return label(c, words[1], w / 2, middle, size, w - 16);
+    double all = 0;
+    const auto width = [&](const std::string& one) { return one[0] == '@' ? size * 1.4 : c.textWidth(one, size); };
+    for (size_t i = 1; i < words.size(); ++i) all += width(words[i]) + size * 0.4;
+    const double scale = std::min(1., (w - 16) / std::max(all, 1.));
+    double x = w / 2 - (all - size * 0.4) * scale / 2;
+    for (size_t i = 1; i < words.size(); ++i) {
+        const double wide = width(words[i]) * scale;
+        label(c, words[i], x + wide / 2, middle, size * scale, w);
+        x += wide + size * 0.4 * scale;
+    }
+}
+
+// close: the way out of a screen or window, the same everywhere.
+void drawClose(Canvas& c, const Words&) {
+    const double x = c.width() / 2., y = c.height() / 2., size = std::min(x, y) - 2, arm = size * 0.36;
+    c.oval(x, y, size, size).fill(ink::milk, ink::cream).outline(ink::line.dark(0.1), 3);
+    cairo_new_path(c.cairo());
+    for (const double way : {-1., 1.}) {
+        cairo_move_to(c.cairo(), x - arm, y - arm * way);
+        cairo_line_to(c.cairo(), x + arm, y + arm * way);
+    }
+    c.outline(ink::walnut, size * 0.24);
+}
+
+// tab on|off|side [LABEL]: `off` stands half behind the sheet's upper edge, `side` half behind its right edge, and
+// `on` lies over either.
+void drawTab(Canvas& c, const Words& words) {
+    const std::string kind = word(words, 0, "off");
+    const double w = c.width(), h = c.height();
+    const bool on = kind == "on";
+    if (!on && kind != "off" && kind != "side") throw std::runtime_error("a tab is on, off or side, not " + kind);
+    cairo_save(c.cairo());
+    c.box(0, 0, w, h);
+    cairo_clip(c.cairo());
+    if (on)
+        c.box(0, 0, w, h, 16).fill(page);
+    else if (kind == "off")
+        c.box(0, 0, w, h + 20, 16).fill(dark);
+    else
+        c.box(-20, 0, w + 20, h, 16).fill(dark);
+    cairo_restore(c.cairo());
+    label(c, word(words, 1), w / 2, h / 2, std::min(h * 0.4, 26.), w - 16, on ? ink::cocoa : ink::cream);
+}
+
+// pill on|off [LABEL]: a second row of tabs, on the sheet.
+void drawPill(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    if (word(words, 0) == "on")
+        c.box(2, 2, w - 4, h - 4, h).fill(page).outline(dark, 4);
+    else
+        c.box(1, 1, w - 2, h - 2, h).fill(ink::cream.dark(0.045));
+    label(c, word(words, 1), w / 2, h / 2, h * 0.46, w - 24);
+}
+
+// drop [LABEL]: opens a list of choices.
+void drawDrop(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height(), mark = h * 0.18;
+    c.box(0, 0, w, h, 14).fill(dark);
+    const double x = w - h / 2;
+    c.shape({{x - mark, h / 2 - mark / 2}, {x + mark, h / 2 - mark / 2}, {x, h / 2 + mark / 2}}).fill(ink::cream);
+    label(c, word(words, 0), (w - h * 0.7) / 2 + 4, h / 2, h * 0.46, w - h - 8, ink::cream);
+}
+
+const Design button("button", drawButton), close("close", drawClose), tab("tab", drawTab), pill("pill", drawPill),
+    drop("drop", drawDrop);
+
+}  // namespace
+
+}  // namespace pack::kit

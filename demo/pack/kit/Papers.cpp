@@ -1,0 +1,138 @@
+// What screens and windows are made of: the wall behind them, frames, pages, rows and places.
+#include <algorithm>
+#include <stdexcept>
+
+#include "kit/Kit.h"
+
+namespace pack::kit {
+
+namespace {
+
+// screen COLOUR [TITLE]: a full screen, with a beam for its title and an awning in its colour.
+void drawScreen(Canvas& c, const Words& words) {
+    constexpr double kBeam = 72, kAwning = 16, kScallops = 32;
+    const Ink cloth = ink::named(word(words, 0, "tomato")).light(0.12);
+    const double w = c.width(), scallop = w / kScallops;
+    c.box(0, 0, w, c.height()).fill(ink::milk, ink::cream);
+    c.box(0, kBeam, w, kAwning + 12).fill(Ink(0x4A2340, 0.16), Ink(0x4A2340, 0));
+    for (int i = 0; i < kScallops; ++i)
+        c.box(i * scallop, kBeam - kAwning, scallop, 2 * kAwning, kAwning).fill(i % 2 ? ink::milk : cloth);
+    c.box(0, 0, w, kBeam).fill(ink::walnut, dark);
+    c.box(0, 0, w, 3).fill(ink::wood.towards(ink::walnut, 0.4));
+    c.box(0, kBeam - 3, w, 3).fill(dark.towards(ink::cocoa, 0.5));
+    const std::string text = word(words, 1);
+    if (!text.empty()) title(c, text, 32 + c.textWidth(text, 34) / 2, kBeam / 2, 34, w);
+}
+
+// panel COLOUR [TITLE]: a window of paper in a wooden frame.
+void drawPanel(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    const Ink paper = ink::named(word(words, 0, "cream"));
+    c.box(1, 1, w - 2, h - 2, 26).fill(ink::walnut, dark);
+    c.box(13, 13, w - 26, h - 26, 18).fill(paper.light(0.3), paper);
+    title(c, word(words, 1), w / 2, 46, 32, w - 160, ink::contrast(dark, paper) < 3 ? ink::cream : dark);
+}
+
+// headed COLOUR [HEIGHT]: the same with a high wooden head for a light title, a fifth of the window if not told.
+void drawHeaded(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height(), head = words.size() > 1 ? std::stod(words[1]) : h * 0.2;
+    const Ink paper = ink::named(word(words, 0, "cream"));
+    c.box(1, 1, w - 2, h - 2, 26).fill(ink::walnut, dark);
+    c.box(13, head, w - 26, h - head - 13, 18).fill(paper.light(0.3), paper);
+}
+
+// ribbon COLOUR [TITLE]: the title over a window. The cloth is dark enough for light letters.
+void drawRibbon(Canvas& c, const Words& words) {
+    const Ink cloth = ink::named(word(words, 0, "tomato")).under(ink::cream);
+    const Ink tail = cloth.towards(ink::cocoa, 0.2), fold = cloth.towards(ink::cocoa, 0.5);
+    const double w = c.width(), h = c.height(), out = h * 0.52, low = h * 0.84;
+    for (const double side : {0., 1.}) {
+        const double edge = side * w, in = side ? -1 : 1;
+        c.shape({{edge, h * 0.24},
+                 {edge + in * (out + 4), h * 0.24},
+                 {edge + in * (out + 4), h},
+                 {edge, h},
+                 {edge + in * h * 0.18, h * 0.62}})
+            .fill(tail);
+        c.shape({{edge + in * out, low - 6}, {edge + in * (out + h * 0.26), low - 1}, {edge + in * out, h}}).fill(fold);
+    }
+    c.box(out, 0, w - 2 * out, low, 8).fill(cloth.light(0.03), cloth);
+    title(c, word(words, 1), w / 2, low / 2, h * 0.46, w - 2 * out - 16);
+}
+
+// sheet: the page of a screen.
+void drawSheet(Canvas& c, const Words&) {
+    c.box(1, 1, c.width() - 2, c.height() - 2, 22).fill(page).outline(seam, 2);
+}
+
+// row [on]: a line of a list; `on` when it is chosen.
+void drawRow(Canvas& c, const Words& words) {
+    const bool on = word(words, 0) == "on";
+    const double edge = on ? 2 : 1;
+    c.box(edge, edge, c.width() - 2 * edge, c.height() - 2 * edge, 16).fill(on ? ink::butter.light(0.65) : ink::milk);
+    c.outline(on ? ink::honey : seam, 2 * edge);
+}
+
+// card GRADE: the place of a hero, a recipe or a rival, from 1 to 7.
+void drawCard(Canvas& c, const Words& words) {
+    const Ink ink = grade(number(words, 7));
+    c.box(2.5, 2.5, c.width() - 5, c.height() - 5, 16).fill(ink.towards(ink::white, 0.55), page);
+    c.outline(ink.dark(0.12), 5);
+}
+
+// gear GRADE [LABEL]: a thing that the player owns, from 1 to 7.
+void drawGear(Canvas& c, const Words& words) {
+    const Ink ink = grade(number(words, 7));
+    const double w = c.width(), h = c.height(), rim = std::clamp(w * 0.05, 3., 5.);
+    c.box(rim / 2, rim / 2, w - rim, h - rim, w * 0.2).fill(ink.light(0.6), ink.light(0.2)).outline(ink.dark(0.12), rim);
+    label(c, word(words, 1), w / 2, h / 2, h * 0.5, w * 0.8);
+}
+
+// place [LABEL]: an empty or locked place, with a pale hint at what belongs there.
+void drawPlace(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    c.box(1, 1, w - 2, h - 2, w * 0.2).fill(hollow).shade(0, 4, Ink(0x4A2340, 0.08)).outline(seam, 2);
+    if (words.empty()) return;
+    cairo_push_group(c.cairo());
+    label(c, words[0], w / 2, h / 2, std::min(w, h) * 0.42, w * 0.8);
+    cairo_pop_group_to_source(c.cairo());
+    cairo_paint_with_alpha(c.cairo(), 0.28);
+}
+
+// statboard [TITLE] [more]: a dark board for many numbers; `more` marks that others follow below.
+void drawStatboard(Canvas& c, const Words& words) {
+    constexpr double kTitle = 42;
+    const double w = c.width(), h = c.height();
+    c.box(2, 2, w - 4, h - 4, 16).fill(ink::cocoa.light(0.05));
+    cairo_save(c.cairo());
+    cairo_clip(c.cairo());
+    c.box(0, 0, w, kTitle).fill(ink::cream);
+    cairo_restore(c.cairo());
+    c.box(2, 2, w - 4, h - 4, 16).outline(ink::oak, 4);
+    title(c, word(words, 0), w / 2, kTitle / 2 + 1, 24, w - 24, ink::cocoa);
+    if (word(words, 1) == "more") c.shape({{w / 2 - 7, h - 12}, {w / 2 + 7, h - 12}, {w / 2, h - 6}}).fill(ink::wood);
+}
+
+// box COLOUR [LABEL]: a plain plate under texts and icons. A light one has a seam, a dark one none.
+void drawBox(Canvas& c, const Words& words) {
+    const Ink ink = ink::named(word(words, 0, "cream"));
+    const bool light = ink::contrast(ink, ink::cocoa) > 4.5;
+    const double w = c.width(), h = c.height(), radius = std::min({w * 0.3, h * 0.3, 16.});
+    c.box(1, 1, w - 2, h - 2, radius).fill(light ? ink.light(0.3) : ink.towards(ink::cocoa, 0.28).under(ink::cream));
+    if (light) c.outline(ink.towards(ink::oak, 0.4), 2);
+    label(c, word(words, 1), w / 2, h / 2, h * 0.5, w - 12, light ? ink::cocoa : ink::cream);
+}
+
+// shade: dims all that is behind a window.
+void drawShade(Canvas& c, const Words&) {
+    c.box(0, 0, c.width(), c.height()).fill(ink::cocoa.clear(0.55));
+}
+
+const Design screen("screen", drawScreen), panel("panel", drawPanel), headed("headed", drawHeaded),
+    ribbon("ribbon", drawRibbon), sheet("sheet", drawSheet), row("row", drawRow), card("card", drawCard),
+    gear("gear", drawGear), place("place", drawPlace), statboard("statboard", drawStatboard), box("box", drawBox),
+    shade("shade", drawShade);
+
+}  // namespace
+
+}  // namespace pack::kit
