@@ -67,7 +67,7 @@ void addTables(Pack& pack);
 void addTexts(Pack& pack);
 void addListedPictures(Pack& pack);
 void addCopies(Pack& pack);
-const std::filesystem::path& sources();  // the folder that holds them all
+std::filesystem::path& sources();  // the folder that holds them all
 
 // Calls with each line, trimmed and without notes ("# …"), of all the pack's readable files with this ending. A fault
 // that it throws is told with the file and the line.

@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "pack/Canvas.h"
+#include "pack/Formula.h"
 #include "pack/Pack.h"
 
 namespace pack {
@@ -16,16 +17,28 @@ namespace fs = std::filesystem;
 
 namespace {
 
-using Row = std::vector<std::pair<std::string, std::string>>;
+struct Entry {
+    std::string column, text;
+    int line;
+};
+using Row = std::vector<Entry>;
 
 struct Table {
     std::vector<Row> rows;
     bool packaged = false;
 };
 
+std::runtime_error faultAt(const fs::path& file, int line, const char* fault) {
+    return std::runtime_error(file.string() + ":" + std::to_string(line) + ": " + fault);
+}
+
 std::string trimmed(const std::string& text) {
     const size_t first = text.find_first_not_of(" \t\r");
     return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
+}
+
+void breakLines(std::string& text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
 }
 
 std::vector<std::string> words(const std::string& line) {
@@ -41,10 +54,26 @@ std::vector<std::string> words(const std::string& line) {
     return found;
 }
 
+template <class Use>
+void eachNumberedLine(const fs::path& file, Use use) {
+    std::istringstream in(readFile(file));
+    int number = 0;
+    for (std::string line; std::getline(in, line);) {
+        ++number;
+        line = trimmed(line);
+        if (line[0] == '#') continue;
+        try {
+            use(line, number);
+        } catch (const std::exception& fault) {
+            throw faultAt(file, number, fault.what());
+        }
+    }
+}
+
 // "1..10" stands for ten rows, one with each number.
 void addRow(Table& table, const Row& row) {
     for (size_t i = 0; i < row.size(); ++i) {
-        const std::string& cell = row[i].second;
+        const std::string& cell = row[i].text;
         const size_t dots = cell.find("..");
         int first = 0, last = 0;
         if (dots == std::string::npos || std::from_chars(cell.data(), cell.data() + dots, first).ptr != &cell[dots] ||
@@ -52,7 +81,7 @@ void addRow(Table& table, const Row& row) {
             continue;
         for (int value = first; value <= last; ++value) {
             Row one = row;
-            one[i].second = std::to_string(value);
+            one[i].text = std::to_string(value);
             addRow(table, one);
         }
         return;
@@ -60,23 +89,50 @@ void addRow(Table& table, const Row& row) {
     table.rows.push_back(row);
 }
 
+// The cell of this column, with its formulas calculated. A formula that needs itself would never end.
+std::string valueOf(const Row& row, const Entry& cell, size_t depth = 0) {
+    if (depth > row.size()) throw std::runtime_error("the formula of " + cell.column + " needs itself");
+    return calculated(cell.text, [&](const std::string& column) {
+        const auto other = std::ranges::find(row, column, &Entry::column);
+        if (other == row.end()) throw std::runtime_error("the row has no " + column);
+        const std::string value = valueOf(row, *other, depth + 1);
+        double number = 0;
+        if (std::from_chars(value.data(), value.data() + value.size(), number).ptr != value.data() + value.size())
+            throw std::runtime_error(column + " is no number, but '" + value + "'");
+        return number;
+    });
+}
+
+void calculate(const fs::path& file, Row& row) {
+    Row results = row;
+    for (Entry& cell : results) {
+        try {
+            cell.text = valueOf(row, cell);
+        } catch (const std::exception& fault) {
+            throw faultAt(file, cell.line, fault.what());
+        }
+    }
+    row = std::move(results);
+}
+
 // Either a line with the names of the columns and then one line for each row, where "-" leaves a column out; or
 // "column = value" lines, with an empty line between rows.
 void readTable(const fs::path& file, Table& table) {
     std::vector<std::string> columns;
     Row record;
+    const size_t first = table.rows.size();
     const auto endRecord = [&] {
         if (!record.empty()) addRow(table, record);
         record.clear();
     };
-    eachLine(file, [&](const std::string& line) {
+    eachNumberedLine(file, [&](const std::string& line, int number) {
         const size_t equals = line.find(" = ");
         if (line == "@packaged") {
             table.packaged = true;
         } else if (line.empty()) {
             endRecord();
         } else if (columns.empty() && equals != std::string::npos) {
-            record.emplace_back(trimmed(line.substr(0, equals)), trimmed(line.substr(equals + 3)));
+            record.push_back({trimmed(line.substr(0, equals)), trimmed(line.substr(equals + 3)), number});
         } else if (columns.empty()) {
             columns = words(line);
         } else {
@@ -86,33 +142,36 @@ void readTable(const fs::path& file, Table& table) {
                                          std::to_string(columns.size()) + " columns");
             Row row;
             for (size_t i = 0; i < cells.size(); ++i)
-                if (cells[i] != "-") row.emplace_back(columns[i], cells[i]);
+                if (cells[i] != "-") row.push_back({columns[i], cells[i], number});
             addRow(table, row);
         }
     });
     endRecord();
+    for (size_t i = first; i < table.rows.size(); ++i) calculate(file, table.rows[i]);
+}
+
+// The rules of the game stand in one row, whichever folders they come from.
+void joinRules(Table& table) {
+    Row all;
+    for (const Row& row : table.rows) {
+        for (const Entry& cell : row) {
+            if (std::ranges::find(all, cell.column, &Entry::column) != all.end())
+                throw std::runtime_error("gameData.table: two folders tell " + cell.column);
+            all.push_back(cell);
+        }
+    }
+    table.rows = {std::move(all)};
 }
 
 }  // namespace
 
-const fs::path& sources() {
-    static const fs::path folder = PACK_SOURCES;
+fs::path& sources() {
+    static fs::path folder = PACK_SOURCES;
     return folder;
 }
 
 void eachLine(const fs::path& file, const std::function<void(const std::string&)>& use) {
-    std::istringstream in(readFile(file));
-    int number = 0;
-    for (std::string line; std::getline(in, line);) {
-        ++number;
-        line = trimmed(line);
-        if (line[0] == '#') continue;
-        try {
-            use(line);
-        } catch (const std::exception& fault) {
-            throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + fault.what());
-        }
-    }
+    eachNumberedLine(file, [&](const std::string& line, int) { use(line); });
 }
 
 void eachLineOf(const std::string& ending, const std::function<void(const std::string&)>& use) {
@@ -125,13 +184,14 @@ void addTables(Pack& pack) {
         std::istringstream names(file.stem());  // "popBase+popBase2" holds the same rows for both
         for (std::string name; std::getline(names, name, '+');) readTable(file, tables[name]);
     }
+    if (const auto rules = tables.find("gameData"); rules != tables.end()) joinRules(rules->second);
     for (const auto& [name, table] : tables) {
         std::ostringstream out;
         out << "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<array>\n";
         for (const Row& row : table.rows) {
             out << "<dict>";
-            for (const auto& [column, cell] : row)
-                out << "<key>" << escapeXml(column) << "</key><string>" << escapeXml(cell) << "</string>";
+            for (const Entry& cell : row)
+                out << "<key>" << escapeXml(cell.column) << "</key><string>" << escapeXml(cell.text) << "</string>";
             out << "</dict>\n";
         }
         out << "</array>\n</plist>\n";
@@ -148,9 +208,9 @@ void addTexts(Pack& pack) {
             if (line.empty()) return;
             const size_t equals = line.find(" = ");
             if (equals == std::string::npos) throw std::runtime_error("expected KEY = text");
-            const std::string key = trimmed(line.substr(0, equals));
-            std::string text = trimmed(line.substr(equals + 3));
-            for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
+            std::string key = trimmed(line.substr(0, equals)), text = trimmed(line.substr(equals + 3));
+            breakLines(key);
+            breakLines(text);
             if (!known.insert(key).second) {
                 std::cerr << "pack: " << file.string() << " tells " << key << " again; the first text stays\n";
                 return;
