@@ -38,7 +38,8 @@ bool isTeaching(int tutorial) {
 void GuestFSM::askPlayer() {
     saveState();
     removeAllEvent();
-    m_ai.m_interaction = engine::randomBetween(1, questFavour);
+    constexpr int kFavours = 6;
+    m_ai.m_interaction = engine::randomBetween(1, kFavours);
     enter(engine::randomBits() & 1 ? kUnexpected1 : kUnexpected2);
 }
 
