@@ -12,7 +12,7 @@
 #include "network/KivoCallBackItem.h"
 #include "network/KivoSendDataItem.h"
 #include "network/StandAnswer.h"
-#include "network/StandRequest.h"
+#include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
 #include "screens/effects/EffectKind.h"
 #include "screens/recipes/UIRecipePannel.h"
@@ -58,7 +58,8 @@ void KivoSendDataItem::callOrderCraft(int64_t key, int recipe, int level, int co
     if (!bench) return;
     if (auto* orders = GuildOrderManager::getInstance(); orders->getDoingMissionTypeNum() == questMakeSpecial)
         orders->setNeedUpdateList(true);
-    askItem("ordercraft", {key, recipe, level}, {key, count}, &KivoCallBackItem::callBackOrderCraft, hold(*bench));
+    PlayerRequest("ordercraft", Procedure::item, {key, recipe, level}, {key, count})
+        .refused(hold(*bench)).send(&KivoCallBackItem::callBackOrderCraft);
 }
 
 void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
@@ -67,9 +68,9 @@ void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (!bench || !floor) return;
     const auto rate = [floor](int skill) { return floor->getClerkTotalBuffRate(skill, -1); };
-    askItem("ordercraft_collect", {key, cash, rate(kMoreGold), rate(kMoreExp)},
-            {key, bench->getSpRcpId(), bench->getM_objectID(), bench->getSpRcpLv()},
-            &KivoCallBackItem::callBackOrderCraftCollect, hold(*bench));
+    PlayerRequest("ordercraft_collect", Procedure::item, {key, cash, rate(kMoreGold), rate(kMoreExp)},
+                  {key, bench->getSpRcpId(), bench->getM_objectID(), bench->getSpRcpLv()})
+        .refused(hold(*bench)).send(&KivoCallBackItem::callBackOrderCraftCollect);
 }
 
 void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {

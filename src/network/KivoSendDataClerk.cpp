@@ -13,11 +13,6 @@ namespace {
 using Answers = KivoCallBackClerk;
 using Items = std::vector<Request::Item>;
 
-struct About : PlayerRequest {
-    About(const char* command, Items data = {}, Items echo = {})
-        : PlayerRequest(command, Procedure::clerk, std::move(data), std::move(echo)) {}
-};
-
 struct Post {
     bool inShop = false;
     int key = SavedPiece::kNoKey;
@@ -45,7 +40,7 @@ int payFor(const NpcData& npc) { return npc.costType != 0 ? 2 : 1; }
 
 void KivoSendDataClerk::callClerkList() {
     constexpr int kClerks = 2;
-    About("myclerk", {kClerks}).send(&Answers::callBackClerkList);
+    PlayerRequest("myclerk", Procedure::clerk, {kClerks}).send(&Answers::callBackClerkList);
 }
 
 // --- Work
@@ -54,7 +49,8 @@ void KivoSendDataClerk::callClerkHire(int npcId, int cell, int workKey, bool tut
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
     if (!npc) return;
     const Post post = postFor(npc->job, workKey);
-    About("myclerkhire", {npcId, npc->job, payFor(*npc), 0, 0, post.inShop, post.key, tutorial}, {cell})
+    PlayerRequest("myclerkhire", Procedure::clerk,
+                  {npcId, npc->job, payFor(*npc), 0, 0, post.inShop, post.key, tutorial}, {cell})
         .send(&Answers::callBackClerkHire);
 }
 
@@ -62,43 +58,53 @@ void KivoSendDataClerk::callClerkHireForTutorial() {
     constexpr int kHelper = 2;
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(kHelper);
     if (!npc) return;
-    About("myclerkhire", {kHelper, npc->job, payFor(*npc), 0, 0, 1, freePost(kindVegetables).key}, {npc->index})
+    PlayerRequest("myclerkhire", Procedure::clerk,
+                  {kHelper, npc->job, payFor(*npc), 0, 0, 1, freePost(kindVegetables).key}, {npc->index})
         .send(&Answers::callBackClerkHire);
 }
 
 void KivoSendDataClerk::callDataClerkFire(int clerkId, int cell, int npcId) {
-    About("myclerkfire", {clerkId}, {clerkId, cell, npcId}).send(&Answers::callBackClerkFire);
+    PlayerRequest("myclerkfire", Procedure::clerk, {clerkId}, {clerkId, cell, npcId}).send(&Answers::callBackClerkFire);
 }
 
 void KivoSendDataClerk::callClerkPutIn(int clerkId, int workKey) {
-    About("myclerkputin", {clerkId, workKey}).send(&Answers::callBackClerkPutIn);
+    PlayerRequest("myclerkputin", Procedure::clerk, {clerkId, workKey}).send(&Answers::callBackClerkPutIn);
 }
 
 void KivoSendDataClerk::callClerkPutOut(int clerkId) {
-    About("myclerkputout", {clerkId}).send(&Answers::callBackClerkPutOut);
+    PlayerRequest("myclerkputout", Procedure::clerk, {clerkId}).send(&Answers::callBackClerkPutOut);
 }
 
 // --- Love. The server tells both by the number of values.
 
 void KivoSendDataClerk::callAddNpcLoveDegree(int clerkId, int points, int gifts, int cell) {
-    About("addnpclikescore", {clerkId, gifts, points}, {cell}).send(&Answers::callBackNpcLevelup);
+    PlayerRequest("addnpclikescore", Procedure::clerk, {clerkId, gifts, points}, {cell})
+        .send(&Answers::callBackNpcLevelup);
 }
 
 void KivoSendDataClerk::callNpcLevelup(int clerkId, int likedItem, int items, int64_t gold, int cell) {
-    About("addnpclikescore", {clerkId, likedItem, items, gold}, {cell}).send(&Answers::callBackNpcLevelup);
+    PlayerRequest("addnpclikescore", Procedure::clerk, {clerkId, likedItem, items, gold}, {cell})
+        .send(&Answers::callBackNpcLevelup);
 }
 
-void KivoSendDataClerk::callMyClerkGift(int first, int second) { About("myclerkgift", {first, second}).send(); }
+void KivoSendDataClerk::callMyClerkGift(int first, int second) {
+    PlayerRequest("myclerkgift", Procedure::clerk, {first, second}).send();
+}
 
-void KivoSendDataClerk::callMyClerkRewardlike(int value) { About("myclerkrewardlike", {value}).send(); }
+void KivoSendDataClerk::callMyClerkRewardlike(int value) {
+    PlayerRequest("myclerkrewardlike", Procedure::clerk, {value}).send();
+}
 
 // --- Clothes
 
-void KivoSendDataClerk::callClothesList() { About("myclothes").send(&Answers::callBackClothesList); }
+void KivoSendDataClerk::callClothesList() {
+    PlayerRequest("myclothes", Procedure::clerk).send(&Answers::callBackClothesList);
+}
 
 void KivoSendDataClerk::callClerkDP(int64_t cash, int64_t gold, const Items& trades, const Items& equips) {
     const engine::ValueMap basket{{"trade", Request::Item(trades).value}, {"equip", Request::Item(equips).value}};
-    About("myclerkdp", {gold, cash, engine::Value(basket)}, trades).send(&Answers::callBackClerkDP);
+    PlayerRequest("myclerkdp", Procedure::clerk, {gold, cash, engine::Value(basket)}, trades)
+        .send(&Answers::callBackClerkDP);
 }
 
 Request::Item KivoSendDataClerk::makeClerkDPTradeUnit(int part, int type, MSG_TRADE_DP trade, MSG_COST_TYPE_DP currency,

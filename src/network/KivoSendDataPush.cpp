@@ -4,8 +4,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncDessert.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "network/Request.h"
-#include "state/KivoGameData.h"
+#include "network/PlayerRequest.h"
 
 namespace {
 
@@ -21,9 +20,7 @@ int64_t secondsOfSale() {
 
 void tellIn(int64_t seconds, const char* command) {
     if (seconds <= 0) return;
-    Request r(command, Procedure::push);
-    r.data = {KivoGameData::sharedData()->userID(), seconds};
-    r.send();
+    PlayerRequest(command, Procedure::push, {seconds}).send();
 }
 
 }  // namespace

@@ -4,13 +4,13 @@
 
 #include "data/CommonDataManager.h"
 #include "network/KivoCallBackQuest.h"
+#include "network/PlayerRequest.h"
 #include "platform/MobileKivoImplAndroid.h"
-#include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 
 namespace {
 
-int64_t userId() { return KivoGameData::sharedData()->userID(); }
+using Answers = KivoCallBackQuest;
 
 // The values of a quest in the order in which the server keeps them.
 Request::Item blockOf(QuestData& quest) {
@@ -43,84 +43,62 @@ Callback<> undo(int line) {
 }  // namespace
 
 void KivoSendDataQuest::callGameJoinDays() {
-    Request r("dailycnt", Procedure::quest);
-    r.data = {userId()};
-    r.send(&KivoCallBackQuest::callBackGameJoinDays);
+    PlayerRequest("dailycnt", Procedure::quest).send(&Answers::callBackGameJoinDays);
 }
 
 void KivoSendDataQuest::callMyDailyBonus() {
-    Request r("rewarddaily", Procedure::quest);
-    r.data = {userId()};
-    r.send(&KivoCallBackQuest::callBackMyDailyBonus);
+    PlayerRequest("rewarddaily", Procedure::quest).send(&Answers::callBackMyDailyBonus);
 }
 
 void KivoSendDataQuest::callGameQuestState() {
-    Request r("qstatus", Procedure::quest);
-    r.data = {userId()};
-    r.send(&KivoCallBackQuest::callBackQuestState);
+    PlayerRequest("qstatus", Procedure::quest).send(&Answers::callBackQuestState);
 }
 
 void KivoSendDataQuest::callGameQuestUpdate(QuestData& quest) {
-    Request r("qupdate", Procedure::quest);
     tellFirstSteps(quest);
-    r.data = {userId(), blockOf(quest)};
+    PlayerRequest r("qupdate", Procedure::quest, {blockOf(quest)});
     r.echo = r.data;
     r.refused(undo(quest.s_quest_type));
-    r.send(&KivoCallBackQuest::callBackGameQuestUpdate);
+    r.send(&Answers::callBackGameQuestUpdate);
 }
 
 void KivoSendDataQuest::callGameQuestUpdateMulti(const std::vector<QuestData*>& quests) {
-    Request r("qupdatem", Procedure::quest);
+    PlayerRequest r("qupdatem", Procedure::quest);
     std::vector<Request::Item> blocks;
     for (QuestData* quest : quests) {
         tellFirstSteps(*quest);
         blocks.push_back(blockOf(*quest));
         r.refused(undo(quest->s_quest_type));
     }
-    r.data = {userId(), blocks};
-    r.send(&KivoCallBackQuest::callBackGameQuestUpdateMulti);
+    r.data.emplace_back(blocks);
+    r.send(&Answers::callBackGameQuestUpdateMulti);
 }
 
 void KivoSendDataQuest::callDWMQuestInfo(int openPanel) {
-    Request r("dwminfo", Procedure::quest);
-    r.data = {userId()};
-    r.echo = {openPanel};
-    r.send(&KivoCallBackQuest::callBackDWMInfo);
+    PlayerRequest("dwminfo", Procedure::quest, {}, {openPanel}).send(&Answers::callBackDWMInfo);
 }
 
 void KivoSendDataQuest::callDWMQuestUpdate(int action, int index, const std::string& callback) {
-    Request r("dwmupdate", Procedure::quest);
-    r.data = {userId(), action, index};
-    r.echo = {action, callback};
-    r.send(&KivoCallBackQuest::callBackDWMQuestUpdate);
+    PlayerRequest("dwmupdate", Procedure::quest, {action, index}, {action, callback})
+        .send(&Answers::callBackDWMQuestUpdate);
 }
 
 void KivoSendDataQuest::callAchievementLog(int quiet) {
     if (!CommonDataManager::getInstance()->getIsAchievement()) return;
-    Request r("achievement_log", Procedure::quest);
-    r.data = {userId()};
-    r.echo = {quiet};
-    r.send(&KivoCallBackQuest::callBackAchievementLog);
+    PlayerRequest("achievement_log", Procedure::quest, {}, {quiet}).send(&Answers::callBackAchievementLog);
 }
 
 void KivoSendDataQuest::callAchievementReward(int index, const std::string& callback) {
     if (!CommonDataManager::getInstance()->getIsAchievement()) return;
-    Request r("achievement_reward", Procedure::quest);
-    r.data = {userId(), index};
-    r.echo = {index, callback};
-    r.send(&KivoCallBackQuest::callBackAchievementReward);
+    PlayerRequest("achievement_reward", Procedure::quest, {index}, {index, callback})
+        .send(&Answers::callBackAchievementReward);
 }
 
 void KivoSendDataQuest::callNewDailyQuestList(bool openPanel) {
-    Request r("dailyquest_list", Procedure::quest);
-    r.data = {userId()};
-    r.echo = {openPanel};
-    r.send(&KivoCallBackQuest::callBackNewDailyQuestList);
+    PlayerRequest("dailyquest_list", Procedure::quest, {}, {openPanel}).send(&Answers::callBackNewDailyQuestList);
 }
 
 void KivoSendDataQuest::callNewDailyQuestUpdate(int action, int value, const std::string& callback) {
-    Request r("dailyquest_update", Procedure::quest);
-    r.data = {userId(), action, value};
-    r.echo = {action, callback, value};
-    r.send(&KivoCallBackQuest::callBackNewDailyQuestUpdate);
+    PlayerRequest("dailyquest_update", Procedure::quest, {action, value}, {action, callback, value})
+        .send(&Answers::callBackNewDailyQuestUpdate);
 }

@@ -12,80 +12,96 @@ namespace {
 using Answers = KivoCallBackRecipe;
 using Items = std::vector<Request::Item>;
 
-void ask(const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
-    PlayerRequest(command, Procedure::recipe, std::move(data), std::move(echo)).send(handler);
-}
-
 }  // namespace
 
-void KivoSendDataRecipe::callRecipeList() { ask("recipemy", &KivoCallBackRecipe::callBackRecipeList); }
+void KivoSendDataRecipe::callRecipeList() {
+    PlayerRequest("recipemy", Procedure::recipe).send(&Answers::callBackRecipeList);
+}
 
 void KivoSendDataRecipe::callSpecialRecipeList() {
-    ask("recipecraftmy", &KivoCallBackRecipe::callBackSpecialRecipeList);
+    PlayerRequest("recipecraftmy", Procedure::recipe).send(&Answers::callBackSpecialRecipeList);
 }
 
 void KivoSendDataRecipe::callRecipeLearn(const RecipeData& recipe, int price, bool tutorial) {
-    ask("recipelearn", &Answers::callBackRecipeLearn, {recipe.recipeNum, recipe.lv, price, tutorial},
-        {recipe.recipeNum, recipe.lv});
+    PlayerRequest("recipelearn", Procedure::recipe, {recipe.recipeNum, recipe.lv, price, tutorial},
+                  {recipe.recipeNum, recipe.lv})
+        .send(&Answers::callBackRecipeLearn);
 }
 
 void KivoSendDataRecipe::callRecipeLevelup(const RecipeData& nextLevel) {
     const Items recipe{nextLevel.recipeNum, nextLevel.lv};
-    ask("recipelevelup", &Answers::callBackRecipeLevelup, recipe, recipe);
+    PlayerRequest("recipelevelup", Procedure::recipe, recipe, recipe).send(&Answers::callBackRecipeLevelup);
 }
 
 void KivoSendDataRecipe::callSpecialRecipeLearn(const SpecialRecipeData& recipe) {
-    ask("recipecraftlearn", &Answers::callBackSpecialRecipeLearn, {recipe.number});
+    PlayerRequest("recipecraftlearn", Procedure::recipe, {recipe.number}).send(&Answers::callBackSpecialRecipeLearn);
 }
 
 void KivoSendDataRecipe::callSpecialRecipeLevelup(const SpecialRecipeData& nextLevel) {
-    ask("recipecraftlevelup", &Answers::callBackSpecialRecipeLevelup, {nextLevel.number, nextLevel.lv});
+    PlayerRequest("recipecraftlevelup", Procedure::recipe, {nextLevel.number, nextLevel.lv})
+        .send(&Answers::callBackSpecialRecipeLevelup);
 }
 
 // --- Materials and sets
 
-void KivoSendDataRecipe::callRecipeMtrlList() { ask("recipeupmtrlmy", &Answers::callBackRecipeMtrlList); }
+void KivoSendDataRecipe::callRecipeMtrlList() {
+    PlayerRequest("recipeupmtrlmy", Procedure::recipe).send(&Answers::callBackRecipeMtrlList);
+}
 
 void KivoSendDataRecipe::callRecipeMtrlBuy(const std::vector<RecipeMtrl>& found) {
     Items materials;
     for (const RecipeMtrl& one : found) materials.push_back({one.no, one.quantity});
-    if (!materials.empty()) ask("recipeupmtrlbuy", &Answers::callBackRecipeMtrlBuy, {materials}, materials);
+    if (!materials.empty())
+        PlayerRequest("recipeupmtrlbuy", Procedure::recipe, {materials}, materials).send(&Answers::callBackRecipeMtrlBuy);
 }
 
 void KivoSendDataRecipe::callRecipeMtrlCompose(int material) {
     const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(material);
     if (!row) return;
-    ask("combinemtrl", &Answers::callBackRecipeMtrlCompose, {material},
-        {material, row->form1.no, row->form1.quantity, row->form2.no, row->form2.quantity});
+    PlayerRequest("combinemtrl", Procedure::recipe, {material},
+                  {material, row->form1.no, row->form1.quantity, row->form2.no, row->form2.quantity})
+        .send(&Answers::callBackRecipeMtrlCompose);
 }
 
 void KivoSendDataRecipe::callRecipeReward(int set, int rewardType) {
-    PlayerRequest r("setreward", Procedure::recipe, {set}, {rewardType});
-    r.refused({KivoGameData::sharedData(), [set] { std::erase(NGameData::getInstance()->rewardedSetList, set); }});
-    r.send(&Answers::callBackRecipeReward);
+    PlayerRequest("setreward", Procedure::recipe, {set}, {rewardType})
+        .refused({KivoGameData::sharedData(), [set] { std::erase(NGameData::getInstance()->rewardedSetList, set); }})
+        .send(&Answers::callBackRecipeReward);
 }
 
-void KivoSendDataRecipe::callRewardSetList() { ask("rewardsetlist", &Answers::callBackRewardSetList); }
+void KivoSendDataRecipe::callRewardSetList() {
+    PlayerRequest("rewardsetlist", Procedure::recipe).send(&Answers::callBackRewardSetList);
+}
 
 // --- Crafting
 
-void KivoSendDataRecipe::callCraftRecipeList() { ask("recipefactorymy", &Answers::callBackCraftRecipeLearn); }
-
-void KivoSendDataRecipe::callCraftSlotState() { ask("recipefactorypanel", &Answers::callBackCraftSlotState); }
-
-void KivoSendDataRecipe::callCraftMakingList() { ask("recipefactorymakinglist", &Answers::callBackCraftMakingList); }
-
-void KivoSendDataRecipe::callCraftRecipeLearn(int recipe) {
-    ask("recipefactorylearn", &Answers::callBackCraftRecipeLearn, {recipe});
+void KivoSendDataRecipe::callCraftRecipeList() {
+    PlayerRequest("recipefactorymy", Procedure::recipe).send(&Answers::callBackCraftRecipeLearn);
 }
 
-void KivoSendDataRecipe::callCraftSlotBuy() { ask("recipefactorypanelopen", &Answers::callBackCraftSlotBuy); }
+void KivoSendDataRecipe::callCraftSlotState() {
+    PlayerRequest("recipefactorypanel", Procedure::recipe).send(&Answers::callBackCraftSlotState);
+}
+
+void KivoSendDataRecipe::callCraftMakingList() {
+    PlayerRequest("recipefactorymakinglist", Procedure::recipe).send(&Answers::callBackCraftMakingList);
+}
+
+void KivoSendDataRecipe::callCraftRecipeLearn(int recipe) {
+    PlayerRequest("recipefactorylearn", Procedure::recipe, {recipe}).send(&Answers::callBackCraftRecipeLearn);
+}
+
+void KivoSendDataRecipe::callCraftSlotBuy() {
+    PlayerRequest("recipefactorypanelopen", Procedure::recipe).send(&Answers::callBackCraftSlotBuy);
+}
 
 void KivoSendDataRecipe::callCraftMakeStart(int recipe, int slot) {
-    ask("recipefactorymaking", &Answers::callBackCraftMakeStart, {recipe, slot}, {slot});
+    PlayerRequest("recipefactorymaking", Procedure::recipe, {recipe, slot}, {slot})
+        .send(&Answers::callBackCraftMakeStart);
 }
 
 void KivoSendDataRecipe::callCraftMakeComplete(int slot, int recipe, bool forCash) {
-    ask("recipefactorymakingcomplete", &Answers::callBackCraftMakeComplete, {slot, forCash},
-        {slot, recipe, CraftDataManager::getInstance()->getCraftRecipeKindById(recipe)});
+    PlayerRequest("recipefactorymakingcomplete", Procedure::recipe, {slot, forCash},
+                  {slot, recipe, CraftDataManager::getInstance()->getCraftRecipeKindById(recipe)})
+        .send(&Answers::callBackCraftMakeComplete);
 }

@@ -1,12 +1,12 @@
 #include "network/KivoSendDataSis.h"
 
 #include "network/KivoCallBackSis.h"
-#include "network/StandRequest.h"
+#include "network/PlayerRequest.h"
 
 void KivoSendDataSis::callSisCollect(int key, int objectId) {
-    askItem("shopitemcollect", {key}, {objectId}, &KivoCallBackSis::callBackSisCollect);
+    PlayerRequest("shopitemcollect", Procedure::item, {key}, {objectId}).sendOnce(&KivoCallBackSis::callBackSisCollect);
 }
 
 void KivoSendDataSis::callSisUpgrade(int type) {
-    askItem("shopitemlevelup", {type}, {type}, &KivoCallBackSis::callBackSisUpgrade);
+    PlayerRequest("shopitemlevelup", Procedure::item, {type}, {type}).sendOnce(&KivoCallBackSis::callBackSisUpgrade);
 }

@@ -6,7 +6,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/SellingManager.h"
 #include "network/KivoCallBackStand.h"
-#include "network/StandRequest.h"
+#include "network/PlayerRequest.h"
 
 namespace {
 
@@ -29,7 +29,7 @@ Callback<> hold(int objectId) {
 
 }  // namespace
 
-int64_t salePeriod(int count) {
+int64_t KivoSendDataStand::salePeriod(int count) {
     return std::max(count, SellingManager::getInstance()->selling_getSalePeriod(count));
 }
 
@@ -39,38 +39,44 @@ void KivoSendDataStand::callRecipeCreate(int key, int objectId, int recipe, int 
                                          const Materials& materials, bool interactive, int clerkId, int64_t seconds,
                                          bool tutorial) {
     const int64_t duration = std::max<int64_t>(count, seconds);
-    askItem("dpproductcraft", {key, key, recipe, level, count, duration, !interactive, clerkId, tutorial},
-            {objectId, recipe, level, count, duration, pairOf(materials[0]), pairOf(materials[1]), pairOf(materials[2]),
-             clerkId},
-            &Answers::callBackRecipeCreate, hold(objectId));
+    PlayerRequest("dpproductcraft", Procedure::item,
+                  {key, key, recipe, level, count, duration, !interactive, clerkId, tutorial},
+                  {objectId, recipe, level, count, duration, pairOf(materials[0]), pairOf(materials[1]),
+                   pairOf(materials[2]), clerkId})
+        .refused(hold(objectId)).send(&Answers::callBackRecipeCreate);
 }
 
 void KivoSendDataStand::callFuncRecipeTake(int key, int objectId, int bonus, bool tutorial) {
-    askItem("funcrecipetake", {key, bonus, tutorial}, {objectId}, &Answers::callBackFurnRecipeTake, hold(objectId));
+    PlayerRequest("funcrecipetake", Procedure::item, {key, bonus, tutorial}, {objectId})
+        .refused(hold(objectId)).send(&Answers::callBackFurnRecipeTake);
 }
 
 void KivoSendDataStand::callRecipeCreateDiscard(int key, int objectId) {
-    askItem("recipecreatediscard", {key}, {objectId}, &Answers::callBackRecipeCreateDiscard, hold(objectId));
+    PlayerRequest("recipecreatediscard", Procedure::item, {key}, {objectId})
+        .refused(hold(objectId)).send(&Answers::callBackRecipeCreateDiscard);
 }
 
 void KivoSendDataStand::callRecipeCreateHarvestCash(int key, int objectId, int cash, bool tutorial) {
-    askItem("bakingharvestcash", {key, cash, tutorial}, {objectId}, &Answers::callBackRecipeCreateHarvestCash,
-            hold(objectId));
+    PlayerRequest("bakingharvestcash", Procedure::item, {key, cash, tutorial}, {objectId})
+        .refused(hold(objectId)).send(&Answers::callBackRecipeCreateHarvestCash);
 }
 
 void KivoSendDataStand::callRecipeQuickTime(int key, int objectId, int items, bool bench) {
-    askItem("buffitemuse", {key, items, bench}, {objectId}, &Answers::callBackRecipeQuickTime);
+    PlayerRequest("buffitemuse", Procedure::item, {key, items, bench}, {objectId})
+        .sendOnce(&Answers::callBackRecipeQuickTime);
 }
 
 void KivoSendDataStand::callRecipeCreateComplete(int key, int objectId, int remaining) {
-    askItem("recipecreatecomplete", {key, remaining}, {objectId, remaining}, &Answers::callBackRecipeCreateComplete);
+    PlayerRequest("recipecreatecomplete", Procedure::item, {key, remaining}, {objectId, remaining})
+        .sendOnce(&Answers::callBackRecipeCreateComplete);
 }
 
 void KivoSendDataStand::callRecipeCreateHarvest(int key, int objectId, int standKey, int standId, int count,
                                                 int buffRate) {
     const int64_t seconds = salePeriod(count);
-    askItem("bakingharvest", {key, standKey, seconds, buffRate}, {objectId, standId, seconds, buffRate},
-            &Answers::callBackRecipeCreateHarvest);
+    PlayerRequest("bakingharvest", Procedure::item, {key, standKey, seconds, buffRate},
+                  {objectId, standId, seconds, buffRate})
+        .sendOnce(&Answers::callBackRecipeCreateHarvest);
 }
 
 // --- Stands
@@ -79,35 +85,39 @@ void KivoSendDataStand::callRecipeDisplayFromInventory(int key, int objectId, in
                                                        bool tutorial) {
     const int64_t seconds = salePeriod(count);
     auto* stand = dynamic_cast<FurnitureFuncStand*>(CFurnitureMng::sharedMng()->getFuncFurniture(objectId));
-    askItem("recipedisplay", {key, recipe, level, count, seconds, tutorial}, {objectId, recipe, level, count, seconds},
-            &Answers::callBackRecipeDisplayFromInventory,
-            stand ? Callback<>{stand, &FurnitureFuncStand::refuseRecipeDisplay} : Callback<>{});
+    PlayerRequest("recipedisplay", Procedure::item, {key, recipe, level, count, seconds, tutorial},
+                  {objectId, recipe, level, count, seconds})
+        .refused({stand, &FurnitureFuncStand::refuseRecipeDisplay})
+        .send(&Answers::callBackRecipeDisplayFromInventory);
 }
 
 void KivoSendDataStand::callStandDisplay(int key, int objectId, int recipe, int level, int count,
                                          const Materials& materials, bool interactive, int clerkId) {
     const int64_t seconds = salePeriod(count);
-    askItem("dpproduct", {0, key, recipe, level, count, seconds, !interactive, clerkId},
-            {objectId, recipe, level, count, seconds, pairOf(materials[0]), pairOf(materials[1]), pairOf(materials[2]),
-             clerkId},
-            &Answers::callBackStandDisplay);
+    PlayerRequest("dpproduct", Procedure::item, {0, key, recipe, level, count, seconds, !interactive, clerkId},
+                  {objectId, recipe, level, count, seconds, pairOf(materials[0]), pairOf(materials[1]),
+                   pairOf(materials[2]), clerkId})
+        .sendOnce(&Answers::callBackStandDisplay);
 }
 
 void KivoSendDataStand::callStandRecipeTake(int key, int objectId, int taken, int left) {
     const int64_t seconds = salePeriod(left);
-    askItem("standrecipetake", {key, taken, seconds}, {objectId, left, seconds}, &Answers::callBackStandRecipeTake);
+    PlayerRequest("standrecipetake", Procedure::item, {key, taken, seconds}, {objectId, left, seconds})
+        .sendOnce(&Answers::callBackStandRecipeTake);
 }
 
 void KivoSendDataStand::callStandSell(int key, int objectId, int remaining) {
-    askItem("standsell", {key, remaining, 0}, {objectId, remaining}, &Answers::callBackStandSell);
+    PlayerRequest("standsell", Procedure::item, {key, remaining, 0}, {objectId, remaining})
+        .sendOnce(&Answers::callBackStandSell);
 }
 
 void KivoSendDataStand::callStandSellInstantNew(int key, int objectId, int cash) {
-    askItem("standsellpromptly", {key, cash}, {objectId}, &Answers::callBackStandSellInstantNew);
+    PlayerRequest("standsellpromptly", Procedure::item, {key, cash}, {objectId})
+        .sendOnce(&Answers::callBackStandSellInstantNew);
 }
 
 void KivoSendDataStand::callStandCollectNew(int key, int objectId) {
-    askItem("standbillcollect", {key}, {objectId}, &Answers::callBackStandCollectNew);
+    PlayerRequest("standbillcollect", Procedure::item, {key}, {objectId}).sendOnce(&Answers::callBackStandCollectNew);
 }
 
 // --- Play zones
@@ -119,11 +129,13 @@ void KivoSendDataStand::callPlayZoneWorking(int key, int objectId, int seconds, 
     for (const PlayZoneWorkNeedItem& need : zone->needs)
         if (need.type > 0) data.emplace_back(itemOf({need.type, need.id, need.count}));
     if (zone->needCount() == 0) data.emplace_back(itemOf(kNoItem));
-    askItem("playzoneworking", std::move(data), {objectId, seconds, quiet}, &Answers::callBackPlayZoneWorking);
+    PlayerRequest("playzoneworking", Procedure::item, std::move(data), {objectId, seconds, quiet})
+        .sendOnce(&Answers::callBackPlayZoneWorking);
 }
 
 void KivoSendDataStand::callPlayZoneWordDone(int key, int objectId, int cash) {
-    askItem("playzoneworkdone", {key, cash}, {objectId, cash}, &Answers::callBackPlayZoneWordDone);
+    PlayerRequest("playzoneworkdone", Procedure::item, {key, cash}, {objectId, cash})
+        .sendOnce(&Answers::callBackPlayZoneWordDone);
 }
 
 void KivoSendDataStand::callPlayZoneCollect(int key, int objectId, int type, bool requestOpen, int quiet) {
@@ -133,11 +145,12 @@ void KivoSendDataStand::callPlayZoneCollect(int key, int objectId, int type, boo
     Items data{key, reward.balloon, reward.exp};
     const Triple item = reward.count != 0 ? Triple{reward.type, reward.id, reward.count + requestOpen} : kNoItem;
     data.insert(data.end(), item.begin(), item.end());
-    askItem("playzonecollect", std::move(data),
-            {objectId, reward.balloon, reward.exp, reward.type, reward.id, reward.count, quiet},
-            &Answers::callBackPlayZoneCollect);
+    PlayerRequest("playzonecollect", Procedure::item, std::move(data),
+                  {objectId, reward.balloon, reward.exp, reward.type, reward.id, reward.count, quiet})
+        .sendOnce(&Answers::callBackPlayZoneCollect);
 }
 
 void KivoSendDataStand::callPlayZoneSetPassword(int key, int password) {
-    askItem("playzonepwd", {key, password}, {key, password}, &Answers::callBackPlayZoneSetPassword);
+    PlayerRequest("playzonepwd", Procedure::item, {key, password}, {key, password})
+        .sendOnce(&Answers::callBackPlayZoneSetPassword);
 }

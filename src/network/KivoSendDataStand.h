@@ -9,6 +9,9 @@
 
 class KivoSendDataStand {
 public:
+    // Seconds, as the server is told; never less than one for each piece.
+    static int64_t salePeriod(int count);
+
     // --- Production. A machine waits for the answer, and does nothing meanwhile.
     static void callRecipeCreate(int key, int objectId, int recipe, int level, int count, const Materials& materials,
                                  bool interactive, int clerkId, int64_t seconds, bool tutorial);

@@ -2,6 +2,7 @@
 
 #include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
+#include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
@@ -9,6 +10,8 @@
 #include "state/friends/tFriendInfo.h"
 
 namespace {
+
+using Answers = KivoCallBackUser;
 
 // The user to whom the shop on show belongs.
 int64_t ownerOfShop() {
@@ -25,28 +28,22 @@ int64_t KivoSendDataUser::userId() { return KivoGameData::sharedData()->userID()
 
 void KivoSendDataUser::callGameInit(int64_t member) {
     constexpr int kPlatform = 2;
-    Request r("init", Procedure::user);
-    r.data = {std::to_string(member), kPlatform, "", VXRManagerAndroid::getInstance()->getClientVersion()};
-    r.send(&KivoCallBackUser::callBackGameInit);
+    Request("init", Procedure::user,
+            {std::to_string(member), kPlatform, "", VXRManagerAndroid::getInstance()->getClientVersion()})
+        .send(&Answers::callBackGameInit);
 }
 
 void KivoSendDataUser::callFriendInit() {
     KivoGameData& player = *KivoGameData::sharedData();
     player.setLastFloorCallBack(false);
-    Request r("finit", Procedure::user);
-    r.data = {userId(), std::to_string(player.visitedFriendNumber)};
-    r.send(&KivoCallBackUser::callBackFriendInit);
+    PlayerRequest("finit", Procedure::user, {std::to_string(player.visitedFriendNumber)})
+        .send(&Answers::callBackFriendInit);
 }
 
 void KivoSendDataUser::callSetMapInfo(int floor) {
-    Request r("setmapinfo", Procedure::user);
-    r.data = {userId(), floor, 1};
-    r.send(&KivoCallBackUser::callBackSetMapInfo);
+    PlayerRequest("setmapinfo", Procedure::user, {floor, 1}).send(&Answers::callBackSetMapInfo);
 }
 
 void KivoSendDataUser::callGetMapInfo(int floor) {
-    Request r("getmapinfo", Procedure::user);
-    r.data = {ownerOfShop(), floor};
-    r.more.emplace("rdata2", floor);
-    r.send(&KivoCallBackUser::callBackGetMapInfo);
+    Request("getmapinfo", Procedure::user, {ownerOfShop(), floor}, floor).send(&Answers::callBackGetMapInfo);
 }

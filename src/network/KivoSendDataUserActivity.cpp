@@ -7,7 +7,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataUser.h"
-#include "network/Request.h"
+#include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -36,11 +36,10 @@ void KivoSendDataUser::callSaveActivityNew(int gold, int exp, const engine::Valu
     addHearts(player, hearts);
     const engine::Value& found = items.empty() ? none : items;
 
-    Request r("saveactivity", Procedure::user);
-    if (now) {
-        r.data = {userId(), std::to_string(gold), std::to_string(exp), found, std::to_string(hearts)};
-        return r.send(&KivoCallBack::callBackSaveActivity);
-    }
+    if (now)
+        return PlayerRequest("saveactivity", Procedure::user,
+                             {std::to_string(gold), std::to_string(exp), found, std::to_string(hearts)})
+            .send(&KivoCallBack::callBackSaveActivity);
     player.unsentReports.push_back({gold, exp, hearts, found});
     if (items.empty()) return;  // the next one with items takes it along
     ActivityReport sum;
@@ -49,7 +48,7 @@ void KivoSendDataUser::callSaveActivityNew(int gold, int exp, const engine::Valu
         sum.exp += report.exp;
         sum.hearts += report.hearts;
     }
-    r.data = {userId(), sum.gold, sum.exp};
+    PlayerRequest r("saveactivity", Procedure::user, {sum.gold, sum.exp});
     for (const ActivityReport& report : std::exchange(player.unsentReports, {})) r.data.push_back(report.items);
     r.data.push_back(sum.hearts);
     r.send(&KivoCallBack::callBackSaveActivity);

@@ -1,49 +1,35 @@
 // Requests about offers and rewards.
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
+#include "network/PlayerRequest.h"
 #include "platform/AdMobManager.h"
 
+using Answers = KivoCallBackUser;
+
 void KivoSendDataUser::callGetGrowupPackage() {
-    Request r("growuppackage", Procedure::user);
-    r.data = {userId()};
-    r.send(&KivoCallBackUser::callBackGetGrowUpPackage);
+    PlayerRequest("growuppackage", Procedure::user).send(&Answers::callBackGetGrowUpPackage);
 }
 
 void KivoSendDataUser::callGetRealTicketData() {
-    Request r("mpointlist", Procedure::user);
-    r.data = {userId()};
-    r.send(&KivoCallBackUser::callBackGetRealTicketData);
+    PlayerRequest("mpointlist", Procedure::user).send(&Answers::callBackGetRealTicketData);
 }
 
 void KivoSendDataUser::callGetRealTicketChangeUrl() {
-    Request r("webzunacheck", Procedure::user);
-    r.data = {userId()};
-    r.send(&KivoCallBackUser::callBackGetRealTicketChangeUrl);
+    PlayerRequest("webzunacheck", Procedure::user).send(&Answers::callBackGetRealTicketChangeUrl);
 }
 
 void KivoSendDataUser::callGetStateUpdateInfo() {
-    Request r("icon_update", Procedure::user);
-    r.data = {userId()};
-    r.send(&KivoCallBackUser::callBackGetStateUpdateInfo);
+    PlayerRequest("icon_update", Procedure::user).send(&Answers::callBackGetStateUpdateInfo);
 }
 
 void KivoSendDataUser::callGetAdMobReward(int kind) {
     if (kind == AdMobManager::kNone) return;
     AdMobManager::getInstance()->setCurrentEventType(AdMobManager::kNone);
-    Request r("get_ad_reward", Procedure::user);
-    r.data = {userId(), kind};
-    r.more.emplace("rdata2", kind);
-    r.send(&KivoCallBackUser::callBackGetAdMobReward);
+    PlayerRequest("get_ad_reward", Procedure::user, {kind}, kind).send(&Answers::callBackGetAdMobReward);
 }
 
 void KivoSendDataUser::callCheckReview() {
-    Request r("reviewcheck", Procedure::event);
-    r.data = {userId()};
-    r.send(&KivoCallBackUser::callBackCheckReview);
+    PlayerRequest("reviewcheck", Procedure::event).send(&Answers::callBackCheckReview);
 }
 
-void KivoSendDataUser::callSetReview() {
-    Request r("reviewinsert", Procedure::event);
-    r.data = {userId()};
-    r.send();
-}
+void KivoSendDataUser::callSetReview() { PlayerRequest("reviewinsert", Procedure::event).send(); }

@@ -3,11 +3,14 @@
 #include "engine/Log.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
+#include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/DungeonDataManager.h"
 
 namespace {
+
+using Answers = KivoCallBackUser;
 
 constexpr int kPlatform = 2;
 
@@ -26,114 +29,83 @@ void addPushOptions(std::vector<Request::Item>& data) {
 // --- Notices
 
 void KivoSendDataUser::callGetNoticeList() {
-    Request r("notice", Procedure::notice);
-    r.data = {kPlatform};
-    r.send(&KivoCallBackUser::callBackGetNoticeList);
+    Request("notice", Procedure::notice, {kPlatform}).send(&Answers::callBackGetNoticeList);
 }
 
 void KivoSendDataUser::callInGameNoticeList() {
-    Request r("noticeinapp", Procedure::notice);
-    r.data = {kPlatform};
-    r.send(&KivoCallBackUser::callBackInGameNoticeList);
+    Request("noticeinapp", Procedure::notice, {kPlatform}).send(&Answers::callBackInGameNoticeList);
 }
 
 // --- Push messages and statistics
 
 void KivoSendDataUser::callGetPushToken(int userId) {
-    Request r("getpushoption", Procedure::push);
-    r.data = {userId};
-    r.send(&KivoCallBackUser::callBackgetpushoption);
+    Request("getpushoption", Procedure::push, {userId}).send(&Answers::callBackgetpushoption);
 }
 
 void KivoSendDataUser::callSavePushToken() {
-    Request r("savepushtoken", Procedure::push);
-    r.data = {std::to_string(userId()), kPlatform, VXRManagerAndroid::getInstance()->getGCMRegistrationId()};
+    Request r("savepushtoken", Procedure::push,
+              {std::to_string(userId()), kPlatform, VXRManagerAndroid::getInstance()->getGCMRegistrationId()});
     addPushOptions(r.data);
     r.send();
 }
 
 void KivoSendDataUser::callSetPushToken() {
-    Request r("setpushoption", Procedure::push);
-    r.data = {userId()};
+    PlayerRequest r("setpushoption", Procedure::push);
     addPushOptions(r.data);
     r.send();
 }
 
 void KivoSendDataUser::callSetPushclerkwork(int64_t time, const std::string& text) {
-    Request r("pushclerkwork", Procedure::push);
-    r.data = {userId(), text, time, time};
-    r.send();
+    PlayerRequest("pushclerkwork", Procedure::push, {text, time, time}).send();
 }
 
-void KivoSendDataUser::callAddPlayStepStat(int step) {
-    Request r("addplaystepstat", Procedure::user);
-    r.data = {step};
-    r.send();
-}
+void KivoSendDataUser::callAddPlayStepStat(int step) { Request("addplaystepstat", Procedure::user, {step}).send(); }
 
 void KivoSendDataUser::callGetUserLevelEvent(int event) {
-    Request r("getuserlevelevent", Procedure::user);
-    r.data = {userId(), event};
-    r.send(&KivoCallBackUser::callBackGetUserLevelEvent);
+    PlayerRequest("getuserlevelevent", Procedure::user, {event}).send(&Answers::callBackGetUserLevelEvent);
 }
 
 void KivoSendDataUser::callSaveLevelEvent(int level) {
-    Request r("savelevelevent", Procedure::user);
-    r.data = {userId(), level};
-    r.send();
+    PlayerRequest("savelevelevent", Procedure::user, {level}).send();
 }
 
 // --- Clock and action points. The clock asks by itself, and again and again: one open request is enough.
 
-void KivoSendDataUser::callGetServerTime() {
-    Request("rdate", Procedure::user).sendOnce(&KivoCallBackUser::callBackServerTime);
-}
+void KivoSendDataUser::callGetServerTime() { Request("rdate", Procedure::user).sendOnce(&Answers::callBackServerTime); }
 
 void KivoSendDataUser::callUpdateApData() {
-    Request r("updateap", Procedure::battlezone);
-    r.data = {userId()};
-    r.sendOnce(&KivoCallBackUser::callBackUpdateApData);
+    PlayerRequest("updateap", Procedure::battlezone).sendOnce(&Answers::callBackUpdateApData);
 }
 
 void KivoSendDataUser::callGetActionPoint(int amount, bool timed) {
-    Request r("apget", Procedure::battlezone);
-    r.data = {userId(), amount, timed};
-    if (timed) r.sendOnce(&KivoCallBackUser::callBackGetActionPoint);
-    else r.send(&KivoCallBackUser::callBackGetActionPoint);
+    PlayerRequest r("apget", Procedure::battlezone, {amount, timed});
+    if (timed) r.sendOnce(&Answers::callBackGetActionPoint);
+    else r.send(&Answers::callBackGetActionPoint);
 }
 
 void KivoSendDataUser::callBuyActionPoint(int step) {
-    Request r("apbuy", Procedure::battlezone);
-    r.data = {userId(), step};
-    r.send(&KivoCallBackUser::callBackBuyActionPoint);
+    PlayerRequest("apbuy", Procedure::battlezone, {step}).send(&Answers::callBackBuyActionPoint);
 }
 
 // --- Small reports
 
 void KivoSendDataUser::callDailyCheck(int type, int value, int count, int day, int kind) {
-    Request r("dailycheck", Procedure::user);
-    r.data = {userId(), type, value, count, kind};
-    r.echo = {day, kind};
-    r.send(&KivoCallBackUser::callBackDailyCheck);
+    PlayerRequest("dailycheck", Procedure::user, {type, value, count, kind}, {day, kind})
+        .send(&Answers::callBackDailyCheck);
 }
 
 void KivoSendDataUser::callUserBaseInfo() {
     engine::log(MakeStr("------------callUserBaseInfo----------------> user_id: %d", userId()));
-    Request r("userbaseinfo", Procedure::user);
-    r.data = {userId()};
-    r.send(&KivoCallBackUser::callBackUserBaseInfo);
+    PlayerRequest("userbaseinfo", Procedure::user).send(&Answers::callBackUserBaseInfo);
 }
 
 void KivoSendDataUser::callDungeonView(int dungeon) {
-    Request r("battlezone_view", Procedure::battlezone);
-    r.data = {userId(), dungeon};
-    r.send();
+    PlayerRequest("battlezone_view", Procedure::battlezone, {dungeon}).send();
 }
 
 // The answer goes to the world map, once that has asked for one itself.
 void KivoSendDataUser::callDungeonAttackEnd(int dungeon) {
-    Request r("battlezone_end", Procedure::battlezone);
-    r.data = {userId(), dungeon, 0};
+    PlayerRequest r("battlezone_end", Procedure::battlezone, {dungeon, 0});
     if (const DungeonData* row = DungeonDataManager::getInstance()->getItemById(dungeon))
         r.echo = {-1, dungeon, row->stage, row->difficulty};
     r.send();
@@ -141,7 +113,5 @@ void KivoSendDataUser::callDungeonAttackEnd(int dungeon) {
 
 void KivoSendDataUser::callStoryStepUpdate() {
     const KivoGameData& player = *KivoGameData::sharedData();
-    Request r("storystepupdate", Procedure::user);
-    r.data = {userId(), player.getEpisodeStep(), player.getStoryStep()};
-    r.send();
+    PlayerRequest("storystepupdate", Procedure::user, {player.getEpisodeStep(), player.getStoryStep()}).send();
 }

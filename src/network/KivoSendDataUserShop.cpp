@@ -5,6 +5,7 @@
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "network/Layout.h"
+#include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -18,23 +19,18 @@ void reloadShop() { PopupManager::getInstance()->pushPopupOneButton(PopupManager
 void KivoSendDataUser::callExtendMap(int level, int option, int floor) {
     const GameScene* const scene = KivoUtility::getGameScenePtr();
     const GameSceneDeco* const deco = scene ? scene->getM_gameDeco() : nullptr;
-    Request r("extendmap", Procedure::user);
-    r.data = {userId(), level, option, furnitureLayout(floor, CIsometricMap::kShop), tileLayout(floor),
-              deco ? deco->getMovedFuncItemList() : engine::Value(), floor};
-    r.echo = {level, floor};
-    r.refused(reloadShop);
-    r.send(&KivoCallBackUser::callBackExtendMap);
+    PlayerRequest("extendmap", Procedure::user,
+                  {level, option, furnitureLayout(floor, CIsometricMap::kShop), tileLayout(floor),
+                   deco ? deco->getMovedFuncItemList() : engine::Value(), floor},
+                  {level, floor})
+        .refused(reloadShop)
+        .send(&KivoCallBackUser::callBackExtendMap);
 }
 
 void KivoSendDataUser::callExtendFarm(int level, int option) {
-    Request r("farmextendmap", Procedure::user);
-    r.data = {userId(), level, option};
-    r.refused(reloadShop);
-    r.send();
+    PlayerRequest("farmextendmap", Procedure::user, {level, option}).refused(reloadShop).send();
 }
 
 void KivoSendDataUser::callDeliveryZoneBuy(int zone) {
-    Request r("deliveryzonebuy", Procedure::user);
-    r.data = {userId(), zone};
-    r.send(&KivoCallBackUser::callBackDeliveryZoneBuy);
+    PlayerRequest("deliveryzonebuy", Procedure::user, {zone}).send(&KivoCallBackUser::callBackDeliveryZoneBuy);
 }

@@ -2,7 +2,7 @@
 
 #include "data/quests/TutorialDataManager.h"
 #include "network/Reply.h"
-#include "network/Request.h"
+#include "network/PlayerRequest.h"
 #include "platform/TrackingSDK.h"
 #include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
@@ -50,8 +50,7 @@ void GuideTutorialHelper::setProgressStep(int progress, int reward) {
     }
     if (const char* event = eventOf(progress)) TrackingSDK::getInstance()->setAdjustEvent(event, "");
 
-    Request r("set_tutorial", Procedure::user);
-    r.data = {player->userID(), progress, type, value};
+    PlayerRequest r("set_tutorial", Procedure::user, {progress, type, value});
     if (m_next) r.refused({player, [before] { getInstance()->notRewarded(before); }});
     r.send([](int code, Reply* reply) {
         if (code == 0) getInstance()->rewarded(reply);
