@@ -7,6 +7,8 @@
 // keep numbers and texts, not rows.
 #pragma once
 
+#include <algorithm>
+#include <climits>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -23,6 +25,11 @@ public:
     template <class At>
     int64_t number(At at, int64_t otherwise = 0) const {
         return row(at).asNumber(otherwise);
+    }
+    // The same where braces or a template insist on an `int`; held within its bounds.
+    template <class At>
+    int integer(At at, int otherwise = 0) const {
+        return static_cast<int>(std::clamp<int64_t>(number(at, otherwise), INT_MIN, INT_MAX));
     }
     template <class At>
     double real(At at, double otherwise = 0) const {

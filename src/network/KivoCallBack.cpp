@@ -59,7 +59,7 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
         KivoSendData::response(request, reply);
         return KivoSendData::finish(request, reply);
     }
-    const Row totals = reply->row("sdata");
+    const Row totals = reply->totals();
     if (number > state.clockRequest) {  // one that a later answer has overtaken tells an older time
         state.clockRequest = number;
         applyClock(totals);
@@ -92,7 +92,7 @@ void KivoCallBack::applyClock(const Row& totals) {
 }
 
 void KivoCallBack::updateUserData(CommonMap reply) {
-    const Row totals = reply->row("sdata");
+    const Row totals = reply->totals();
     if (!totals.isMap()) return;
     KivoGameData& state = *KivoGameData::sharedData();
     auto* mercenaries = CMercenaryDataManager::Instance();
@@ -107,7 +107,7 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     apply("cash", [&](int v) { state.setCash(v); });
     if (apply("exp", [&](int64_t v) { state.setEXP(v); })) {
         if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->updateExpLb();
-        raiseLevel(static_cast<int>(totals.number("level")));
+        raiseLevel(totals.number("level"));
         const GameScene* floor = KivoUtility::getGameScenePtr();
         if (!floor || !floor->m_bVisitingFriend) state.addEXP(earned.exp);  // there his experience stays as it is
     }

@@ -32,19 +32,17 @@ namespace {
 enum { kId, kNpc, kName, kJob, kSex, kClothes, kLevel = 7, kIsSpecial, kSpecialEnd, kLoveLevel, kLovePoints, kInShop };
 constexpr int kLeastValues = 10;
 
-int number(Row row, int place) { return static_cast<int>(row.number(place)); }
-
 std::vector<ClerkData::Piece> clothesOf(Row row) {
     std::vector<ClerkData::Piece> clothes;
-    for (Row piece : row.row(kClothes)) clothes.push_back({number(piece, 0), number(piece, 1)});
+    for (Row piece : row.row(kClothes)) clothes.push_back({piece.integer(0), piece.integer(1)});
     return clothes;
 }
 
 Ptr<ClerkData> clerkOf(Row row) {
     if (row.size() < kLeastValues) return nullptr;
-    auto* clerk = make<ClerkData>(number(row, kId), number(row, kNpc), row.text(kName), number(row, kJob),
-                                  number(row, kSex), number(row, kLevel), number(row, kLoveLevel),
-                                  number(row, kLovePoints), clothesOf(row), row.number(kInShop) == 1);
+    auto* clerk = make<ClerkData>(row.number(kId), row.number(kNpc), row.text(kName), row.number(kJob),
+                                  row.number(kSex), row.number(kLevel), row.number(kLoveLevel),
+                                  row.number(kLovePoints), clothesOf(row), row.number(kInShop) == 1);
     clerk->m_isSpecial = row.number(kIsSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kSpecialEnd);
     clerk->logInfo();
@@ -92,7 +90,7 @@ void KivoCallBackClerk::processForClerkList(Row clerks) {
 void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
     GameScene* scene = KivoUtility::getGameScenePtr();
     if (!reply->ok() || !scene) return;
-    processForClerkList(reply->row("data"));
+    processForClerkList(reply->data());
     scene->processForAllClerkCreate();
 }
 
@@ -102,17 +100,17 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
     constexpr int kFirstDegree = 1, kNobodySelected = -2, kProgress = 11;
     GameScene* scene = KivoUtility::getGameScenePtr();
-    const Row row = reply->row("data");
-    const auto id = static_cast<int>(row.number(kId, -1));
+    const Row row = reply->data();
+    const int id = row.number(kId, -1);
     if (!reply->ok() || !scene || id == -1) return;
-    const int npcId = number(row, kNpc);
+    const int npcId = row.number(kNpc);
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
-    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : number(row, kJob), number(row, kSex), 0,
+    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.number(kJob), row.number(kSex), 0,
                                   kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
     clerk->m_isSpecial = row.number(kHireSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
     scene->clerkList().emplace_back(clerk);
-    setClerkAt(static_cast<int>(row.number(kWorkKey, -1)), id);
+    setClerkAt(row.number(kWorkKey, -1), id);
     KivoCallBack::updateUserData(reply);
 
     if (UIEmployees* screen = staffScreen()) {
@@ -128,21 +126,21 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
     enum { kClerk, kCell, kFiredNpc };
     GameScene* scene = KivoUtility::getGameScenePtr();
     if (!reply->ok() || !scene) return;
-    const Row echo = reply->row("rdata2");
+    const Row echo = reply->asked();
     auto& clerks = scene->clerkList();
     const auto fired = std::find_if(clerks.begin(), clerks.end(), [npc = echo.number(kFiredNpc, -1)](const auto& clerk) {
         return clerk->m_npcId == npc;
     });
     if (fired != clerks.end()) clerks.erase(fired);
     // His place is free for another one.
-    if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(number(echo, kClerk)))
+    if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(echo.number(kClerk)))
         setClerkAt(piece->getKeyForDB(), -1);
 
     UIEmployees* screen = staffScreen();
     if (!screen) return;
     scene->allUserCreate();
     if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kFire>()) question->fireOk();
-    if (UIEmployeesDP* card = screen->getDPfromIndex(number(echo, kCell))) {
+    if (UIEmployeesDP* card = screen->getDPfromIndex(echo.number(kCell))) {
         card->m_employState = UIEmployeesDP::kToHire;
         card->ChangeDPEmploy();
     }
@@ -151,13 +149,13 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
 
 void KivoCallBackClerk::callBackClerkPutIn(CommonMap reply) {
     enum { kClerk, kWorkKey };
-    const Row data = reply->row("data");
-    if (reply->ok()) setClerkAt(static_cast<int>(data.number(kWorkKey, -1)), number(data, kClerk));
+    const Row data = reply->data();
+    if (reply->ok()) setClerkAt(data.number(kWorkKey, -1), data.number(kClerk));
 }
 
 void KivoCallBackClerk::callBackClerkPutOut(CommonMap reply) {
     constexpr int kWorkKey = 1;
-    if (reply->ok()) setClerkAt(static_cast<int>(reply->row("data").number(kWorkKey, -1)), -1);
+    if (reply->ok()) setClerkAt(reply->data().number(kWorkKey, -1), -1);
 }
 
 // --- Love
@@ -165,14 +163,14 @@ void KivoCallBackClerk::callBackClerkPutOut(CommonMap reply) {
 void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     enum { kClerk, kDegree, kInventory };
     if (!reply->ok()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
-    if (const int64_t gifts = reply->row("sdata").number("npclikegift", -1); gifts >= 0)  // those that are left
+    if (const int64_t gifts = reply->totals().number("npclikegift", -1); gifts >= 0)  // those that are left
         KivoGameData::sharedData()->setM_npcGift(static_cast<int>(gifts));
     GameScene* scene = KivoUtility::getGameScenePtr();
-    ClerkData* clerk = scene ? scene->getClerkDataByClerkID(static_cast<int>(data.number(kClerk, -1))) : nullptr;
+    ClerkData* clerk = scene ? scene->getClerkDataByClerkID(data.number(kClerk, -1)) : nullptr;
     if (!clerk) return;
-    clerk->m_loveLevel = number(data, kDegree);
+    clerk->m_loveLevel = data.number(kDegree);
 
     const GCharacter* character = scene->getM_charManager()->getM_character(clerk->m_charIndex);
     if (CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr) {
@@ -182,7 +180,7 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     UIEmployees* screen = staffScreen();
     if (!screen) return;
     KivoCallBack::updateUserData(reply);
-    if (reply->row("rdata2").number(0, -1) != -1) screen->callbackAddLoveDegree(true, clerk);
+    if (reply->asked().number(0, -1) != -1) screen->callbackAddLoveDegree(true, clerk);
     screen->setLabelGold();
 }
 
@@ -190,11 +188,11 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
 
 void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
     enum { kPart, kType, kCount };
-    const Row clothes = reply->row("data");
+    const Row clothes = reply->data();
     if (!reply->ok() || !clothes.isList()) return;
     CostumeInven& wardrobe = *CostumeInven::getInstance();
     wardrobe.removeAllData();
-    for (Row piece : clothes) wardrobe.set(number(piece, kPart), number(piece, kType), number(piece, kCount));
+    for (Row piece : clothes) wardrobe.set(piece.number(kPart), piece.number(kType), piece.number(kCount));
     if (const GameScene* scene = KivoUtility::getGameScenePtr()) countWornClothes(scene->clerkList());
 }
 
@@ -206,6 +204,6 @@ void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {
     }
     KivoCallBack::updateUserData(reply);
     if (screen) screen->recvMsg_ChangeBuyCostume();
-    for (Row piece : reply->row("rdata2"))
-        if (piece.size() > 0) QuestBook::getInstance()->Change_Quest_Value(questClothes, number(piece, 0), 1);
+    for (Row piece : reply->asked())
+        if (piece.size() > 0) QuestBook::getInstance()->Change_Quest_Value(questClothes, piece.number(0), 1);
 }

@@ -16,47 +16,45 @@ namespace {
 
 constexpr int kBeans = 1;                        // the material that is brewed
 
-int number(Row row, int place, int otherwise = 0) { return static_cast<int>(row.number(place, otherwise)); }
-
 }  // namespace
 
 void KivoCallBackCoffee::callBackCoffeeReady(CommonMap reply) {
     enum { kPiece, kRecipe, kCount, kMaterials, kSkips, kMaker };
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    const Row data = reply->data(), asked = reply->asked();
     KivoGameData* player = KivoGameData::sharedData();
-    if (data.size() == 2) player->setM_MTRL(kBeans, number(data, 1));
+    if (data.size() == 2) player->setM_MTRL(kBeans, data.number(1));
     const auto* machine = pieceOf<FurnitureFuncDessert>(reply);
     if (!machine || asked.size() <= kSkips) return;
-    player->subM_MTRLreserve(kBeans, number(asked, kMaterials));
-    KivoSendDataCoffee::callCoffeeDisplay(machine->getKeyForDB(), machine->getM_objectID(), number(asked, kRecipe),
-                                          number(asked, kCount), asked.number(kSkips) != 0, number(asked, kMaker, -1));
+    player->subM_MTRLreserve(kBeans, asked.number(kMaterials));
+    KivoSendDataCoffee::callCoffeeDisplay(machine->getKeyForDB(), machine->getM_objectID(), asked.number(kRecipe),
+                                          asked.number(kCount), asked.number(kSkips) != 0, asked.number(kMaker, -1));
 }
 
 void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
     enum { kPiece, kRecipe, kCount, kPeriod, kMaker };
     if (!reply->okAtHome()) return;
-    const Row asked = reply->row("rdata2");
+    const Row asked = reply->asked();
     if (auto* machine = pieceOf<FurnitureFuncDessert>(reply); machine && asked.size() > kPeriod) {
         machine->setSalePeriodForDB(asked.number(kPeriod));
         machine->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
-        machine->displayItem(RecipeManager::getInstance()->getItemByID(number(asked, kRecipe)), number(asked, kCount),
-                             number(asked, kMaker, -1));
-        QuestBook::getInstance()->Change_Quest_Value(questMake, number(asked, kRecipe), 1);
+        machine->displayItem(RecipeManager::getInstance()->getItemByID(asked.number(kRecipe)), asked.number(kCount),
+                             asked.number(kMaker, -1));
+        QuestBook::getInstance()->Change_Quest_Value(questMake, asked.number(kRecipe), 1);
     }
     KivoSendDataPush::callCoffeePushSoldout();
 }
 
 void KivoCallBackCoffee::callBackCoffeeSell(CommonMap reply) {
     auto* machine = pieceOf<FurnitureFuncDessert>(reply);
-    const Row asked = reply->row("rdata2");
+    const Row asked = reply->asked();
     if (!reply->okAtHome() || asked.size() != 2 || !machine) return;
-    machine->soldItem(std::max(0, machine->getRemainCntForDB() - number(asked, 1)));
+    machine->soldItem(std::max(0, machine->getRemainCntForDB() - asked.integer(1)));
 }
 
 void KivoCallBackCoffee::callBackCoffeeSellInstantNew(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (auto* machine = pieceOf<FurnitureFuncDessert>(reply)) {
         dropFrom(*machine, EffectKind::gold, data.number(0), kRightOf);
         dropFrom(*machine, EffectKind::exp, data.number(1), kLeftOf);
@@ -68,11 +66,11 @@ void KivoCallBackCoffee::callBackCoffeeSellInstantNew(CommonMap reply) {
 }
 
 void KivoCallBackCoffee::callBackCoffeeCollectNew(CommonMap reply) {
-    if (!reply->okAtHome() || reply->row("rdata2").size() != 1) return;
-    const Row data = reply->row("data");
+    if (!reply->okAtHome() || reply->asked().size() != 1) return;
+    const Row data = reply->data();
     if (auto* machine = pieceOf<FurnitureFuncDessert>(reply)) {
         if (CIconCollecting* bubble = CIconFunitureMakeMng::sharedMng()->getIconWithTargetFurniture(machine)) {
-            bubble->setRewards(number(data, 0), number(data, 1));
+            bubble->setRewards(data.number(0), data.number(1));
             bubble->callBackCollecting();
         }
         machine->completeCollecting();

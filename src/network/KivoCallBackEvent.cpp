@@ -59,10 +59,10 @@ void resetSpending(bool isLocked) {
 void readSpending(Row state) {
     enum { kEvent, kEnd = 2, kSpent, kCharged, kTaken, kLock };
     constexpr int kAllTaken = 3;
-    player().setm_bConsumeBonusLock(static_cast<int>(state.number(kLock)));
+    player().setm_bConsumeBonusLock(state.number(kLock));
     spending().eventEndTime = state.number(kEvent) == -1 ? 0 : state.number(kEnd);
-    spending().consumedCash = static_cast<int>(state.number(kSpent));
-    spending().progressCount = static_cast<int>(state.number(kCharged));
+    spending().consumedCash = state.number(kSpent);
+    spending().progressCount = state.number(kCharged);
     spending().setSteps(state.number(kSpent), state.number(kTaken));
     if (state.number(kTaken) != kAllTaken) return;
     resetSpending(true);
@@ -85,10 +85,10 @@ void goOnSpending() {
 
 void KivoCallBackEvent::callBackGetPackageItem(CommonMap reply) {
     if (!reply->ok()) return;
-    PackageItemDataManager::getInstance()->readPackages(reply->row("data"));
-    const Row echo = reply->row("rdata2");
+    PackageItemDataManager::getInstance()->readPackages(reply->data());
+    const Row echo = reply->asked();
     switch (echo.number(0, kOpenNothing)) {
-        case kOpenCashShop: openCashShop(static_cast<int>(echo.number(1))); break;
+        case kOpenCashShop: openCashShop(echo.number(1)); break;
         case kOpenPackageOffer: openPackageOffer(); break;
         case kOpenFirstOffer: openFirstOffer(); break;
         case kOpenPackage: openPackage(); break;
@@ -100,7 +100,7 @@ void KivoCallBackEvent::callBackGetPackageItem(CommonMap reply) {
 
 void KivoCallBackEvent::callBackEventReward(CommonMap reply) {
     constexpr int kLeastGold = 2, kLeastCash = 3;
-    const Row reward = reply->row("data");
+    const Row reward = reply->data();
     if (reply->ok() && reward.size() == 0) return;
     player().setCouponResult(reply->code());
     if (reply->ok()) {
@@ -111,16 +111,16 @@ void KivoCallBackEvent::callBackEventReward(CommonMap reply) {
 }
 
 void KivoCallBackEvent::callBackEvnetCheckSerial(CommonMap reply) {
-    if (!reply->ok() || reply->number("data") != 1) return;
+    if (!reply->ok() || reply->data().asNumber() != 1) return;
     engine::settings::set("SERIAL", "B");  // the waiting one is used
     engine::settings::flush();
     player().setIsPromotionReward(true);
-    if (const int64_t cash = reply->row("sdata").number("cash", -1); cash >= 0) player().setCash(static_cast<int>(cash));
+    if (const int64_t cash = reply->totals().number("cash", -1); cash >= 0) player().setCash(static_cast<int>(cash));
 }
 
 // No reward waits: the player may be asked for a review, unless he has put it off today.
 void KivoCallBackEvent::callBackEventRewardList(CommonMap reply) {
-    if (!reply->ok() || reply->row("data").size() > 0) return;
+    if (!reply->ok() || reply->data().size() > 0) return;
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (floor && engine::settings::number("REVIEW_LATER") != KivoUtility::getCurrentDay()) floor->onStartReviewPromotion();
 }
@@ -131,8 +131,8 @@ void KivoCallBackEvent::callBackTnkReward(CommonMap) {}  // the answer has nothi
 
 void KivoCallBackEvent::callBackEventConsumeBonus(CommonMap reply) {
     if (reply->ok()) {
-        if (reply->row("data").size() == 0) return;
-        readSpending(reply->row("data"));
+        if (reply->data().size() == 0) return;
+        readSpending(reply->data());
     }
     goOnSpending();
 }
@@ -140,11 +140,11 @@ void KivoCallBackEvent::callBackEventConsumeBonus(CommonMap reply) {
 void KivoCallBackEvent::callBackEventConsumeReward(CommonMap reply) {
     enum { kTaken, kFurniture, kGold };
     constexpr int kAllTaken = 3;
-    const Row reward = reply->row("data");
+    const Row reward = reply->data();
     if (!reply->ok() || reward.size() == 0) return;
     if (reward.number(kTaken) >= 1) {
         player().addGold(reward.number(kGold));
-        FurnitureInven::getInstance()->addAmount(static_cast<int>(reward.number(kFurniture)));
+        FurnitureInven::getInstance()->addAmount(reward.number(kFurniture));
     }
     if (reward.number(kTaken) == kAllTaken) player().setm_bConsumeBonusLock(1);
     openPopup(new PopupXmlOneButton(PopupXmlOneButton::kEventTaken));

@@ -40,13 +40,13 @@ void readOrders(CommonMap reply, std::vector<ShopOrder>& orders) {
     if (const std::string date = reply->text("servertime"); !date.empty()) player().setM_todayDate(date);
     constexpr int kWhole = 18;
     orders.clear();
-    for (Row row : reply->row("data")) {
+    for (Row row : reply->data()) {
         if (row.size() < kWhole) continue;
-        const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
-        orders.push_back({.id = number(0), .state = number(1), .from = number(2), .to = number(3), .license = number(4),
-                          .count = number(5), .gold = number(7), .exp = number(8), .confirmed = number(9),
-                          .orderPoints = number(10), .receivePoints = number(11), .makingSince = row.text(14),
-                          .makingType = row.text(15), .nickname = row.text(16), .siteId = row.text(17)});
+        orders.push_back({.id = row.integer(0), .state = row.integer(1), .from = row.integer(2), .to = row.integer(3),
+                          .license = row.integer(4), .count = row.integer(5), .gold = row.integer(7),
+                          .exp = row.integer(8), .confirmed = row.integer(9), .orderPoints = row.integer(10),
+                          .receivePoints = row.integer(11), .makingSince = row.text(14), .makingType = row.text(15),
+                          .nickname = row.text(16), .siteId = row.text(17)});
     }
 }
 
@@ -62,15 +62,14 @@ void KivoCallBack::callBackSaveActivity(CommonMap reply) {
         return alert(reply->code() == kOtherDevice   ? kOtherDeviceAlert
                      : reply->code() == kServerRests ? kServerRestsAlert
                                                      : kDatabaseAlert);
-    const Row next = reply->row("rdata2");
-    const auto number = [&](int place) { return static_cast<int>(next.number(place)); };
+    const Row next = reply->asked();
     if (next.size() >= 5)
-        KivoSendDataUser::callSaveActivityToServer(static_cast<tActivityNextMenuType>(number(0)), number(1), number(2),
-                                                   number(3));
+        KivoSendDataUser::callSaveActivityToServer(static_cast<tActivityNextMenuType>(next.number(0)), next.number(1),
+                                                   next.number(2), next.number(3));
 }
 
 void KivoCallBack::callBackSaveActivityNotLevelUp(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!isOK(reply) || data.size() == 0) return;
     player().setGold(data.number(0));
     player().setEXP(data.number(1));
@@ -80,8 +79,8 @@ void KivoCallBack::callBackSaveActivityNotLevelUp(CommonMap reply) {
 void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
     enum Reward { kCash = 1, kGold = 2, kHearts = 3 };
     constexpr Point kMiddle{320, 150};
-    const Row data = reply->row("data");
-    const auto amount = static_cast<int>(data.number(1));
+    const Row data = reply->data();
+    const int amount = data.number(1);
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!reply->ok()) return;
     auto* effects = EffectManager::sharedMng();
@@ -104,7 +103,7 @@ void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
 
 void KivoCallBack::callBackGetPaymentKey(CommonMap reply) {
     enum Result { kRefusedByStore = 152, kRefusedByStoreToo = 153 };
-    const std::string key = reply->row("data").text(0);
+    const std::string key = reply->data().text(0);
     if (reply->ok() && !key.empty()) return VXRManagerAndroid::getInstance()->reqBuyCashItemStep2(key);
     engine::log(MakeStr("getpaymentkey Error : errorCode %d", reply->code()));
     PopupXmlOneButton::removeBuyWaitPopup();
@@ -126,11 +125,11 @@ void KivoCallBack::callBackOrderListR(int, CommonMap reply) { readOrders(reply, 
 void KivoCallBack::callBackVisitTerm(CommonMap reply) {
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!isOK(reply) || !floor) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const std::string date = data.text("dt");
     if (!floor->m_bVisitingFriend) {
         floor->startCleaning();
-        floor->cleaningController()->MakeAllTrashWithTime(static_cast<int>(data.number("visit_term", -1)));
+        floor->cleaningController()->MakeAllTrashWithTime(data.number("visit_term", -1));
     } else if (tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber);
                host && host->hasVisitBonus) {
         host->hasVisitBonus = false;
@@ -153,12 +152,11 @@ void KivoCallBack::callBackAppEnterForeground(CommonMap reply) {
     enum Alert : unsigned { kEarnedAlert = 47, kLongAwayAlert = 57 };
     const std::string last = reply->text("last_vdt");
     if (!isOK(reply) || last.empty()) return;
-    const Row data = reply->row("data");
-    const auto number = [&](const char* name) { return static_cast<int>(data.number(name)); };
-    player().backgroundExp = number("exp");
-    player().backgroundGold = number("gold");
-    player().backgroundBonusGold = number("bonus_gold");
-    player().backgroundBonusExp = number("bonus_exp");
+    const Row data = reply->data();
+    player().backgroundExp = data.number("exp");
+    player().backgroundGold = data.number("gold");
+    player().backgroundBonusGold = data.number("bonus_gold");
+    player().backgroundBonusExp = data.number("bonus_exp");
     auto* popups = PopupManager::getInstance();
     if (KivoUtility::calcDateTimeInterval(last, player().getM_strLastVisitDate()) >= kLongAway) {
         popups->removeAllPopupWindow();
@@ -195,9 +193,9 @@ void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
     constexpr int kHours[] = {1, 8, 24, 7 * 24, 15 * 24, 30 * 24};
     if (reply->text("return") == "NOT_ENOUGH_CASH") return alert(kLacksCash);
     if (!isOK(reply)) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (data.number("gold", -1) >= 0) player().setGold(data.number("gold"));
-    if (data.number("cash", -1) >= 0) player().setCash(static_cast<int>(data.number("cash")));
+    if (data.number("cash", -1) >= 0) player().setCash(data.number("cash"));
     if (const int* hours = at(kHours, data.number("fitem_cd") - kFirstWing)) {
         const int64_t end = player().getM_remainWing();
         player().setM_remainWing((end < 1 ? KivoUtility::getCurrentTimeSecond() : end) + *hours * 3600);
@@ -209,7 +207,7 @@ void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
 
 void KivoCallBack::callBackInbox(CommonMap reply) {
     if (!isOK(reply)) return;
-    const Row letters = reply->row("data").row("li");
+    const Row letters = reply->data().row("li");
     player().letters.clear();
     for (int i = 0; i < letters.size(); ++i)
         if (letters.row(i).number("r", -1) == 0) player().letters.push_back(getElementDictFromList(letters, i));
@@ -224,10 +222,10 @@ void KivoCallBack::callBackChangeNickName(CommonMap reply) {
 
 void KivoCallBack::callBackSystemAlert(CommonMap reply) {
     enum { kKind = 0, kTitle = 3, kText, kMore };
-    const engine::ValueList& alerts = reply->row("data").value().list();
+    const engine::ValueList& alerts = reply->data().value().list();
     GameScene* const floor = KivoUtility::getGameScenePtr();
     const engine::Value* chosen = isOK(reply) && floor ? pick(alerts) : nullptr;
     if (!chosen || chosen->size() <= kMore) return;
     const Row row = *chosen;
-    floor->setEventSystemAlert(row.text(kTitle), row.text(kText), row.text(kMore), static_cast<int>(row.number(kKind)));
+    floor->setEventSystemAlert(row.text(kTitle), row.text(kText), row.text(kMore), row.number(kKind));
 }

@@ -18,8 +18,8 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
         if (deco) deco->exitDecoModeFail();
         return PopupManager::getInstance()->pushPopupOneButton(kBackToTitle);
     }
-    for (Row saved : reply->row("data")) GameSceneDeco::renewDBInfoForFurnitureFuncByPos(saved);
-    const bool leaves = reply->text("rdata2") == "exitDpMode_true";
+    for (Row saved : reply->data()) GameSceneDeco::renewDBInfoForFurnitureFuncByPos(saved);
+    const bool leaves = reply->asked().asText() == "exitDpMode_true";
     if (!leaves) {  // something was bought: a lesson, if one runs
         GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kStand, 9);
         GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kDisplay, 15);
@@ -32,5 +32,5 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
 }
 
 void KivoCallBackItem::callBackGetInventoryItemList(CommonMap reply) {
-    if (reply->ok()) InventoryItemDataManager::getInstance()->sync(reply->row("data"));
+    if (reply->ok()) InventoryItemDataManager::getInstance()->sync(reply->data());
 }

@@ -76,13 +76,13 @@ void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
 void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kRecipe, kLevel, kEnd, kInventory };
-    const Row data = reply->row("data"), echo = reply->row("rdata2");
+    const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
-    const auto recipe = static_cast<int>(data.number(kRecipe, -1));
-    QuestBook::getInstance()->Change_Quest_Value(questMakeSpecial, recipe, static_cast<int>(echo.number(1)));
+    const int recipe = data.number(kRecipe, -1);
+    QuestBook::getInstance()->Change_Quest_Value(questMakeSpecial, recipe, echo.number(1));
     if (CFurnitureSpecialRecipe* bench = benchOf(echo.number(0, -1))) {
         bench->setSpRcpId(recipe);
-        bench->setSpRcpLv(static_cast<int>(data.number(kLevel, -1)));
+        bench->setSpRcpLv(data.number(kLevel, -1));
         bench->setTimeForDB(data.number(kEnd, -1));
         bench->changeState(eSP_RCP_FUR_STATE::making);
         showSparks(*bench);
@@ -98,14 +98,14 @@ void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
 void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kKey, kRecipe, kObject, kLevel };
-    const Row echo = reply->row("rdata2"), totals = reply->row("sdata");
-    InventoryItemDataManager::getInstance()->sync(reply->row("data"));
+    const Row echo = reply->asked(), totals = reply->totals();
+    InventoryItemDataManager::getInstance()->sync(reply->data());
     FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
 
-    const auto recipe = static_cast<int>(echo.number(kRecipe, -1)), level = static_cast<int>(echo.number(kLevel, -1));
+    const int recipe = echo.number(kRecipe, -1), level = echo.number(kLevel, -1);
     const int found = SpecialRecipeDataManager::getInstance()->getRewardEquipmentId(recipe, level);
     if (found > 0 && InventoryEquipExtendDataManager::getInstance()->getEmptyEquipSpace() > 0)
-        KivoSendDataItem::callEquipmentGet(found, static_cast<int>(echo.number(kObject, -1)), false, 0);
+        KivoSendDataItem::callEquipmentGet(found, echo.number(kObject, -1), false, 0);
 
     CFurnitureSpecialRecipe* bench = benchOf(echo.number(kKey, -1));
     if (!bench) return;

@@ -77,14 +77,14 @@ void KivoCallBackQuest::callBackGameJoinDays(CommonMap reply) {
     enum { kDays, kIsSettled };
     constexpr unsigned kShowHud = 23;
     if (!reply->ok()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const bool isFirst = !player().get_IsCheckDailyBonus();
     player().set_IsCheckDailyBonus(true);
     if (data.number(kIsSettled) == 1) {
         if (isFirst) KivoSendDataUser::callMonthSale();
         return settleDay();
     }
-    player().dailyBonusCombo = static_cast<int>(data.number(kDays));
+    player().dailyBonusCombo = data.number(kDays);
     if (player().dailyBonusCombo == 0) return settleDay();
     const GameScene* floor = KivoUtility::getGameScenePtr();
     const GameSceneUI* hud = KivoUtility::getGameSceneUI();
@@ -100,8 +100,8 @@ void KivoCallBackQuest::callBackMyDailyBonus(CommonMap reply) {
     constexpr Point kAt{200, 100};
     if (!reply->ok()) return;
     settleDay();
-    const int64_t type = reply->row("data").number(0);
-    const auto amount = static_cast<int>(reply->row("data").number(1));
+    const int64_t type = reply->data().number(0);
+    const int amount = reply->data().number(1);
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (floor && type == kCash) EffectManager::sharedMng()->addEffectActionCash(floor, amount, kAt);
     if (floor && type == kGold) EffectManager::sharedMng()->addEffectActionGold(floor, amount, kAt);
@@ -110,17 +110,17 @@ void KivoCallBackQuest::callBackMyDailyBonus(CommonMap reply) {
 // --- The quest book
 
 void KivoCallBackQuest::callBackQuestState(CommonMap reply) {
-    if (reply->ok()) book().readQuests(reply->row("data"));
+    if (reply->ok()) book().readQuests(reply->data());
 }
 
 void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
     constexpr int kWithRecipe = 4;
     if (!reply->ok()) return;
-    const auto line = static_cast<int>(reply->row("rdata2").row(1).number(0));
-    const int64_t result = reply->row("data").number(0, -1);
+    const int line = reply->asked().row(1).number(0);
+    const int64_t result = reply->data().number(0, -1);
     if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
-    dropReward(reply->row("sdata"));
-    readHearts(reply->row("sdata"));
+    dropReward(reply->totals());
+    readHearts(reply->totals());
     book().Response_OK(line, QuestBook::kNextQuest);
     if (result == kWithRecipe) KivoSendDataRecipe::callRecipeList();
 }
@@ -128,34 +128,34 @@ void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
 void KivoCallBackQuest::callBackGameQuestUpdateMulti(CommonMap reply) {
     enum { kLine = 0, kResult = 3 };
     if (!reply->ok()) return;
-    const Row rows = reply->row("data");
+    const Row rows = reply->data();
     if (rows.size() == 0) return book().answerAll(QuestBook::kRecorded);
     for (Row row : rows)
-        book().Response_OK(static_cast<int>(row.number(kLine)),
+        book().Response_OK(row.number(kLine),
                            row.number(kResult, -1) < 0 ? QuestBook::kRecorded : QuestBook::kNextQuest);
-    readHearts(reply->row("sdata"));
+    readHearts(reply->totals());
 }
 
 // --- Missions and achievements
 
 void KivoCallBackQuest::callBackDWMInfo(CommonMap reply) {
     if (!reply->ok()) return;
-    missions().readMissions(reply->row("data"));
-    if (reply->row("rdata2").number(0) != 0) openMissions();
+    missions().readMissions(reply->data());
+    if (reply->asked().number(0) != 0) openMissions();
     else refreshMissionButton();
 }
 
 void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
     enum { kIndex = 0, kProgress = 4, kIsTaken = 7, kPeriod = 9 };
     if (!reply->ok()) return;
-    const Row data = reply->row("data"), echo = reply->row("rdata2");
+    const Row data = reply->data(), echo = reply->asked();
     const int64_t action = echo.number(0);
     if (action == KivoSendDataQuest::kTakeAllClear) {
         const int64_t period = data.number(kPeriod) / 10 - 1;  // 10 for the day, 20 for the week
         if (DWMAllClearData* all = missions().allClear(static_cast<int>(std::max<int64_t>(0, period))))
             all->reward_taken = true;
-    } else if (DWMQuestData* quest = missions().getDWMDataByIdx(static_cast<int>(data.number(kIndex)))) {
-        quest->progress = static_cast<int>(data.number(kProgress));
+    } else if (DWMQuestData* quest = missions().getDWMDataByIdx(data.number(kIndex))) {
+        quest->progress = data.number(kProgress);
         quest->reward_taken = data.number(kIsTaken) == 1;
     }
     if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
@@ -166,16 +166,16 @@ void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
 
 void KivoCallBackQuest::callBackAchievementLog(CommonMap reply) {
     if (!reply->ok()) return;
-    missions().readAchievementLog(reply->row("data"));
-    if (reply->row("rdata2").number(0) != 0) return;
+    missions().readAchievementLog(reply->data());
+    if (reply->asked().number(0) != 0) return;
     missions().checkAchieveComplete();
     refreshMissionButton();
 }
 
 void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row echo = reply->row("rdata2");
-    missions().setGottenRewardAchieve(static_cast<int>(echo.number(0)));
+    const Row echo = reply->asked();
+    missions().setGottenRewardAchieve(echo.number(0));
     tellOfReward();
     refreshMissionButton();
     CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
@@ -183,19 +183,19 @@ void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
 
 void KivoCallBackQuest::callBackNewDailyQuestList(CommonMap reply) {
     if (!reply->ok()) return;
-    missions().readNewDaily(reply->row("data"));
-    if (reply->row("rdata2").number(0) == 1) openMissions();
+    missions().readNewDaily(reply->data());
+    if (reply->asked().number(0) == 1) openMissions();
 }
 
 void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
     enum { kAction, kCallback, kStep };
     constexpr int kOpenBox = 3;
     if (!reply->ok()) return;
-    missions().readNewDaily(reply->row("data"));
-    const Row echo = reply->row("rdata2");
+    missions().readNewDaily(reply->data());
+    const Row echo = reply->asked();
     CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(kCallback), 0);
     refreshMissionButton();
     auto* panel = findScreen<PannelDWMQuest>("PannelDWMQuest");
     if (panel && echo.number(kAction) == kOpenBox)
-        panel->createNewDailyStepRewardPopup(static_cast<int>(echo.number(kStep)));
+        panel->createNewDailyStepRewardPopup(echo.number(kStep));
 }

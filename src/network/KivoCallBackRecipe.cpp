@@ -24,7 +24,7 @@ namespace {
 
 enum { kRecipe, kLevel, kMakeCount };
 
-int number(Row row, int place) { return static_cast<int>(row.number(place, -1)); }
+int number(Row row, int place) { return row.number(place, -1); }
 
 void count(QuestKind kind, int target, int times = 1) {
     QuestBook::getInstance()->Change_Quest_Value(kind, target, times);
@@ -52,11 +52,11 @@ void KivoCallBackRecipe::processForRecipeList(Row recipes) {
 }
 
 void KivoCallBackRecipe::callBackRecipeList(CommonMap reply) {
-    if (reply->ok()) processForRecipeList(reply->row("data"));
+    if (reply->ok()) processForRecipeList(reply->data());
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeList(CommonMap reply) {
-    const Row recipes = reply->row("data");
+    const Row recipes = reply->data();
     if (!reply->ok() || !recipes.isList()) return;
     auto* inventory = RecipeInven::getInstance();
     inventory->clearSpecialRecipes();
@@ -65,7 +65,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeList(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row echo = reply->row("rdata2");
+    const Row echo = reply->asked();
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
     showLearned(recipe, false);
@@ -80,7 +80,7 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row echo = reply->row("rdata2");
+    const Row echo = reply->asked();
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     RecipeInven::getInstance()->renewRecipeProgressInfo(recipe, level - 1);
     count(questMasterRecipe, recipe);
@@ -89,7 +89,7 @@ void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
     if (!reply->ok()) return;
-    const int recipe = static_cast<int>(reply->number("data", 0));
+    const int recipe = reply->data().asNumber();
     count(questLearnSpecial, recipe);
     if (recipe == 0) return;
     if (SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(recipe, 1))
@@ -98,7 +98,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || !data.isList()) return;
     const int recipe = number(data, kRecipe), level = number(data, kLevel);
     RecipeInven::getInstance()->renewSpecialRecipeProgressInfo(recipe, level - 1);
@@ -108,7 +108,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
 // --- Materials and sets
 
 void KivoCallBackRecipe::callBackRecipeMtrlList(CommonMap reply) {
-    const Row materials = reply->row("data");
+    const Row materials = reply->data();
     if (!reply->ok() || !materials.isList()) return;
     auto* stock = RecipeMtrlInven::getInstance();
     stock->removeAllData();
@@ -117,7 +117,7 @@ void KivoCallBackRecipe::callBackRecipeMtrlList(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackRecipeMtrlBuy(CommonMap reply) {
     if (!reply->ok()) return;
-    for (Row row : reply->row("rdata2")) {
+    for (Row row : reply->asked()) {
         const int material = number(row, 0), quantity = number(row, 1);
         RecipeMtrlInven::getInstance()->add(material, quantity);
         count(questBuyMaterial, material, quantity);
@@ -128,7 +128,7 @@ void KivoCallBackRecipe::callBackRecipeMtrlBuy(CommonMap reply) {
 void KivoCallBackRecipe::callBackRecipeMtrlCompose(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kComposed, kSource1, kCount1, kSource2, kCount2 };
-    const Row echo = reply->row("rdata2");
+    const Row echo = reply->asked();
     auto* stock = RecipeMtrlInven::getInstance();
     stock->add(number(echo, kComposed), 1);
     stock->consume(number(echo, kSource1), number(echo, kCount1));
@@ -138,8 +138,8 @@ void KivoCallBackRecipe::callBackRecipeMtrlCompose(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackRecipeReward(CommonMap reply) {
     if (!reply->ok()) return;
-    const int reward = number(reply->row("data"), 0);
-    switch (number(reply->row("rdata2"), 0)) {
+    const int reward = number(reply->data(), 0);
+    switch (number(reply->asked(), 0)) {
         case RecipeSetData::kFurniture: FurnitureInven::getInstance()->addAmount(reward); break;
         case RecipeSetData::kRecipe:
             RecipeInven::getInstance()->set(reward, 1, 0);
@@ -154,6 +154,6 @@ void KivoCallBackRecipe::callBackRecipeReward(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackRewardSetList(CommonMap reply) {
     if (reply->ok())
-        refill(NGameData::getInstance()->rewardedSetList, reply->row("data"),
-               [](Row set) { return std::optional(static_cast<int>(set.asNumber())); });
+        refill(NGameData::getInstance()->rewardedSetList, reply->data(),
+               [](Row set) { return std::optional<int>(set.asNumber()); });
 }

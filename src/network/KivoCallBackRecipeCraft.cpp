@@ -14,7 +14,7 @@ CraftDataManager& crafts() { return *CraftDataManager::getInstance(); }
 
 UICraft* workshop() { return findScreen<UICraft>("UICraft"); }
 
-int number(Row row, int place) { return static_cast<int>(row.number(place, -1)); }
+int number(Row row, int place) { return row.number(place, -1); }
 
 // Answers the recipe of the last one.
 int readSlots(Row slots) {
@@ -31,7 +31,7 @@ int readSlots(Row slots) {
 }  // namespace
 
 void KivoCallBackRecipe::callBackCraftRecipeLearn(CommonMap reply) {
-    const Row learned = reply->row("data");
+    const Row learned = reply->data();
     if (!reply->ok() || !learned.isList()) return;
     crafts().clearLearnCraftRecipeID();
     for (Row recipe : learned) crafts().setLearnCraftRecipeID(number(recipe, 0));
@@ -40,20 +40,20 @@ void KivoCallBackRecipe::callBackCraftRecipeLearn(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackCraftSlotState(CommonMap reply) {
     if (!reply->ok()) return;
-    crafts().setOpenSlotCount(static_cast<int>(reply->number("data", 0)));
+    crafts().setOpenSlotCount(reply->data().asNumber());
     if (UICraft* open = workshop()) open->resetSlotUIAfterCallback();
 }
 
 void KivoCallBackRecipe::callBackCraftSlotBuy(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     crafts().setOpenSlotCount(number(data, 0));
     InventoryItemDataManager::getInstance()->sync(data.row(1));
     if (UICraft* open = workshop()) open->resetSlotUIAfterCallback();
 }
 
 void KivoCallBackRecipe::callBackCraftMakingList(CommonMap reply) {
-    const Row slots = reply->row("data");
+    const Row slots = reply->data();
     if (!reply->ok() || !slots.isList()) return;
     crafts().clearCraftSlots();
     readSlots(slots);
@@ -62,12 +62,12 @@ void KivoCallBackRecipe::callBackCraftMakingList(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackCraftMakeStart(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     readSlots(data.row(0));
     InventoryItemDataManager::getInstance()->sync(data.row(1));
     UICraft* open = workshop();
     if (!open) return;
-    const int slot = number(reply->row("rdata2"), 0);
+    const int slot = number(reply->asked(), 0);
     const CraftSlotStateData* work = crafts().getCraftSlotState(slot);
     open->resetDpList();
     open->startCraftStartAnimation(slot - 1, work ? work->recipeNo : -1);
@@ -77,7 +77,7 @@ void KivoCallBackRecipe::callBackCraftMakeComplete(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kSlot, kRecipe, kKind };
     constexpr int kMercenary = 3;
-    const Row data = reply->row("data"), reward = data.row(0), echo = reply->row("rdata2");
+    const Row data = reply->data(), reward = data.row(0), echo = reply->asked();
     if (number(reward, 0) == kMercenary) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
     readSlots(data.row(1));
     crafts().setCraftSlotState(number(echo, kSlot), -1, -1, -1, -1);

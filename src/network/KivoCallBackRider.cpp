@@ -46,7 +46,7 @@ Point dropPoint() { return CIsometricMap::sharedMap()->getMapPosFromScrPos({300,
 void showMaterial(GameScene& floor, Row reward) {
     constexpr int kMaterial = 1;
     constexpr Point kBeside{15, 0};
-    if (const auto material = static_cast<int>(reward.number(kMaterial)); material > 0)
+    if (const int material = reward.number(kMaterial); material > 0)
         EffectManager::sharedMng()->addEffectActionLicMtrl(&floor, material, dropPoint() + kBeside, {}, kindNone);
 }
 
@@ -71,22 +71,21 @@ void payFromBubble(const GameScene& floor, GCharacter& figure) {
 
 void KivoCallBackRider::processForRiderList(Row list) {
     enum { kKey, kNumber, kPlaced, kTask, kTaskEnd, kGold, kExp };
-    const auto number = [](Row row, int place) { return static_cast<int>(row.number(place)); };
     if (!list.isList()) return;
     riders().listClear();
     for (Row row : list)
         if (row.number(kKey, -1) != -1)
-            riders().add(number(row, kKey), number(row, kNumber), row.number(kPlaced) == 1, number(row, kTask),
-                         row.number(kTaskEnd), number(row, kGold), number(row, kExp));
+            riders().add(row.number(kKey), row.number(kNumber), row.number(kPlaced) == 1, row.number(kTask),
+                         row.number(kTaskEnd), row.number(kGold), row.number(kExp));
 }
 
 void KivoCallBackRider::callBackRiderInfo(CommonMap reply) {
-    if (reply->ok()) processForRiderList(reply->row("data"));
+    if (reply->ok()) processForRiderList(reply->data());
 }
 
 void KivoCallBackRider::callBackRiderOpen(CommonMap reply) {
     if (!reply->ok()) return;
-    const auto key = static_cast<int>(reply->number("rdata2", -1));
+    const int key = reply->asked().asNumber(-1);
     riders().setOnMapState(key, true);
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (GCharacter* figure = floor ? figureOf(*floor, key) : nullptr) {
@@ -101,10 +100,10 @@ void KivoCallBackRider::callBackRiderOpen(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     enum { kKey, kNumber, kGold, kCash };
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
-    const auto number = static_cast<int>(data.number(kNumber));
-    riders().add(static_cast<int>(data.number(kKey)), number, false, 0, 0, 0, 0);
+    const int number = data.number(kNumber);
+    riders().add(data.number(kKey), number, false, 0, 0, 0, 0);
     KivoGameData& player = *KivoGameData::sharedData();
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
@@ -114,15 +113,15 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
     if (!reply->ok()) return;
-    riders().removeRiderByDBKey(static_cast<int>(reply->row("rdata2").number(0, -1)));
+    riders().removeRiderByDBKey(reply->asked().number(0, -1));
     if (UIRider* screen = riderScreen()) screen->recvMsg_RiderSell();
 }
 
 void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
     if (!reply->ok()) return;
     count(questPlaceRider, 0);
-    const Row echo = reply->row("rdata2");
-    const auto key = static_cast<int>(echo.number(0, -1));
+    const Row echo = reply->asked();
+    const int key = echo.number(0, -1);
     riders().setOnMapState(key, echo.number(1) == 1);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->riderCreate();
@@ -141,14 +140,14 @@ void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
     constexpr int kBagIsFull = 403;
     if (reply->code() == kBagIsFull) return void(tell(textOf("POPUP_INVEN_TEXT_01")));
     if (!reply->ok()) return engine::showMessageBox(MakeStr("Error Code : %d", reply->code()), "Notice");
-    const Row data = reply->row("data"), echo = reply->row("rdata2");
+    const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
-    const auto task = static_cast<int>(echo.number(0)), key = static_cast<int>(echo.number(1, -1));
+    const int task = echo.number(0), key = echo.number(1, -1);
     if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) {
         rider->task = task;
         rider->taskEnd = data.number(kTaskEnd);
-        rider->gold = static_cast<int>(data.number(kGold));
-        rider->exp = static_cast<int>(data.number(kExp));
+        rider->gold = data.number(kGold);
+        rider->exp = data.number(kExp);
         if (const GameScene* floor = KivoUtility::getGameScenePtr()) floor->getM_charManager()->chainCharGo(key);
     } else {
         engine::showMessageBox(MakeStr("DbKey [ %d ] is null", key), "Error");
@@ -159,10 +158,10 @@ void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
 void KivoCallBackRider::callBackRiderTaskCollect(CommonMap reply) {
     enum { kForCash, kGold, kExp, kInventory, kReward };
     if (!reply->ok()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
-    const auto key = static_cast<int>(reply->number("rdata2", -1));
+    const int key = reply->asked().asNumber(-1);
     if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) {
         rider->task = rider->gold = rider->exp = 0;
         rider->taskEnd = 0;

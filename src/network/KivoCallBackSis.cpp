@@ -13,7 +13,7 @@ void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
     enum { kKind, kAmount, kNextTime };
     auto* piece = pieceOf<CFurnitureSIS>(reply);
     if (!reply->okAtHome() || !piece) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const bool isGold = data.number(kKind) == 0;
     const int64_t amount = data.number(kAmount), gold = isGold ? amount : 0, exp = isGold ? 0 : amount;
     if (CIconCollecting* bubble = CIconFurnitureSISMng::sharedMng()->getIconWithTargetFurniture(piece)) {
@@ -28,7 +28,7 @@ void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
 void KivoCallBackSis::callBackSisUpgrade(CommonMap reply) {
     constexpr int kScreenTag = 107, kImproved = 46;
     if (!reply->okAtHome()) return;
-    const auto level = static_cast<int>(reply->row("data").number(0)), type = static_cast<int>(reply->row("rdata2").number(0));
+    const int level = reply->data().number(0), type = reply->asked().number(0);
     const auto isOfType = [type](const CFurnitureSIS& one) { return one.getM_type() == type; };
     for (CFurnitureSIS* piece : CFurnitureMng::sharedMng()->all<CFurnitureSIS>(isOfType)) {
         piece->m_level = level;

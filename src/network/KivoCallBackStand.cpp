@@ -23,11 +23,9 @@ namespace {
 
 enum { kPiece, kRecipe, kLevel, kCount, kPeriod, kSaleValues, kMaker = 8 };  // of the echo when goods are put on a stand
 
-int number(Row row, int place, int otherwise = 0) { return static_cast<int>(row.number(place, otherwise)); }
-
 FurnitureSelling::Sale saleOf(Row asked, int makerId) {
-    return {number(asked, kRecipe),   number(asked, kLevel), number(asked, kCount),
-            asked.number(kPeriod), KivoGameData::sharedData()->getM_todayDate(), makerId};
+    return {asked.integer(kRecipe), asked.integer(kLevel), asked.integer(kCount), asked.number(kPeriod),
+            KivoGameData::sharedData()->getM_todayDate(), makerId};
 }
 
 // The sale is over, and with it what a part-timer wanted to do here, or has done.
@@ -52,8 +50,8 @@ void useMaterials(const RecipeData& recipe) {
 
 void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    InventoryItemDataManager::getInstance()->sync(reply->row("data"));
-    const Row asked = reply->row("rdata2");
+    InventoryItemDataManager::getInstance()->sync(reply->data());
+    const Row asked = reply->asked();
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply); stand && asked.size() >= kSaleValues)
         stand->startSale(saleOf(asked, -1));
     if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) {
@@ -66,11 +64,11 @@ void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
 
 void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const Row asked = reply->row("rdata2");
+    const Row asked = reply->asked();
     if (asked.size() >= kSaleValues) {
-        const int recipe = number(asked, kRecipe);
+        const int recipe = asked.number(kRecipe);
         if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
-            stand->startSale(saleOf(asked, number(asked, kMaker, -1)));
+            stand->startSale(saleOf(asked, asked.number(kMaker, -1)));
             if (const auto* owned = RecipeInven::getInstance()->getRecipe(recipe)) useMaterials(*owned->recipeData);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
@@ -82,11 +80,11 @@ void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
 void KivoCallBackStand::callBackStandRecipeTake(CommonMap reply) {
     enum { kLeft = 1, kLeftPeriod };
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    const Row data = reply->data(), asked = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(1));
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
-        if (number(asked, kLeft) > 0)
-            stand->startSale({stand->recipeId(), stand->recipeLevel(), number(asked, kLeft), asked.number(kLeftPeriod),
+        if (asked.number(kLeft) > 0)
+            stand->startSale({stand->recipeId(), stand->recipeLevel(), asked.integer(kLeft), asked.number(kLeftPeriod),
                               data.text(0), stand->getMakeNpcIDForDB()});
         else
             stand->soldItem(-1);  // nothing is on it any more
@@ -97,15 +95,15 @@ void KivoCallBackStand::callBackStandRecipeTake(CommonMap reply) {
 // --- The sale ends, and the player takes in the money
 
 void KivoCallBackStand::callBackStandSell(CommonMap reply) {
-    const Row asked = reply->row("rdata2");
+    const Row asked = reply->asked();
     auto* stand = pieceOf<FurnitureFuncStand>(reply);
     if (!reply->okAtHome() || asked.size() != 2 || !stand) return;
-    stand->soldItem(std::max(0, stand->getRemainCntForDB() - number(asked, 1)));
+    stand->soldItem(std::max(0, stand->getRemainCntForDB() - asked.integer(1)));
 }
 
 void KivoCallBackStand::callBackStandCollectNew(CommonMap reply) {
-    const int64_t gold = reply->row("data").number(0);
-    if (!reply->okAtHome() || reply->row("rdata2").size() != 1) return;
+    const int64_t gold = reply->data().number(0);
+    if (!reply->okAtHome() || reply->asked().size() != 1) return;
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
         if (CIconCollecting* bubble = CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)) {
             bubble->setRewards(static_cast<int>(gold), 0);
@@ -120,7 +118,7 @@ void KivoCallBackStand::callBackStandCollectNew(CommonMap reply) {
 
 void KivoCallBackStand::callBackStandSellInstantNew(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const int64_t gold = reply->row("data").number(0);
+    const int64_t gold = reply->data().number(0);
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
         dropFrom(*stand, stand->getBuffItemIDForDB() > 0 ? EffectKind::specialGold : EffectKind::gold, gold, kRightOf);
         gain(gold, 0);

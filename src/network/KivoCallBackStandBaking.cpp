@@ -87,17 +87,16 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
     enum { kIgnored, kRecipe, kEnd, kInventory };
     enum { kPiece, kAskedRecipe, kLevel, kCount, kSeconds, kLeastValues };
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data"), asked = reply->row("rdata2");
-    const auto number = [](Row row, int place) { return static_cast<int>(row.number(place)); };
+    const Row data = reply->data(), asked = reply->asked();
     sync(data.row(kInventory));
     if (asked.size() >= kLeastValues) {
-        const int recipe = number(asked, kAskedRecipe);
+        const int recipe = asked.number(kAskedRecipe);
         if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
-            machine->setRcpId(number(data, kRecipe));
+            machine->setRcpId(data.number(kRecipe));
             machine->setTimeForDB(data.number(kEnd));
-            machine->setRcpLv(number(asked, kLevel));
-            machine->setMakeCnt(number(asked, kCount));
-            machine->setMakeTime(number(asked, kSeconds));
+            machine->setRcpLv(asked.number(kLevel));
+            machine->setMakeCnt(asked.number(kCount));
+            machine->setMakeTime(asked.number(kSeconds));
             machine->setMakeState(eRCP_MAKE_FUR_STATE::unset);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
@@ -109,10 +108,10 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
 }
 
 void KivoCallBackStand::callBackRecipeCreateComplete(CommonMap reply) {
-    const Row asked = reply->row("rdata2");
+    const Row asked = reply->asked();
     auto* machine = pieceOf<FurnitureFuncMake>(reply);
     if (!reply->okAtHome() || asked.size() != 2 || !machine) return;
-    machine->soldItem(std::max(0, machine->getRemainCntForDB() - static_cast<int>(asked.number(1))));
+    machine->soldItem(std::max(0, machine->getRemainCntForDB() - asked.integer(1)));
     freeMaker(machine->getMakeNpcIDForDB(), kLooksForWork);
 }
 
@@ -125,7 +124,7 @@ void KivoCallBackStand::callBackRecipeCreateDiscard(CommonMap reply) {
 
 void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    const Row data = reply->data(), asked = reply->asked();
     FurnitureSelling::Sale goods{.period = asked.number(2), .since = data.text(0)};
     if (auto* machine = pieceOf<FurnitureFuncMake>(reply)) {
         CIconFunitureMakeMng::sharedMng()->removeIconRecipeAll(machine->getM_objectID());
@@ -142,7 +141,7 @@ void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
     auto* stand = pieceOf<FurnitureFuncStand>(reply, 1);
     if (!stand || goods.recipe < 0) return;
     stand->startSale(goods);
-    carryToStand(goods, static_cast<int>(asked.number(0)), stand->getM_objectID());
+    carryToStand(goods, asked.number(0), stand->getM_objectID());
 }
 
 void KivoCallBackStand::callBackRecipeCreateHarvestCash(CommonMap reply) {
@@ -155,7 +154,7 @@ void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
     enum { kIgnored, kEnd, kInventory };
     constexpr int kMakeTag = 132;
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const int64_t end = data.number(kEnd);
     sync(data.row(kInventory));
     if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
@@ -175,7 +174,7 @@ void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
 void KivoCallBackStand::callBackFurnRecipeTake(CommonMap reply) {
     constexpr Point kExpAt{0, 68}, kGoodsAt{0, 83};
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     sync(data.row(0));
     FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
     if (auto* machine = pieceOf<CFurnitureMake>(reply)) {

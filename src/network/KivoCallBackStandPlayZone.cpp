@@ -17,12 +17,12 @@
 void KivoCallBackStand::callBackPlayZoneWorking(CommonMap reply) {
     enum { kPiece, kSeconds, kQuiet };
     if (!reply->okAtHome()) return;
-    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    const Row data = reply->data(), asked = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(1));
     auto* zone = pieceOf<CFurniturePlayZone>(reply);
     if (!zone) return;
     zone->m_state = PlayZoneState::doing;
-    zone->m_workSeconds = static_cast<int>(asked.number(kSeconds));
+    zone->m_workSeconds = asked.number(kSeconds);
     zone->m_workStart = data.number(0);
     zone->setPlayZoneState_DOING();
     const auto* row = FuncFurDataManager::getInstance()->getItemByObjectNum(zone->getM_type());
@@ -37,7 +37,7 @@ void KivoCallBackStand::callBackPlayZoneWordDone(CommonMap reply) {
     if (!reply->okAtHome() || !zone) return;
     zone->m_state = PlayZoneState::collecting;
     zone->setPlayZoneState_COLLECTING();
-    const bool isPaid = reply->row("rdata2").number(1) > 0;  // by time alone, the part-timer ends his work himself
+    const bool isPaid = reply->asked().number(1) > 0;  // by time alone, the part-timer ends his work himself
     const auto* request = TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone->getKeyForDB());
     if (isPaid && request && request->state == TrainingRequest::kWorking)
         KivoSendDataTraining::callDataTrainingComplete(*request);
@@ -48,8 +48,8 @@ void KivoCallBackStand::callBackPlayZoneCollect(CommonMap reply) {
     constexpr int kAnyHarvest = 500;             // a kind of furniture that the laboratory does not boost
     if (!reply->okAtHome()) return;
     QuestBook::getInstance()->Change_Quest_Value(questPlayZone, -1, 1);
-    InventoryItemDataManager::getInstance()->sync(reply->row("data"));
-    const Row asked = reply->row("rdata2");
+    InventoryItemDataManager::getInstance()->sync(reply->data());
+    const Row asked = reply->asked();
     auto* zone = pieceOf<CFurniturePlayZone>(reply);
     if (!zone) return;
     zone->m_state = PlayZoneState::wait;
@@ -67,9 +67,9 @@ void KivoCallBackStand::callBackPlayZoneCollect(CommonMap reply) {
 
 void KivoCallBackStand::callBackPlayZoneSetPassword(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row asked = reply->row("rdata2");
-    const auto key = static_cast<int>(asked.number(0, -1));
+    const Row asked = reply->asked();
+    const int key = asked.number(0, -1);
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key)))
-        zone->setPassword(static_cast<int>(asked.number(1)));
+        zone->setPassword(asked.number(1));
     if (auto* popup = findScreen<PopupAlbaState>("PopupAlbaState")) popup->updatePwdPtn(key);
 }

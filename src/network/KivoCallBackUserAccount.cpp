@@ -38,7 +38,7 @@ constexpr int kRenameTicket = 997;
 RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData(); }
 
 RWSocialUserData::LoginPlatform echoedPlatform(CommonMap reply) {
-    return static_cast<RWSocialUserData::LoginPlatform>(reply->number("rdata2"));
+    return static_cast<RWSocialUserData::LoginPlatform>(reply->asked().asNumber());
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void KivoCallBackUser::callBackCheckFirebaseToken(CommonMap reply) {
         return;
     }
     constexpr int kSocialId = 2;
-    const std::string id = reply->row("data").text(kSocialId);
+    const std::string id = reply->data().text(kSocialId);
     if (id.empty()) return;
     account().setUserId(id);
     RWLumoMain::getInstance()->checkFirebaseTokenComplete();
@@ -62,11 +62,11 @@ void KivoCallBackUser::callBackCheckFirebaseToken(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
     enum { kAccount, kNickname = 2, kLevel };
     if (data.size() == 1) return KivoSendDataUser::callSwapFirebaseUIDForGuest(data.text(kAccount));
-    openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), static_cast<int>(data.number(kLevel))),
+    openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), data.number(kLevel)),
               {.tag = Tag::dialog});
 }
 
@@ -84,7 +84,7 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
     if (auto* options = findOnFloor<COptionPopup>(Tag::options)) options->setButtonVisible();
 
     // The social id may belong to another game account, with which the game then starts anew.
-    if (KivoGameData::sharedData()->isMine(reply->number("data", -1))) return;
+    if (KivoGameData::sharedData()->isMine(reply->data().asNumber(-1))) return;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!floor) return;
     CommonAlertPopup::create()
@@ -94,7 +94,7 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
-    const std::string id = reply->row("data").text(0);
+    const std::string id = reply->data().text(0);
     if (!reply->ok() || id.empty()) return engine::log("callBackGetGuestSocialID Err");
     RWSocialUserData::SetSocialGuestID(id);
     account().setUserId(id);
@@ -106,7 +106,7 @@ void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
 
 void KivoCallBackUser::callBackCheckNickname(CommonMap reply) {
     const int code = reply->code();
-    const std::string nickname = reply->row("rdata2").text(1);
+    const std::string nickname = reply->asked().text(1);
     if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question))
         popup->recvMsg_permissionNickname(code == 0, code == kForbiddenWord);
 
@@ -124,7 +124,7 @@ void KivoCallBackUser::callBackChangeNickname(CommonMap reply) {
         if (popup) popup->setErrorMsg(reply->code());
         return;
     }
-    if (popup) popup->closePopup(reply->row("rdata2").text(0));
+    if (popup) popup->closePopup(reply->asked().text(0));
     KivoSendDataItem::callGetInventoryItemList();
     InventoryItemDataManager::getInstance()->use(InventoryItemDataManager::kTicket, kRenameTicket);
     if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) {

@@ -73,26 +73,25 @@ enum UserValue {
 
 void readUser(Row user) {
     KivoGameData& player = *KivoGameData::sharedData();
-    const auto number = [&](int place) { return static_cast<int>(user.number(place)); };
     player.setUserID(user.text(kUserId));
     if (player.getM_originalUserID().empty()) player.setM_originalUserID(user.text(kUserId));
-    player.setM_level(number(kLevel));
+    player.setM_level(user.number(kLevel));
     player.maximumLevel = KivoRuleData::sharedData()->m_max_level;
     player.setGold(user.number(kGold));
-    player.setCash(number(kCash));
+    player.setCash(user.number(kCash));
     player.setEXP(user.number(kExp));
-    player.setM_socialHeart(number(kHearts));
-    player.setM_npcGift(number(kGifts));
-    player.setEpisodeStep(number(kEpisode));
-    player.setStoryStep(number(kStory));
-    player.setGuideTutorialStep(number(kTutorial));
-    player.setM_AP(number(kActionPoints));
+    player.setM_socialHeart(user.number(kHearts));
+    player.setM_npcGift(user.number(kGifts));
+    player.setEpisodeStep(user.number(kEpisode));
+    player.setStoryStep(user.number(kStory));
+    player.setGuideTutorialStep(user.number(kTutorial));
+    player.setM_AP(user.number(kActionPoints));
     player.setLastApGetTime(user.number(kActionPointTime));
     player.checkLastGetAPTime();
-    player.setArenaActionPoint(number(kArenaPoints));
+    player.setArenaActionPoint(user.number(kArenaPoints));
     player.setArenaApChargeTime(user.number(kArenaTime) + kArenaPointSeconds);
-    player.setArenaHonorMedal(number(kHonorMedals));
-    if (CommonDataManager::getInstance()->getUseSweep()) player.setM_SP(number(kSweepPoints));
+    player.setArenaHonorMedal(user.number(kHonorMedals));
+    if (CommonDataManager::getInstance()->getUseSweep()) player.setM_SP(user.number(kSweepPoints));
 }
 
 // Quests wait until the day's bonus was offered. He may have had it before the game was started again.
@@ -121,7 +120,7 @@ void readFloors(Row data) {
     player.setUserTotFloor(data.row("openmap").isThere() ? data.row("openmap").size() : 1);
     for (const char* list : {"openmap", "openmap_b"})
         for (Row floor : data.row(list))
-            if (const auto number = static_cast<int>(floor.asNumber(kNoFloor)); isFloor(number))
+            if (const int number = floor.asNumber(kNoFloor); isFloor(number))
                 player.openFloors.push_back(number);
 }
 
@@ -152,14 +151,14 @@ void readPieces(Row rows) {
     pieces.clear();
     for (Row row : rows) {
         if (row.size() <= kY) continue;
-        const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
-        SavedPiece piece{.type = number(kType), .kind = number(kKind), .x = number(kX), .y = number(kY)};
-        piece.key = number(kKey);
+        SavedPiece piece{
+            .type = row.integer(kType), .kind = row.integer(kKind), .x = row.integer(kX), .y = row.integer(kY)};
+        piece.key = row.number(kKey);
         piece.state = row.row(kState).value();
         const bool isWhole = row.size() > kFloor;
         for (int i = 0; isWhole && i < static_cast<int>(std::size(piece.values)); ++i)
-            piece.values[i] = number(kValues + i);
-        piece.floor = isWhole ? number(kFloor) : 0;
+            piece.values[i] = row.number(kValues + i);
+        piece.floor = isWhole ? row.number(kFloor) : 0;
         pieces.push_back(std::move(piece));
     }
 }
@@ -167,7 +166,7 @@ void readPieces(Row rows) {
 // How far the player has extended his storage and his orders of materials.
 void readGrades(Row data) {
     KivoGameData& player = *KivoGameData::sharedData();
-    const auto number = [&data](const char* name) { return static_cast<int>(data.number(name, -1)); };
+    const auto number = [&data](const char* name) { return data.number(name, -1); };
     player.set_iMtrlOrderGrade(number("order_grade"));
     player.set_iMtrlOrderBoxCount(number("order_inven"));
     player.set_iInventoryGrade(number("inven_grade"));
@@ -180,7 +179,7 @@ void restoreActivity(Row keys) {
     if (keys.size() < 3) return;
     player.cipherKey = keys.text(0);
     player.cipherVector = keys.text(1);
-    player.saveActivityBatch = static_cast<int>(keys.number(2));
+    player.saveActivityBatch = keys.number(2);
     player.pending = KivoGameData::storedActivity();
     player.storePendingActivity();
     if (player.pending.gold > 0) player.addGold(player.pending.gold);
@@ -226,7 +225,7 @@ void KivoCallBackUser::openFloor(int floor, int level) {
 void KivoCallBackUser::callBackGameInit(CommonMap reply) {
     GameScene* scene = KivoUtility::getGameScenePtr();
     if (!scene) return;
-    const bool isEmpty = reply->ok() && reply->row("data").row("user").text(kUserId).empty();
+    const bool isEmpty = reply->ok() && reply->data().row("user").text(kUserId).empty();
     switch (isEmpty ? Reply::kNoCode : reply->code()) {
         case kPlayer:
             engine::log(scene->m_isNewUser ? "a new player enters the shop" : "the player enters the shop");
@@ -254,7 +253,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     GameScene& scene = *KivoUtility::getGameScenePtr();
     KivoGameData& player = *KivoGameData::sharedData();
     scene.getLayerMap()->setPosition({0, 0});
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     player.setSesskey(data.text("sesskey"));
     player.setValueDB(reply->text("db"));
     checkDaysBonus();
@@ -280,23 +279,23 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
 
 void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     GameScene* const scene = KivoUtility::getGameScenePtr();
-    const Row data = reply->row("data"), owner = data.row("user");
+    const Row data = reply->data(), owner = data.row("user");
     if (!scene) return;
     if (!reply->ok() || owner.text(kUserId).empty())
         return PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);
     KivoGameData& player = *KivoGameData::sharedData();
     scene->getLayerMap()->setPosition({0, 0});
     scene->getLayerMap()->setScale(scene->defaultScale());
-    player.setFriendGameID(static_cast<int>(owner.number(kUserId)));
-    player.friendLevel = static_cast<int>(owner.number(kLevel));
+    player.setFriendGameID(owner.number(kUserId));
+    player.friendLevel = owner.number(kLevel);
     if (!scene->m_bVisitingFriend) {  // his own money does not change while he is away
         player.setGold(owner.number(kGold));
-        player.setCash(static_cast<int>(owner.number(kCash)));
+        player.setCash(owner.number(kCash));
         player.setEXP(owner.number(kExp));
-        player.setM_socialHeart(static_cast<int>(owner.number(kHearts)));
+        player.setM_socialHeart(owner.number(kHearts));
     }
     if (data.row("opendeliveryzone").isThere())
-        player.setRecentOpenDeliveryZone(static_cast<int>(data.number("opendeliveryzone")));
+        player.setRecentOpenDeliveryZone(data.number("opendeliveryzone"));
     if (data.row("remainadcnt").isThere()) player.setM_remainAdCnt(static_cast<unsigned>(data.number("remainadcnt")));
 
     readPieces(data.row("fitem"));
@@ -389,7 +388,7 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
 // --- The other floors, one after another
 
 void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
-    const auto floor = static_cast<int>(reply->row("data").number("openmap", kNoFloor));
+    const int floor = reply->data().number("openmap", kNoFloor);
     if (!reply->ok() || !isFloor(floor)) return;
     KivoGameData& player = *KivoGameData::sharedData();
     if (!player.isOpenFloor(floor)) player.openFloors.push_back(floor);
@@ -400,9 +399,9 @@ void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
 
 void KivoCallBackUser::callBackGetMapInfo(CommonMap reply) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
-    const auto floor = static_cast<int>(reply->number("rdata2", kNoFloor));
+    const int floor = reply->asked().asNumber(kNoFloor);
     if (!reply->ok() || !isFloor(floor) || !scene || scene->isLeavingShop()) return;
-    processAfterGetMapInfo(reply->row("data"), floor);
+    processAfterGetMapInfo(reply->data(), floor);
     const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
     if (!floors.empty() && floors.back() == floor) return KivoGameData::sharedData()->setLastFloorCallBack(true);
     const auto next = std::find(floors.begin(), floors.end(), floor);

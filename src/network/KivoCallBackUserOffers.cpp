@@ -15,12 +15,12 @@
 #include "state/shop/RealTicketDataManager.h"
 
 void KivoCallBackUser::callBackGetGrowUpPackage(CommonMap reply) {
-    if (reply->ok()) PackageItemDataManager::getInstance()->readGrowUpPackages(reply->row("data"));
+    if (reply->ok()) PackageItemDataManager::getInstance()->readGrowUpPackages(reply->data());
 }
 
 void KivoCallBackUser::callBackGetRealTicketData(CommonMap reply) {
     if (!reply->ok()) return;
-    RealTicketDataManager::getInstance()->read(reply->row("data"));
+    RealTicketDataManager::getInstance()->read(reply->data());
     if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) inventory->updateRealTicketCount();
     if (auto* shop = findScreen<UILuckyBox>("UILuckyBox")) shop->updateRealTicketCount();
 }
@@ -34,7 +34,7 @@ void KivoCallBackUser::callBackGetRealTicketChangeUrl(CommonMap reply) {
 
 void KivoCallBackUser::callBackGetStateUpdateInfo(CommonMap reply) {
     constexpr int kOwnStalls = 100;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
     const bool isFirst = std::exchange(s_bCallOnce, false);  // the lists were never asked for
     if (isFirst || data.number(0) == 1) KivoSendDataMarket::callMarketList(kOwnStalls);
@@ -44,11 +44,11 @@ void KivoCallBackUser::callBackGetStateUpdateInfo(CommonMap reply) {
 void KivoCallBackUser::callBackGetAdMobReward(CommonMap reply) {
     if (!reply->ok()) return;
     AdMobManager& ads = *AdMobManager::getInstance();
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const auto read = [&](Row row) {
-        ads.setAdMobRewardInfo({static_cast<int>(row.number(0)), static_cast<int>(row.number(1)), row.number(2)});
+        ads.setAdMobRewardInfo({row.integer(0), row.integer(1), row.integer(2)});
     };
-    if (reply->number("rdata2") == AdMobManager::kAllKinds) {
+    if (reply->asked().asNumber() == AdMobManager::kAllKinds) {
         ads.setCheckStart(true);
         ads.removeAllAdMobRewardInfoList();
         for (Row row : data) read(row);
@@ -56,7 +56,7 @@ void KivoCallBackUser::callBackGetAdMobReward(CommonMap reply) {
     }
     if (data.size() == 0) return;
     read(data.row(1));
-    const auto gold = static_cast<int>(data.row(0).number(0)), cash = static_cast<int>(data.row(0).number(1));
+    const int gold = data.row(0).number(0), cash = data.row(0).number(1);
     auto* orders = findScreen<UIFourniture>("UIFourniture");
     if (!orders) return;
     if (gold >= 1) orders->addEffectDropGold(gold);
@@ -64,5 +64,5 @@ void KivoCallBackUser::callBackGetAdMobReward(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackCheckReview(CommonMap reply) {
-    if (reply->ok()) ReviewPopupManager::getInstance()->saveServerInfo(static_cast<int>(reply->number("data")));
+    if (reply->ok()) ReviewPopupManager::getInstance()->saveServerInfo(reply->data().asNumber());
 }

@@ -65,12 +65,11 @@ const FloorPackage* floorPackage(const std::string& product) {
 void readSizes(Row sizes) {
     enum { kInventory, kEquipment, kMercenaries, kDeployed };
     if (sizes.size() <= kDeployed) return;
-    const auto size = [&](int place) { return static_cast<int>(sizes.number(place)); };
-    player().set_iInventoryGrade(size(kInventory));
+    player().set_iInventoryGrade(sizes.number(kInventory));
     player().setInventoryData();
-    player().setEquipInventoryGrade(size(kEquipment));
-    CMercenaryDataManager::Instance()->setMaxInvenSlotCount(size(kMercenaries));
-    CMercenaryDataManager::Instance()->setMaxArrangedSlotCount(size(kDeployed));
+    player().setEquipInventoryGrade(sizes.number(kEquipment));
+    CMercenaryDataManager::Instance()->setMaxInvenSlotCount(sizes.number(kMercenaries));
+    CMercenaryDataManager::Instance()->setMaxArrangedSlotCount(sizes.number(kDeployed));
 }
 
 void showOffersAnew() {
@@ -94,7 +93,7 @@ void showOffersAnew() {
 void KivoCallBackUser::callBackExtendMap(CommonMap reply) {
     if (!reply->ok()) return;
     KivoCallBack::updateUserData(reply);
-    QuestBook::getInstance()->Change_Quest_Value(questLargerShop, static_cast<int>(reply->row("data").number(0)), 1);
+    QuestBook::getInstance()->Change_Quest_Value(questLargerShop, reply->data().number(0), 1);
 }
 
 void KivoCallBackUser::callBackDeliveryZoneBuy(CommonMap reply) {
@@ -107,7 +106,7 @@ void KivoCallBackUser::callBackDeliveryZoneBuy(CommonMap reply) {
 
 void KivoCallBackUser::callBackBuyExpTicket(CommonMap reply) {
     if (!reply->ok()) return;
-    PackageItemDataManager::getInstance()->readExpTickets(reply->row("data"));
+    PackageItemDataManager::getInstance()->readExpTickets(reply->data());
     KivoCallBack::updateUserData(reply);
     CPannelAddCashGoldNew* shop = cashShop();
     if (!shop) return;
@@ -123,7 +122,7 @@ void KivoCallBackUser::callBackBuyGold(CommonMap reply) {
 
 void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     constexpr int kProduct = 2;
-    const std::string sold = reply->row("rdata2").text(kProduct), chosen = player().purchaseProduct;
+    const std::string sold = reply->asked().text(kProduct), chosen = player().purchaseProduct;
     // One that the store had kept from an earlier day was chosen by nobody now.
     const std::string bought = chosen.empty() || chosen == "0" ? sold : chosen;
     const std::string price = MakeStr("%g", player().purchasePrice);
@@ -140,7 +139,7 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     TrackingSDK::getInstance()->setFacebookRevenue(price);
     KivoCallBack::updateUserData(reply);
 
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     enum { kCounters, kPackages, kSizes };
     PackageItemDataManager::getInstance()->readCounters(data.row(kCounters));
     PackageItemDataManager::getInstance()->readPurchases(data.row(kPackages));
@@ -168,8 +167,8 @@ void KivoCallBackUser::callBackCheckPayment(CommonMap reply) {
 void KivoCallBackUser::callBackIsMonthSale(CommonMap reply) {
     if (!reply->ok()) return;
     constexpr int kRunning = 1;
-    if (reply->row("data").size() > 0) player().setMonthSaleState(static_cast<int>(reply->row("data").number(0)));
-    if (reply->row("rdata2").number(0) != 0) return;
+    if (reply->data().size() > 0) player().setMonthSaleState(reply->data().number(0));
+    if (reply->asked().number(0) != 0) return;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (player().getMonthSaleState() != kRunning) KivoSendDataUser::callDailySale();
     else if (floor && UIBasePopup::popupCount == 0) floor->onStartMonthSale();
@@ -177,7 +176,7 @@ void KivoCallBackUser::callBackIsMonthSale(CommonMap reply) {
 
 void KivoCallBackUser::callBackDailySale(CommonMap reply) {
     constexpr int kItems = 3;
-    const auto item = static_cast<int>(reply->row("data").number(0));
+    const int item = reply->data().number(0);
     if (!reply->ok() || item < 1 || item > kItems) return;
     player().setDailyItem(item);
     player().setIsDailySale(true);
@@ -188,9 +187,9 @@ void KivoCallBackUser::callBackDailySale(CommonMap reply) {
 void KivoCallBackUser::callBackGetMonthlyCash(CommonMap reply) {
     constexpr int kCashADay = 15;
     enum PassState { kWaits = 0, kReceived = 1 };
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
-    const auto daysLeft = static_cast<int>(data.number(0));
+    const int daysLeft = data.number(0);
     const int64_t state = data.number(1);
     player().addCash(kCashADay);
     player().setm_iMonthlyRemain(daysLeft);
@@ -200,17 +199,17 @@ void KivoCallBackUser::callBackGetMonthlyCash(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackGiftCashReceive(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const int64_t count = std::min<int64_t>(data.number(0), (data.size() - 1) / 2);
     if (!reply->ok() || count < 1) return;
     auto* notice = openPopup(new PopupXmlOneButton(PopupXmlOneButton::kGiftReceived));
     for (int i = 0; i < count; ++i)
-        notice->addGiftReceive(data.text(1 + 2 * i), static_cast<int>(data.number(2 + 2 * i)));
+        notice->addGiftReceive(data.text(1 + 2 * i), data.number(2 + 2 * i));
 }
 
 void KivoCallBackUser::callBackGiftCashThank(CommonMap reply) {
     if (!reply->ok()) return;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     const int64_t count = std::min<int64_t>(data.number(0), (data.size() - 1) / 3);
     if (count < 1) return KivoSendDataUser::callGiftCashReceive();  // else the notice asks for them when it closes
     auto* notice = openPopup(new PopupXmlOneButton(PopupXmlOneButton::kGiftThanks));
@@ -227,7 +226,7 @@ void KivoCallBackUser::callBackGiftCashThank(CommonMap reply) {
 void KivoCallBackUser::callBackBuyAutoTrash(CommonMap reply) {
     enum { kCostType, kCash, kNextDate };
     constexpr int kForCash = 2;
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
     AllCleanDataManager::getInstance()->startAutoTrash(data.text(kNextDate));
     if (data.number(kCostType) == kForCash) setCash(data.number(kCash, -1));
@@ -238,17 +237,17 @@ void KivoCallBackUser::callBackBuyAutoTrash(CommonMap reply) {
 
 void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
     enum { kCash = 1, kEnd };
-    const Row data = reply->row("data"), asked = reply->row("rdata2");
+    const Row data = reply->data(), asked = reply->asked();
     if (!reply->ok() || data.size() == 0) return;
     setCash(data.number(kCash, -1));
     const std::string end = data.text(kEnd);
     if (end.empty()) return;
-    const auto standId = static_cast<int>(asked.number(0, -1));
+    const int standId = asked.number(0, -1);
     if (standId >= 0) {
         FurnitureFunc* const piece = CFurnitureMng::sharedMng()->getFuncFurniture(standId);
         if (!piece) return;
         if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece)) {
-            stand->setBuffItemIDForDB(static_cast<int>(asked.number(1)));
+            stand->setBuffItemIDForDB(asked.number(1));
             stand->setBuffCompleteTimeForDB(end);
             stand->showBuffItemSprite();
         }
@@ -260,8 +259,8 @@ void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
-    if (reply->ok() && reply->row("data").size() > 0)
-        player().setM_ShopRank(static_cast<int>(reply->row("data").number(0)));
+    if (reply->ok() && reply->data().size() > 0)
+        player().setM_ShopRank(reply->data().number(0));
 }
 
 void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {

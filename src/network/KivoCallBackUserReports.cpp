@@ -38,7 +38,7 @@ void KivoCallBackUser::callBackGetNoticeList(CommonMap reply) {
     constexpr const char* kFolder = "/Notice";
     if (!reply->ok()) return;
     NoticeDataManager& notices = *NoticeDataManager::getInstance();
-    notices.setNotices(reply->row("data"));
+    notices.setNotices(reply->data());
     for (const NoticeData& notice : notices.getNoticeList())
         if (!KivoUtility::isExistFile(kFolder, notice.pictureFile()))
             cPatchManager::getInstance()->addDownloadFileDirect(notice.picture, kFolder, notice.pictureFile(), {});
@@ -49,13 +49,13 @@ void KivoCallBackUser::callBackInGameNoticeList(CommonMap reply) {
     enum { kId, kTitleColor, kTitle, kTextColor, kText, kStart, kEnd, kSeconds };
     if (!reply->ok()) return;
     NoticeDataManager& notices = *NoticeDataManager::getInstance();
-    for (Row row : reply->row("data"))
-        notices.setLiveNoticeData({.id = static_cast<int>(row.number(kId)),
+    for (Row row : reply->data())
+        notices.setLiveNoticeData({.id = row.integer(kId),
                                    .title = row.text(kTitle),
                                    .text = row.text(kText),
                                    .titleColor = colorOf(row.text(kTitleColor)),
                                    .textColor = colorOf(row.text(kTextColor)),
-                                   .seconds = static_cast<int>(row.number(kSeconds)),
+                                   .seconds = row.integer(kSeconds),
                                    .start = row.number(kStart),
                                    .end = row.number(kEnd)});
     notices.showLiveNotice();
@@ -66,7 +66,7 @@ void KivoCallBackUser::callBackInGameNoticeList(CommonMap reply) {
 void KivoCallBackUser::callBackgetpushoption(CommonMap reply) {
     constexpr int kKinds = 6;
     if (!reply->ok()) return;
-    const Row options = reply->row("data");  // 1 is off
+    const Row options = reply->data();  // 1 is off
     for (int i = 0; options.size() > 0 && i < kKinds; ++i) player().setPushOption(i, options.number(i) == 0);
     // Whether the server is an old one, which tells fewer kinds.
     if (options.size() > 0) player().setPushOption(kKinds, options.size() < kKinds);
@@ -75,7 +75,7 @@ void KivoCallBackUser::callBackgetpushoption(CommonMap reply) {
 
 void KivoCallBackUser::callBackGetUserLevelEvent(CommonMap reply) {
     constexpr int kState = 1, kNotShownYet = 0;
-    if (!reply->ok() || reply->row("data").number(kState, -1) != kNotShownYet) return;
+    if (!reply->ok() || reply->data().number(kState, -1) != kNotShownYet) return;
     openPopup(new PopupLevelEvent);
     KivoSendDataUser::callSaveLevelEvent(player().getM_level());
 }
@@ -83,7 +83,7 @@ void KivoCallBackUser::callBackGetUserLevelEvent(CommonMap reply) {
 // --- Clock and action points
 
 void KivoCallBackUser::callBackServerTime(CommonMap reply) {
-    const std::string date = reply->row("data").text(0);
+    const std::string date = reply->data().text(0);
     if (!reply->ok() || date.empty()) return;
     constexpr size_t kDateLength = 6;  // "YYMMDD" of "YYMMDDhhmmss"
     player().setM_todayDate(date);
@@ -93,24 +93,24 @@ void KivoCallBackUser::callBackServerTime(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackUpdateApData(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() < 2) return;
-    if (data.number(0) >= 0) player().setM_AP(static_cast<int>(data.number(0)));
+    if (data.number(0) >= 0) player().setM_AP(data.number(0));
     player().setLastApGetTime(data.number(1));
     player().checkLastGetAPTime();
 }
 
 void KivoCallBackUser::callBackGetActionPoint(CommonMap reply) {
-    if (!reply->ok() || !reply->row("data").isThere()) return;
+    if (!reply->ok() || !reply->data().isThere()) return;
     KivoCallBack::updateUserData(reply);  // the points
-    player().setLastApGetTime(reply->number("data"));
+    player().setLastApGetTime(reply->data().asNumber());
     player().checkLastGetAPTime();
 }
 
 void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() < 2) return;
-    if (data.number(0) >= 0) player().setM_AP(static_cast<int>(data.number(0)));
+    if (data.number(0) >= 0) player().setM_AP(data.number(0));
     if (player().getM_AP() >= player().getM_APlimit()) {
         player().setLastApGetTime(data.number(1));
         player().checkLastGetAPTime();
@@ -123,17 +123,17 @@ void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
 // --- Small reports
 
 void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
-    const Row asked = reply->row("rdata2");
+    const Row asked = reply->asked();
     if (!reply->okAtHome() || asked.size() < 2) return;
-    const auto day = static_cast<int>(asked.number(0)), kind = static_cast<int>(asked.number(1));
+    const int day = asked.number(0), kind = asked.number(1);
     if (auto* board = findScreen<PopupAttendance>("PopupAttendance")) board->startCompleteSpriteAnimation();
     DailyBonusDataManager::getInstance()->rewardTaken(std::max(0, kind), day);
     if (UIMain* hud = KivoUtility::getUIMain()) hud->setPostNewMark(1);  // it comes by post
 }
 
 void KivoCallBackUser::callBackUserBaseInfo(CommonMap reply) {
-    const Row data = reply->row("data");
+    const Row data = reply->data();
     if (!reply->ok() || data.size() < 2 || !KivoUtility::getGameScenePtr()) return;
     if (data.number(0) >= 0) player().setGold(data.number(0));
-    if (data.number(1) >= 0) player().setCash(static_cast<int>(data.number(1)));
+    if (data.number(1) >= 0) player().setCash(data.number(1));
 }

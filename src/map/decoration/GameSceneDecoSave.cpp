@@ -238,9 +238,9 @@ void GameSceneDeco::goOnPlacing() {
 
 void GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row saved) {
     constexpr int kBasementInAnswers = 101;
-    const int key = static_cast<int>(saved.number(0)), kind = static_cast<int>(saved.number(1));
-    const IntPoint cell{static_cast<int>(saved.number(2)), static_cast<int>(saved.number(3))};
-    int floor = static_cast<int>(saved.number(CFurnitureUtil::isStorageFurniture(kind) ? 5 : 8));
+    const int key = saved.number(0), kind = saved.number(1);
+    const IntPoint cell{saved.integer(2), saved.integer(3)};
+    int floor = saved.number(CFurnitureUtil::isStorageFurniture(kind) ? 5 : 8);
     if (floor == kBasementInAnswers) floor = -1;
 
     auto* pieces = CFurnitureMng::sharedMng();

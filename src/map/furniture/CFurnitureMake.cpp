@@ -39,10 +39,10 @@ bool CFurnitureMake::init(const Plan& plan) {
 void CFurnitureMake::takeSaved(const SavedPiece& row) {
     FurnitureStaffed::takeSaved(row);
     const Row state(row.state);
-    m_recipeId = static_cast<int>(state.number(0, -1));
-    m_recipeLevel = static_cast<int>(state.number(1, -1));
-    m_makeCount = static_cast<int>(state.number(3));
-    m_makeTime = static_cast<int>(state.number(4));
+    m_recipeId = state.number(0, -1);
+    m_recipeLevel = state.number(1, -1);
+    m_makeCount = state.number(3);
+    m_makeTime = state.number(4);
     m_time = state.number(5, -1);
     m_clerkKey = row.clerk();
 }

@@ -18,9 +18,9 @@ void CFurniturePlayZone::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
     m_state = static_cast<PlayZoneState>(state.number(0, -1));
-    m_workSeconds = static_cast<int>(state.number(1, -1));
+    m_workSeconds = state.number(1, -1);
     m_workStart = state.number(2, -1);
-    m_password = static_cast<int>(state.number(3));
+    m_password = state.number(3);
 }
 
 void CFurniturePlayZone::selectFurniture() {

@@ -20,7 +20,7 @@ bool CFurnitureSIS::init(const Plan& plan) {
     }
     if (!m_hasRow) {  // one that was put away keeps its level
         if (const SavedPiece* row = CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(m_type))
-            m_level = static_cast<int>(Row(row->state).number(3, -1));
+            m_level = Row(row->state).number(3, -1);
         setSisSprite();
     }
     setStaffCloth();
@@ -31,7 +31,7 @@ void CFurnitureSIS::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
     m_time = state.number(2, -1);
-    m_level = static_cast<int>(state.number(3, -1));
+    m_level = state.number(3, -1);
     setSisSprite();
 }
 

@@ -7,7 +7,7 @@
 void FurnitureSelling::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
-    const auto number = [&state](int place) { return static_cast<int>(state.number(place, -1)); };
+    const auto number = [&state](int place) { return state.number(place, -1); };
     m_recipeId = number(0);
     m_recipeLevel = number(1);
     m_remaining = number(2);

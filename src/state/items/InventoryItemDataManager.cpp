@@ -85,9 +85,8 @@ InventoryItemDataManager::InventoryItemDataManager()
 bool InventoryItemDataManager::sync(Row rows) {
     enum { kKey, kType, kId, kCount };
     return refill(m_items, rows, [](Row row) -> std::optional<Item> {
-        const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
-        if (number(kCount) < 1) return std::nullopt;
-        return Item(number(kKey), number(kType), number(kId), number(kCount));
+        if (row.integer(kCount) < 1) return std::nullopt;
+        return Item(row.number(kKey), row.number(kType), row.number(kId), row.integer(kCount));
     });
 }
 

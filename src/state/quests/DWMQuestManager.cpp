@@ -18,8 +18,6 @@ constexpr int kQuickGo[] = {1,  2,  3,  4,  6,  18, 25, 43, 46, 47, 48, 52, 53, 
                             62, 63, 66, 68, 69, 71, 74, 75, 76, 77, 78, 79, 80, 83, 84, 88};
 constexpr int kAnyTarget[] = {2, 42, 46, 57, 70, 72, 75, 80, 81, 83, 84, 85, 86, 89};
 
-int number(Row row, int place) { return static_cast<int>(row.number(place)); }
-
 Column<Achievement> reward(const char* name, size_t place, int DWMQuestRewardData::*field) {
     return {name, [place, field](Achievement& row, const char* text) { cells::read(text, row.rewards[place].*field); }};
 }
@@ -105,29 +103,29 @@ void DWMQuestManager::readMissions(Row periods) {
         for (Row row : periods.row(period)) {
             DWMQuestData quest;
             quest.period = period;
-            quest.quest_index = number(row, kIndex);
+            quest.quest_index = row.number(kIndex);
             quest.kind = kindAndTarget(row.text(kKind)).first;
-            quest.target = number(row, kTarget);
-            quest.goal = number(row, kGoal);
-            quest.progress = number(row, kProgress);
-            quest.clear_price = number(row, kPrice);
+            quest.target = row.number(kTarget);
+            quest.goal = row.number(kGoal);
+            quest.progress = row.number(kProgress);
+            quest.clear_price = row.number(kPrice);
             quest.reward_taken = row.number(kIsTaken) == 1;
             const Row types = row.row(kRewards).row(0), values = row.row(kRewards).row(1);
             for (int i = 0; i < types.size(); ++i) {
-                if (m_reward_types.size() < kPictures) m_reward_types.push_back(number(types, i));
-                addReward(quest.rewards, number(types, i), number(values, i));
+                if (m_reward_types.size() < kPictures) m_reward_types.push_back(types.number(i));
+                addReward(quest.rewards, types.number(i), values.number(i));
             }
             m_quests.push_back(std::move(quest));
         }
         const Row all = periods.row(2).row(period);
         DWMAllClearData& clear = m_allClear[static_cast<size_t>(period)] = {};
         clear.isKnown = all.isList();
-        clear.remain_days = number(all, kDays);
-        clear.remain_hours = number(all, kHours);
-        clear.remain_minutes = number(all, kMinutes);
+        clear.remain_days = all.number(kDays);
+        clear.remain_hours = all.number(kHours);
+        clear.remain_minutes = all.number(kMinutes);
         clear.reward_taken = all.number(kIsAllTaken) == 1;
-        addReward(clear.rewards, number(all, kType1), number(all, kValue1));
-        addReward(clear.rewards, number(all, kType2), number(all, kValue2));
+        addReward(clear.rewards, all.number(kType1), all.number(kValue1));
+        addReward(clear.rewards, all.number(kType2), all.number(kValue2));
     }
 }
 
@@ -184,8 +182,8 @@ int DWMQuestManager::getRewardType(int type) const {
 void DWMQuestManager::readAchievementLog(Row log) {
     enum { kIndex, kProgress, kIsRewarded };
     for (Row row : log) {
-        Achieved& achieved = m_achieved[number(row, kIndex)];
-        achieved.progress = number(row, kProgress);
+        Achieved& achieved = m_achieved[row.number(kIndex)];
+        achieved.progress = row.number(kProgress);
         achieved.rewarded = row.number(kIsRewarded) == 1;
     }
 }
@@ -237,20 +235,20 @@ bool DWMQuestManager::isHaveCompleteAchieve() const {
 
 void DWMQuestManager::readNewDaily(Row data) {
     if (!data.isList()) return;
-    m_newDailyPoint = number(data.row(0), 0);
-    m_newDailyRewards = number(data.row(0), 1);
+    m_newDailyPoint = data.row(0).number(0);
+    m_newDailyRewards = data.row(0).number(1);
 
     enum { kId, kKind, kGoal, kProgress, kPoints, kState, kTypes, kValues };
     m_newDailyQuests.clear();
     for (Row row : data.row(1)) {
         const auto [kind, target] = kindAndTarget(row.text(kKind));
-        m_newDailyQuests.push_back({number(row, kId), kind, target, number(row, kGoal), number(row, kProgress),
-                                    number(row, kPoints), number(row, kState), cells::numbersIn(row.text(kTypes), "^"),
+        m_newDailyQuests.push_back({row.integer(kId), kind, target, row.integer(kGoal), row.integer(kProgress),
+                                    row.integer(kPoints), row.integer(kState), cells::numbersIn(row.text(kTypes), "^"),
                                     cells::numbersIn(row.text(kValues), "^")});
     }
     m_newDailySteps.clear();
     for (Row row : data.row(2))
-        m_newDailySteps.push_back({number(row, 0), number(row, 1), stepRewards(row.text(2), row.text(3))});
+        m_newDailySteps.push_back({row.integer(0), row.integer(1), stepRewards(row.text(2), row.text(3))});
 }
 
 int DWMQuestManager::getNewDailyQuestTargetByKind(int kind) const {

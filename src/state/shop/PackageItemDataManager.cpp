@@ -23,9 +23,8 @@ std::optional<PackageItemData> packageOf(Row row) {
         kPopupPicture, kOrder, kCountSlot, kId, kVipPrice,
     };
     constexpr int kFirstId = 7;
-    const auto number = [&](int place) { return static_cast<int>(row.number(place)); };
     PackageItemData package;
-    package.id = number(kId);
+    package.id = row.number(kId);
     if (package.id < kFirstId) return {};
     package.productId = row.text(kProduct);
     package.name = row.text(kName);
@@ -33,18 +32,18 @@ std::optional<PackageItemData> packageOf(Row row) {
     package.price = static_cast<float>(storePrice != 0 ? storePrice : row.real(kPrice));
     package.listImageFile = pictureOf(package.productId, row.text(kListPicture));
     package.popupImageFile = pictureOf(package.productId, row.text(kPopupPicture));
-    package.offerFlag2 = number(kOffer);
-    package.isNew = number(kNew) != 0;
-    package.showPeriod = number(kPeriod) != 0;
-    package.startDate = number(kStart);
-    package.endDate = number(kEnd);
-    package.buyLimit = number(kLimit);
-    package.sortNumber = number(kOrder);
-    package.tab = number(kTab);
+    package.offerFlag2 = row.number(kOffer);
+    package.isNew = row.number(kNew) != 0;
+    package.showPeriod = row.number(kPeriod) != 0;
+    package.startDate = row.number(kStart);
+    package.endDate = row.number(kEnd);
+    package.buyLimit = row.number(kLimit);
+    package.sortNumber = row.number(kOrder);
+    package.tab = row.number(kTab);
     if (const std::string kind = row.text(kKind); !kind.empty()) package.kind = kind[0];
-    if (package.kind != '0') package.kindValue = number(kKindValue);
-    package.buyCountSlot = number(kCountSlot);
-    package.vipPrice = number(kVipPrice);
+    if (package.kind != '0') package.kindValue = row.number(kKindValue);
+    package.buyCountSlot = row.number(kCountSlot);
+    package.vipPrice = row.number(kVipPrice);
     return package;
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 std::vector<int> numbersOf(Row row) {
     std::vector<int> numbers;
-    for (Row value : row) numbers.push_back(static_cast<int>(value.asNumber()));
+    for (Row value : row) numbers.push_back(value.asNumber());
     return numbers;
 }
 
@@ -22,11 +22,11 @@ void PackageItemDataManager::readCounters(Row counters) {
     if (counters.size() == 0) return;
     enum { kMonthly, kFirstReward, kDaily, kSecondDaily = 5, kGrowUp = 8, kGrowRewardsFrom };
     constexpr int kSecondSlotItem = 2;
-    m_bought.monthly = static_cast<int>(counters.number(kMonthly));
+    m_bought.monthly = counters.number(kMonthly);
     m_bought.monthlyFirstReward = counters.number(kFirstReward) != 0;
 
     const auto daily = [&](int at) {
-        return DailyReward{static_cast<int>(counters.number(at)), counters.text(at + 1, "0"), counters.text(at + 2, "0")};
+        return DailyReward{counters.integer(at), counters.text(at + 1, "0"), counters.text(at + 2, "0")};
     };
     m_bought.daily = {daily(kDaily), daily(kSecondDaily)};
     if (m_bought.daily[0].item == kSecondSlotItem && m_bought.daily[1].item == 0)
@@ -34,7 +34,7 @@ void PackageItemDataManager::readCounters(Row counters) {
 
     // The smaller grow-up package lacks the last reward.
     constexpr int kLargePackage = 2;
-    const int growUp = m_bought.growUp = static_cast<int>(counters.number(kGrowUp));
+    const int growUp = m_bought.growUp = counters.number(kGrowUp);
     for (int i = 0; i < kGrowRewards; ++i)
         m_bought.growRewards[i] = growUp >= 1 && (i < kGrowRewards - 1 || growUp == kLargePackage) &&
                            counters.number(kGrowRewardsFrom + i) != 0;
@@ -67,7 +67,7 @@ void PackageItemDataManager::readGrowUpPackages(Row packages) {
 
 void PackageItemDataManager::readExpTickets(Row counts) {
     m_bought.expTickets.clear();
-    for (Row row : counts) m_bought.expTickets[static_cast<int>(row.number(0))] = static_cast<int>(row.number(1));
+    for (Row row : counts) m_bought.expTickets[row.number(0)] = row.number(1);
 }
 
 bool PackageItemDataManager::getGrowRewardState(int reward) const {
