@@ -68,7 +68,7 @@ TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
 }
 
 TEST_F(AccountTest, AsksWhichAccountGoesOn) {
-    openPopup(new PopupAccountChoice("his sign-in", "Clara", 17), {.tag = Tag::reward});
+    openPopup(new PopupAccountChoice("his sign-in", "Clara", 17), {.tag = Tag::dialog});
 
     // He keeps his own: the sign-in then belongs to it.
     frames(60);
@@ -76,7 +76,7 @@ TEST_F(AccountTest, AsksWhichAccountGoesOn) {
     frames(2);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("swap_firebase_id"), 1);
-    EXPECT_FALSE(findOnFloor<PopupAccountChoice>(Tag::reward));
+    EXPECT_FALSE(findOnFloor<PopupAccountChoice>(Tag::dialog));
 }
 
 TEST_F(AccountTest, KeepsPushOptionsOnTheServer) {
