@@ -133,6 +133,8 @@ constexpr const char* kDownloaded[] = {
     "GuildAttendReward.plist",
     "Lab_Boost.plist",
     "Lab_Boost_Ability.plist",
+    "Gear_Awaken.plist",
+    "Mix_soldier.plist",
 };
 constexpr const char* kPackaged[] = {"tutorial.plist"};
 constexpr const char* kDownloadedElsePackaged[] = {"Merc_Encahnt.plist", "trancend_cost.plist"};

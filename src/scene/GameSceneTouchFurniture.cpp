@@ -190,7 +190,7 @@ void GameSceneTouch::onTouchFurnitureTrain() {
         case eTRAIN_FUR_STATE::training: {
             const int mercenary = piece->getMercenaryLocalId();
             openPopup(new PopupMercenaryTaskState(
-                          CMercenaryDataManager::Instance()->getMercenaryDataByLocalIdx(mercenary), piece),
+                          CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(mercenary), piece),
                       {.tag = kTrainStateTag, .z = Z::screen});
             break;
         }

@@ -167,8 +167,8 @@ void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider)
 void GameScene::CreatePet() {
     removeVisitors(npcPet);
     const auto* pets = PetDataManager::getInstance();
-    const PetData* pet = pets->getSelectedPet();
-    const PetBasicData* kind = pet ? pets->getPetBasicDataByGrade(pet->kind, pet->grade) : nullptr;
+    const UserPetData* pet = pets->getSelectedPet();
+    const PetBasicData* kind = pet ? pets->getPetBasicDataByGrade(pet->grade, pet->kind) : nullptr;
     const MonsterData* monster = kind ? MonsterDataManager::getInstance()->getItemByID(kind->monster) : nullptr;
     if (!monster || monster->actions.empty()) return;
 

@@ -95,6 +95,7 @@ public:
     void setSkipEnable();                                     // a tap anywhere ends the animation
     CbaseSprite* getLiftSprite(int slot) const;               // an extra sprite; null without one
     void removeLiftPart();                                    // all extra sprites
+    Point partPosition(size_t kind) const { return m_clothesParts[kind].position(); }  // of the body, in its box
     void visit(engine::Renderer& renderer, const engine::Transform& parent) override;
     void draw(engine::Renderer& renderer, const engine::Transform& world) override;
 

@@ -86,7 +86,7 @@ void CFurnitureTrain::bring(const WorkPlace& place) {
         if (!mercenary) return;
         characters->addMapSecondFloorMercenary(m_mercenary, mercenary);
         if (CkivoCharacter* body = mercenary->getM_kivoCharacter()) {
-            if (const sMERCENARY* record = CMercenaryDataManager::Instance()->getMercenaryDataByLocalIdx(m_mercenary))
+            if (const sMERCENARY* record = CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(m_mercenary))
                 body->setSetClothes(record->clothes);
             body->setM_bUseBatchNode(true);
         }

@@ -84,7 +84,9 @@ bool UIMain::mayLearn(int progress) {
     if (progress == kRecruited && level == 8) return false;
     if (progress != kEnhance) return true;
     const auto idle = fighters->getNonArrangedList();
-    return idle.size() > 1 || (idle.size() == 1 && fighters->hasUpgradeMaterial(idle.front()));
+    if (idle.size() != 1) return !idle.empty();
+    return !fighters->getNonArrangedNonUseMercFur({.except = idle.front()->localIndex, .expFood = true, .rankFood = true})
+                .empty();
 }
 
 void UIMain::initGuideTutorial() {

@@ -57,6 +57,11 @@ bool QuestBook::IsQuestActive(int story, int readStory) const {
     return story < main.story || (readStory == main.story && main.quest->s_read);
 }
 
+bool QuestBook::IsQuestEnd(int number, int story) const {
+    const QuestStateData* one = line(number);
+    return one && (one->quest ? story < one->story : one->isClosed);
+}
+
 bool QuestBook::IsTutorialQuest() const {
     const QuestStateData& main = m_quest_state[0];
     return !main.quest || (main.story >= 1 && main.story <= kTutorials && !main.isClosed);

@@ -55,6 +55,7 @@ public:
     void set_cur_quest_state(int number, int state);
     int get_live_quest_count() const;
     bool IsQuestActive(int story, int readStory) const;  // line 1 is past the one, or the other is being played
+    bool IsQuestEnd(int number, int story) const;    // the line is past that quest
     bool IsTutorialQuest() const;                    // the first ones, which teach the game
     bool isReceived() const { return m_isReceived; } // the server has told the player's quests
     void ClearQuestState();                          // the shop floor ends

@@ -1,0 +1,19 @@
+// Requests about the daily dungeons: stages of a group.
+#pragma once
+
+#include <vector>
+
+#include "core/NotBuilt.h"
+
+class KivoSendDataEventDungeon {
+public:
+    static void callEventDungeonList() NOT_BUILT();
+    // The deck is sMERCENARY::localIndex, and the last list those heroes' sMERCENARY::NO.
+    static void callEventDungeonGo(int group, int stage, const std::vector<int>& deck, int value,
+                                   const std::vector<int>& enemies, const std::vector<int>& deckNo) NOT_BUILT();
+    // `settle`: the run was not fought to its end on the screen. `reopen`: the world map comes back afterwards.
+    static void callEventDungeonComplete(int group, int stage, bool won, bool settle, int cash, bool reopen) NOT_BUILT();
+    static void callEventDungeonOpen(int group) NOT_BUILT();
+    static void callEventDungeonMercRank(int group, int stage) NOT_BUILT();
+    static void callBuyEventDungeonPass(int group) NOT_BUILT();
+};
