@@ -69,8 +69,8 @@ void KivoUtility::sewingSorting(engine::Array* rows) {
 }
 
 void KivoUtility::friendRankingSorting(std::vector<tFriendInfo*>* friends) {
-    sortBy(*friends, &tFriendInfo::exp, Order::falling);
-    sortBy(*friends, &tFriendInfo::level, Order::falling);
+    sortBy(*friends, &tFriendInfo::llExp, Order::falling);
+    sortBy(*friends, &tFriendInfo::nLevel, Order::falling);
 }
 
 std::vector<engine::ValueMap> KivoUtility::getVectorFromXml(const std::string& path) {

@@ -136,7 +136,7 @@ constexpr const char* kDownloaded[] = {
     "Gear_Awaken.plist",
     "Mix_soldier.plist",
 };
-constexpr const char* kPackaged[] = {"tutorial.plist"};
+constexpr const char* kPackaged[] = {"tutorial.plist", "emblem.plist", "guildtab.plist"};
 constexpr const char* kDownloadedElsePackaged[] = {"Merc_Encahnt.plist", "trancend_cost.plist"};
 
 }  // namespace

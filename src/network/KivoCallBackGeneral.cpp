@@ -131,9 +131,9 @@ void KivoCallBack::callBackVisitTerm(CommonMap reply) {
         floor->startCleaning();
         floor->cleaningController()->MakeAllTrashWithTime(data.number("visit_term", -1));
     } else if (tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber);
-               host && host->hasVisitBonus) {
-        host->hasVisitBonus = false;
-        host->lastVisit = engine::toInt64(date);
+               host && host->bVisitOpen) {
+        host->bVisitOpen = false;
+        host->llVisitTime = engine::toInt64(date);
         player().friendVisits[player().visitedFriendNumber] = date;
     }
     player().setM_strLastVisitDate(date);

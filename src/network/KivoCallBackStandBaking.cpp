@@ -102,7 +102,7 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
         }
         QuestBook::getInstance()->Change_Quest_Value(questMake, recipe, 1);
         auto* guild = GuildOrderManager::getInstance();
-        if (guild->getDoingMissionTypeNum() == GuildOrderManager::kMakeRecipes) guild->setNeedUpdateList(true);
+        if (guild->getDoingMissionTypeNum() == GuildOrderSubMissionInfo::kMakeRecipes) guild->setNeedUpdateList(true);
     }
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 4);
 }

@@ -5,6 +5,8 @@
 
 class KivoSendDataBox {
 public:
-    static void callLuckyBoxLog() NOT_BUILT();
-    static void callLuckyBoxBuy(int box, int costType) NOT_BUILT();
+    static constexpr int kRefreshesTickets = 99;                  // a tag: the tickets for real goods are asked for, too
+
+    static void callLuckyBoxLog() NOT_BUILT();                    // its answer opens the lucky boxes
+    static void callLuckyBoxBuy(int box, int tag) NOT_BUILT();
 };

@@ -6,4 +6,7 @@
 class KivoSendDataCare {
 public:
     static void callHomeCareList() NOT_BUILT();
+    static void callFriendCareList() NOT_BUILT();
+    static void callSaveCare(int kind, int furniture) NOT_BUILT();                   // the player has cared for a friend's
+    static void callRewardCare(int care, int kind, int furniture, int place) NOT_BUILT();
 };

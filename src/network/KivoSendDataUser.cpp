@@ -19,7 +19,7 @@ int64_t ownerOfShop() {
     const GameScene* const scene = KivoUtility::getGameScenePtr();
     if (!scene || !scene->m_bVisitingFriend) return player.userID();
     const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
-    return host && host->userId > 0 ? host->userId : player.getFriendGameID();
+    return host && host->nUserID > 0 ? host->nUserID : player.getFriendGameID();
 }
 
 }  // namespace

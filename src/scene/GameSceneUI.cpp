@@ -1,6 +1,7 @@
 #include "scene/GameSceneUI.h"
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/cKivoSprite.h"
 #include "data/InstanceManager.h"
 #include "data/levels/LevelExpManager.h"
@@ -21,6 +22,7 @@
 #include "screens/hud/PopupMainNotice.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
@@ -49,6 +51,7 @@ void GameSceneUI::initWithScene() {
     m_isIntruderGame = m_isLoadingDone = m_isEventNoticeClosed = false;
     LabelTTF();
     setVisibleUIAll(true);
+    news::hear<OrderCovered>({this, [this] { aniShowMainTopNotice(kNoticeOrder); }});
     every(0, {this, &GameSceneUI::loopCheckTouched});
     createLiveNoticeBar();
 }

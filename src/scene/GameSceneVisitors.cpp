@@ -76,9 +76,9 @@ void GameScene::riderCreate() {
         if (Furniture* old = CFurnitureMng::sharedMng()->getFurniture(sign))
             m_isometricManager->removeFurnitureProcessing(old);
 
-        const FournitureMission* mission = FournitureMissionDataManager::getInstance()->getMissionByID(slot);
+        const FournitureMissionData* mission = FournitureMissionDataManager::getInstance()->getMissionByID(slot);
         if (!mission) continue;
-        using enum FournitureMission::State;
+        using enum FournitureMissionData::State;
         const bool isOpen = FournitureDataManager::getInstance()->checkOrderSlotOpen(slot + 1);
         const bool isRested =
             mission->state == kCoolsDown &&

@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/KivoMath.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -66,6 +67,7 @@ GCharacterManager::GCharacterManager() {
     for (int index = 0; index < kMaxCharacters; ++index) m_freeIndexes.push_back(index);
     initRiderCharacIdx();
     initChainCharIdx();
+    news::hear<OrderRider>({this, [this](const OrderRider& rider) { changeRiderState(rider.slot, rider.state); }});
 }
 
 GCharacterManager::~GCharacterManager() = default;

@@ -1,28 +1,91 @@
 // Everybody whom the player knows: friends, and others by their member number.
+//
+//     for (const auto& one : cFriendManager::getInstance()->list(FriendList::friends)) show(*one);
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <map>
+#include <memory>
 #include <string>
+#include <vector>
 
+#include "core/Lasting.h"
 #include "core/NotBuilt.h"
+#include "state/friends/tFriendInfo.h"
 #include "state/friends/tUserProfile.h"
 
-struct tFriendInfo;
+enum class FriendList {
+    friends,      // in the game
+    messenger,    // of the messenger, who are no friends in the game
+    guild,        // friends who are in the player's guild
+    favourites,
+    requests,     // who want to be friends
+    notAdded,     // whom the collection's messenger button has gathered
+    found,        // by nickname
+    recommended,
+    visitors,     // the last ones
+    invited,
+    count
+};
 
-class cFriendManager {
+struct tBlockUserInfo {
+    int userId = 0;
+    std::string nickname, photo;
+};
+
+// An entry of a guest book.
+struct GUEST_BOOK_FILE {
+    std::array<std::string, 6> texts;  // the second is the writer's member number, the fourth his photo
+    int number = 0;
+    const std::string& writer() const { return texts[1]; }
+    const std::string& photo() const { return texts[3]; }
+};
+
+// What invitations are rewarded with, at so many friends.
+struct FriendAddRewardData {
+    int goal = 0;
+    std::string reward, icon;
+};
+
+// How far the player has come with inviting: friends, and rewards that he has taken.
+struct InviteCounts {
+    int invited = 0, joined = 0, rewardsTaken = 0, joinRewardsTaken = 0;
+};
+
+class cFriendManager : public Lasting<cFriendManager, Until::otherPlayer> {
 public:
-    static cFriendManager* getInstance() {
-        static auto* const instance = new cFriendManager;
-        return instance;
-    }
-    void Init() NOT_BUILT();                                      // nobody is known yet
-    int64_t GetInviteSocialID() const NOT_BUILT(0);               // who invited the player; 0: nobody
-    void setInviteCount(int count) NOT_BUILT();                   // friends who were invited
-    void setInviteRewarded(int step) NOT_BUILT();                 // 0 to 5: this reward for invitations was taken
+    using Friend = std::shared_ptr<tFriendInfo>;
+
+    void Init() NOT_BUILT();                                      // the platform's friends are not known yet
+    void forget() override { Init(); }
+
+    // --- The lists. One record may stand in several.
+    const std::vector<Friend>& list(FriendList which) const { return m_lists[static_cast<size_t>(which)]; }
+    void add(FriendList which, Friend one) NOT_BUILT();           // and keeps his photo's address
+    void remove(FriendList which, int userId) NOT_BUILT();
+    void clear(FriendList which) { m_lists[static_cast<size_t>(which)].clear(); }
+    void ResetFriendList() NOT_BUILT();                           // before the server's list is read
+    tFriendInfo* find(FriendList which, int userId) const NOT_BUILT(nullptr);
+    bool isFriend(int userId) const { return find(FriendList::friends, userId); }
+
+    // --- Their orders
+    enum SortKind { byLevel = 0, byHearts = 1, byCare = 2, byHelp = 3, byCross = 4, byMessenger = 5, byOrder = 6,
+                    byLevelRising = 100 };
+    int sortKind = byLevel;                                       // the player's choice
+    void SortFaFriendListNew() NOT_BUILT();                       // the friends, by that choice
+    void SortNotFaFriendList() NOT_BUILT();                       // who can be written to first
+
+    // --- By member number. `AddFriend` and `AddNotFriend` change nothing for somebody who is there already.
+    Friend AddFriend(const std::string& nickname, int64_t member) NOT_BUILT({});
+    void AddNotFriend(int64_t member, const std::string& photo) NOT_BUILT();
     tFriendInfo* GetFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
     const tFriendInfo* GetNotFriendInfoByMemberNo(int64_t member) const NOT_BUILT(nullptr);
-    void AddNotFriend(int64_t member, const std::string& photo) NOT_BUILT();
+    tFriendInfo* GetFriendInfoByUserID(int userId) const NOT_BUILT(nullptr);
     bool canCareFor(int64_t member) const NOT_BUILT(true);        // not yet today
+    bool isFavourite(int64_t member) const NOT_BUILT(false);
+    bool isFromMessenger(int64_t member) const NOT_BUILT(false);  // a friend there
+    void FriendUserDataRefresh(int userId, int orderState, int remainAlba) NOT_BUILT();  // what he can be helped with
 
     // --- Friends of the platform and of the messenger
     void AddFriendTemp(const std::string& name, const std::string& member, const std::string& photo) NOT_BUILT();
@@ -31,16 +94,40 @@ public:
                        const std::string& photo, bool refusesMessages, bool fromHost) NOT_BUILT();
     void AuthFriendInfo() NOT_BUILT();                            // makes the list below
     std::string GetMemberNoList() const NOT_BUILT({});            // what the request for the friends carries
-    void addPhotoList(const std::string& member, const std::string& address) NOT_BUILT();
-    std::string GetPicturePath(int64_t member) const NOT_BUILT({});  // empty without a photo
-    bool isFromMessenger(int64_t member) const NOT_BUILT(false);  // a friend there
-    void countInvitation() NOT_BUILT();                           // one more was sent
-    // The player who was asked about last, or whose card is shown.
+
+    // --- Photos, by member number or by user id
+    void addPhotoList(const std::string& key, const std::string& address) NOT_BUILT();
+    std::string GetPicturePath(const std::string& key) const NOT_BUILT({});          // empty without a photo
+    std::string GetPicturePath(int64_t key) const { return GetPicturePath(std::to_string(key)); }
+
+    // --- The player who was asked about last, or whose card is shown, and his guest book
     tUserProfile& profile() { return m_profile; }
-    // A friend in the game, favourite or not.
-    bool isFavourite(int64_t member) const NOT_BUILT(false);
     std::string getMyGreeting() const NOT_BUILT({});              // of the player's own profile
+    std::vector<GUEST_BOOK_FILE> guestBook;
+    int guestBookTotal = 0;
+
+    // --- Blocked users
+    std::vector<tBlockUserInfo> blockedUsers;
+    bool findBlockUser(int userId) const NOT_BUILT(false);
+
+    // --- Invitations, and the rewards for them and for friends
+    int64_t GetInviteSocialID() const { return m_inviter; }       // who invited the player; 0: nobody
+    void SetInviteSocialID(int64_t member) { m_inviter = member; }
+    void setInviteCount(int count) NOT_BUILT();                   // friends who were invited
+    void countInvitation() NOT_BUILT();                           // one more was sent
+    void setInviteRewarded(int step) NOT_BUILT();                 // 1 to 6: this reward for invitations was taken
+    void setFriendRewarded(int step) NOT_BUILT();                 // 1 to 3: this one for friends
+    int RestInviteFcnt() const NOT_BUILT(0);                      // still missing for the next reward
+    int RestAddFcnt() const NOT_BUILT(0);
+    InviteCounts inviteCounts;
+    std::vector<FriendAddRewardData> inviteRewards, inviteSuccessRewards;
+    void InitSuccessRewardState(int joined) NOT_BUILT();          // so many of the invited have come
+    int GetSuccessRewardCount(int place) const NOT_BUILT(0);      // 1, 4 and 8
+    bool GetSuccessRewardState(int place) const NOT_BUILT(false);
 
 private:
+    std::array<std::vector<Friend>, static_cast<size_t>(FriendList::count)> m_lists;
+    std::map<int64_t, Friend> m_mapFriend, m_mapNotFriend, m_mapFriendTemp;  // by member number
     tUserProfile m_profile;
+    int64_t m_inviter = 0;
 };

@@ -13,5 +13,6 @@ struct tUserProfile {
     bool isMale = false;
     int level = 1;
     std::string joined;                 // YYMMDD
-    std::array<int, 4> counts{};        // as the server lists them
+    std::array<int, 4> counts{};        // as the server lists them; the last one: today's visitors
+    int64_t vipEnd = 0;                 // the server's second
 };

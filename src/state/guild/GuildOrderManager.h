@@ -1,16 +1,130 @@
-// The orders that the guild fills together.
+// The orders that the guild fills together: a sheet of pages with boxes for each week, and how guilds rank by them.
 #pragma once
 
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/Lasting.h"
 #include "core/NotBuilt.h"
+#include "data/TableStore.h"
 
-class GuildOrderManager {
+// What a box asks for and gives.
+struct GuildOrderSubMissionInfo {
+    enum Kind { kMakeRecipes = 2, kDungeons = 58, kOrders = 61, kCraft = 70 };  // of a deed, in place of a type
+
+    int id = 0;
+    int isSpecial = 0;                            // 1: deeds of one kind; 0: items
+    int itemKind = 0, itemId = 0;                 // the item's type, or the kind of deed
+    int required = 0;
+    int rewardGold = 0, rewardExp = 0, rewardLp = 0;
+    int cashPrice = 0;                            // of the whole box
+    int64_t deadline = -1, coolEnd = -1;          // the server's seconds; -1: none
+    int workTime = -1;                            // seconds
+};
+
+struct GuildOrderSubMission {
+    int id = 0;
+    GuildOrderSubMissionInfo info;
+    int delivered = 0;
+    int state = 0;                                // 1: complete
+    int worker = 0;                               // the user who has taken it
+};
+
+struct GuildOrderPageData {
+    int firstValue = 0;
+    int rewardTaken = 0;
+    int thirdValue = 0;
+    std::vector<GuildOrderSubMission> boxes;
+};
+
+struct GuildOrderMission {
+    int guildId = 0, league = 0;
+    std::vector<GuildOrderPageData> pages;
+    int carriesUsed = -1;                         // deliveries of this period; -1: unknown
+};
+
+struct GuildOrderLeagueData {
+    int guildId = 0;
+    std::string name;
+    int emblem = 0;
+    int lp = 0, lpMax = 0;
+    int firstCounter = 0, secondCounter = 0;
+};
+
+struct GuildOrderRankingData {
+    int guildId = -1;
+    std::string name;
+    int emblem = -1, points = 0, rank = 0;
+};
+
+// A box that opens at so many points.
+struct GuildOrderReward {
+    int index = -1, gold = -1, exp = -1, point = -1;
+    std::string icon;
+};
+
+struct GuildOrderWeekReward {
+    int index = -1, minRank = -1, maxRank = -1;
+    std::string rewardType, rewardQty, icon, rewardName;
+};
+
+class GuildOrderManager : public Lasting<GuildOrderManager, Until::otherPlayer> {
 public:
-    enum MissionType { kMakeRecipes = 2 };
+    GuildOrderManager();
+    void forget() override;
 
-    static GuildOrderManager* getInstance() {
-        static auto* const manager = new GuildOrderManager;
-        return manager;
-    }
-    int getDoingMissionTypeNum() const NOT_BUILT(-1);  // what the player's current part asks for
-    void setNeedUpdateList(bool on) NOT_BUILT();       // its progress has changed
+    // --- The sheet
+    const GuildOrderMission* guildMission() const { return m_mission ? &*m_mission : nullptr; }  // null: none yet
+    void setGuildMission(GuildOrderMission mission) { m_mission = std::move(mission); }
+    void removeAllDatas() { m_mission.reset(); }
+    const GuildOrderSubMission* getGuildSubMission(int id) const;
+    int getDoingUserID(int id) const;                     // who has taken the box; -1: there is none
+    const GuildOrderSubMission* myBox() const;            // the one at which the player works
+    bool checkAmIDoing() const { return myBox(); }
+    int getProgressPageNum() const;                       // its page, from 0 on; -1: none
+    int getDoingMissionTypeNum() const;                   // the kind of deed that it asks for; -1: none
+    bool getPageAllClear(int page) const;
+    std::string getMissionDesc(int id) const;
+    std::string getMissionThumb(int id) const;            // the icon of a deed; empty for items
+    static bool checkCanUseMissionChange();               // on Mondays only
+    static int64_t getGuildOrderRemainTime();             // seconds until the week's orders end
+
+    // The server must be asked again before they are shown.
+    bool getNeedUpdateList() const { return m_needsList; }
+    void setNeedUpdateList(bool needed) { m_needsList = needed; }
+    bool getNeedUpdateLeagueInfo() const { return m_needsLeague; }
+    void setNeedUpdateLeagueInfo(bool needed) { m_needsLeague = needed; }
+
+    // --- The league
+    int getGuildLp() const { return m_lp; }
+    void setGuildLp(int points) { m_lp = points; }
+    int getGuildLpMax() const { return m_lpMax; }
+    void setGuildLpMax(int points) { m_lpMax = points; }
+    void setGuildLeague(std::vector<GuildOrderLeagueData> guilds) { m_league = std::move(guilds); }
+    std::vector<GuildOrderLeagueData> getGuildOrderLeagueList() const;     // the player's guild first
+    std::vector<GuildOrderLeagueData> getGuildOrderLeagueRanking() const;  // fewest points first
+    const GuildOrderLeagueData* getMyGuildOrderLeagueData() const;
+
+    // --- Rankings
+    struct Ranking {
+        std::vector<GuildOrderRankingData> guilds;        // the best first
+        std::optional<GuildOrderRankingData> own;
+    };
+    Ranking overall, week, prevWeek;
+
+    // --- Tables
+    const GuildOrderReward* getGuildOrderReward(int place) const { return m_rewards.at(place); }
+    std::vector<int> getRewardPointList() const;
+    const GuildOrderWeekReward* getGuildOrderWeekReward(int place) const { return m_weekRewards.at(place); }
+
+private:
+    TableStore<GuildOrderReward> m_rewards;
+    TableStore<GuildOrderWeekReward> m_weekRewards;
+    std::optional<GuildOrderMission> m_mission;
+    std::vector<GuildOrderLeagueData> m_league;
+    int m_lp = 0, m_lpMax = 0;
+    bool m_needsList = false, m_needsLeague = false;
 };

@@ -1,18 +1,56 @@
-// What lies in the post box.
+// What lies in the post box. The letters themselves belong to the screen that asks for them.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include <cstdint>
+#include <string>
+#include <vector>
 
-class PostDataManager {
+#include "core/Lasting.h"
+#include "state/items/RewardPostData.h"
+
+struct PostData {
+    static constexpr int kMovie = 100;            // a kind: for watching an ad
+
+    int postId = 0, postKind = 0;
+    RewardType rewardType{};
+    int64_t rewardValue = 0;                      // amount or id
+    int rewardSecondValue = 0;                    // a friend's gift has gold and experience
+    int rewardItemKind = -1, rewardItemCount = -1;
+    std::string firstText, secondText;
+    std::string expiry;                           // YYMMDDhhmmss
+    std::string detail;                           // of a hero: his number in the table
+    std::string message, title;                   // the title "0" is that of the reward's type
+    int64_t sender = 0;                           // his member number; 0 and 100 have no photo
+};
+
+// News: the letters have come, and one was taken.
+struct PostsArrived {
+    const std::vector<PostData>& posts;
+};
+struct PostTaken {
+    enum Code { kPlain = 0, kMercenary = 1, kRealTicket = 3 };
+    int code = kPlain;
+    int kind = -1, value = -1;                    // what a box gave; -1: there was none
+};
+struct PostCountChanged {
+    int waiting;
+};
+
+class PostDataManager : public Lasting<PostDataManager, Until::otherPlayer> {
 public:
-    static PostDataManager* getInstance() {
-        static auto* const instance = new PostDataManager;
-        return instance;
-    }
-    int getCheckPostCount() const { return m_newPosts; }
-    void setCheckPostCount(int count) { m_newPosts = count; }
-    void setAddMoviePost(bool on) NOT_BUILT();     // an ad is among the letters
+    void forget() override { m_waiting = 0, m_hasMovie = false; }
+
+    int getCheckPostCount() const { return m_waiting; }           // letters that wait; the HUD marks them
+    void setCheckPostCount(int count);
+    void decreasePostCount() { setCheckPostCount(m_waiting - 1); }
+
+    static bool canGetAllPostRewardType(RewardType type);         // "take all" takes it
+    static PostData rewardMoviePost();
+
+    bool getAddMoviePost() const { return m_hasMovie; }           // an ad is among the letters
+    void setAddMoviePost(bool on) { m_hasMovie = on; }
 
 private:
-    int m_newPosts = 0;
+    int m_waiting = 0;
+    bool m_hasMovie = false;
 };

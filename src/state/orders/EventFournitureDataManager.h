@@ -1,13 +1,64 @@
-// The orders of events.
+// The orders of an event: pages of them, and the story that each page tells.
 #pragma once
 
-#include "core/NotBuilt.h"
+#include <string>
+#include <vector>
 
-class EventFournitureDataManager {
+#include "core/Lasting.h"
+#include "data/TableStore.h"
+
+struct EventFournitureStoryData {
+    int storyId = -1;                             // also the id of its page
+    std::string image, title, content;
+    int character = -1, animation = -1;
+    std::string rewardTitle, rewardComment;
+    int rewardAnimation = -1;
+    int orderSelect = -1;
+    std::vector<int> orderSelectList, orderSelectMtrl;  // what the player chooses from
+};
+
+struct EventFournitureMissionData {
+    int kind = -1, itemId = -1, count = -1;
+    bool done = false;
+    int extra1 = -1, extra2 = -1;
+    int price = -1;                               // of the whole order
+};
+
+struct EventFourniturePageData {
+    enum State { kOpen = 0, kDone = 1, kRewarded = 2 };
+    enum Type { kPlain = 0, kToChoose = 1, kChosen = 2 };
+
+    int position = -1;                            // its place in the list
+    int pageId = -1;                              // the server's
+    int state = kOpen;
+    std::vector<EventFournitureMissionData> missions;
+    int rewardGold = -1, rewardExp = -1;
+    std::string boxIconSuffix;                    // "_3_12"
+    int endTime = -1;                             // the server's second
+    int pageType = kPlain;
+    int selectedStory = 1;
+};
+
+// News: the pages are other ones.
+struct EventOrdersChanged {};
+
+class EventFournitureDataManager : public Lasting<EventFournitureDataManager, Until::otherPlayer> {
 public:
-    static EventFournitureDataManager* getInstance() {
-        static auto* const instance = new EventFournitureDataManager;
-        return instance;
+    EventFournitureDataManager();
+    void forget() override { m_pages.clear(); }
+
+    const std::vector<EventFourniturePageData>& getPageDataVec() const { return m_pages; }
+    const EventFourniturePageData* getPageData(int position) const;
+    const EventFourniturePageData* getPageById(int pageId) const;
+    void setPages(std::vector<EventFourniturePageData> pages);
+    void clearData() { setPages({}); }            // its time is over
+
+    const EventFournitureStoryData* getStoryData(int storyId) const {
+        return m_stories.find(&EventFournitureStoryData::storyId, storyId);
     }
-    bool isNewMarksForEventOrder() const NOT_BUILT(false);
+    bool isNewMarksForEventOrder() const;         // the player has what one asks for
+
+private:
+    TableStore<EventFournitureStoryData> m_stories;
+    std::vector<EventFourniturePageData> m_pages;
 };

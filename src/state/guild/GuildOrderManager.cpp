@@ -1,0 +1,140 @@
+#include "state/guild/GuildOrderManager.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "data/StringDefineDataManager.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+
+namespace {
+
+using Box = GuildOrderSubMission;
+using Info = GuildOrderSubMissionInfo;
+
+constexpr int kMonday = 2;  // of get_DayOfWeek
+
+struct Deed {
+    int kind;
+    const char* text;
+};
+constexpr Deed kDeeds[] = {{Info::kMakeRecipes, "SCRIPT_GUILD_ORDER_06"},
+                           {Info::kDungeons, "SCRIPT_GUILD_ORDER_09"},
+                           {Info::kOrders, "SCRIPT_GUILD_ORDER_08"},
+                           {Info::kCraft, "SCRIPT_GUILD_ORDER_07"}};
+
+const Deed* deedOf(const Info& info) {
+    return firstOf(kDeeds, [&](const Deed& one) { return one.kind == info.itemKind; });
+}
+
+}  // namespace
+
+GuildOrderManager::GuildOrderManager()
+    : m_rewards("guild_order_rewardboxIcon.plist", {{"gold", &GuildOrderReward::gold},
+                                                    {"exp", &GuildOrderReward::exp},
+                                                    {"point", &GuildOrderReward::point},
+                                                    {"icon", &GuildOrderReward::icon}}),
+      m_weekRewards("guild_order_RankInfo.plist", {{"Min_Rank", &GuildOrderWeekReward::minRank},
+                                                   {"Max_Rank", &GuildOrderWeekReward::maxRank},
+                                                   {"Reward_Type", &GuildOrderWeekReward::rewardType},
+                                                   {"Reward_qty", &GuildOrderWeekReward::rewardQty},
+                                                   {"Icon", &GuildOrderWeekReward::icon},
+                                                   {"Reward_name", &GuildOrderWeekReward::rewardName}}) {}
+
+void GuildOrderManager::forget() {
+    m_mission.reset();
+    m_league.clear();
+    overall = week = prevWeek = {};
+    m_lp = m_lpMax = 0;
+    m_needsList = m_needsLeague = false;
+}
+
+// --- The sheet
+
+const Box* GuildOrderManager::getGuildSubMission(int id) const {
+    if (m_mission)
+        for (const GuildOrderPageData& page : m_mission->pages)
+            for (const Box& box : page.boxes)
+                if (box.id == id) return &box;
+    return nullptr;
+}
+
+int GuildOrderManager::getDoingUserID(int id) const {
+    const Box* box = getGuildSubMission(id);
+    return box ? box->worker : -1;
+}
+
+const Box* GuildOrderManager::myBox() const {
+    const int page = getProgressPageNum();
+    if (page == -1) return nullptr;
+    return firstOf(m_mission->pages[static_cast<size_t>(page)].boxes, [](const Box& box) {
+        return box.state == 0 && KivoGameData::sharedData()->isMine(box.worker);
+    });
+}
+
+int GuildOrderManager::getProgressPageNum() const {
+    for (int page = 0; m_mission && page < static_cast<int>(m_mission->pages.size()); ++page)
+        for (const Box& box : m_mission->pages[static_cast<size_t>(page)].boxes)
+            if (box.state == 0 && KivoGameData::sharedData()->isMine(box.worker)) return page;
+    return -1;
+}
+
+int GuildOrderManager::getDoingMissionTypeNum() const {
+    const Box* box = myBox();
+    return box && box->info.isSpecial == 1 ? box->info.itemKind : -1;
+}
+
+bool GuildOrderManager::getPageAllClear(int place) const {
+    const GuildOrderPageData* page = m_mission ? at(m_mission->pages, place) : nullptr;
+    return page && std::all_of(page->boxes.begin(), page->boxes.end(), [](const Box& box) { return box.state == 1; });
+}
+
+std::string GuildOrderManager::getMissionDesc(int id) const {
+    const Box* box = getGuildSubMission(id);
+    if (!box) return {};
+    if (!box->info.isSpecial) return InventoryItemDataManager::getItemNameString(box->info.itemKind, box->info.itemId);
+    const Deed* deed = deedOf(box->info);
+    return deed ? textOf(deed->text) : "db table error";
+}
+
+std::string GuildOrderManager::getMissionThumb(int id) const {
+    const Box* box = getGuildSubMission(id);
+    if (!box || box->info.isSpecial != 1) return {};
+    if (!deedOf(box->info)) return "db table error";
+    return MakeStr("UI_Resources_Q/Image_Legacy/guild_order_icon_%d.png", box->info.itemKind);
+}
+
+bool GuildOrderManager::checkCanUseMissionChange() { return KivoGameData::sharedData()->get_DayOfWeek() == kMonday; }
+
+// Missions may be changed on Monday, which is a period of its own; the other one ends with Sunday.
+int64_t GuildOrderManager::getGuildOrderRemainTime() {
+    constexpr int kWeek = 7 * 24 * 60 * 60;
+    return KivoUtility::getNextDayOfTheWeekRemainTimeSecond(checkCanUseMissionChange() ? WEEKDAY::tuesday : WEEKDAY::monday) % kWeek;
+}
+
+// --- The league
+
+std::vector<GuildOrderLeagueData> GuildOrderManager::getGuildOrderLeagueList() const {
+    std::vector<GuildOrderLeagueData> guilds = m_league;
+    if (m_mission) sortBy(guilds, [this](const GuildOrderLeagueData& one) { return one.guildId != m_mission->guildId; });
+    return guilds;
+}
+
+std::vector<GuildOrderLeagueData> GuildOrderManager::getGuildOrderLeagueRanking() const {
+    std::vector<GuildOrderLeagueData> guilds = m_league;
+    sortBy(guilds, &GuildOrderLeagueData::lp);
+    return guilds;
+}
+
+const GuildOrderLeagueData* GuildOrderManager::getMyGuildOrderLeagueData() const {
+    if (!m_mission) return nullptr;
+    return firstOf(m_league, [this](const GuildOrderLeagueData& one) { return one.guildId == m_mission->guildId; });
+}
+
+std::vector<int> GuildOrderManager::getRewardPointList() const {
+    std::vector<int> points;
+    for (const GuildOrderReward& reward : m_rewards.all()) points.push_back(reward.point);
+    return points;
+}

@@ -1,0 +1,95 @@
+#include "state/items/RewardPostData.h"
+
+#include <algorithm>
+
+#include "core/Cells.h"
+#include "core/Format.h"
+#include "core/Order.h"
+#include "data/furniture/FurnituresManager.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+
+namespace {
+
+struct LocalIcon {
+    RewardType type;
+    const char *folder, *file;
+};
+constexpr const char* kCommon = "UI_Resources_Q/Image_Common/";
+constexpr LocalIcon kIcons[] = {{RewardType::gold, kCommon, "icon_gold_1.png"},
+                                {RewardType::cash, kCommon, "icon_cash_1.png"},
+                                {RewardType::energy, kCommon, "icon_ap_1.png"},
+                                {RewardType::ticket, kCommon, "icon_ticket1_2.png"},
+                                {RewardType::ticketHigh, kCommon, "icon_ticket2_2.png"},
+                                {RewardType::exp, kCommon, "icon_exp_2.png"},
+                                {RewardType::ticketTheme, "UI_Resources_brask/Image_Common/", "icon_ticket3.png"},
+                                {RewardType::specialPoints, "UI_Resources_Q/Image_World/", "icon_sp_map.png"},
+                                {RewardType::ticketPremium, kCommon, "icon_ticket4_1.png"}};
+
+const LocalIcon* iconOf(RewardType type) {
+    return firstOf(kIcons, [type](const LocalIcon& icon) { return icon.type == type; });
+}
+
+}  // namespace
+
+RewardPostData::RewardPostData(RewardType type, const std::string& text) : type(type) {
+    postDataParser(text);
+    setImgFilePath();
+}
+
+// Lists come in groups of three numbers, of which the last group counts, save for items. What is missing stays as it is.
+void RewardPostData::postDataParser(const std::string& text) {
+    const std::vector<int> numbers = cells::numbersIn(text, "[],");
+    auto read = [&](size_t place, int& into) {
+        if (place < numbers.size()) into = numbers[place];
+    };
+    const size_t last = numbers.empty() ? 0 : (numbers.size() - 1) / 3 * 3;
+    switch (type) {
+        case RewardType::item:
+            read(0, itemKind), read(1, rewardId), read(2, rewardCount);
+            return;
+        case RewardType::box:
+            itemKind = 0, rewardCount = 1;
+            read(last, rewardId);
+            if (numbers.size() >= 5) read(last + 1, rewardCount);
+            return;
+        case RewardType::equipment:
+        case RewardType::secondBox:
+            itemKind = 0;
+            read(last, rewardId), read(last + 1, rewardCount);
+            if (type == RewardType::secondBox) read(last + 2, rewardExtra);
+            return;
+        default: break;
+    }
+    if (iconOf(type)) {
+        read(0, rewardCount);
+    } else {
+        read(0, rewardId);
+        rewardCount = 1;
+    }
+}
+
+void RewardPostData::setImgFilePath() {
+    auto show = [this](const char* folder, const std::string& file, float scale) {
+        imgFolder = folder, imgFile = file, imgScale = scale;
+    };
+    if (type == RewardType::furniture) {
+        if (const auto* furniture = FurnituresManager::getInstance()->getItemByID(rewardId))
+            return show("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", furniture->imageNum), 1.4F);
+    } else if (type == RewardType::item) {
+        const bool isProduct = itemKind == InventoryItemData::kGoods || itemKind == InventoryItemData::kSpecialGoods;
+        return show(isProduct ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl",
+                    InventoryItemDataManager::getFileNameString(itemKind, rewardId), isProduct ? 1 : 1.3F);
+    } else if (type == RewardType::mercenaryByIndex) {
+        if (const auto* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(rewardId))
+            return show("/Icon_Resources/Mercenary_thumb", hero->thumb, 0.8F);
+    }
+    setLocalImgFilePath();
+}
+
+void RewardPostData::setLocalImgFilePath() {
+    const LocalIcon* icon = iconOf(type);
+    isLocalImage = true;
+    imgFolder = icon ? icon->folder : kCommon;
+    imgFile = icon ? icon->file : "icon_lbox_pup.png";
+}
