@@ -264,7 +264,7 @@ void GameScene::receiveVoteState() {
             ->setNegativeButton(vote(true), textOf("UIGUILDUSERLIST_DISMISSION_VOTE_BTN_NO"))
             ->show(this, kVoteZ);
     const Color red{192, 0, 0, 255};
-    const auto [yes, no] = guild->getVoteData();
+    const auto [yes, no] = guild->vote;
     addText(alert, MakeStr("[ %s ]", guild->getMyGuildName()), halved(349.5, 387), {.size = 15});
     addText(alert, textOf("GUILDUSERINFOLAYER_VOTESTATE_POP_NOTICE"), halved(349.5, 325), {.size = 15});
     addText(alert, textOf("GUILDUSERINFOLAYER_VOTESTATE_POP_NOTICE2"), halved(349.5, 295), {.size = 15});

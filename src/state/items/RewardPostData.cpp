@@ -8,6 +8,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 
 namespace {
 
@@ -80,6 +81,9 @@ void RewardPostData::setImgFilePath() {
         const bool isProduct = itemKind == InventoryItemData::kGoods || itemKind == InventoryItemData::kSpecialGoods;
         return show(isProduct ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl",
                     InventoryItemDataManager::getFileNameString(itemKind, rewardId), isProduct ? 1 : 1.3F);
+    } else if (type == RewardType::equipment) {
+        if (const auto* gear = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(rewardId))
+            return show("/Icon_Resources/gear", gear->image, 2);
     } else if (type == RewardType::mercenaryByIndex) {
         if (const auto* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(rewardId))
             return show("/Icon_Resources/Mercenary_thumb", hero->thumb, 0.8F);

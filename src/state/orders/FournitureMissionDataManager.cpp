@@ -328,7 +328,8 @@ bool FournitureMissionDataManager::createFournitureNpc() const {
     return std::any_of(m_missions.begin(), m_missions.end(), [](const Mission& mission) {
         if (isRested(mission)) return true;
         if (mission.state != Mission::kOffered) return false;
+        const int dungeon = KivoRuleData::sharedData()->getOrderPremiumOpenDungeonNum();
         return mission.missionId != kPremiumPlace ||
-               WorldMapDataManager::getInstance()->clearedCount() > 0;
+               WorldMapDataManager::getInstance()->getOpenDungeonData(dungeon).clearCount > 0;
     });
 }
