@@ -116,21 +116,27 @@ void calculate(const fs::path& file, Row& row) {
 }
 
 // Either a line with the names of the columns and then one line for each row, where "-" leaves a column out; or
-// "column = value" lines, with an empty line between rows.
+// "column = value" lines, with an empty line between rows. "@every column = value" before them is a cell of each row
+// that has none of its own.
 void readTable(const fs::path& file, Table& table) {
     std::vector<std::string> columns;
-    Row record;
+    Row every, record;
     const size_t first = table.rows.size();
-    const auto endRecord = [&] {
-        if (!record.empty()) addRow(table, record);
-        record.clear();
+    const auto endRow = [&](Row& row) {
+        if (row.empty()) return;
+        for (const Entry& common : every)
+            if (std::ranges::find(row, common.column, &Entry::column) == row.end()) row.push_back(common);
+        addRow(table, row);
+        row.clear();
     };
     eachNumberedLine(file, [&](const std::string& line, int number) {
         const size_t equals = line.find(" = ");
         if (line == "@packaged") {
             table.packaged = true;
+        } else if (line.starts_with("@every ") && equals != std::string::npos) {
+            every.push_back({trimmed(line.substr(7, equals - 7)), trimmed(line.substr(equals + 3)), number});
         } else if (line.empty()) {
-            endRecord();
+            endRow(record);
         } else if (columns.empty() && equals != std::string::npos) {
             record.push_back({trimmed(line.substr(0, equals)), trimmed(line.substr(equals + 3)), number});
         } else if (columns.empty()) {
@@ -143,10 +149,10 @@ void readTable(const fs::path& file, Table& table) {
             Row row;
             for (size_t i = 0; i < cells.size(); ++i)
                 if (cells[i] != "-") row.push_back({columns[i], cells[i], number});
-            addRow(table, row);
+            endRow(row);
         }
     });
-    endRecord();
+    endRow(record);
     for (size_t i = first; i < table.rows.size(); ++i) calculate(file, table.rows[i]);
 }
 

@@ -38,7 +38,7 @@ enum PartEquipmentType {
 
 struct _EquipmentData {
     int id = -1;
-    std::string name, image;          // the icon lies in "/Icon_Resources/Recipe"
+    std::string name, image;          // the icon lies in "/Icon_Resources/gear"
     EquipmentKind kind = EQUIPMENT_NONE;
     int rank = 0;                     // its grade, 1 D to 6 SS
     int quality = 0;
