@@ -6,6 +6,8 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/StatColumns.h"
+#include "network/KivoSendDataItem.h"
+#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 
@@ -165,6 +167,13 @@ void MercenaryEquipmentDataManager::addSelectEquipmentData(int id) {
 }
 
 // --- The player's pieces
+
+void MercenaryEquipmentDataManager::initMyEquipment(Callback<> then) {
+    if (!m_dataChanged) return then();
+    m_dataChanged = false;
+    if (then) m_waiting.push_back(std::move(then));
+    KivoSendDataItem::callEquipmentList(KivoGameData::sharedData()->userID());
+}
 
 void MercenaryEquipmentDataManager::callBackMyEquipment(Row pieces) {
     takePieces(pieces, true);

@@ -6,7 +6,6 @@
 
 #include "core/Engine.h"
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "core/Row.h"
 #include "data/TableStore.h"
 #include "data/mercenary/EquipmentData.h"
@@ -38,7 +37,7 @@ public:
 
     // --- The player's pieces
     // Calls back when they are known: at once, or with the next answer.
-    void initMyEquipment(Callback<> then = {}) NOT_BUILT();
+    void initMyEquipment(Callback<> then = {});
     bool getDataChanged() const { return m_dataChanged; }
     void setDataChanged(bool changed) { m_dataChanged = changed; }                // they are asked for again
     void callBackMyEquipment(Row pieces);                                         // the answer to that

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/orders/FournitureSelectItemDataManager.h"
 #include "network/KivoSendDataMercenary.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -102,6 +103,15 @@ bool MercenaryRentalManager::showReqBubble() const {
 
 bool MercenaryRentalManager::showBackBubble() const {
     return has(m_received, [](int state) { return state > R::kExpired && state <= R::kUsed + R::kExpired; });
+}
+
+int MercenaryRentalManager::getMercenaryRentRewardItemIDUseOrderSheetDatas() const {
+    constexpr int kExtensions[] = {21, 22, 23};  // materials that extend the shop
+    const auto goods = FournitureSelectItemDataManager::getInstance()->getItemListForRentReward();
+    const auto* drawn = randomPercent() < KivoRuleData::sharedData()->getExtendItemRentRewardRate()
+                            ? nullptr
+                            : pickWeighted(goods, &FournitureSelectItemData::selectPoint);
+    return drawn ? drawn->mtrlId : *pick(kExtensions);
 }
 
 // --- Whom a story character lends

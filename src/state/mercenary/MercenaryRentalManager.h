@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 
 struct MercenaryRentalData {
@@ -72,7 +71,7 @@ public:
     bool showMapBubble() const;                                                            // a friend has lent one
     bool showReqBubble() const;                                                            // somebody asks for one
     bool showBackBubble() const;                                                           // one has come back
-    int getMercenaryRentRewardItemIDUseOrderSheetDatas() const NOT_BUILT(0);               // drawn anew each time
+    int getMercenaryRentRewardItemIDUseOrderSheetDatas() const;                            // drawn anew each time
 
     // --- Whom a story character lends
     std::vector<const NpcMercenaryRentalData*> getNpcMercList() const;

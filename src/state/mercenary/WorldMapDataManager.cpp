@@ -4,9 +4,12 @@
 
 #include "core/Format.h"
 #include "data/mercenary/MonsterDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
 #include "engine/Settings.h"
 #include "network/KivoSendDataUser.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/quests/QuestBook.h"
@@ -93,6 +96,10 @@ std::vector<const DungeonData*> WorldMapDataManager::getDungeonDatas(int stage, 
 }
 
 const DungeonData* WorldMapDataManager::getDungeonData(int dungeon) const { return dungeons().getItemById(dungeon); }
+
+std::vector<const BoxItemsData*> WorldMapDataManager::getDungeonRewardDatas(int box) const {
+    return BoxItemsDataManager::getInstance()->getBoxList(box);
+}
 
 int WorldMapDataManager::getDungeonCompleteNeedCash(int64_t seconds) const {
     std::vector<std::array<int, 2>> steps;  // seconds and cash
@@ -226,4 +233,17 @@ const sMERCENARY* WorldMapDataManager::getMyMercenaryDataByLocalIdx(int localInd
 
 void WorldMapDataManager::setMercenaryState(int localIndex, bool working, int64_t endTime) {
     CMercenaryDataManager::Instance()->setMercenaryWork(localIndex, working, endTime);
+}
+
+int WorldMapDataManager::getRewardItemIdForRentedFrindByDungeonId(int dungeon) const {
+    constexpr int kConsolation = 20;  // the material for an empty box
+    const DungeonData* row = getDungeonData(dungeon);
+    if (!row || row->rewardBox == -1) return -1;
+    const auto items = BoxItemsDataManager::getInstance()->getBoxList(row->rewardBox, true);
+    const BoxItemsData* item = pickWeighted(items, [](const BoxItemsData* one) {
+        constexpr float kFine = 100;  // the rules' factors have two decimals
+        const int kind = RecipeMtrlManager::getInstance()->getItemKindById(one->type1);
+        return static_cast<float>(one->rotaryRate) * KivoRuleData::sharedData()->getDisPatchValue(kind) * kFine;
+    });
+    return item ? item->type1 : kConsolation;
 }

@@ -9,7 +9,6 @@
 
 #include "core/Engine.h"
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 #include "data/mercenary/sMERCENARY.h"
 
@@ -63,7 +62,7 @@ public:
     const std::vector<DungeonData>& getDungeonDataList() const;
     std::vector<const DungeonData*> getDungeonDatas(int stage, int difficulty) const;
     const DungeonData* getDungeonData(int dungeon) const;
-    std::vector<const BoxItemsData*> getDungeonRewardDatas(int box) const NOT_BUILT({});
+    std::vector<const BoxItemsData*> getDungeonRewardDatas(int box) const;
     int getDungeonCompleteNeedCash(int64_t seconds) const;  // to have an attack done at once
 
     // --- Open ones
@@ -102,7 +101,7 @@ public:
     const sMERCENARY* getMyMercenaryDataByLocalIdx(int localIndex) const;  // an own or a borrowed one; or null
     void setMercenaryState(int localIndex, bool working, int64_t endTime);
     // What the friend gets who has lent somebody; drawn anew each time, -1 without a reward box.
-    int getRewardItemIdForRentedFrindByDungeonId(int dungeon) const NOT_BUILT(-1);
+    int getRewardItemIdForRentedFrindByDungeonId(int dungeon) const;
 
 private:
     TableStore<_StageMapData> m_stages;
