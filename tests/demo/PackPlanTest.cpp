@@ -69,8 +69,9 @@ TEST(Pack, LeadsFromTheDoorToEveryPiece) {
     for (const Json::Value& piece : pieces) {
         const int type = piece[2].asInt();
         EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
-        constexpr int kDoor = 0, kTap = 200, kTable = 225, kChair = 226;  // these have their places by themselves
-        if (const int kind = piece[3].asInt(); kind == kDoor || kind == kTap || kind == kTable || kind == kChair) continue;
+        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kTable = 225, kChair = 226;  // need no place of the table
+        const std::set<int> alone{kDoor, kDecoration, kTap, kTable, kChair};
+        if (alone.count(piece[3].asInt())) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
         const auto& places = tables.find("SISItems2", {{"ObjectNum", type}});
         int free = 0;

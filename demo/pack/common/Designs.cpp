@@ -42,14 +42,14 @@ void drawBalloon(Canvas& c, const Words& words) {
     if (words.size() > 1) drawLabel(c, words[1], w / 2, low / 2 + 1, low * 0.52, w - 16);
 }
 
-// thinking COLOUR: a balloon in four frames, in which three dots appear.
+// thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.
 void drawThinking(Canvas& c, const Words& words) {
     c.frames(4, 1, [&](int frame) {
         Canvas balloon(c.width() / 4, c.height());
         drawBalloon(balloon, {word(words, 0, "milk")});
         c.paste(balloon, 0, 0);
-        for (int dot = 0; dot < frame; ++dot)
-            c.oval(c.width() / 8. + (dot - 1) * 17, c.height() * 0.4, 5, 5).fill(ink::walnut);
+        constexpr double kHops[] = {2, -1, -3, -1};
+        drawLabel(c, words.at(1), c.width() / 8., c.height() * 0.4 + kHops[frame], c.height() * 0.4, c.width() / 4. - 16);
     });
 }
 

@@ -278,6 +278,63 @@ const std::map<std::string, Draw>& icons() {
                  c.path("M -9 -30 Q -7 -39 1 -41").outline(ink::white, 4);
              });
          }},
+        {"apron",
+         [](Canvas& c) {
+             c.path("M -16 -44 L -34 -14 M 16 -44 L 34 -14").outline(ink::walnut, 8);
+             c.path("M -18 -44 L 18 -44 L 18 -20 Q 24 -10 36 -6 L 32 42 Q 0 50 -32 42 L -36 -6 Q -24 -10 -18 -20 Z");
+             c.fill(ink::tomato.light(0.3), ink::tomato).outline(ink::walnut, 6);
+             c.box(-15, 6, 30, 20, 6).fill(ink::milk).outline(ink::walnut, 5);
+         }},
+        {"cake",
+         [](Canvas& c) {
+             for (const double x : {-16., 0., 16.}) {
+                 c.box(x - 3, -34, 6, 20, 2).fill(ink::sky).outline(ink::walnut, 3);
+                 c.oval(x, -40, 4, 6).fill(ink::honey);
+             }
+             c.box(-38, -14, 76, 52, 10).fill(ink::butter.light(0.4), ink::honey.light(0.2)).outline(ink::walnut, 6);
+             c.path("M -38 2 L -38 -6 Q -38 -14 -30 -14 L 30 -14 Q 38 -14 38 -6 L 38 2 Q 30 16 20 4 Q 10 18 0 4 Q -10 18 "
+                    "-20 4 Q -30 16 -38 2 Z");
+             c.fill(ink::milk, ink::rose.light(0.3)).outline(ink::walnut, 5);
+             c.box(-46, 34, 92, 10, 5).fill(ink::milk).outline(ink::walnut, 5);
+         }},
+        {"biscuits",
+         [](Canvas& c) {
+             for (const Spot& at : {Spot{-19, -16}, Spot{20, -10}, Spot{-2, 19}}) {
+                 c.oval(at.x, at.y, 23, 23).fill(ink::honey.light(0.4), ink::crust).outline(ink::walnut, 6);
+                 for (const Spot& drop : {Spot{-8, -6}, Spot{7, -8}, Spot{8, 7}, Spot{-6, 9}})
+                     c.oval(at.x + drop.x, at.y + drop.y, 3, 3).fill(ink::walnut);
+             }
+         }},
+        {"fish",
+         [](Canvas& c) {
+             c.path("M 20 0 L 46 -22 L 42 0 L 46 22 Z").fill(ink::sky, ink::sea).outline(ink::walnut, 6);
+             c.path("M -46 2 C -28 -32 10 -32 28 0 C 10 32 -28 34 -46 2 Z").fill(ink::sky.light(0.3), ink::sea);
+             c.outline(ink::walnut, 6);
+             c.path("M -14 -18 Q -4 0 -14 19").outline(ink::walnut.clear(0.6), 4);
+             c.oval(-27, -4, 4.5, 4.5).fill(ink::cocoa);
+         }},
+        {"shell",
+         [](Canvas& c) {
+             c.path("M -14 38 L 14 38 L 10 26 C 50 18 50 -40 0 -40 C -50 -40 -50 18 -10 26 Z");
+             c.fill(ink::rose.light(0.5), ink::rose).outline(ink::walnut, 6);
+             c.path("M 0 26 L 0 -28 M -5 24 L -24 -20 M 5 24 L 24 -20").outline(ink::walnut.clear(0.5), 4);
+         }},
+        {"bear",
+         [](Canvas& c) {
+             for (const double x : {-27., 27.}) c.oval(x, -26, 14, 14).fill(ink::wood).outline(ink::walnut, 6);
+             c.oval(0, 4, 39, 36).fill(ink::wood.light(0.2), ink::wood).outline(ink::walnut, 6);
+             c.oval(0, 16, 16, 12).fill(ink::cream);
+             for (const double x : {-15., 15.}) c.oval(x, -4, 4.5, 5.5).fill(ink::cocoa);
+             c.oval(0, 10, 5.5, 4).fill(ink::cocoa);
+         }},
+        {"bicycle",
+         [](Canvas& c) {
+             for (const double x : {-27., 27.}) c.oval(x, 20, 17, 17).outline(ink::walnut, 8).outline(ink::stone, 2);
+             c.path("M -27 20 L -12 -12 L 16 -12 L 0 20 L -27 20 M 0 20 L -15 -20 M 27 20 L 14 -26 L 24 -30");
+             c.outline(ink::walnut, 12).outline(ink::tomato, 6);
+             c.path("M -25 -22 L -7 -22").outline(ink::walnut, 9);
+             c.box(18, -22, 28, 20, 4).fill(ink::wood.light(0.2), ink::wood).outline(ink::walnut, 5);
+         }},
         {"sleep", [](Canvas& c) { c.text("z z", 0, 0, 62, ink::sea, 5, ink::walnut); }},
         {"note", [](Canvas& c) { c.text("!", 0, 0, 92, ink::tomato, 7, ink::walnut); }},
         {"question", [](Canvas& c) { c.text("?", 0, 0, 92, ink::sea, 7, ink::walnut); }},

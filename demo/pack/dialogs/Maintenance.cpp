@@ -5,8 +5,7 @@ namespace pack {
 
 // The closed shop: a sign on its string, swinging over a bucket and a broom. The message stands below it.
 static const Picture closed("UI_Resources_Q/Image_Popup/maintenance", 700, 540, [](Canvas& c) {
-    c.box(3, 3, 694, 534, 30).fill(ink::oak.light(0.1), ink::walnut).outline(ink::cocoa, 5);
-    c.box(14, 14, 672, 512, 22).outline(ink::wood.light(0.3), 3);
+    Design::all().at("panel")(c, {"walnut"});
     c.path("M 240 150 L 350 60 L 460 150").outline(ink::cocoa, 9).outline(ink::stone, 4);
     c.oval(350, 58, 10, 10).fill(ink::butter).outline(ink::cocoa, 3);
     c.placed(350, 210, 1, -4, [&] {

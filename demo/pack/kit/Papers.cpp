@@ -24,13 +24,15 @@ void drawScreen(Canvas& c, const Words& words) {
     if (!text.empty()) title(c, text, 32 + c.textWidth(text, 34) / 2, kBeam / 2, 34, w);
 }
 
-// panel COLOUR [TITLE]: a window of paper in a wooden frame.
+// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words.
 void drawPanel(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
     const Ink paper = ink::named(word(words, 0, "cream"));
     c.box(1, 1, w - 2, h - 2, 26).fill(ink::walnut, dark);
-    c.box(13, 13, w - 26, h - 26, 18).fill(paper.light(0.3), paper);
-    title(c, word(words, 1), w / 2, 46, 32, w - 160, ink::contrast(dark, paper) < 3 ? ink::cream : dark);
+    const bool light = ink::contrast(paper, ink::cocoa) > 4.5;
+    const Ink board = paper.towards(ink::cocoa, 0.55).under(ink::cream, 7);
+    c.box(13, 13, w - 26, h - 26, 18).fill(light ? paper.light(0.3) : board, light ? paper : board);
+    title(c, word(words, 1), w / 2, 46, 32, w - 160, light ? dark : ink::cream);
 }
 
 // headed COLOUR [HEIGHT]: the same with a high wooden head for a light title, a fifth of the window if not told.

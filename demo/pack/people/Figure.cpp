@@ -104,11 +104,19 @@ void drawArm(Canvas& c, const Look& look, int) {
     c.shape({{8, 29}, {8, look.skirt ? 33. : 37.}}).outline(look.top.light(0.12), 5);
 }
 
-void drawLeg(Canvas& c, const Look& look, int view) {
-    const bool bare = look.skirt;
-    hang(c, 10, 34, 55, bare ? 6 : 7.6, bare ? look.skin : look.bottom.dark(0.04));
-    const double toe = view == 0 || view == 4 ? 0 : -2.2;
-    c.oval(10 + toe, 58, 6.6, 4).fill(look.shoes.light(0.2), look.shoes).outline(rim, thin);
+// Frames from `views` on sit: the thigh points to where the person looks, and a skirt lies on it.
+void drawLeg(Canvas& c, const Look& look, int frame) {
+    const int view = frame % views;
+    const double width = look.skirt ? 6 : 7.6, toe = view == 0 || view == 4 ? 0 : -2.2;
+    const Ink cloth = look.bottom.dark(0.04), shin = look.skirt ? look.skin : cloth;
+    Spot knee{20, 34}, foot{20, 58};
+    if (frame >= views) {
+        constexpr Spot kKnees[views] = {{20, 37}, {12.5, 36.5}, {9.5, 33.5}, {13, 30}, {20, 29}};
+        knee = kKnees[view], foot = {knee.x, knee.y + 15};
+    }
+    hang(c, knee.x, knee.y, foot.y - 3, width, shin);
+    c.oval(foot.x + toe, foot.y, 6.6, 4).fill(look.shoes.light(0.2), look.shoes).outline(rim, thin);
+    if (frame >= views) c.shape({{20, 32}, knee}).outline(rim, 11).outline(cloth, 7.8);
 }
 
 void drawHairBehind(Canvas& c, const Look& look, int view) {
@@ -197,7 +205,7 @@ const Part pictures([](Pack& pack) {
     for (const Look& look : looks()) {
         Canvas atlas(520, 272);
         for (const Limb& limb : limbs()) {
-            const int frames = limb.kind == 17 ? 2 * views : views;
+            const int frames = limb.kind == 17 || limb.kind == 6 ? 2 * views : views;
             for (int frame = 0; frame < frames; ++frame)
                 atlas.within(frame * limb.width, limb.top, limb.width, limb.height,
                              [&] { limb.draw(atlas, look, frame); });
@@ -270,6 +278,20 @@ std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
     return layers;
 }
 
+std::vector<Layer> sittingPose(int view, double up) {
+    constexpr double kSeat = -11;  // lower than one stands
+    std::vector<Layer> layers = pose(view, 0, kSeat + up), legs;
+    std::erase_if(layers, [&](Layer layer) {
+        const bool isLeg = layer.kind == 6 || layer.kind == 25;
+        if (isLeg) legs.push_back({layer.kind, view + views, 0, layer.x, layer.y - kSeat});
+        return isLeg;
+    });
+    // The knees are nearer than the body, unless he looks away.
+    auto hips = std::find_if(layers.begin(), layers.end(), [](const Layer& layer) { return layer.kind == 10; });
+    layers.insert(view > 2 ? hips : hips + 1, legs.begin(), legs.end());
+    return layers;
+}
+
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing) {
     c.placed(x, y, 1, 0, [&] {
         cairo_scale(c.cairo(), scale, std::abs(scale));
@@ -296,8 +318,8 @@ const Look& lookOf(int set) {
 const std::vector<Look>& looks() {
     static const std::vector<Look> all{
         {1, peach, black, Hair::crop, ink::sky, denim, boots},                       // messengers
-        {3, fair, chestnut, Hair::ponytail, ink::tomato, denim, boots, true, true},  // Mina
-        {5, peach, black, Hair::crop, ink::sea, coal, boots, false, true},           // Joon
+        {3, fair, chestnut, Hair::bob, ink::honey, denim, boots},
+        {5, peach, black, Hair::crop, ink::sea, coal, boots},
         {7, peach, auburn, Hair::bob, ink::mint, ink::cream, slippers, true},
         {9, tan, black, Hair::crop, ink::butter, denim, trainers},
         {11, fair, blond, Hair::straight, ink::rose, ink::plum, boots, true},
@@ -315,6 +337,12 @@ const std::vector<Look>& looks() {
         {35, fair, black, Hair::bob, ink::tomato.light(0.2), coal, boots},
         {37, peach, auburn, Hair::curls, ink::mint, ink::oak, boots, true},
         {40, tan, silver, Hair::cap, ink::sea.dark(0.1), khaki, boots},
+        {51, fair, chestnut, Hair::ponytail, ink::tomato, denim, boots, true, true},  // Mina
+        {52, peach, black, Hair::crop, ink::sea, coal, boots, false, true},           // Joon
+        {53, brown, black, Hair::bun, ink::leaf, khaki, trainers, false, true},       // Sora
+        {54, tan, blond, Hair::bob, ink::plum, ink::plum.dark(0.3), slippers, true, true},  // Yuna
+        {55, tan, auburn, Hair::cap, ink::sky, denim, trainers},                      // Theo
+        {56, fair, berry, Hair::cap, ink::mint, coal, trainers},                      // Ivy
         {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
         {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
         {99, tan, silver, Hair::bun, ink::leaf, khaki, boots, false, true},          // and then
@@ -329,7 +357,7 @@ const std::array<Limb, 6>& limbs() {
         {9, 34, 34, 100, drawTorso},
         {10, 32, 22, 134, drawHips},
         {13, 16, 52, 156, drawArm},
-        {6, 20, 64, 208, drawLeg},
+        {6, 40, 64, 208, drawLeg},
     }};
     return all;
 }

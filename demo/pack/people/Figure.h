@@ -27,8 +27,8 @@ const std::vector<Look>& looks();
 // Five views: 0 from the front, 1 front-left, 2 left, 3 back-left, 4 from behind. The right-hand ones are mirrored.
 constexpr int views = 5;
 
-// A part of the body: its picture is a strip in the set's atlas, one frame a view, the hair with five more for its
-// front.
+// A part of the body: its picture is a strip in the set's atlas, one frame a view; the hair has five more for its
+// front, the leg for those who sit.
 struct Limb {
     int kind;           // the layer kind whose strip this is
     int width, height;  // of a frame
@@ -65,6 +65,8 @@ struct Layer {
 };
 // The layers from back to front. `swing` goes from -1 to 1 and back in a walk; `up` lifts all above the legs.
 std::vector<Layer> pose(int view, double swing = 0, double up = 0, Carries carries = Carries::nothing);
+
+std::vector<Layer> sittingPose(int view, double up = 0);
 
 // A whole person for pictures, the soles at the place. A negative scale mirrors.
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing = 0);

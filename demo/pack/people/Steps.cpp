@@ -33,9 +33,11 @@ constexpr int standingFrames = 18, walkingFrames = 8, lastAction = 2400;
 struct Body {
     Records animations, frames, layers;
 
-    void frame(int view, double swing, double up, Carries carries) {
+    void frame(int view, double swing, double up, Carries carries) { frame(pose(view, swing, up, carries)); }
+
+    void frame(const std::vector<Layer>& figure) {
         const int first = layers.size(14);
-        for (const Layer& layer : pose(view, swing, up, carries))
+        for (const Layer& layer : figure)
             layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, 1., 1., 100., 1.);
         frames.row(0, first, layers.size(14) - 1);
     }
@@ -48,10 +50,9 @@ struct Body {
     }
 
     void sit(int view) {
-        constexpr double kSeat = -15;  // lower than one stands
         const int first = frames.size(3);
         for (int i = 0; i < standingFrames; ++i)
-            frame(view, 0, kSeat + 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames), Carries::nothing);
+            frame(sittingPose(view, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames)));
         animations.row(0, first, frames.size(3) - 1);
     }
 

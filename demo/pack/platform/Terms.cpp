@@ -8,8 +8,7 @@ namespace {
 
 const Picture terms("UI_Resources/terms", 900, 500, [](Canvas& c) {
     constexpr double kLeft = 110, kLine = 34;
-    c.box(3, 3, c.width() - 6, c.height() - 6, 26).fill(ink::wood.light(0.1), ink::oak).outline(ink::walnut.dark(0.3), 4);
-    c.box(15, 15, c.width() - 30, c.height() - 30, 16).fill(ink::cream.light(0.3), ink::cream).outline(ink::walnut, 2.5);
+    Design::all().at("panel")(c, {"cream"});
     c.text("Before you open your shop", c.width() / 2., 70, 40, ink::walnut);
     c.text("Please tick both lines.", c.width() / 2., 130, 25, ink::cocoa);
     const auto clause = [&](double y, std::initializer_list<const char*> lines) {

@@ -179,7 +179,7 @@ void stairs(Canvas& c, int cellsUp, bool farRow) {
     Cell cell(c);
     for (int step = 2; step >= 0; --step) {
         const double a = (2 - step) / 3., high = cellsUp * 54 + (step + 1) * 18;
-        cell.block(a, 0, 1 / 3., 1, high - 12, high, ink::wood.light(0.1), ink::walnut.clear(0.7));
+        cell.block(a, 0, 1 / 3., 1, 0, high, ink::wood.light(0.1), ink::walnut.clear(0.7));
         cell.sheet(a + 0.02, farRow ? 0.3 : 0, 0.3, 0.7, high)
             .fill(ink::tomato.light(0.15))
             .outline(ink::tomato.dark(0.2), 0.8);

@@ -119,7 +119,7 @@ const Picture title("UI_Resources_Q/Image_Main/Rivivoz_A_Title_with_Title", 1280
                 .outline(Ink(0xBFA88A, 0.35), 2);
     pot(c, 436, 584);
     pot(c, 866, 584);
-    drawPerson(c, lookOf(3), 1, 700, 612, -1.5);
+    drawPerson(c, lookOf(51), 1, 700, 612, -1.5);
     drawPerson(c, lookOf(11), 3, 588, 618, 1.45);
     drawPerson(c, lookOf(17), 2, 330, 606, -1.45, 0.9);
     drawPerson(c, lookOf(15), 1, 222, 622, -1.45, -0.6);

@@ -294,12 +294,12 @@ void wallEnd(Canvas& c, double a, double b) {
     c.box(foot.x - 7, foot.y - 10, 14, 10, 2).fill(ink::oak.light(0.2), ink::oak).outline(ink::walnut, 1.6);
 }
 
-// One board of the sign where the shop can grow: five of them, along b, say SPACE.
+// One board of the sign where the shop can grow: five of them, along b, say GROW!
 void growSign(Canvas& c, int letter) {
     Cell cell(c);
     cell.block(0.46, 0.44, 0.08, 0.12, 0, 24, ink::oak);
     cell.block(0.44, 0.02, 0.1, 0.96, 22, 58, ink::butter);
-    c.onFace(cell.at(0.54, 0.02, 22), -0.5, [&] { c.text(std::string(1, "SPACE"[letter]), 21, -18, 26, ink::walnut); });
+    c.onFace(cell.at(0.54, 0.02, 22), -0.5, [&] { c.text(std::string(1, "GROW!"[letter]), 21, -18, 26, ink::walnut); });
 }
 
 const Part behind([](Pack& pack) {

@@ -1,38 +1,39 @@
-// Mina's portrait, for the first quests of the story.
+// Mina, large, for the first quests of the story. The game lays her eyes and mouth over the picture and moves them, so
+// these are empty but for a blink and an open mouth.
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
+#include "people/Figure.h"
 
 namespace pack {
 namespace {
 
-constexpr Ink hair{0x8A4B2A}, cheek{0xF7A58F};
+constexpr int kMina = 51;
+constexpr double kScale = 6;
+constexpr Spot kEyes{252, 153};  // where the game lays the middle of the first sheet's frames
 
-const Picture mina("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000", 500, 660, [](Canvas& c) {
-    c.path("M 320 90 Q 420 90 400 210 Q 392 270 350 262 Q 372 200 330 150 Z").fill(hair.light(0.1), hair).outline();
-    c.path("M 120 660 Q 118 300 190 262 L 310 262 Q 382 300 380 660 Z").fill(ink::tomato, ink::tomato.dark(0.15));
-    c.outline();
-    c.box(226, 205, 48, 80, 20).fill(ink::skin.dark(0.08)).outline();
-    c.path("M 178 330 Q 250 360 322 330 L 340 660 L 160 660 Z").fill(ink::milk, ink::cream).outline();
-    c.heart(250, 420, 44).fill(ink::rose).outline(ink::tomato, 2);
-    c.oval(250, 130, 92, 98).fill(ink::skin.light(0.2), ink::skin).outline();
-    c.path("M 156 138 Q 150 22 250 22 Q 350 22 344 138 Q 330 70 262 66 Q 190 78 156 138 Z");
-    c.fill(hair.light(0.15), hair).outline();
-    c.oval(192, 152, 16, 10).fill(cheek.clear(0.7));
-    c.oval(308, 152, 16, 10).fill(cheek.clear(0.7));
+Ink faceInk() { return lookOf(kMina).skin.light(0.11); }
+
+const Picture mina("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000", 500, 700, [](Canvas& c) {
+    constexpr double kEyesAboveSoles = 77;
+    drawPerson(c, lookOf(kMina), 0, kEyes.x, kEyes.y + kEyesAboveSoles * kScale, kScale);
 });
 
 const Picture eyes("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000_eye-hd", 360, 200, [](Canvas& c) {
-    constexpr int blinks = 12;
+    constexpr int kBlink = 12;
     c.frames(3, 5, [&](int frame) {
-        for (const double x : {30., 90.}) c.oval(x, 20, 8, frame == blinks ? 1.5 : 12).fill(ink::cocoa);
+        if (frame != kBlink) return;
+        for (const double x : {60 - 7.5 * kScale, 60 + 7.5 * kScale}) {
+            c.oval(x, 20, 15, 20).fill(faceInk());
+            c.placed(x, 20, 1, 0, [&] { c.path("M -12 0 Q 0 8 12 0").outline(ink::cocoa, 5); });
+        }
     });
 });
 
 const Picture mouth("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000_mouth-hd", 240, 200, [](Canvas& c) {
     c.frames(4, 5, [&](int frame) {
-        const double open = frame % 4 < 2 ? 4 : 10;
-        c.path("M 14 12 Q 30 18 46 12").outline(ink::cocoa, 3);
-        c.oval(30, 16, 9, open).fill(ink::tomato.dark(0.3));
+        if (frame % 4 < 2) return;
+        c.oval(35, 9, 24, 9).fill(faceInk());
+        c.oval(35, 13, 10, 9).fill(ink::tomato.dark(0.35)).outline(Ink(0xA84A3A), 4);
     });
 });
 

@@ -260,7 +260,7 @@ void GuestFSM::endGame() {
     me().setM_delayTime(0);
     if (m_ai.m_savedAIState != -1 && m_ai.m_savedAIStep != -1) {
         enter(m_ai.m_savedAIState, m_ai.m_savedAIStep);
-        play(engine::randomBits() & 1 ? 0 : kRests);
+        play(kRests);
     } else {
         enter(kAfterCheck, kSits);
     }

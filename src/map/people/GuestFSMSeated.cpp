@@ -38,7 +38,7 @@ namespace {
 constexpr int kCake = 1, kClothes = 4;     // kinds of recipes
 constexpr int kBrought = 3, kHasBeer = 4;  // m_partnerStep of a waiter, and of his guest
 constexpr int kPlainWalk = 5;
-constexpr int kRests = 175;
+constexpr int kRests = 175;  // seated, while 0 stands
 constexpr int kBeerPatience = 60000;  // milliseconds
 
 // Steps of `actionOrderBeer`.
@@ -239,7 +239,7 @@ bool GuestFSM::actionOrderBeer() {
     switch (step) {
         case kSitsDown:
             me().showChairBack(true);
-            play(0);
+            play(kRests);
             m_ai.m_interaction = 0;
             step = kGetsFood;
             return false;
@@ -273,7 +273,7 @@ bool GuestFSM::actionOrderBeer() {
             if (!hasPlayed()) return false;
             removeBalloon();
             allowSpeech(true);
-            play(oneOf(0, kRests));
+            play(kRests);
             wait(kBeerPatience);
             m_ai.m_partnerStep = 0;
             step = kWaits;
@@ -285,7 +285,7 @@ bool GuestFSM::actionOrderBeer() {
             m_ai.m_partnerStep = -1;
             const CFurnitureTable* table = tableOfChair(false);
             if (table && table->m_guestAction == 0 && hasCake) showFood(false);
-            play(oneOf(0, kRests));
+            play(kRests);
             step = kLeaves;
             return false;
         }
@@ -310,7 +310,7 @@ void GuestFSM::orderBeer() {
     if (!m_ai.m_waiter) return;
     m_ai.m_seatedStep = kHasOrdered;
     if (m_ai.m_isBaseGuest) return setPlayed();
-    play(0);
+    play(kRests);
     removeBalloon();
     allowSpeech(false);
     showBalloon(kWantsBeer, true);
@@ -344,7 +344,7 @@ void GuestFSM::waitForBeer() {
 void GuestFSM::eat() {
     const RecipeData* food = dessert();
     if (food && food->kind == kCake)
-        play(isLastSitter() ? 1115 : oneOf(0, 1110));
+        play(isLastSitter() ? 1115 : oneOf(kRests, 1110));
     else
         play(isLastSitter() ? 1120 : oneOf(705, 1125));
 }
@@ -420,7 +420,7 @@ void GuestFSM::eatAtPlainTable() {
             if (loseSeat() || !hasArrived()) return;
             const RecipeData* food = dessert();
             if (food && food->kind == kCake) showFood(true);
-            play(oneOf(0, kEatsCake));
+            play(oneOf(kRests, kEatsCake));
             return go(kEats);
         }
         case kEats:
