@@ -5,5 +5,6 @@
 
 class PopupEquipGet : public NotBuiltScreen {
 public:
-    explicit PopupEquipGet(int equipment) : NotBuiltScreen("PopupEquipGet") {}
+    // With the serial of one whose awakening may be tried again; 0: it may not.
+    explicit PopupEquipGet(int equipment, int again = 0) : NotBuiltScreen("PopupEquipGet") {}
 };

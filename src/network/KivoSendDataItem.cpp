@@ -1,17 +1,163 @@
 #include "network/KivoSendDataItem.h"
 
+#include "core/Format.h"
 #include "network/KivoCallBackItem.h"
 #include "network/PlayerRequest.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/orders/MtrlOrderManager.h"
+
+namespace {
+
+using Answers = KivoCallBackItem;
+using Items = std::vector<Request::Item>;
+
+void ask(Procedure procedure, const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
+    PlayerRequest(command, procedure, std::move(data), std::move(echo)).send(handler);
+}
+
+void askItem(const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
+    ask(Procedure::item, command, handler, std::move(data), std::move(echo));
+}
+
+void askGear(const char* command, void (Answers::*handler)(CommonMap), Items data = {}, Items echo = {}) {
+    ask(Procedure::equipment, command, handler, std::move(data), std::move(echo));
+}
+
+}  // namespace
+
+// --- The player's items
 
 void KivoSendDataItem::callMyShopDP(const DecorationSave& save, bool leaves) {
     PlayerRequest("myshopdp", Procedure::item,
                   {save.gold, save.cash, save.heart, engine::Value(save.changes), save.floor, save.tutorialStep},
                   leaves ? "exitDpMode_true" : "exitDpMode_false")
-        .send(&KivoCallBackItem::callBackMyShopDP);
+        .send(&Answers::callBackMyShopDP);
 }
 
 bool KivoSendDataItem::isSavingMyShop() { return KivoSendData::isOpen("myshopdp"); }
 
-void KivoSendDataItem::callGetInventoryItemList() {
-    PlayerRequest("inventoryitemlist", Procedure::item).send(&KivoCallBackItem::callBackGetInventoryItemList);
+void KivoSendDataItem::callGetInventoryItemList() { askItem("inventoryitemlist", &Answers::callBackGetInventoryItemList); }
+
+void KivoSendDataItem::callMyShopItem() { askItem("myitem", &Answers::callBackMyShopItem); }
+
+void KivoSendDataItem::callInventoryItemGet(int kind, int id, int count) {
+    askItem("setinventoryitem", &Answers::callBackInventoryItemGet, {kind, id, count}, {kind, id, count});
+}
+
+void KivoSendDataItem::callInventoryExtend(int cash) {
+    ask(Procedure::user, "buy_invengrade", &Answers::callBackInventoryExtend, {cash >= 1}, {cash});
+}
+
+void KivoSendDataItem::callEquipInventoryExtend(int cash) {
+    ask(Procedure::user, "buy_equipinvengrade", &Answers::callBackEquipInventoryExtend, {cash >= 1}, {cash});
+}
+
+void KivoSendDataItem::callInventoryItemSell(int key, int count) {
+    askItem("ordermtrlsell", &Answers::callBackInventoryItemSell, {key, count}, {0, key});
+}
+
+void KivoSendDataItem::callInventoryItemSell(const std::vector<int>& keys) {
+    if (!keys.empty()) askItem("ordermtrlsell", &Answers::callBackInventoryItemSell, {keys, 0}, {1, keys});
+}
+
+void KivoSendDataItem::callInventoryGearSell(int serial, int price) {
+    askGear("equipment_del", &Answers::callBackInventoryGearSell, {serial, price}, {0, serial});
+}
+
+void KivoSendDataItem::callInventoryGearSell(const std::vector<int>& serials) {
+    if (!serials.empty()) askGear("equipment_del", &Answers::callBackInventoryGearSell, {serials, 0}, {1, serials});
+}
+
+void KivoSendDataItem::callItemMix(int mix, int count) {
+    askItem("item_mix", &Answers::callBackItemMix, {mix, count}, {mix, count});
+}
+
+// --- The material shop
+
+void KivoSendDataItem::callMtrlOrderList(bool opens) { askItem("ordermtrllist", &Answers::callBackMtrlOrderList, {}, {opens}); }
+
+void KivoSendDataItem::callMtrlOrder(int material, int grade, int slot) {
+    PlayerRequest("ordermtrl", Procedure::item, {material, grade}, {material, slot})
+        .refused({KivoGameData::sharedData(), [slot] { MtrlOrderManager::getInstance()->cancelPrevOrder(slot); }})
+        .send(&Answers::callBackMtrlOrder);
+}
+
+void KivoSendDataItem::callMtrlOrderGet(const MtrlOrderData& order, int slot, int cash) {
+    askItem("ordermtrlcomplete", &Answers::callBackMtrlOrderGet, {std::to_string(order.orderId), cash},
+            {std::to_string(order.orderId), order.orderMtrlNo, order.quantity, slot, cash, order.boxIndex});
+}
+
+void KivoSendDataItem::callMtrlSlotBuy() { ask(Procedure::user, "buy_orderinven", &Answers::callBackMtrlSlotBuy); }
+
+void KivoSendDataItem::callUpgradeOrder(int cash) {
+    ask(Procedure::user, "buy_ordergrade", &Answers::callBackUpgradeOrder, {cash >= 1}, {cash});
+}
+
+// --- Farm and laboratory
+
+void KivoSendDataItem::callHarvestRecipeMtrl(const std::vector<int>& fields, bool tutorial) {
+    askItem("harvestrecipemtrl", &Answers::callBackHarvestRecipeMtrl, {fields, tutorial});
+}
+
+void KivoSendDataItem::callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) {
+    askItem("makerecipemtrl", &Answers::callBackMakeRecipeMtrl, {task, fields, tutorial});
+}
+
+void KivoSendDataItem::callResearchList() { ask(Procedure::research, "research_list", &Answers::callBackResearchList); }
+
+void KivoSendDataItem::callResearchStart(int research, bool buysMaterials, bool usesTicket) {
+    ask(Procedure::research, "research_start", &Answers::callBackResearchStart, {research, buysMaterials},
+        {buysMaterials, usesTicket});
+}
+
+// --- Equipment
+
+namespace {
+
+// The piece itself, and then what each one was that is used up for it.
+Items withIds(int serial, const std::vector<int>& materials) {
+    Items echo{serial};
+    for (const int material : materials) {
+        const _UserEquipmentData* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(material);
+        echo.push_back(piece ? piece->data->id : -1);
+    }
+    return echo;
+}
+
+}  // namespace
+
+void KivoSendDataItem::callEquipmentList(int userId) {
+    Request("equipment_list", Procedure::equipment, {userId}).send(&Answers::callBackEquipmentList);
+}
+
+void KivoSendDataItem::callEquipmentGet(int id, int marker, bool flag, int enchant) {
+    askGear("equipmentget", &Answers::callBackEquipmentGet, {id, flag, enchant}, {id, marker});
+}
+
+void KivoSendDataItem::callEquipmentLock(const std::vector<std::pair<int, int>>& pieces) {
+    Items locks;
+    for (const auto& [serial, lock] : pieces) locks.push_back({serial, lock == 0 || lock == 1 ? 1 - lock : lock});
+    askGear("equipment_lock", &Answers::callBackEquipmentLock, {locks});
+}
+
+void KivoSendDataItem::callEnchantEquipItem(int serial, const std::vector<int>& materials) {
+    askGear("equiqmentenchant", &Answers::callBackEnchantEquipItem, {serial, materials}, withIds(serial, materials));
+}
+
+void KivoSendDataItem::callUpgradeEquipItem(int serial, const std::vector<int>& materials) {
+    askGear("equiqmentgardeup", &Answers::callBackUpgradeEquipItem, {serial, materials}, withIds(serial, materials));
+}
+
+void KivoSendDataItem::callEquipmentAwaken(int serial, int type, int again) {
+    askGear("equipment_awaken", &Answers::callBackEquipmentAwaken, {serial, type, again});
+}
+
+void KivoSendDataItem::callEquipGear(int mercenary, const std::vector<std::pair<int, int>>& pieces) {
+    Items parts;
+    for (const auto& [part, serial] : pieces) parts.push_back({part, serial});
+    askGear("equip_gear", &Answers::callBackEquipGear, {mercenary, parts});
+}
+
+void KivoSendDataItem::callUnEquipGear(int mercenary, const std::vector<int>& parts) {
+    askGear("unequip_gear", &Answers::callBackUnEquipGear, {mercenary, parts});
 }

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/NotBuilt.h"
 #include "engine/Value.h"
 
 struct MtrlOrderData;
@@ -23,38 +22,38 @@ public:
     static void callGetInventoryItemList();  // all that the player has
     static void callMyShopDP(const DecorationSave& save, bool leaves);
     static bool isSavingMyShop();            // the last one is not answered yet
-    static void callMyShopItem() NOT_BUILT();
-    static void callInventoryItemGet(int kind, int id, int count) NOT_BUILT();
-    static void callInventoryExtend(int cash) NOT_BUILT();
-    static void callEquipInventoryExtend(int cash) NOT_BUILT();
-    static void callInventoryItemSell(int key, int count) NOT_BUILT();
-    static void callInventoryItemSell(const std::vector<int>& keys) NOT_BUILT();  // all of each
-    static void callInventoryGearSell(int serial, int price) NOT_BUILT();
-    static void callInventoryGearSell(const std::vector<int>& serials) NOT_BUILT();
-    static void callItemMix(int mix, int count) NOT_BUILT();
+    static void callMyShopItem();
+    static void callInventoryItemGet(int kind, int id, int count);
+    static void callInventoryExtend(int cash);
+    static void callEquipInventoryExtend(int cash);
+    static void callInventoryItemSell(int key, int count);
+    static void callInventoryItemSell(const std::vector<int>& keys);  // all of each
+    static void callInventoryGearSell(int serial, int price);
+    static void callInventoryGearSell(const std::vector<int>& serials);
+    static void callItemMix(int mix, int count);
 
     // --- The material shop
-    static void callMtrlOrderList(bool opens) NOT_BUILT();  // its answer opens the material shop
-    static void callMtrlOrder(int material, int grade, int slot) NOT_BUILT();
-    static void callMtrlOrderGet(const MtrlOrderData& order, int slot, int cash) NOT_BUILT();  // 0 when its time is over
-    static void callMtrlSlotBuy() NOT_BUILT();
-    static void callUpgradeOrder(int cash) NOT_BUILT();
+    static void callMtrlOrderList(bool opens);  // its answer opens the material shop
+    static void callMtrlOrder(int material, int grade, int slot);
+    static void callMtrlOrderGet(const MtrlOrderData& order, int slot, int cash);  // 0 when its time is over
+    static void callMtrlSlotBuy();
+    static void callUpgradeOrder(int cash);
 
     // --- Farm, workbench and laboratory
-    static void callHarvestRecipeMtrl(const std::vector<int>& fields, bool flag) NOT_BUILT();
-    static void callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) NOT_BUILT();
+    static void callHarvestRecipeMtrl(const std::vector<int>& fields, bool flag);
+    static void callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial);
     static void callOrderCraft(int64_t key, int recipe, int level, int count);  // on a workbench
     static void callOrderCraftCollect(int64_t key, int cash);                   // 0 when its time is over
-    static void callResearchList() NOT_BUILT();
-    static void callResearchStart(int research, bool buysMaterials, bool usesTicket) NOT_BUILT();
+    static void callResearchList();
+    static void callResearchStart(int research, bool buysMaterials, bool usesTicket);
 
     // --- Equipment, by its serials
-    static void callEquipmentList(int userId) NOT_BUILT();
-    static void callEquipmentGet(int id, int kind, bool flag, int value) NOT_BUILT();
-    static void callEquipmentLock(const std::vector<std::pair<int, int>>& pieces) NOT_BUILT();  // [serial, lock as it is]
-    static void callEnchantEquipItem(int serial, const std::vector<int>& materials) NOT_BUILT();
-    static void callUpgradeEquipItem(int serial, const std::vector<int>& materials) NOT_BUILT();
-    static void callEquipmentAwaken(int serial, int type, int again) NOT_BUILT();
-    static void callEquipGear(int mercenary, const std::vector<std::pair<int, int>>& pieces) NOT_BUILT();  // [part, serial]
-    static void callUnEquipGear(int mercenary, const std::vector<int>& parts) NOT_BUILT();
+    static void callEquipmentList(int userId);
+    static void callEquipmentGet(int id, int kind, bool flag, int value);
+    static void callEquipmentLock(const std::vector<std::pair<int, int>>& pieces);  // [serial, lock as it is]
+    static void callEnchantEquipItem(int serial, const std::vector<int>& materials);
+    static void callUpgradeEquipItem(int serial, const std::vector<int>& materials);
+    static void callEquipmentAwaken(int serial, int type, int again);
+    static void callEquipGear(int mercenary, const std::vector<std::pair<int, int>>& pieces);  // [part, serial]
+    static void callUnEquipGear(int mercenary, const std::vector<int>& parts);
 };

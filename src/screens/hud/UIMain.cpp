@@ -1,6 +1,7 @@
 #include "screens/hud/UIMain.h"
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/cKivoSprite.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
@@ -14,6 +15,7 @@
 #include "scene/GameSceneUI.h"
 #include "screens/friends/CareManager.h"
 #include "state/KivoGameData.h"
+#include "state/market/MarketItemDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -58,6 +60,7 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     load("UI_Resources_Q/Xml/main.xml");
     for (const auto& item : m_btnMenuItem)
         if (item) dodgeNotch(item, Notch::up);
+    news::hear<OwnStallTold>({this, &UIMain::updateKioskNewIcon});
     updateBoostBuffIcon();  // research and VIP time go on while the floor is away
     updateVipIcon();
 }

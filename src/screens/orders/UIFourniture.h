@@ -6,7 +6,7 @@
 
 class UIFourniture : public NotBuiltScreen {
 public:
-    UIFourniture() : NotBuiltScreen("UIFourniture") {}
+    explicit UIFourniture(int host = 0, int slot = -1) : NotBuiltScreen("UIFourniture") {}
     void addEffectDropGold(int gold) NOT_BUILT();  // falls onto it
     void addEffectDropCash(int cash) NOT_BUILT();
 

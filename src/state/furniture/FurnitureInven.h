@@ -13,6 +13,9 @@ struct InvenFurnitureInfo {
     const FurnitureData* furniture = nullptr;  // null for an item that the catalogue lacks
 };
 
+// News: the server has told what lies in the storage.
+struct FurnitureStored {};
+
 class FurnitureInven : public Lasting<FurnitureInven, Until::otherPlayer> {
 public:
     using List = std::vector<const InvenFurnitureInfo*>;

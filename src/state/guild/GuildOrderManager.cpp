@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "state/KivoGameData.h"
@@ -52,6 +53,11 @@ void GuildOrderManager::forget() {
 }
 
 // --- The sheet
+
+void GuildOrderManager::setGuildMission(GuildOrderMission mission, int workedAt) {
+    m_mission = std::move(mission);
+    news::tell(GuildOrdersChanged{workedAt});
+}
 
 const Box* GuildOrderManager::getGuildSubMission(int id) const {
     if (m_mission)

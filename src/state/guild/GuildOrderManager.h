@@ -71,6 +71,21 @@ struct GuildOrderWeekReward {
     std::string rewardType, rewardQty, icon, rewardName;
 };
 
+// News: the sheet is another one; the player has worked at this box, or -1.
+struct GuildOrdersChanged {
+    int box = -1;
+};
+// News: a box is full, and pays him.
+struct GuildBoxPaid {
+    int box, gold, exp;
+};
+struct GuildPagePaid {
+    int page;
+};
+struct GuildLeagueTold {
+    bool opens;                                   // the league's board was asked for
+};
+
 class GuildOrderManager : public Lasting<GuildOrderManager, Until::otherPlayer> {
 public:
     GuildOrderManager();
@@ -78,7 +93,7 @@ public:
 
     // --- The sheet
     const GuildOrderMission* guildMission() const { return m_mission ? &*m_mission : nullptr; }  // null: none yet
-    void setGuildMission(GuildOrderMission mission) { m_mission = std::move(mission); }
+    void setGuildMission(GuildOrderMission mission, int workedAt = -1);
     void removeAllDatas() { m_mission.reset(); }
     const GuildOrderSubMission* getGuildSubMission(int id) const;
     int getDoingUserID(int id) const;                     // who has taken the box; -1: there is none

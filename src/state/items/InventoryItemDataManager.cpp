@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "core/News.h"
+#include "core/Order.h"
 #include "data/Refill.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
@@ -84,10 +86,12 @@ InventoryItemDataManager::InventoryItemDataManager()
 
 bool InventoryItemDataManager::sync(Row rows) {
     enum { kKey, kType, kId, kCount };
-    return refill(m_items, rows, [](Row row) -> std::optional<Item> {
+    const bool isTold = refill(m_items, rows, [](Row row) -> std::optional<Item> {
         if (row.integer(kCount) < 1) return std::nullopt;
         return Item(row.number(kKey), row.number(kType), row.number(kId), row.integer(kCount));
     });
+    if (isTold) news::tell(BagChanged{});
+    return isTold;
 }
 
 void InventoryItemDataManager::set(const InventoryItemData& item) {
@@ -96,8 +100,9 @@ void InventoryItemDataManager::set(const InventoryItemData& item) {
 
 void InventoryItemDataManager::add(const InventoryItemData& item) {
     const Item added = item;  // it may be the one that is replaced
-    removeItemByDBKey(added.dbKey);
+    std::erase_if(m_items, [&](const Item& one) { return one.dbKey == added.dbKey; });
     m_items.push_back(added);
+    news::tell(BagChanged{});
 }
 
 void InventoryItemDataManager::use(int type, int id) {
@@ -108,12 +113,14 @@ void InventoryItemDataManager::use(int type, int id) {
 }
 
 void InventoryItemDataManager::changeItemQtyByDBKey(int key, int quantity) {
-    for (Item& item : m_items)
-        if (item.dbKey == key) return void(item.quantity = quantity);
+    Item* item = firstOf(m_items, [=](const Item& one) { return one.dbKey == key; });
+    if (!item) return;
+    item->quantity = quantity;
+    news::tell(BagChanged{});
 }
 
 void InventoryItemDataManager::removeItemByDBKey(int key) {
-    std::erase_if(m_items, [=](const Item& item) { return item.dbKey == key; });
+    if (std::erase_if(m_items, [=](const Item& item) { return item.dbKey == key; })) news::tell(BagChanged{});
 }
 
 std::vector<const InventoryItemData*> InventoryItemDataManager::get(int type, int id) const {

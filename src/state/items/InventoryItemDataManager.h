@@ -45,6 +45,9 @@ struct PlayZoneWork {
     int key = -1, objectId = -1, seconds = 0, type = 0;
 };
 
+// News: there is more, less or something else in it.
+struct BagChanged {};
+
 class InventoryItemDataManager : public Lasting<InventoryItemDataManager, Until::otherPlayer> {
 public:
     static constexpr int kTicket = InventoryItemData::kTickets;

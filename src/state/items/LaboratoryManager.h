@@ -27,6 +27,9 @@ struct DoingResearch {
     std::string disc;
 };
 
+// News: another research runs, or none.
+struct ResearchChanged {};
+
 class LaboratoryManager : public Lasting<LaboratoryManager, Until::otherPlayer> {
 public:
     LaboratoryManager();

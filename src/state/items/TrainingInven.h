@@ -44,6 +44,15 @@ struct InvenReceiveRequestTrainingInfo : TrainingRequest {
     std::string workerText, photo;              // his name, and the address of his photo
 };
 
+// News: there are other trainings, or other requests of part-timers.
+struct TrainingsChanged {};
+struct HelpChanged {};
+// News: the player has offered his help at this piece, by the server's key; refused when somebody works there already.
+struct HelpOffered {
+    int furniture;
+    bool isTaken;
+};
+
 class TrainingInven : public Lasting<TrainingInven, Until::otherPlayer> {
 public:
     // --- Trainings

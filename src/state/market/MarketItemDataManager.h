@@ -22,6 +22,17 @@ struct MarketItemData {
     int pin = 0;                       // 0: none
 };
 
+// News: the stall that was looked at last has other slots; it is the player's own, and something was sold there.
+struct StallChanged {};
+struct OwnStallTold {};
+struct StallPaid {
+    int64_t gold;
+};
+// News: the merchant is back from his search.
+struct ItemSearchDone {
+    bool isBought = false;
+};
+
 class MarketItemDataManager : public Lasting<MarketItemDataManager, Until::otherPlayer> {
 public:
     using List = std::vector<MarketItemData>;

@@ -19,6 +19,9 @@ struct MarketNewsData {
     bool isBlank = false;                      // an empty place in the list
 };
 
+// News: there are other adverts.
+struct AdvertsChanged {};
+
 class MarketNewsDataManager : public Lasting<MarketNewsDataManager, Until::otherPlayer> {
 public:
     void forget() override {

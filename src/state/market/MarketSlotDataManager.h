@@ -29,6 +29,14 @@ struct NpcMarketItemData {
     }
 };
 
+// News: a merchant has other goods, or sold one.
+struct MerchantChanged {
+    bool isCitys, isSold;
+};
+struct CityMerchantHired {
+    int option;
+};
+
 class MarketSlotDataManager : public Lasting<MarketSlotDataManager, Until::otherPlayer> {
 public:
     using Offer = std::vector<NpcMarketItemData>;

@@ -1,7 +1,9 @@
 // The orders of an event: pages of them, and the story that each page tells.
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/Lasting.h"
@@ -41,6 +43,16 @@ struct EventFourniturePageData {
 
 // News: the pages are other ones.
 struct EventOrdersChanged {};
+
+// News: one order is packed, or a page done, and this is what it gave. The position is the page's place.
+struct EventOrderPacked {
+    int position, mission;
+    int64_t gold, exp, tickets;
+};
+struct EventPagePaid {
+    int position;
+    const std::vector<std::pair<int, int>>& rewards;  // [BoxItemType, value]
+};
 
 class EventFournitureDataManager : public Lasting<EventFournitureDataManager, Until::otherPlayer> {
 public:

@@ -23,6 +23,14 @@ struct FournitureRankingData {
     int64_t memberNo = 0;
 };
 
+// News: the server has told a ranking, or whether its reward is the player's.
+struct OrderRankingTold {
+    bool drone;
+};
+struct OrderRankingRewarded {
+    bool drone, isPaid;
+};
+
 class FournitureDataManager : public Lasting<FournitureDataManager, Until::otherPlayer> {
 public:
     FournitureDataManager();

@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/Lasting.h"
@@ -55,6 +56,18 @@ struct OrderCovered {};
 // News: the rider of an order waits for the player (3), or goes: the order runs (2), rests (4) or is gone (1).
 struct OrderRider {
     int slot, state;
+};
+
+// News: a box was packed, and this is what it gave at once.
+struct OrderPacked {
+    int mission, box;
+    int64_t gold, exp, tickets;
+};
+// News: an order is done. The drone's has lines of packed boxes.
+struct OrderPaid {
+    int mission, lines;
+    int64_t gold, exp;
+    const std::vector<std::pair<int, int>>& rewards;  // [BoxItemType, value]
 };
 
 class FournitureMissionDataManager : public Lasting<FournitureMissionDataManager, Until::otherPlayer> {

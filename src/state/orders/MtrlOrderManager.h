@@ -47,6 +47,12 @@ struct MtrlOrderData {
     bool isOpen = false;
 };
 
+// News: a box of the material shop has been filled, or its order has come, or there are others.
+struct MaterialOrderChanged {
+    enum What { kListed, kOrdered, kDelivered, kBoxOpened, kGradeRisen } what;
+    int box = -1, material = -1;
+};
+
 class MtrlOrderManager : public Lasting<MtrlOrderManager, Until::otherPlayer> {
 public:
     MtrlOrderManager() { removeAllOrderData(); }

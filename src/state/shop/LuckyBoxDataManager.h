@@ -35,6 +35,12 @@ struct LuckyBoxBonus {
     std::array<Reward, 5> rewards;
 };
 
+// News: the player has opened one.
+struct LuckyBoxWon {
+    int box;
+    int kind = -1, value = -1, count = 1;
+};
+
 class LuckyBoxDataManager : public Lasting<LuckyBoxDataManager, Until::otherPlayer> {
 public:
     LuckyBoxDataManager();

@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "core/Row.h"
+#include "data/TableStore.h"
 
 // One of them, as the server offers it. Days are numbers, YYMMDD.
 struct PackageItemData {
@@ -25,13 +25,29 @@ struct PackageItemData {
     int kindValue = -1;                          // of a package for a floor, say, which one
     int buyCountSlot = -1;                       // among the second packages that the player has bought
     int vipPrice = 0;
+
+    bool isVip() const { return name.find("VIP") != std::string::npos; }
+    int floor() const;                           // that a package for a floor opens
+};
+
+// Experience that can be bought.
+struct ExpTicketData {
+    int No = 1, Level = -1, Number = -1, Money = -1, Price = -1, Exp = -1;
+    std::string Name;
+};
+
+// News: a hidden package has just come on offer.
+struct HiddenPackageFound {
+    const PackageItemData& package;
 };
 
 class PackageItemDataManager : public Lasting<PackageItemDataManager, Until::otherPlayer> {
 public:
-    static constexpr char kFloorPackage = 'M';  // a kind
+    // Kinds. Some may be bought anew after a while, and hidden ones are there for hours only.
+    static constexpr char kFloorPackage = 'M', kHiddenPackage = 'I', kResetPackage = 'J';
 
-    void forget() override { m_bought = {}; }
+    PackageItemDataManager();
+    void forget() override;
 
     void readPackages(Row packages);                       // all that is on offer; until the next time
     const PackageItemData* getPackageData(int id) const;   // null for one that is not on offer
@@ -39,11 +55,27 @@ public:
     int getFindPackageItemId() const { return m_packageToFind; }     // the one that the shop opens at; -1: none
     void setFindPackageItemId(int id) { m_packageToFind = id; }
 
-    std::string getPriceCurrencyCode() const NOT_BUILT({});
-    bool checkMakeHiddenPkgTab() const NOT_BUILT(false);   // a hidden package is on offer
-    void loadPackageImageData(const std::string& address) NOT_BUILT();  // under which their pictures lie
-    void savePackageImageData() NOT_BUILT();
-    void addPackageImageData(const PackageItemData& package) NOT_BUILT();  // drops an older picture of it
+    std::vector<const PackageItemData*> getList(int tab) const;      // what the player can buy; tab 0: all
+    std::vector<const PackageItemData*> getFairySecretList() const;  // those for the first purchase
+    static std::string getShopDpPriceString(const PackageItemData& package);
+    static std::string getPriceCurrencyCode();
+    static bool isCanExtendFloor(int floor);               // the floor below it stands
+    std::vector<const ExpTicketData*> getExpTicketItemList() const;  // for the player's level
+
+    // --- Hidden packages. Each of six slots has the server's second until which its package is on offer.
+    static constexpr int kHiddenSlots = 6;
+    std::vector<const PackageItemData*> getHiddenPkgList() const;
+    bool checkMakeHiddenPkgTab() const;                    // one is on offer
+    void setHiddenPkgTimeStamp(bool isNews, int slot, int64_t end);
+
+    // --- Their pictures, in the folder "Package_Image" once they are fetched
+    struct Pictures {
+        std::string list, popup;                           // files; empty without one
+    };
+    const Pictures* getPackageImageData(const std::string& productId) const;
+    std::string imageAddress(const std::string& file) const { return file.empty() ? file : m_imageAddress + file; }
+    void loadPackageImageData(const std::string& address); // under which they lie
+    void savePackageImageData() const;
 
     // --- What the player has bought, as the server tells it (PackagePurchases.cpp)
     void readCounters(Row counters);                       // of monthly, daily and grow-up packages
@@ -72,6 +104,9 @@ public:
     int getResetPkgBuyCount(int package) const;
 
     int64_t getVipRemainTime() const;                      // seconds
+    bool isVipOn() const { return getVipRemainTime() > 0; }
+
+    static int getLastDayOfMonth(int year, int month);
 
 private:
     void setVipEndTime(int64_t end);
@@ -88,7 +123,13 @@ private:
         int64_t vipEnd = 0;  // the server's second
         bool wasVip = false;
     };
+    void addPackageImageData(const std::string& productId, const Pictures& pictures);  // drops older ones
+
+    TableStore<ExpTicketData> m_expTickets;
     Bought m_bought;
     std::vector<PackageItemData> m_packages;
+    std::array<int64_t, kHiddenSlots> m_hiddenEnds;
+    std::map<std::string, Pictures> m_pictures;            // by product
+    std::string m_imageAddress;
     int m_packageToFind = -1;
 };

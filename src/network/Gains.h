@@ -1,0 +1,23 @@
+// What an answer has given the player, beside what he had when the handler began. It takes over the totals at once.
+//
+//     const Gains gains(reply);
+//     news::tell(OrderPacked{order, box, gains.gold, gains.exp, gains.tickets});
+#pragma once
+
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+#include "network/Reply.h"
+
+struct Gains {
+    explicit Gains(CommonMap reply);
+
+    int64_t gold = 0, exp = 0, tickets = 0;   // below 0 for a loss; experience starts anew with each level
+};
+
+// The player's gold as the answer tells it outside of its totals: without what the floor has earned and not reported yet.
+void takeGoldTotal(int64_t gold);
+
+// The things out of reward boxes, [BoxItemType, value]. The lists in which they lie are asked for again.
+std::vector<std::pair<int, int>> takeRewards(Row rewards);
