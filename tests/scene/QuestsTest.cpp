@@ -115,7 +115,7 @@ TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
     const int64_t gold = player.getM_gold();
     KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, 1, "");
     ASSERT_TRUE(answered());
-    EXPECT_EQ(player.getM_gold(), gold + 300);
+    EXPECT_EQ(player.getM_gold(), gold + 2 * 60 * (player.getM_level() + 1));
     EXPECT_EQ(missions->getListByDWM(missionDaily).back()->quest_index, 1) << "what is done comes last";
     EXPECT_FALSE(missions->isAllClearQuest(missionDaily));
 }

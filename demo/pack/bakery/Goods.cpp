@@ -48,7 +48,117 @@ void berryTart(Canvas& c) {
         c.oval(at.x, at.y, 2.7, 2.6).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 1);
 }
 
-constexpr Good goods[]{{501, 1, roll}, {502, 2, baguette}, {503, 3, croissant}, {504, 4, pretzel}, {505, 5, berryTart}};
+void swirl(Canvas& c) {
+    c.oval(0, 0, 8, 6.6).fill(ink::butter, ink::crust).outline(ink::walnut, 1.6);
+    c.path("M 6 0 C 6 5 -5 5.5 -5 0 C -5 -4 3.4 -4 3.4 0 C 3.4 2.4 -1.6 2.4 -1.6 0").outline(ink::walnut, 1.5);
+}
+
+void plait(Canvas& c) {
+    for (int i = 0; i < 4; ++i)
+        c.placed(-6 + i * 4, i % 2 ? 1 : -1, 1, i % 2 ? -28 : 28, [&] {
+            c.oval(0, 0, 4, 3.2).fill(ink::butter, ink::crust).outline(ink::walnut, 1.4);
+            c.oval(-1, -1, 0.6, 0.6).fill(ink::cocoa);
+        });
+}
+
+void loaf(Canvas& c) {
+    c.box(-9, -4.5, 18, 10, 4.5).fill(ink::crust.light(0.1), ink::oak).outline(ink::walnut, 1.6);
+    c.path("M -6 -2 L 6 2 M -6 2 L 6 -2").outline(ink::milk, 1.5);
+}
+
+// What stands in a paper cup.
+void cup(Canvas& c, Ink paper) {
+    c.shape({{-6, 0}, {6, 0}, {4.2, 7}, {-4.2, 7}}).fill(paper.light(0.3), paper).outline(ink::walnut, 1.4);
+    for (const double x : {-2.4, 0., 2.4}) c.shape({{x, 1.2}, {x * 0.75, 6}}).outline(ink::white.clear(0.6), 0.9);
+}
+
+void muffin(Canvas& c) {
+    cup(c, ink::sky);
+    c.path("M -8 0 C -9 -9 9 -9 8 0 Q 0 2.6 -8 0 Z").fill(ink::butter, ink::crust).outline(ink::walnut, 1.5);
+    for (const Spot& at : {Spot{-3.4, -3}, Spot{1, -4.8}, Spot{4, -2}}) c.oval(at.x, at.y, 1.2, 1.1).fill(ink::plum.dark());
+}
+
+// A slice, its point to the left.
+void slice(Canvas& c, Ink cake, Ink icing) {
+    c.shape({{-9, -1}, {8, -5}, {8, 3}, {-9, 6}}).fill(cake.light(0.2), cake).outline(ink::walnut, 1.5);
+    c.shape({{-8, 2}, {7.4, -1.4}}).outline(icing, 1.5);
+    c.shape({{-9, -1}, {2, -7}, {8, -5}}).fill(icing).outline(ink::walnut, 1.5);
+}
+void cheesecake(Canvas& c) { slice(c, ink::butter, ink::cream); }
+void strawberrySlice(Canvas& c) {
+    slice(c, ink::cream, ink::rose);
+    c.path("M 1 -12 C 7 -12 5 -5.5 2 -5 C -1 -5.5 -4 -12 1 -12 Z").fill(ink::tomato).outline(ink::walnut, 1.2);
+}
+
+void doughnut(Canvas& c) {
+    c.oval(0, 0, 8, 6.4).fill(ink::crust).outline(ink::walnut, 1.6);
+    c.oval(0, -0.8, 6.9, 5).fill(ink::rose.light(0.2), ink::rose);
+    c.oval(0, 0, 2.5, 1.8).fill(ink::milk).outline(ink::walnut, 1.3);
+    const Ink sugar[] = {ink::butter, ink::white, ink::sky, ink::leaf};
+    for (int i = 0; i < 4; ++i) c.oval(-4.6 + i * 3, i % 2 ? 2.7 : -3.6, 0.9, 0.8).fill(sugar[i]);
+}
+
+void chocolateCake(Canvas& c) {
+    c.box(-7.5, -4, 15, 9, 2).fill(ink::walnut, ink::cocoa).outline(ink::cocoa, 1.4);
+    c.oval(0, -4, 7.5, 3).fill(ink::walnut.light(0.15)).outline(ink::cocoa, 1.4);
+    c.oval(0, -5.6, 2, 2).fill(ink::tomato).outline(ink::cocoa, 1);
+    c.shape({{-7, 1}, {7, 1}}).outline(ink::cream, 1.4);
+}
+
+void macarons(Canvas& c) {
+    const std::pair<Spot, Ink> shells[] = {{{-4.6, 2}, ink::mint}, {{4.6, 2}, ink::rose}, {{0, -4}, ink::butter}};
+    for (const auto& [at, ink] : shells) {
+        c.box(at.x - 4.6, at.y - 3.4, 9.2, 6.8, 3).fill(ink.light(0.3), ink).outline(ink::walnut, 1.3);
+        c.shape({{at.x - 4, at.y}, {at.x + 4, at.y}}).outline(ink::milk, 1.5);
+    }
+}
+
+void weddingCake(Canvas& c) {
+    for (const auto& [y, wide] : {Spot{2, 8}, Spot{-3, 5.4}, Spot{-8, 3}}) {
+        c.box(-wide, y, 2 * wide, 5, 1).fill(ink::milk, ink::cream).outline(ink::walnut, 1.2);
+        c.shape({{-wide, y + 3.4}, {wide, y + 3.4}}).outline(ink::rose, 1.2);
+    }
+    c.heart(0, -10, 5).fill(ink::tomato);
+}
+
+void scoop(Canvas& c, double x, double y, Ink ink) {
+    c.oval(x, y, 4.6, 4.4).fill(ink.light(0.35), ink).outline(ink::walnut, 1.4);
+    c.oval(x - 1.6, y - 1.8, 1.2, 0.8).fill(ink::white.clear(0.8));
+}
+
+void cone(Canvas& c) {
+    c.shape({{-4, -1}, {4, -1}, {0, 9}}).fill(ink::honey, ink::crust).outline(ink::walnut, 1.4);
+    scoop(c, 0, -4, ink::cream);
+}
+void sorbet(Canvas& c) {
+    scoop(c, -2.6, -2, ink::rose);
+    scoop(c, 2.8, -2.6, ink::plum);
+    cup(c, ink::mint);
+}
+void icePop(Canvas& c) {
+    c.box(-1, 3, 2, 7, 1).fill(ink::wood).outline(ink::walnut, 1);
+    c.box(-4.4, -9, 8.8, 13, 4).fill(ink::walnut.light(0.1), ink::walnut).outline(ink::cocoa, 1.4);
+    c.shape({{-2, -5.6}, {-2, 0}}).outline(ink::white.clear(0.5), 1.4);
+}
+void sundae(Canvas& c) {
+    for (const auto& [at, ink] : {std::pair{Spot{-3, -3}, ink::cream}, {Spot{3, -3}, ink::rose}, {Spot{0, -7}, ink::butter}})
+        scoop(c, at.x, at.y, ink);
+    c.path("M -7.6 -1 L 7.6 -1 Q 5 5 1 5 L 1 7.6 L 4 9 L -4 9 L -1 7.6 L -1 5 Q -5 5 -7.6 -1 Z");
+    c.fill(ink::sky.light(0.5), ink::sky).outline(ink::walnut, 1.3);
+    c.oval(0, -11.4, 1.7, 1.7).fill(ink::tomato).outline(ink::walnut, 0.9);
+}
+void iceBombe(Canvas& c) {
+    c.path("M -8 4 C -8 -9 8 -9 8 4 Z").fill(ink::milk, ink::sky).outline(ink::walnut, 1.5);
+    c.path("M -7.4 0 Q -4 3 -2.6 0 Q 0 3.6 2.6 0 Q 5 3 7.4 0").outline(ink::rose, 1.8);
+    c.oval(0, 4.4, 9, 2).fill(ink::stone.light(0.4)).outline(ink::walnut, 1.2);
+    c.star(0, -6.4, 3).fill(ink::butter);
+}
+
+constexpr Good goods[]{{501, 1, roll},        {502, 2, baguette},        {503, 3, croissant},      {504, 4, pretzel},
+                       {505, 5, berryTart},   {506, 6, swirl},           {507, 7, plait},          {508, 8, loaf},
+                       {701, 9, muffin},      {702, 10, cheesecake},     {703, 11, strawberrySlice}, {704, 12, doughnut},
+                       {705, 13, chocolateCake}, {706, 14, macarons},    {707, 15, weddingCake},   {901, 16, cone},
+                       {902, 17, sorbet},     {903, 18, icePop},         {904, 19, sundae},        {905, 20, iceBombe}};
 
 void drawIcon(Canvas& c, const Good& good) {
     c.oval(49, 78, 40, 11).fill(Ink(0x4A2340, 0.14));
@@ -58,7 +168,7 @@ void drawIcon(Canvas& c, const Good& good) {
         c.placed(at.x, at.y, 2.2, 0, [&] { good.draw(c); });
 }
 
-// On a bread stand (sub-kind 1): full, half and empty, as seen from the stand's lower edge.
+// On a stand of two tiers: full, half and empty, as seen from the stand's lower edge.
 void drawOnStand(Canvas& c, const Good& good) {
     c.frames(3, 1, [&](int state) {
         const Cell cell(c);
@@ -83,8 +193,22 @@ const Part pictures([](Pack& pack) {
         drawIcon(icon, good);
         drawOnStand(stand, good);
         pack.add("/Icon_Resources/Recipe/recipe_" + std::to_string(good.recipe) + ".png", icon);
-        pack.add("/Icon_Resources/Stand/dp_recipe_1_" + std::to_string(good.part) + ".png", stand);
+        const int subKind = good.recipe / 200 - 1;  // of its stand: 1 bread, 2 cakes, 3 ices
+        pack.add("/Icon_Resources/Stand/dp_recipe_" + std::to_string(subKind) + "_" + std::to_string(good.part) + ".png", stand);
     }
+});
+
+// Ices come out of their machine one after another.
+const Part onMachine([](Pack& pack) {
+    for (const Good& good : goods)
+        for (int stage = 0; good.recipe > 900 && stage < 3; ++stage) {
+            Canvas picture(62, 47);
+            for (int i = 0; i <= stage; ++i)
+                picture.placed(14 + i * 17, 28 - i % 2 * 6, 1.1, 0, [&] { good.draw(picture); });
+            pack.add("/Icon_Resources/Farm_Stand/recipe/dp_farm_recipe_" + std::to_string(good.recipe) + "_" +
+                         std::to_string(stage) + ".png",
+                     picture);
+        }
 });
 
 const bool inHands = [] {

@@ -56,11 +56,12 @@ void drawHead(Canvas& c, const Look& look, int view) {
 
 void drawFront(Canvas& c, const Look& look, int view) {
     const double half = 12.5 - turn(view) * 3, front = 17 - turn(view) * 5;
+    const Ink hem = look.tool ? look.trim : ink::tomato;
     if (look.apron && view < 3) {
         c.box(front - 7, 10, 14, 21, 3).fill(ink::milk).outline(rim.clear(0.7), 1.2);
         c.shape({{front - 5, 11}, {front - 7, 3}}).outline(ink::milk, 2);
         c.shape({{front + 5, 11}, {front + 7, 3}}).outline(ink::milk, 2);
-        c.box(front - 4, 20, 8, 6, 2).outline(ink::tomato, 1.4);
+        c.box(front - 4, 20, 8, 6, 2).outline(hem, look.tool ? 2.4 : 1.4);
     } else if (look.apron) {
         c.box(17 - half + 1, 22, half * 2 - 2, 3).fill(ink::milk);
         c.heart(17, 24, 8).fill(ink::milk).outline(rim.clear(0.7), 1);
@@ -197,15 +198,30 @@ void drawHairInFront(Canvas& c, const Look& look, int view) {
     c.path("M 15 10 Q 24 4 35 9").outline(Ink(0xFFFFFF, 0.4), 2.4);
 }
 
+// A baker's boat of folded paper, with a band.
+void drawPaperHat(Canvas& c, const Look& look, int view) {
+    const double x = 26 + turn(view) * (view > 2 ? 2 : -2), half = 17 - turn(view) * 4;
+    c.shape({{x - half, 13}, {x - half + 5, 2}, {x, 5}, {x + half - 5, 2}, {x + half, 13}, {x, 16}});
+    c.fill(ink::white, ink::milk).outline(rim, thin);
+    c.shape({{x - half + 1.5, 11}, {x, 14}, {x + half - 1.5, 11}}).outline(look.trim, 3);
+}
+
 void drawHair(Canvas& c, const Look& look, int frame) {
     frame < views ? drawHairBehind(c, look, frame) : drawHairInFront(c, look, frame - views);
+    const int view = frame % views;
+    if (look.tool && (frame >= views || view > 2)) drawPaperHat(c, look, view);
+}
+
+void drawTool(Canvas& c, const Look& look, int) {
+    if (look.tool) c.placed(24, 64, 1, 0, [&] { look.tool(c); });
 }
 
 const Part pictures([](Pack& pack) {
     for (const Look& look : looks()) {
-        Canvas atlas(520, 272);
+        Canvas atlas(520, look.tool ? 400 : 272);
         for (const Limb& limb : limbs()) {
-            const int frames = limb.kind == 17 || limb.kind == 6 ? 2 * views : views;
+            if (limb.kind == toolKind && !look.tool) continue;
+            const int frames = limb.kind == hairKind || limb.kind == legKind ? 2 * views : views;
             for (int frame = 0; frame < frames; ++frame)
                 atlas.within(frame * limb.width, limb.top, limb.width, limb.height,
                              [&] { limb.draw(atlas, look, frame); });
@@ -230,7 +246,16 @@ static void drawShadow(Canvas& c, double x, double y) {
 }
 static const Held underFeet(shadow, 1, 44, 16, [](Canvas& c, int) { drawShadow(c, 22, 8); });
 
-std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
+std::vector<Movement::Record>& Movement::all() {
+    static std::vector<Record> movements;
+    return movements;
+}
+
+Movement::Movement(int firstAction, int lastAction, int frames, Show show) {
+    all().push_back({firstAction, lastAction, frames, std::move(show)});
+}
+
+Layers pose(int view, double swing, double up, Carries carries) {
     const bool away = view > 2, sideways = view == 1 || view == 2 || view == 3;
     const double shoulder = view == 2 ? 2 : sideways ? 13 : 16;
     // Legs that swing wide hang closer together, or every other stride would be a short one.
@@ -239,7 +264,7 @@ std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
     // Seen from the front or from behind, the feet are lifted in turn instead.
     const double farFoot = sideways ? 0 : 5 * std::max(swing, 0.), nearFoot = sideways ? 0 : 5 * std::max(-swing, 0.);
 
-    std::vector<Layer> layers, things;
+    Layers layers, things;
     const Spot hand{50 + shoulder, 76 - up};
     const Spot ahead[views] = {{50, 98}, {24, 96}, {16, 92}, {26, 76}, {50, 72}};  // where a cart is pushed
     const Spot chest[views] = {{50, 68}, {42, 69}, {36, 69}, {42, 66}, {50, 66}};
@@ -278,9 +303,9 @@ std::vector<Layer> pose(int view, double swing, double up, Carries carries) {
     return layers;
 }
 
-std::vector<Layer> sittingPose(int view, double up) {
+Layers sittingPose(int view, double up) {
     constexpr double kSeat = -11;  // lower than one stands
-    std::vector<Layer> layers = pose(view, 0, kSeat + up), legs;
+    Layers layers = pose(view, 0, kSeat + up), legs;
     std::erase_if(layers, [&](Layer layer) {
         const bool isLeg = layer.kind == 6 || layer.kind == 25;
         if (isLeg) legs.push_back({layer.kind, view + views, 0, layer.x, layer.y - kSeat});
@@ -316,48 +341,53 @@ const Look& lookOf(int set) {
 }
 
 const std::vector<Look>& looks() {
-    static const std::vector<Look> all{
-        {1, peach, black, Hair::crop, ink::sky, denim, boots},                       // messengers
-        {3, fair, chestnut, Hair::bob, ink::honey, denim, boots},
-        {5, peach, black, Hair::crop, ink::sea, coal, boots},
-        {7, peach, auburn, Hair::bob, ink::mint, ink::cream, slippers, true},
-        {9, tan, black, Hair::crop, ink::butter, denim, trainers},
-        {11, fair, blond, Hair::straight, ink::rose, ink::plum, boots, true},
-        {13, brown, black, Hair::curls, ink::orange, khaki, trainers},
-        {15, fair, silver, Hair::bun, ink::plum, ink::slate, boots, true},
-        {17, peach, chestnut, Hair::cap, ink::leaf, denim, boots},
-        {19, tan, chestnut, Hair::bob, ink::sky, ink::milk, slippers, true},
-        {21, fair, auburn, Hair::crop, ink::milk, khaki, boots},
-        {23, brown, black, Hair::ponytail, ink::butter, ink::tomato, trainers, true},
-        {25, peach, silver, Hair::crop, ink::oak, coal, boots},
-        {27, fair, berry, Hair::straight, ink::sea, ink::butter, boots, true},
-        {29, tan, black, Hair::cap, ink::tomato, coal, trainers},
-        {31, peach, blond, Hair::bun, ink::leaf, ink::cream, slippers, true},
-        {33, brown, chestnut, Hair::crop, ink::sky, denim, trainers},
-        {35, fair, black, Hair::bob, ink::tomato.light(0.2), coal, boots},
-        {37, peach, auburn, Hair::curls, ink::mint, ink::oak, boots, true},
-        {40, tan, silver, Hair::cap, ink::sea.dark(0.1), khaki, boots},
-        {51, fair, chestnut, Hair::ponytail, ink::tomato, denim, boots, true, true},  // Mina
-        {52, peach, black, Hair::crop, ink::sea, coal, boots, false, true},           // Joon
-        {53, brown, black, Hair::bun, ink::leaf, khaki, trainers, false, true},       // Sora
-        {54, tan, blond, Hair::bob, ink::plum, ink::plum.dark(0.3), slippers, true, true},  // Yuna
-        {55, tan, auburn, Hair::cap, ink::sky, denim, trainers},                      // Theo
-        {56, fair, berry, Hair::cap, ink::mint, coal, trainers},                      // Ivy
-        {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
-        {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
-        {99, tan, silver, Hair::bun, ink::leaf, khaki, boots, false, true},          // and then
-    };
+    static const std::vector<Look> all = [] {
+        std::vector<Look> all{
+            {1, peach, black, Hair::crop, ink::sky, denim, boots},                       // messengers
+            {3, fair, chestnut, Hair::bob, ink::honey, denim, boots},
+            {5, peach, black, Hair::crop, ink::sea, coal, boots},
+            {7, peach, auburn, Hair::bob, ink::mint, ink::cream, slippers, true},
+            {9, tan, black, Hair::crop, ink::butter, denim, trainers},
+            {11, fair, blond, Hair::straight, ink::rose, ink::plum, boots, true},
+            {13, brown, black, Hair::curls, ink::orange, khaki, trainers},
+            {15, fair, silver, Hair::bun, ink::plum, ink::slate, boots, true},
+            {17, peach, chestnut, Hair::cap, ink::leaf, denim, boots},
+            {19, tan, chestnut, Hair::bob, ink::sky, ink::milk, slippers, true},
+            {21, fair, auburn, Hair::crop, ink::milk, khaki, boots},
+            {23, brown, black, Hair::ponytail, ink::butter, ink::tomato, trainers, true},
+            {25, peach, silver, Hair::crop, ink::oak, coal, boots},
+            {27, fair, berry, Hair::straight, ink::sea, ink::butter, boots, true},
+            {29, tan, black, Hair::cap, ink::tomato, coal, trainers},
+            {31, peach, blond, Hair::bun, ink::leaf, ink::cream, slippers, true},
+            {33, brown, chestnut, Hair::crop, ink::sky, denim, trainers},
+            {35, fair, black, Hair::bob, ink::tomato.light(0.2), coal, boots},
+            {37, peach, auburn, Hair::curls, ink::mint, ink::oak, boots, true},
+            {40, tan, silver, Hair::cap, ink::sea.dark(0.1), khaki, boots},
+            {51, fair, chestnut, Hair::ponytail, ink::tomato, denim, boots, true, true},  // Mina
+            {52, peach, black, Hair::crop, ink::sea, coal, boots, false, true},           // Joon
+            {53, brown, black, Hair::bun, ink::leaf, khaki, trainers, false, true},       // Sora
+            {54, tan, blond, Hair::bob, ink::plum, ink::plum.dark(0.3), slippers, true, true},  // Yuna
+            {55, tan, auburn, Hair::cap, ink::sky, denim, trainers},                      // Theo
+            {56, fair, berry, Hair::cap, ink::mint, coal, trainers},                      // Ivy
+            {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
+            {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
+            {99, tan, silver, Hair::bun, ink::leaf, khaki, boots, false, true},          // and then
+        };
+        for (const Look& hero : heroLooks()) all.push_back(hero);
+        return all;
+    }();
     return all;
 }
 
-const std::array<Limb, 6>& limbs() {
-    static const std::array<Limb, 6> all{{
+const std::array<Limb, 7>& limbs() {
+    static const std::array<Limb, 7> all{{
         {17, 52, 56, 0, drawHair},
         {14, 44, 44, 56, drawHead},
         {9, 34, 34, 100, drawTorso},
         {10, 32, 22, 134, drawHips},
         {13, 16, 52, 156, drawArm},
-        {6, 40, 64, 208, drawLeg},
+        {legKind, 40, 64, 208, drawLeg},
+        {toolKind, 48, 128, 272, drawTool},  // its grip in the middle
     }};
     return all;
 }

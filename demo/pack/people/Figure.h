@@ -20,9 +20,12 @@ struct Look {
     Ink top, bottom, shoes;
     bool skirt = false;
     bool apron = false;
+    void (*tool)(Canvas&) = nullptr;  // of heroes: around its grip, upright, about 60 high
+    Ink trim{};                       // of a hero's apron and paper hat
 };
 
 const std::vector<Look>& looks();
+std::vector<Look> heroLooks();  // sets 101 and on: Heroes.cpp
 
 // Five views: 0 from the front, 1 front-left, 2 left, 3 back-left, 4 from behind. The right-hand ones are mirrored.
 constexpr int views = 5;
@@ -35,7 +38,8 @@ struct Limb {
     int top;            // of the strip in the atlas
     void (*draw)(Canvas&, const Look&, int frame);
 };
-const std::array<Limb, 6>& limbs();
+const std::array<Limb, 7>& limbs();
+constexpr int legKind = 6, hairKind = 17, toolKind = 18;
 
 // Something that people carry, as a strip of its own with a frame for each view, or one for all. The kind is the
 // layer's: 11 a basket and 19 a cart, by the number of the piece they come from; 15 goods, by "PartsNum" of their
@@ -54,7 +58,10 @@ public:
 };
 
 // Layer kinds above 33 are drawn on everybody, with the picture of that kind and type 1.
-constexpr int paperBag = 40, shadow = 41, goldPile = 42, starPile = 43, butterfly = 44, sparrow = 45;
+constexpr int paperBag = 40, shadow = 41, goldPile = 42, starPile = 43, butterfly = 44, sparrow = 45, snores = 46,
+              smallStar = 47, aura = 48, dust = 49, smallHeart = 50, jamBlob = 51, sunRays = 52, spark = 53, lightning = 54,
+              circle = 55, paperScrap = 56, whiteCloud = 57;
+constexpr int hitMarker = 1148, hpBarMarker = 1534;  // show nothing: here a hit counts, and there hangs a creature's bar
 
 enum class Carries { nothing, basket, cart, tray, bag };
 
@@ -62,11 +69,27 @@ enum class Carries { nothing, basket, cart, tray, bag };
 struct Layer {
     int kind, frame;  // the limb's frame, from 0
     double turned, x, y;
+    double wide = 1, high = 1, opacity = 100;  // percent
 };
+using Layers = std::vector<Layer>;
 // The layers from back to front. `swing` goes from -1 to 1 and back in a walk; `up` lifts all above the legs.
-std::vector<Layer> pose(int view, double swing = 0, double up = 0, Carries carries = Carries::nothing);
+Layers pose(int view, double swing = 0, double up = 0, Carries carries = Carries::nothing);
 
-std::vector<Layer> sittingPose(int view, double up = 0);
+// Movements of one's own for a range of actions: what shows at each time from 0 to 1.
+//   static const Movement hop(2300, 2314, 18, [](double time) { return pose(0, 0, 9 * std::sin(time * M_PI)); });
+class Movement {
+public:
+    using Show = std::function<Layers(double time)>;
+    Movement(int firstAction, int lastAction, int frames, Show show);
+
+    struct Record {
+        int firstAction, lastAction, frames;
+        Show show;
+    };
+    static std::vector<Record>& all();
+};
+
+Layers sittingPose(int view, double up = 0);
 
 // A whole person for pictures, the soles at the place. A negative scale mirrors.
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing = 0);

@@ -1,4 +1,6 @@
 // Things that live by themselves: rewards, and the small guests of flowers and roofs.
+#include <cmath>
+
 #include "common/Icons.h"
 #include "people/Figure.h"
 
@@ -32,6 +34,20 @@ const Held bird(sparrow, 1, 44, 36, [](Canvas& c, int) {
     c.oval(22, 23, 8, 6).fill(ink::milk);
     c.path("M 6 11 L 0 14 L 6 16 Z").fill(ink::orange);
     c.oval(11, 11, 1.6, 1.8).fill(ink::cocoa);
+});
+
+Movement::Show floatAbout(int kind, double height) {
+    return [=](double time) { return Layers{{kind, 0, 0, 50, 94 - height * (0.5 - 0.5 * std::cos(2 * M_PI * time))}}; };
+}
+const Movement movements[]{{1315, 1319, 18, floatAbout(goldPile, 4)},
+                           {1320, 1324, 18, floatAbout(starPile, 4)},
+                           {2380, 2384, 18, floatAbout(butterfly, 14)},
+                           {2385, 2389, 18, floatAbout(sparrow, 2)}};
+
+// A new level is celebrated.
+const Movement dance(2300, 2314, 18, [](double time) {
+    const double beat = std::sin(2 * M_PI * time);
+    return pose(0, beat, 9 * std::abs(beat));
 });
 
 }  // namespace

@@ -1,10 +1,11 @@
 // The animation records: how the people stand and walk, and which action shows which of it.
 //
 // Ten records do for all who carry nothing: 0 to 4 stand, 5 to 9 walk, in the five views; ten more follow for each
-// thing to carry, and then five who sit. The game adds the view to an action's number and mirrors for the right-hand side.
+// thing to carry, five who sit, and then the movements. The game adds the view to an action's number and mirrors for the right-hand side.
+#include <algorithm>
 #include <cmath>
-#include <iterator>
 #include <sstream>
+#include <vector>
 
 #include "pack/Pack.h"
 #include "people/Figure.h"
@@ -28,18 +29,24 @@ struct Records {
     int size(int numbersPerRow) const { return static_cast<int>(bytes.size()) / 4 / numbersPerRow; }
 };
 
-constexpr int standingFrames = 18, walkingFrames = 8, lastAction = 2400;
+constexpr int standingFrames = 18, walkingFrames = 8, lastAction = 4000;  // beside the movements
 
 struct Body {
     Records animations, frames, layers;
 
+    void frame(const Layers& shown) {
+        const int first = layers.size(14);
+        for (const Layer& layer : shown)
+            layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, layer.wide, layer.high,
+                       layer.opacity, 1.);
+        frames.row(0, first, layers.size(14) - 1);
+    }
     void frame(int view, double swing, double up, Carries carries) { frame(pose(view, swing, up, carries)); }
 
-    void frame(const std::vector<Layer>& figure) {
-        const int first = layers.size(14);
-        for (const Layer& layer : figure)
-            layers.row(layer.kind, layer.frame + 1, 0, layer.turned, 0, 0, layer.x, layer.y, 0, 0, 1., 1., 100., 1.);
-        frames.row(0, first, layers.size(14) - 1);
+    void move(const Movement::Record& movement) {
+        const int first = frames.size(3);
+        for (int i = 0; i < movement.frames; ++i) frame(movement.show(double(i) / movement.frames));
+        animations.row(0, first, frames.size(3) - 1);
     }
 
     void stand(int view, Carries carries) {
@@ -53,27 +60,6 @@ struct Body {
         const int first = frames.size(3);
         for (int i = 0; i < standingFrames; ++i)
             frame(sittingPose(view, 0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames)));
-        animations.row(0, first, frames.size(3) - 1);
-    }
-
-    void floatAbout(int kind, double height) {
-        const int first = frames.size(3);
-        for (int i = 0; i < standingFrames; ++i) {
-            const int layer = layers.size(14);
-            const double up = height * (0.5 - 0.5 * std::cos(2 * M_PI * i / standingFrames));
-            layers.row(kind, 1, 0, 0., 0, 0, 50., 94 - up, 0, 0, 1., 1., 100., 1.);
-            frames.row(0, layer, layer);
-        }
-        animations.row(0, first, frames.size(3) - 1);
-    }
-
-    void dance() {
-        constexpr double hop = 9;
-        const int first = frames.size(3);
-        for (int i = 0; i < standingFrames; ++i) {
-            const double beat = std::sin(2 * M_PI * i / standingFrames);
-            frame(0, beat, hop * std::abs(beat), Carries::nothing);
-        }
         animations.row(0, first, frames.size(3) - 1);
     }
 
@@ -105,26 +91,14 @@ constexpr Actions special[]{
     {195, 199, Carries::bag, false},    {200, 204, Carries::bag, true},  // after paying
 };
 
-// What is no person: a thing that floats up and down by itself. Their records follow those of the people.
-struct Floating {
-    int first, last, kind;
-    double height;  // points that it rises
-};
-constexpr Floating floating[]{
-    {1315, 1319, goldPile, 4}, {1320, 1324, starPile, 4}, {2380, 2384, butterfly, 14}, {2385, 2389, sparrow, 2}};
-constexpr int sittingRecords = 5 * 2 * views, peopleRecords = sittingRecords + views;
+constexpr int sittingRecords = 5 * 2 * views;
 
 // Those at a table eat, drink and rest.
 constexpr bool sits(int action) {
     return (action >= 175 && action <= 179) || (action >= 705 && action <= 709) || (action >= 1110 && action <= 1129);
 }
 
-constexpr int firstDance = 2300, lastDance = 2314;  // a new level is celebrated
-
 int recordOf(int action) {
-    if (action >= firstDance && action <= lastDance) return peopleRecords + static_cast<int>(std::size(floating));
-    for (const Floating& one : floating)
-        if (action >= one.first && action <= one.last) return peopleRecords + static_cast<int>(&one - floating);
     const int view = action == 215 || action == 220 ? 3 : action % views;  // who pays looks at the counter
     if (sits(action)) return sittingRecords + view;
     for (const Actions& some : special)
@@ -140,8 +114,13 @@ const Part records([](Pack& pack) {
         for (int view = 0; view < views; ++view) body.walk(view, carries);
     }
     for (int view = 0; view < views; ++view) body.sit(view);
-    for (const Floating& one : floating) body.floatAbout(one.kind, one.height);
-    body.dance();
+    std::vector<int> recordOfAction(lastAction + 1);
+    for (int action = 0; action <= lastAction; ++action) recordOfAction[action] = recordOf(action);
+    for (const Movement::Record& movement : Movement::all()) {
+        if (recordOfAction.size() <= size_t(movement.lastAction)) recordOfAction.resize(movement.lastAction + 1);
+        std::fill(&recordOfAction[movement.firstAction], &recordOfAction[movement.lastAction] + 1, body.animations.size(3));
+        body.move(movement);
+    }
 
     Records strips, sets;
     std::string names;
@@ -152,6 +131,7 @@ const Part records([](Pack& pack) {
     };
     for (const Look& look : looks()) {
         for (const Limb& limb : limbs()) {
+            if (limb.kind == toolKind && !look.tool) continue;
             addStrip(limb.kind, look.set, limb.width, limb.height, limb.top);
             sets.row(limb.kind, look.set);
         }
@@ -170,7 +150,7 @@ const Part records([](Pack& pack) {
 
     std::ostringstream actions;
     actions << "{\"ani_id\":[\"[ ";
-    for (int action = 0; action <= lastAction; ++action) actions << (action ? "," : "") << recordOf(action);
+    for (size_t action = 0; action < recordOfAction.size(); ++action) actions << (action ? "," : "") << recordOfAction[action];
     actions << "]\"]}";
 
     pack.add("Kivodata/ANIMATION_DATA_CAT.kivo", body.animations.bytes);

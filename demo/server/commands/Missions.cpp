@@ -11,20 +11,25 @@ constexpr int64_t day = 24 * 3600, week = 7 * day;
 struct Mission {
     int id, period, kind, target, goal, cashToFinish;
     RewardType reward;
-    int amount;
+    int amount;   // of cash, or of gold and experience what so many minutes of play bring
 };
 
 // The kinds are those that the game counts: see what its quest book reports.
 constexpr Mission missions[] = {
-    {1, 0, 2, 0, 3, 5, goldReward, 300},          // bake three times
-    {2, 0, 15, 33, 5, 5, goldReward, 400},        // collect from five bread stands
-    {3, 0, 90, 0, 5, 5, experienceReward, 50},    // fill five stands
-    {4, 0, 16, 0, 5, 3, goldReward, 200},         // sweep up
+    {1, 0, 2, 0, 3, 5, goldReward, 2},          // bake three times
+    {2, 0, 15, 33, 5, 5, goldReward, 2},        // collect from five bread stands
+    {3, 0, 90, 0, 5, 5, experienceReward, 2},    // fill five stands
+    {4, 0, 16, 0, 5, 3, goldReward, 1},         // sweep up
     {5, 1, 2, 0, 20, 20, cashReward, 5},
-    {6, 1, 15, 33, 40, 20, goldReward, 3000},
-    {7, 1, 71, 1, 100, 20, experienceReward, 400},   // order flour
+    {6, 1, 15, 33, 40, 20, goldReward, 20},
+    {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour
 };
 constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
+
+int64_t amountOf(Call& call, const Mission& mission) {
+    const int64_t minute = call.player["level"] + 1;
+    return mission.amount * (mission.reward == goldReward ? 60 * minute : mission.reward == experienceReward ? 10 * minute : 1);
+}
 
 // Weeks begin on Mondays.
 int64_t currentPeriod(int period, int64_t now) { return period ? (now + 3 * day) / week : now / day; }
@@ -48,7 +53,7 @@ Value row(Call& call, const Mission& mission) {
     const Value& done = count(call, mission.period, mission.id);
     return list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.target,
                 mission.goal, done[0], mission.cashToFinish,
-                list(list(mission.reward, 0, 0, 0, 0), list(mission.amount, 0, 0, 0, 0)), done[1]);
+                list(list(mission.reward, 0, 0, 0, 0), list(amountOf(call, mission), 0, 0, 0, 0)), done[1]);
 }
 
 Value allMissions(Call& call) {
@@ -85,7 +90,7 @@ Value updateMission(Call& call) {
     }
     if (action == takeReward && done[1] == 0) {
         call.need(done[0] >= mission->goal);
-        pay(call.player, mission->reward, std::to_string(mission->amount));
+        pay(call.player, mission->reward, std::to_string(amountOf(call, *mission)));
         done[1] = 1;
     }
     return row(call, *mission);

@@ -1,6 +1,7 @@
 // The order boards: customers ask for boxes of goods, and the drone for a whole sheet of them. The game draws the
 // orders; the server keeps them, and pays.
 #include <algorithm>
+#include <random>
 
 #include "server/Command.h"
 
@@ -57,16 +58,28 @@ void packBox(Call& call, bool withTicket) {
     if (std::none_of(order["boxes"].begin(), order["boxes"].end(), isOpen)) order["state"] = packed;
 }
 
-// What lies in the reward boxes: a material each.
+// What lies in a reward box: one of its rows, each as likely as its rate says.
+const TableRow* drawFrom(Call& call, int64_t box) {
+    std::vector<const TableRow*> rows;
+    int64_t all = 0;
+    for (const TableRow& row : call.tables.all("BoxItems"))
+        if (row.number("BoxID") == box) rows.push_back(&row), all += std::max<int64_t>(0, row.number("RotaryRate"));
+    static std::mt19937_64 dice;
+    int64_t rolled = all > 0 ? std::uniform_int_distribution<int64_t>(0, all - 1)(dice) : 0;
+    for (const TableRow* row : rows)
+        if ((rolled -= row->number("RotaryRate")) < 0) return row;
+    return nullptr;
+}
+
 Value openRewardBoxes(Call& call, const Value& boxes, int64_t count) {
     enum { materialInside = 3 };
-    const auto kinds = static_cast<int64_t>(call.tables.all("recipe_mtrl").size());
     Value rewards = list();
     for (const Value& box : boxes) {
-        if (static_cast<int64_t>(rewards.size()) >= count || kinds == 0) break;
-        const int64_t id = std::max<int64_t>(0, numberOf(box)) % kinds + 1;
-        call.player.add(material, id, 1);
-        rewards.append(list(materialInside, id));
+        if (static_cast<int64_t>(rewards.size()) >= count) break;
+        const TableRow* inside = drawFrom(call, numberOf(box));
+        if (!inside || inside->number("ItemType") != materialInside) continue;
+        call.player.add(material, inside->number("Type1"), inside->number("Reward_qty", 1));
+        rewards.append(list(materialInside, inside->number("Type1")));
     }
     return rewards;
 }

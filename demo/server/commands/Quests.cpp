@@ -16,8 +16,8 @@ Value& quests(Player& player) {
     Value& quests = player.more["quests"];
     if (quests.isNull()) quests = list();
     if (quests.empty() && player.tutorial >= tutorialEnd)
-        quests = list(list(1, 0, 7, 0, 0, 0, 1, 150, 0), list(2, 0, 1, 0, 0, 0, 1, 120, 0),
-                      list(3, 0, 1, 0, 0, 0, 1, 200, 0));
+        quests = list(list(1, 0, 7, 0, 0, 0, 1, 240, 0), list(2, 0, 1, 0, 0, 0, 1, 240, 0),
+                      list(3, 0, 1, 0, 0, 0, 1, 360, 0));
     return quests;
 }
 
