@@ -15,7 +15,7 @@ protected:
 };
 
 TEST_F(RecipeRequestsTest, MixesMaterialsThatWereFound) {
-    constexpr int kFlour = 1, kBerries = 4, kDough = 5;
+    constexpr int kFlour = 1, kBerries = 4, kDough = 6;
     const int flour = held(kFlour), dough = held(kDough);
     KivoSendDataRecipe::callRecipeMtrlBuy({{kFlour, 3}, {kFlour, 4}, {kBerries, 5}});
     ASSERT_TRUE(answered());

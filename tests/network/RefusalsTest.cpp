@@ -40,7 +40,7 @@ protected:
         std::function<void()> prepare = nullptr;
     };
 
-    static constexpr int kRolls = 501, kBaguettes = 502, kFlour = 1, kDough = 5, kCake = 1, kApron = 1;
+    static constexpr int kRolls = 501, kBaguettes = 502, kFlour = 1, kDough = 6, kCake = 1, kApron = 1;
     static constexpr int kOrderSpecial = 70;  // what a quest asks for
     static constexpr int kJoon = 2, kTheo = 1, kIvy = 2;
 

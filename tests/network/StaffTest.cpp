@@ -111,21 +111,21 @@ TEST_F(StaffTest, ListsClerksOfThePlayerFirst) {
 }
 
 TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {
-    constexpr int kTheo = 1, kRolls = 1, kFirstTask = 1;
+    constexpr int kTheo = 1, kRolls = 1, kFirstTask = 1, kPrice = 300 * (5 + 1), kPay = 120;
     ASSERT_TRUE(riders.getInvenRiderByDBKey(kTheo));
     const InvenRiderInfo& theo = *riders.getInvenRiderByDBKey(kTheo);
     floor->chainclerkCreate();
     int64_t gold = player.getM_gold();
-    KivoSendDataRider::callRiderOpen(kTheo, 500);
+    KivoSendDataRider::callRiderOpen(kTheo, kPrice);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(theo.isPlaced);
-    EXPECT_EQ(player.getM_gold(), gold -= 500);
+    EXPECT_EQ(player.getM_gold(), gold -= kPrice);
 
     for (const bool withCash : {false, true}) {
         KivoSendDataRider::callRiderTaskSet(kFirstTask, kTheo);
         ASSERT_TRUE(answered());
         EXPECT_EQ(theo.task, kRolls);
-        EXPECT_EQ(theo.gold, 60);
+        EXPECT_EQ(theo.gold, kPay);
         EXPECT_GT(theo.taskEnd, server.now());
         const int cash = player.getM_cash();
         if (!withCash) server.advance(700);
@@ -133,18 +133,18 @@ TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {
         ASSERT_TRUE(answered());
         EXPECT_EQ(theo.task, 0);
         EXPECT_EQ(theo.taskEnd, 0);
-        EXPECT_EQ(player.getM_gold(), gold += 60);
+        EXPECT_EQ(player.getM_gold(), gold += kPay);
         EXPECT_EQ(player.getM_cash(), cash - (withCash ? 2 : 0));
     }
 }
 
 TEST_F(StaffTest, BuysPlacesAndSellsARider) {
-    constexpr int kIvy = 2;
+    constexpr int kIvy = 2, kPrice = 300 * (8 + 1);
     const int64_t gold = player.getM_gold();
     KivoSendDataRider::callRiderBuy(kIvy);
     ASSERT_TRUE(answered());
     ASSERT_TRUE(riders.getInvenRiderByDBKey(kIvy));
-    EXPECT_EQ(player.getM_gold(), gold - 1500);
+    EXPECT_EQ(player.getM_gold(), gold - kPrice);
     for (const bool placed : {true, false}) {
         KivoSendDataRider::callRiderPlace(kIvy, placed);
         ASSERT_TRUE(answered());
@@ -154,5 +154,5 @@ TEST_F(StaffTest, BuysPlacesAndSellsARider) {
     KivoSendDataRider::callRiderSell(kIvy);
     ASSERT_TRUE(answered());
     EXPECT_FALSE(riders.getInvenRiderByDBKey(kIvy));
-    EXPECT_EQ(player.getM_gold(), gold - 1500 + 150);
+    EXPECT_EQ(player.getM_gold(), gold - kPrice + kPrice / 10);
 }

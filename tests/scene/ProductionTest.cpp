@@ -58,7 +58,7 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     bake();
     EXPECT_EQ(oven->getMakeState(), MakeState::waiting);
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
-    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, 1), 49);
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, 1), 48);
     pass(31);
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
     KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false);
@@ -138,7 +138,7 @@ TEST_F(ProductionTest, CollectsWhatACornerHasEarnedAndImprovesIt) {
     KivoSendDataSis::callSisCollect(corner->getKeyForDB(), corner->getM_objectID());
     ASSERT_TRUE(until([=] { return !corner->m_isCollectable; }));
     frames(60);
-    EXPECT_EQ(player.getM_gold(), gold + 60);
+    EXPECT_EQ(player.getM_gold(), gold + 1440);
     EXPECT_FALSE(corner->m_isCollectable) << "it has to earn anew";
     KivoSendDataSis::callSisUpgrade(corner->getM_type());
     EXPECT_TRUE(until([=] { return corner->m_level == 2; }));

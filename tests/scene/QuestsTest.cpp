@@ -60,7 +60,7 @@ TEST_F(QuestsTest, CountWhatThePlayerDoesAndGoOnWhenTheyAreRewarded) {
     const int64_t gold = player.getM_gold();
     book.Change_Quest_Complete(1);
     ASSERT_TRUE(until([this] { return main().quest->s_story_num == 8 && main().state == lineRuns; }));
-    EXPECT_EQ(player.getM_gold(), gold + 150);
+    EXPECT_EQ(player.getM_gold(), gold + 240);
     EXPECT_FALSE(main().quest->s_read);
 }
 

@@ -106,7 +106,7 @@ TEST_F(TapsTest, HireARiderWhoWaitsBeforeTheShop) {
     ASSERT_EQ(questions.size(), 1u);
     tapOn(shown<engine::Button>(questions.front())[1]);  // the first is the cross in the corner
     EXPECT_TRUE(until([&] { return balloon() == kHasNoTask; }));
-    EXPECT_EQ(player.getM_gold(), 4500);
+    EXPECT_EQ(player.getM_gold(), 5000 - 300 * (5 + 1));
 }
 
 TEST_F(TapsTest, TidyUpAndCareForFriends) {

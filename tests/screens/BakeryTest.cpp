@@ -37,7 +37,8 @@
 
 class BakeryTest : public DemoGame {
 protected:
-    BakeryTest() {
+    explicit BakeryTest(int level = 4) {
+        (*server.player())["level"] = level;
         enterShop();
         until([this] {
             return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) > 0 && recipes.IsRecipe(kRolls);
@@ -118,10 +119,10 @@ protected:
 TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     // A new recipe costs gold.
     openBook();
-    tap("Learn: 200");
+    tap("Learn: 360");
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.IsRecipe(kBaguettes); }));
-    EXPECT_TRUE(until([this] { return player.getM_gold() == 4800; }));
+    EXPECT_TRUE(until([this] { return player.getM_gold() == 4640; }));
     tap("OK");
     closeBook();
 
@@ -139,7 +140,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     }
     openBook();
     tap("2/2");
-    tap("300");
+    tap("120");
     EXPECT_TRUE(until([this] { return recipes.getMyMaximumLevelById(kRolls) == 2; }));
     tap("OK");
     closeBook();
@@ -159,7 +160,12 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     EXPECT_TRUE(until([&] { return player.getM_gold() > gold; }));
 }
 
-TEST_F(BakeryTest, CraftsInASlot) {
+class WorkshopTest : public BakeryTest {
+protected:
+    WorkshopTest() : BakeryTest(10) {}
+};
+
+TEST_F(WorkshopTest, CraftsInASlot) {
     for (const auto& person : floor->getM_charManager()->getM_charInstance())
         if (person->getM_npcType() == npcCrafter) {  // he stands in the street
             floor->moveMapAtMapObject(person->getM_kivoCharacter(), 0, 0, 0);
@@ -169,13 +175,13 @@ TEST_F(BakeryTest, CraftsInASlot) {
     tap("Yes");
     auto* crafts = CraftDataManager::getInstance();
     ASSERT_TRUE(until([&] { return crafts->canMakeCraftRecipeByID(1); }));
-    tap("100");
+    tap("330");
     tap("Yes");
     ASSERT_TRUE(until([&] { return crafts->getCraftSlotState(1)->recipeNo == 1; }));
     EXPECT_EQ(crafts->getUseableCraftSlotNumber(), -1);
     EXPECT_EQ(bag.getItemTotalCount(0, 1), 45);
 
-    tap("1,000");  // gold, for the second slot
+    tap("1,320");  // gold, for the second slot
     tap("Yes");
     EXPECT_TRUE(until([&] { return crafts->getUseableCraftSlotNumber() == 2; }));
     tap("30");  // gems, for half an hour
@@ -229,7 +235,7 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
         }
     };
     openBook();
-    twice("recipelearn", [this] { tap("Learn: 200"), tap("Yes"); }, [this] { return recipes.IsRecipe(kBaguettes); });
+    twice("recipelearn", [this] { tap("Learn: 360"), tap("Yes"); }, [this] { return recipes.IsRecipe(kBaguettes); });
     tap("OK");
     closeBook();
 
@@ -297,7 +303,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
 TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     constexpr int kPretzels = 504, kCroissants = 503, kBread = 3;
     openPopup(new UISpecialRecipe, {.tag = Tag::specialRecipes});
-    tap("Learn: 300");
+    tap("Learn: 360");
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
     tap("OK");
@@ -312,7 +318,7 @@ TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     tap("Yes");
     ASSERT_TRUE(until([&] { return recipes.IsRecipe(kPretzels); }));
     EXPECT_TRUE(until([this] { return player.getM_cash() == 30; }));
-    EXPECT_EQ(player.getM_gold(), 4700);
+    EXPECT_EQ(player.getM_gold(), 4640);
     tap("OK");
     EXPECT_FALSE(shown("Learn: 20"));
 
@@ -334,7 +340,7 @@ TEST_F(BakeryTest, TheNextLevelTakesMoreGoldThanItsPrice) {
 }
 
 TEST_F(BakeryTest, MixesMaterialsOnceTheWorkIsDone) {
-    constexpr int kMaterial = 1, kDough = 5, kBerries = 4;
+    constexpr int kMaterial = 1, kDough = 6, kBerries = 4;
     server.player()->add(kMaterial, kBerries, 1);
     KivoSendDataItem::callGetInventoryItemList();
     ASSERT_TRUE(until([&] { return bag.getItemTotalCount(0, kBerries) == 1; }));

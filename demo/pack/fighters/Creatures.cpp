@@ -193,9 +193,9 @@ const std::vector<Creature>& creatures() {
             for (int taste = 1; taste <= 5; ++taste) list.push_back({10 * body + taste, bodies[body - 1], tastes[taste - 1], 0.85});
         list.insert(list.end(), {{61, baronBurnt, {}, 1.25}, {62, madamMould, {}, 1.25}, {63, greatSoggy, {}, 1.35}});
         const Draw pets[] = {toast, pudding, biscuit};
-        for (int kind = 1; kind <= 3; ++kind)
+        for (int kind = 0; kind < 3; ++kind)
             for (int grade = 1; grade <= 6; ++grade)
-                list.push_back({70 + 10 * kind + grade, pets[kind - 1], grades[grade - 1], 0.55 + 0.04 * grade});
+                list.push_back({70 + 10 * kind + grade, pets[kind], grades[grade - 1], 0.55 + 0.04 * grade});
         return list;
     }();
     return all;

@@ -105,7 +105,7 @@ Layers quarrel(double time) {
 Layers clouds(double time) {
     Layers layers;
     for (int i = 0; i < 7; ++i)
-        layers.push_back({whiteCloud, 0, 0, 60 + i * 190. + 60 * time, 60 - i * 223 % 600, 1.2, 1.2, 90 * std::sin(M_PI * time)});
+        layers.push_back({whiteCloud, 0, 0, 60 + i * 190. + 60 * time, 60. - i * 223 % 600, 1.2, 1.2, 90 * std::sin(M_PI * time)});
     return layers;
 }
 Layers sunlight(double time) {
