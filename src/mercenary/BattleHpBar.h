@@ -4,21 +4,13 @@
 //     BattleHpBar::of(figure)->addDamageToHpBar(damage);
 #pragma once
 
+#include "battle/HpChange.h"
 #include "core/Engine.h"
 #include "engine/Node.h"
 
 namespace engine {
 class ProgressTimer;
 }
-
-enum HP_CHANGE_TYPE {
-    HP_CHANGE_NONE,
-    HP_CHANGE_DAMAGE,
-    HP_CHANGE_CRITICAL,
-    HP_CHANGE_BLOCK,
-    HP_CHANGE_HEAL,     // the damage is negative
-    HP_CHANGE_IGNORE,   // it did nothing
-};
 
 class BattleHpBar : public Node {
 public:

@@ -1,6 +1,7 @@
 // What the demo world's tables say about heroes fits together.
 #include <gtest/gtest.h>
 
+#include "battle/Battle.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
@@ -10,6 +11,7 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryMixManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/mercenary/MercenaryStatManager.h"
 #include "state/mercenary/PetDataManager.h"
 
 class HeroesWorld : public DemoGame {};
@@ -55,4 +57,48 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
             EXPECT_TRUE(pets->getExpDataByGradeAndLevel(pet->grade, 1, kind)) << pet->monster;
             EXPECT_EQ(pets->getPetUpgradeNeedItemCount(pet->grade, kind), 2);
         }
+}
+
+// How often heroes of these rows and levels win, and how long it takes.
+struct Chance {
+    int percent, seconds;
+};
+static Chance chanceIn(int dungeon, std::initializer_list<std::pair<int, int>> heroes) {
+    constexpr int kBattles = 200;
+    int won = 0, seconds = 0;
+    for (int i = 0; i < kBattles; ++i) {
+        Battle battle({.leastDamage = 0});
+        for (const auto& [npcId, level] : heroes)
+            battle.add(fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId), 0,
+                                 [npcId = npcId, level = level](int stat) {
+                                     return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, stat, level, {});
+                                 }));
+        for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon))
+            battle.add(fighterOf(*monster, 100));
+        battle.raiseHp(kAllies);
+        battle.setFirstAttackForce();
+        int left = 600;
+        for (; left > 0 && !battle.playFast(1); left -= 2) battle.reduceSkillCoolTime(2);
+        won += battle.winner() == kAllies;
+        seconds += 600 - left;
+    }
+    return {100 * won / kBattles, seconds / kBattles};
+}
+
+TEST_F(HeroesWorld, IsFairToBeginners) {
+    enterShop();
+    const struct {
+        int dungeon;
+        std::initializer_list<std::pair<int, int>> heroes;
+        int atLeast, atMost;
+    } fights[] = {{111, {{11, 1}, {12, 30}}, 90, 100},
+                  {111, {{11, 3}, {41, 3}}, 50, 100},
+                  {114, {{11, 10}, {41, 10}, {21, 10}}, 40, 100},
+                  {134, {{93, 30}, {103, 30}, {123, 30}}, 40, 100},
+                  {334, {{11, 5}, {41, 5}, {21, 5}}, 0, 0}};
+    for (const auto& fight : fights) {
+        const Chance chance = chanceIn(fight.dungeon, fight.heroes);
+        EXPECT_GE(chance.percent, fight.atLeast) << fight.dungeon;
+        EXPECT_LE(chance.percent, fight.atMost) << fight.dungeon;
+    }
 }

@@ -1,0 +1,49 @@
+// The file of a battle that the player has left. Its fighters are built anew; it tells how they were.
+#include "battle/Battle.h"
+
+#include <algorithm>
+
+#include "core/Row.h"
+
+namespace {
+
+constexpr const char *kTurn = "TurnCount", *kSide = "WhosPhase", *kLeft = "RemainTime", *kFighters = "BattleObject";
+enum Place { kIsEnemy, kIndex, kId, kLocalIndex, kHp, kFirstSkill };
+
+engine::Value text(int64_t number) { return std::to_string(number); }
+
+}  // namespace
+
+bool Battle::save(const std::string& path, int64_t secondsLeft) const {
+    if (secondsLeft < 1) return false;
+    engine::ValueList list;
+    for (const Team& team : m_teams)
+        for (const BattleObjectData& one : team.fighters) {
+            engine::ValueList row{text(!one.isAlly), text(one.battleIndex), text(one.id), text(one.localIndex), text(one.hp)};
+            for (const BattleObjectData::Skill& skill : one.skills) row.push_back(text(skill.coolTime));
+            list.push_back(std::move(row));
+        }
+    return engine::writePropertyList(path, engine::ValueMap{{kTurn, text(m_turnCount)},
+                                                            {kSide, text(m_side != kAllies)},
+                                                            {kLeft, text(secondsLeft)},
+                                                            {kFighters, std::move(list)}});
+}
+
+int64_t Battle::restore(const std::string& path) {
+    const engine::Value file = engine::readPropertyList(path);
+    const Row saved = file;
+    if (!saved.row(kFighters).isList()) return -1;
+    for (Row row : saved.row(kFighters)) {
+        BattleObjectData* one = fighter(static_cast<int>(row.number(kIndex)));
+        if (!one || one->isAlly != (row.number(kIsEnemy) == 0)) continue;
+        one->hp = std::clamp(static_cast<int>(row.number(kHp)), 0, one->maxHp());
+        one->alive = one->hp > 0;
+        for (size_t i = 0; i < one->skills.size(); ++i)
+            if (one->skills[i].id >= 1)
+                one->skills[i].coolTime = std::max(0, static_cast<int>(row.number(kFirstSkill + static_cast<int>(i))));
+    }
+    setFirstAttackForce();
+    m_turnCount = static_cast<int>(saved.number(kTurn, 1));
+    m_side = saved.number(kSide) == 0 ? kAllies : kEnemies;
+    return saved.number(kLeft);
+}
