@@ -32,7 +32,12 @@ bool Battle::save(const std::string& path, int64_t secondsLeft) const {
 int64_t Battle::restore(const std::string& path) {
     const engine::Value file = engine::readPropertyList(path);
     const Row saved = file;
-    if (!saved.row(kFighters).isList()) return -1;
+    constexpr int kLeastNumbers = 7;
+    for (const char* key : {kTurn, kSide, kLeft})
+        if (!saved.row(key).isThere()) return -1;
+    for (Row row : saved.row(kFighters))
+        if (row.size() < kLeastNumbers) return -1;
+    if (saved.row(kFighters).size() == 0) return -1;
     for (Row row : saved.row(kFighters)) {
         BattleObjectData* one = fighter(static_cast<int>(row.number(kIndex)));
         if (!one || one->isAlly != (row.number(kIsEnemy) == 0)) continue;

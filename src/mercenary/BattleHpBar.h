@@ -28,7 +28,7 @@ public:
     int getMaxHp() const { return m_maxHp; }
 
     // --- The pending hit
-    void addDamageOnly(int damage) { m_damage = damage; }
+    void addDamageOnly(int damage) { m_damage += damage; }
     int getStackDmg() const { return m_damage; }
     void setStackDmg(int damage) { m_damage = damage; }
     HP_CHANGE_TYPE getHpChanageType() const { return m_change; }

@@ -46,8 +46,7 @@ void KivoCallBackItem::callBackInventoryGearSell(CommonMap reply) {
 }
 
 void KivoCallBackItem::callBackEquipmentList(CommonMap reply) {
-    if (!reply->ok()) return;
-    gear().callBackMyEquipment(reply->data());
+    gear().callBackMyEquipment(reply->ok() ? reply->data() : Row());
     news::tell(GearChanged{});
 }
 

@@ -3,6 +3,8 @@
 
 #include "battle/BattleManager.h"
 #include "data/SmallTable.h"
+#include "engine/Files.h"
+#include "engine/Random.h"
 
 namespace {
 
@@ -232,6 +234,12 @@ TEST(Battle, GoesOnWhileThePlayerIsAway) {
     back.update(0, 0);
     EXPECT_EQ(later.ends, (std::vector{BattleScreen::kTimeOver}));
 
+    // A file that was cut off says nothing.
+    const std::string path = BattleManager::pathOf("away.plist"), whole = engine::files::read(path);
+    engine::files::write(path, whole.substr(0, whole.size() / 2));
+    EXPECT_FALSE(back.continueBattleByPrevInfo("away.plist", 80));
+    engine::files::write(path, whole);
+
     Screen late;
     BattleManager gone(&late, {});
     fill(gone);
@@ -247,4 +255,27 @@ TEST(Battle, GoesOnWhileThePlayerIsAway) {
     endless.battle().add(fighter(false, {.hp = 9999}));
     endless.showResultProcess(120);
     EXPECT_EQ(slow.finish.first, kEnemies) << "it took too long";
+}
+
+TEST(Battle, IsTheSameFromTheSameSeed) {
+    writeSkills("1 1 5 2000 10\n2 1 8 2000 20\n", "10 1 0 0 1 50 0 1 4 0\n20 2 0 2 16 0 130 2 2 0\n");
+    loadTables();
+    const auto fought = [](const BattleRules& rules) {
+        engine::seedRandom(7);
+        Battle battle(rules);
+        for (const bool isAlly : {true, false})
+            for (int i = 0; i < 4; ++i) battle.add(fighter(isAlly, {.hp = 400, .ad = 40 + i, .adDef = 9, .speed = i, .cri = 20, .def = 20}, {1, 2}));
+        battle.setFirstAttackForce();
+        std::string story;
+        for (int i = 0; i < 500 && !battle.winner(); ++i) {
+            for (const BattleHit& hit : battle.act().hits) story += std::to_string(hit.damage) + " ";
+            battle.attackForceSwitch();
+            battle.reduceSkillCoolTime(2);
+        }
+        return story;
+    };
+    const std::string dungeon = fought({});
+    EXPECT_GT(dungeon.size(), 100u);
+    EXPECT_EQ(fought({}), dungeon);
+    EXPECT_EQ(fought({.skillsLookAtTarget = false, .enemiesAreHeroes = true}), dungeon) << "the arena's rules agree here";
 }

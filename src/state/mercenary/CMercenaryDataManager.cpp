@@ -137,14 +137,14 @@ void CMercenaryDataManager::AddFriendMercenaryToInvenList(const M& one) { add(m_
 void CMercenaryDataManager::AddRentedMercenaryList(const M& one) { add(m_rented, one); }
 
 void CMercenaryDataManager::ClearRentedList() {
-    m_rented.clear();
+    retire(m_rented);
     addRentalOfStory();
 }
 
 void CMercenaryDataManager::Clear() {
-    m_inven.clear();
-    m_rented.clear();
-    m_friendInven.clear();
+    retire(m_inven);
+    retire(m_rented);
+    retire(m_friendInven);
 }
 
 void CMercenaryDataManager::addRentalOfStory() {
@@ -273,7 +273,10 @@ void CMercenaryDataManager::FireMercenary(int localIndex) {
     gear->setDataChanged(true);
 }
 
-void CMercenaryDataManager::FireMercenaryWithoutUnequip(int localIndex) { m_inven.remove_if(hasIndex(localIndex)); }
+void CMercenaryDataManager::FireMercenaryWithoutUnequip(int localIndex) {
+    for (auto one = m_inven.begin(); one != m_inven.end();)
+        if (const auto here = one++; here->localIndex == localIndex) m_gone.splice(m_gone.end(), m_inven, here);
+}
 
 // --- Away in dungeons
 

@@ -1,7 +1,7 @@
 // The heroes: their table, those that the player has, those of the friend whom he visits, and those whom he has borrowed.
 //
-// Records of the table last for ever; the others until the next answer about them: keep a Live<sMERCENARY>, or the local
-// index.
+// Records of the table last for ever. The others may go with the next answer: a screen that still shows one keeps reading
+// what he was; to know what he is, it keeps a Live<sMERCENARY> or the local index.
 #pragma once
 
 #include <array>
@@ -49,8 +49,8 @@ public:
     void AddMercenaryToInvenList(const sMERCENARY& one);
     void AddFriendMercenaryToInvenList(const sMERCENARY& one);
     void AddRentedMercenaryList(const sMERCENARY& one);
-    void ClearInven() { m_inven.clear(); }
-    void ClearFriendInven() { m_friendInven.clear(); }
+    void ClearInven() { retire(m_inven); }
+    void ClearFriendInven() { retire(m_friendInven); }
     void ClearRentedList();                                                    // whom a story character lends stays
     void Clear();
 
@@ -150,10 +150,12 @@ private:
     static constexpr int kPlaces = 50;  // until the server tells how many there are
 
     void addRentalOfStory();
+    void retire(std::list<sMERCENARY>& list) { m_gone.splice(m_gone.end(), list); }
     bool isIdle(const sMERCENARY& one) const;
 
     TableStore<sMERCENARY> m_table;
     std::list<sMERCENARY> m_inven, m_friendInven, m_rented;
+    std::list<sMERCENARY> m_gone;  // that screens may still show
     std::vector<int> m_working;
     int m_maxArranged = kPlaces, m_maxInven = kPlaces;
     std::array<unsigned, 4> m_tickets{};

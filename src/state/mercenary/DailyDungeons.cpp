@@ -14,11 +14,13 @@ using Run = MyEventDungeonData;
 
 namespace {
 
-// Groups below these are open on some weekdays, those above for some days of the year.
+// Groups below these are open on some weekdays; behind them their kind tells whether it is that, or some days of the year.
 constexpr int kAlwaysOpen = 5, kFirstEvent = 6;
 
 int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
 int64_t secondOf(int day, const char* time) { return KivoUtility::calcTotalSec(MakeStr("%06d%s", day, time)); }
+
+bool isDated(const E& group) { return group.group == kFirstEvent || (group.group > kFirstEvent && group.kind != E::kDaily); }
 
 template <class List>
 auto* ofStage(List& list, int group, int stage) {
@@ -79,9 +81,9 @@ std::vector<const E*> DungeonDataManager::getEventDungeonList() {
     const int today = KivoGameData::sharedData()->get_DayOfWeek() - 1;
     std::vector<const E*> open, weekday, closed;
     for (const E* group : m_events.findAll(&E::stage, 0)) {
-        if (group->group == kAlwaysOpen || (group->group >= kFirstEvent && isToDayEventDungeonOpen(group->startDay, group->endDay)))
+        if (group->group == kAlwaysOpen || (isDated(*group) && isToDayEventDungeonOpen(group->startDay, group->endDay)))
             open.insert(open.begin(), group);
-        else if (group->group >= kFirstEvent)
+        else if (isDated(*group))
             removeEveDungeonPrgress(group->group);
         else if (std::find(group->openDays.begin(), group->openDays.end(), today) != group->openDays.end())
             weekday.push_back(group);

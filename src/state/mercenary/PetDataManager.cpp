@@ -221,9 +221,9 @@ const Pet* PetDataManager::getUserPetDataByLocalIndex(int localIndex) const {
 
 int PetDataManager::getUserMaxPetLocalIndex() const {
     const auto strength = [](const Pet& pet) { return std::pair(pet.grade, pet.level); };
-    const auto best = std::max_element(m_pets.begin(), m_pets.end(),
+    const auto best = std::max_element(m_pets.rbegin(), m_pets.rend(),
                                        [&](const Pet& a, const Pet& b) { return strength(a) < strength(b); });
-    return best == m_pets.end() ? -1 : best->localIndex;
+    return best == m_pets.rend() ? -1 : best->localIndex;
 }
 
 bool PetDataManager::isBuyTypeDragon(int kind) const {

@@ -53,6 +53,7 @@ void WorldMapDataManager::forget() {
     m_openStages.clear();
     m_open.clear();
     m_attacks.clear();
+    m_reported.clear();
     m_difficulties.clear();
 }
 
@@ -213,8 +214,13 @@ int WorldMapDataManager::getDungeonIconStatus() const {
 }
 
 void WorldMapDataManager::dungeonAttackEndProcess() {
-    for (const auto& [id, attack] : m_attacks)
-        if (isOver(attack.endTime) && attack.isRewardReceived) KivoSendDataUser::callDungeonAttackEnd(id);
+    constexpr int64_t kPatience = 30;  // seconds until the server is told again
+    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    for (const auto& [id, attack] : m_attacks) {
+        if (!isOver(attack.endTime) || !attack.isRewardReceived || now < m_reported[id] + kPatience) continue;
+        m_reported[id] = now;
+        KivoSendDataUser::callDungeonAttackEnd(id);
+    }
 }
 
 // --- Decks

@@ -66,7 +66,7 @@ public:
     int getDungeonCompleteNeedCash(int64_t seconds) const;  // to have an attack done at once
 
     // --- Open ones
-    void initOpenDungeonData(std::map<int, _OpenDungeonData> dungeons) { m_open = std::move(dungeons); }
+    void initOpenDungeonData(std::map<int, _OpenDungeonData> dungeons) { m_open = std::move(dungeons), m_openStages.clear(); }
     void checkOpenDungeon();
     bool hasUnsynchronizedOpenDungeon() const { return !getUnsynchronizedOpenDungeonIds().empty(); }
     std::vector<int> getUnsynchronizedOpenDungeonIds() const;
@@ -82,7 +82,7 @@ public:
     // --- Attacks that run
     void initDungeonAttackData(std::map<int, _DungeonAttackData> attacks) { m_attacks = std::move(attacks); }
     void addDungeonAttackData(const _DungeonAttackData& attack) { m_attacks.emplace(attack.id, attack); }
-    void removeDungeonAttackData(int dungeon) { m_attacks.erase(dungeon); }
+    void removeDungeonAttackData(int dungeon) { m_attacks.erase(dungeon), m_reported.erase(dungeon); }
     _DungeonAttackData getDungeonAttackData(int dungeon) const;
     bool isDungeonAttackProgress(int dungeon) const { return m_attacks.contains(dungeon); }
     bool hasAttackDungeon(int stage, int difficulty) const;
@@ -108,5 +108,6 @@ private:
     std::vector<int> m_openStages;
     std::map<int, _OpenDungeonData> m_open;
     std::map<int, _DungeonAttackData> m_attacks;
+    std::map<int, int64_t> m_reported;            // when the end of an attack was told
     std::map<int, int> m_difficulties;            // by stage
 };
