@@ -1,6 +1,7 @@
 // Every text that the player reads, by its key.
 //
 //     label->setText(textOf("SELL_ALL", price));
+//     label->setText(translated("%d시간", hours));
 #pragma once
 
 #include <string>
@@ -22,12 +23,28 @@ private:
     std::unordered_map<std::string, std::string> m_texts;
 };
 
-// The text of the key, its placeholders filled with the values.
+namespace detail {
+
 template <class... V>
-std::string textOf(const char* key, const V&... values) {
-    const char* text = StringDefineDataManager::getInstance()->getStringForKey(key);
+std::string filled(const char* text, const V&... values) {
     if constexpr (sizeof...(V) == 0)
         return text;
     else
-        return detail::withValues([&](FormatValues v) { return formatText(text, v); }, values...);
+        return withValues([&](FormatValues v) { return formatText(text, v); }, values...);
+}
+
+}  // namespace detail
+
+// The text of the key, its placeholders filled with the values.
+template <class... V>
+std::string textOf(const char* key, const V&... values) {
+    return detail::filled(StringDefineDataManager::getInstance()->getStringForKey(key), values...);
+}
+
+// A text that stands in the code in another language is the key of the player's words for it; without any, he reads it
+// as it stands.
+template <class... V>
+std::string translated(const char* literal, const V&... values) {
+    const char* text = StringDefineDataManager::getInstance()->getUIStringForStringKey(literal);
+    return detail::filled(text ? text : literal, values...);
 }

@@ -98,7 +98,7 @@ void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
     if (!reply->ok() || id.empty()) return engine::log("callBackGetGuestSocialID Err");
     RWSocialUserData::SetSocialGuestID(id);
     account().setUserId(id);
-    account().setNickname("손님");
+    account().setNickname(translated("손님"));
     if (MenuScene* title = KivoUtility::getMenuScene()) title->ShowUI(eMENU_UI_GUEST_LOGIN);
 }
 

@@ -1,6 +1,6 @@
 #include "platform/LumoLink.h"
 
-#include "core/Format.h"
+#include "data/StringDefineDataManager.h"
 #include "network/KivoSendData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/notices/CPannelLumox.h"
@@ -34,5 +34,5 @@ void LumoLink::check() {
     constexpr unsigned kNotice = 81;
     if (m_buttons <= 0 || m_friends <= 0) return;
     PopupManager::getInstance()->pushPopupOneButton(
-        kNotice, MakeStr("%d명의 친구가 초대를 수락 하여\n%d단추를 획득 했어요!", m_friends, m_buttons));
+        kNotice, translated("%d명의 친구가 초대를 수락 하여\n%d단추를 획득 했어요!", m_friends, m_buttons));
 }

@@ -183,8 +183,8 @@ void GameSceneUI::updateBoostIcon() {
         return;
     }
     const int days = left / 86400, hours = left / 3600 % 24, minutes = left / 60 % 60;
-    m_boostLabel->setText(days == 0 ? MakeStr("%02d시간%02d분", hours, minutes)
-                                    : MakeStr("%02d일%02d시간%02d분", days, hours, minutes));
+    m_boostLabel->setText(days == 0 ? translated("%02d시간%02d분", hours, minutes)
+                                    : translated("%02d일%02d시간%02d분", days, hours, minutes));
 }
 
 void GameSceneUI::onBtnMercBoost() {

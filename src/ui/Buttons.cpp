@@ -5,7 +5,10 @@
 
 namespace {
 
-constexpr Color kGrey{128, 128, 128, 255};
+constexpr Color kGrey{128, 128, 128, 255}, kCocoa{57, 32, 12, 255};
+
+// Pale words need a rim to be read on a pale button.
+float rimFor(Color words) { return words.r + words.g + words.b > 600 ? 1 : 0; }
 
 template <class B, class Init>
 B* make(Init init) {
@@ -49,6 +52,8 @@ void cUIButton::setLabelString(const std::string& text, int fontSize, Color colo
     if (m_label) remove(m_label);
     m_label = engine::make<Label>(text, engine::TextStyle{.size = static_cast<float>(fontSize),
                                                           .color = color,
+                                                          .outline = rimFor(color),
+                                                          .outlineColor = kCocoa,
                                                           .alignX = engine::AlignX::middle});
     m_label->setPosition(size().width / 2, size().height / 2);
     add(m_label);
@@ -61,7 +66,9 @@ void cUIButton::setLabelAnchorPoint(Point anchor) {
     if (m_label) m_label->setAnchor(anchor);
 }
 void cUIButton::setLabelColor(Color color) {
-    if (m_label) m_label->setTextColor(color);
+    if (!m_label) return;
+    m_label->setTextColor(color);
+    enableOutline(kCocoa, static_cast<int>(rimFor(color)));
 }
 void cUIButton::setLabelAlignmentCenter() {
     if (m_label) m_label->setAlign(engine::AlignX::middle, m_label->style().alignY);

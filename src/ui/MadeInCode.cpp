@@ -12,14 +12,6 @@ namespace act = engine::act;
 
 namespace {
 
-template <class N>
-N* stand(N* node, Node* parent, Place place, Point anchor, int z) {
-    node->setAnchor(anchor);
-    node->setPosition(place.in(*parent));
-    parent->add(node, z);
-    return node;
-}
-
 bool has(const Node* parent, const std::string& what) {
     if (!parent) engine::log("nothing to put this on: " + what);
     return parent;
@@ -29,6 +21,14 @@ bool has(const Node* parent, const std::string& what) {
 
 Point Place::in(const Node& parent) const {
     return isPart ? Point{parent.size().width * at.x, parent.size().height * at.y} : at;
+}
+
+bool stand(Node* node, Node* parent, Place place, Point anchor, int z) {
+    if (!node || !has(parent, "a node")) return false;
+    node->setAnchor(anchor);
+    node->setPosition(place.in(*parent));
+    parent->add(node, z);
+    return true;
 }
 
 Label* addText(Node* parent, const std::string& text, Place place, const TextLook& look) {
@@ -43,13 +43,12 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
                                                       .alignX = look.alignX,
                                                       .alignY = look.alignY});
     if (look.maxWidth > 0) label->setScaleX(KivoUtility::getFontScaleX(label->size().width, look.maxWidth));
-    return stand(label, parent, place, look.anchor, look.z);
+    return put(label, parent, place, look.anchor, look.z);
 }
 
 Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor, int z) {
     if (!has(parent, name)) return nullptr;
-    Sprite* sprite = KivoUtility::spriteWithFile(name);
-    return sprite ? stand(sprite, parent, place, anchor, z) : nullptr;
+    return put(KivoUtility::spriteWithFile(name), parent, place, anchor, z);
 }
 
 Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, Place place) {
@@ -59,7 +58,7 @@ Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, 
     auto* sprite = make<Sprite>(frames.front().get());
     engine::Action* pass = act::animate(make<engine::Animation>(frames, strip.seconds));
     sprite->run(strip.loops < 0 ? act::forever(pass) : act::repeat(pass, strip.loops));
-    return stand(sprite, parent, place, {0.5f, 0.5f}, 0);
+    return put(sprite, parent, place);
 }
 
 void showFor(Node* bubble, float seconds) {
@@ -90,5 +89,5 @@ Node* addCost(Node* parent, const Cost& cost, Place place, const TextLook& look)
     const float start = icon ? icon->size().width + kGap : 0;
     Label* amount = addText(row, KivoStringUtils::toCommaString(cost.amount), points(start, 0), amountLook);
     row->setSize({start + amount->size().width * amount->scaleX(), 0});
-    return stand(row, parent, place, {0.5f, 0.5f}, look.z);
+    return put(row, parent, place, {0.5f, 0.5f}, look.z);
 }

@@ -2,6 +2,7 @@
 //
 //     addText(box, textOf("FULL"), part(0.5, 0.6), {.size = 14, .maxWidth = 120});
 //     addPicture(box, "UI_Resources_Q/Image_Common/icon_cash", halved(347, 49));
+//     put(makeCraftPicture(thing, {60, 60}), box, part(0.5, 0.5));
 //     addStrip(box, "UI_Resources/touch", {.columns = 4, .rows = 2, .seconds = 0.07}, points(20, 30));
 //
 // A missing parent or picture gives null, and a line in the log.
@@ -23,6 +24,13 @@ struct Place {
 inline Place points(double x, double y) { return {{static_cast<float>(x), static_cast<float>(y)}}; }
 inline Place halved(double x, double y) { return points(x / 2, y / 2); }  // of layout pixels
 inline Place part(double x, double y) { return {{static_cast<float>(x), static_cast<float>(y)}, true}; }
+
+// Puts a node that was made elsewhere on the parent, and answers it.
+bool stand(Node* node, Node* parent, Place place, Point anchor, int z);
+template <class N>
+N* put(N* node, Node* parent, Place place, Point anchor = {0.5f, 0.5f}, int z = 0) {
+    return stand(node, parent, place, anchor, z) ? node : nullptr;
+}
 
 struct TextLook {
     float size = 12;

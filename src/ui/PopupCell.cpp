@@ -3,6 +3,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "engine/Widget.h"
+#include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/uiutil.h"
 
@@ -32,6 +33,13 @@ engine::Button* PopupCell::addButton(UIResource* element, Callback<engine::Widge
     button->setPressZoom(zoom ? 0.1f : 0);
     add(button);
     poll(button, std::move(clicked));
+    return button;
+}
+
+engine::Button* PopupCell::addButton(UIResource* element, const std::string& caption,
+                                     Callback<engine::Widget*> clicked, float fontSize) {
+    engine::Button* button = addButton(element, std::move(clicked));
+    if (button) addText(button, caption, part(0.5, 0.55), {.size = fontSize, .maxWidth = button->size().width * 0.9f});
     return button;
 }
 

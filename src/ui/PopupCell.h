@@ -2,7 +2,7 @@
 //
 //     class RecipeCell : public PopupCell {
 //         explicit RecipeCell(UIBasePopup* book) : PopupCell(book, "UI_Resources_Q/Xml/recipe_list.xml") {}
-//         void createControl(UIResource* r) override { … addButton(r, {this, &RecipeCell::learn}); }
+//         void createControl(UIResource* r) override { … addButton(r, textOf("LEARN"), {this, &RecipeCell::learn}); }
 //     };
 #pragma once
 
@@ -27,6 +27,9 @@ public:
 protected:
     // A button of the layout, with its anchor in the middle. A drag that begins on it scrolls the list.
     engine::Button* addButton(UIResource* element, Callback<engine::Widget*> clicked, bool zoom = true);
+    // The same with a caption that fits it.
+    engine::Button* addButton(UIResource* element, const std::string& caption, Callback<engine::Widget*> clicked,
+                              float fontSize = 12);
     // One without a layout.
     engine::Button* addButton(Node* parent, const std::string& image, Point at, Callback<engine::Widget*> clicked);
     UIBasePopup* popup() const { return m_popup; }

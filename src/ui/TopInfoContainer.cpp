@@ -8,7 +8,6 @@
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "ui/MadeInCode.h"
 
 namespace {
 
@@ -83,4 +82,11 @@ TopInfoContainer* TopInfoContainer::show(Node* parent, int z) {
 
 void TopInfoContainer::update(float) {
     for (const Shown& one : m_shown) one.label->setText(textOfAmount(one.kind));
+}
+
+TopInfoContainer* addTopInfo(Node* screen, std::vector<eTOPINFO_TYPE> kinds, Place place) {
+    constexpr float kGap = 3;
+    auto* row = TopInfoContainer::create()->setList(std::move(kinds))->setDistance(kGap)->show(screen, 0);
+    if (row) row->setPosition(place.in(*screen));
+    return row;
 }

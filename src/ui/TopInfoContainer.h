@@ -1,7 +1,6 @@
 // What the player owns, in a row near the top of a screen. It keeps itself up to date.
 //
-//     TopInfoContainer::create()->setList({TOPINFO_GOLD, TOPINFO_CASH})->setDistance(3)->show(this, 10)
-//         ->setPosition(430, 335);
+//     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
 #pragma once
 
 #include <string>
@@ -9,6 +8,7 @@
 
 #include "core/Engine.h"
 #include "engine/Node.h"
+#include "ui/MadeInCode.h"
 
 enum eTOPINFO_TYPE {
     TOPINFO_GOLD = 1,
@@ -46,3 +46,6 @@ private:
     std::vector<Shown> m_shown;
     float m_gap = 0;
 };
+
+// The row in its usual form, centred there. Called after `load`: the "+" buttons of a layout lie on it.
+TopInfoContainer* addTopInfo(Node* screen, std::vector<eTOPINFO_TYPE> kinds, Place place);

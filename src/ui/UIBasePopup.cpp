@@ -5,10 +5,13 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Press.h"
+#include "engine/App.h"
+#include "engine/Renderer.h"
 #include "engine/Widget.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/SortButton.h"
 #include "ui/uiutil.h"
 
 int UIBasePopup::popupCount = 0;
@@ -52,6 +55,25 @@ cUIButtonAction* UIBasePopup::makeButton(const char* id, KivoSpriteTouch::TapHan
     if (parent) parent->add(button);
     poll(button);
     return button;
+}
+
+cUIButtonAction* UIBasePopup::addButton(UIResource* element, const std::string& caption,
+                                        KivoSpriteTouch::TapHandler handler, float fontSize) {
+    cUIButtonAction* button = makeButton(element, std::move(handler), this);
+    if (button) addText(button, caption, part(0.5, 0.55), {.size = fontSize, .maxWidth = button->size().width * 0.9f});
+    return button;
+}
+
+SortButton* UIBasePopup::addMenu(UIResource* element, const std::vector<std::string>& choices, Callback<int> chosen) {
+    constexpr int kAboveTheList = 10;
+    auto* menu = engine::make<SortButton>();
+    for (int i = 0; const std::string& choice : choices) {
+        menu->addButton({this, [this, chosen, i] { if (!isLeaving()) chosen(i); }},
+                        addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"), choice);
+        ++i;
+    }
+    menu->setPosition(element->position);
+    return menu->show(this, kAboveTheList);
 }
 
 cUIButtonAction* UIBasePopup::addPictureButton(Node* parent, const std::string& image, const std::string& caption,
@@ -155,4 +177,18 @@ void UIBasePopup::onExit() {
 void UISwallowPopup::onEnter() {
     UIBasePopup::onEnter();
     KivoUtility::addTouchListener(this, true);
+}
+
+void UISwallowPopup::loopCheckTouched(float seconds) {
+    constexpr float kSeconds = 0.2f;
+    m_shade = std::clamp(m_shade + (isLeaving() ? -seconds : seconds) / kSeconds, 0.f, 1.f);
+    UIBasePopup::loopCheckTouched(seconds);
+}
+
+// Drawn over the window, not as a part of the popup, which grows as it pops in.
+void UISwallowPopup::visit(engine::Renderer& renderer, const engine::Transform& parent) {
+    constexpr float kOpacity = 115;
+    if (m_hasShade && isVisible())
+        renderer.fill(Rect({}, engine::app().windowSize()), {}, {57, 32, 12, static_cast<uint8_t>(kOpacity * m_shade)});
+    UIBasePopup::visit(renderer, parent);
 }

@@ -1,6 +1,8 @@
 // The base of popups and most screens: while one is on stage the main HUD is hidden, and its buttons are polled.
 //
 //     makeButton("btn_close", {this, &PopupStock::BackToGamePlay}, element("bg"));
+//     addButton(r, textOf("BUY"), {this, &PopupStock::buy});
+//     addMenu(r, {textOf("BY_NAME"), textOf("BY_PRICE")}, {this, &PopupStock::setOrder});
 //     fillList({.cell = {103, 80}, .visible = 5, .at = {20, 30}}, ids, [](int id) { return new CraftCell(id); });
 #pragma once
 
@@ -14,6 +16,7 @@ namespace engine {
 class Widget;
 }
 
+class SortButton;
 enum class tUiMove;
 struct Place;
 
@@ -35,9 +38,14 @@ public:
     cUIButtonAction* makeButton(UIResource* element, KivoSpriteTouch::TapHandler handler, Node* parent) {
         return makeButton(element->id.c_str(), std::move(handler), parent);
     }
+    // The same on the popup itself, with a caption that fits it.
+    cUIButtonAction* addButton(UIResource* element, const std::string& caption, KivoSpriteTouch::TapHandler handler,
+                               float fontSize = 12);
     // A button that no layout has, with a caption that fits it; null without its picture.
     cUIButtonAction* addPictureButton(Node* parent, const std::string& image, const std::string& caption, Place place,
                                       KivoSpriteTouch::TapHandler handler);
+    // A menu in the element's place: it shows the first choice, and `chosen` hears the number of the one that is taken.
+    SortButton* addMenu(UIResource* element, const std::vector<std::string>& choices, Callback<int> chosen);
     // A picture of the layout, with its anchor in the middle, on the parent.
     Sprite* makeSprite(UIResource* element, Node* parent);
 
@@ -85,9 +93,17 @@ private:
     std::vector<Ptr<CellList>> m_lists;
 };
 
-// A modal popup: nothing below it hears of a touch while it is open.
+// A modal popup: nothing below it hears of a touch while it is open, and all of it lies in the shade.
 class UISwallowPopup : public UIBasePopup {
 public:
     void BackToGamePlay() override { BackToGamePlayWithIconControl(m_restoreHud); }
     void onEnter() override;
+    void visit(engine::Renderer& renderer, const engine::Transform& parent) override;
+
+protected:
+    bool m_hasShade = true;  // false: the floor stays bright, or the popup brings a shade of its own
+    void loopCheckTouched(float seconds) override;
+
+private:
+    float m_shade = 0;  // 1 is the full one
 };

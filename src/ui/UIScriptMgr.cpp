@@ -12,6 +12,7 @@
 namespace {
 
 constexpr float kMissing = -100000;  // a number that the file does not give
+constexpr const char* kDigits = "0123456789";
 
 float number(const pugi::xml_node& element, const char* name) {
     const std::string_view text = element.attribute(name).value();
@@ -65,6 +66,18 @@ SpriteResource* UIResource::toSpriteResource() {
     return kind == sprite ? static_cast<SpriteResource*>(this) : nullptr;
 }
 LabelResource* UIResource::toLabelResource() { return kind == label ? static_cast<LabelResource*>(this) : nullptr; }
+
+std::string UIResource::name() const {
+    const std::string name = id.substr(0, id.find_last_not_of(kDigits) + 1);
+    const bool hasLine = name.size() < id.size() && name.ends_with('_');
+    return hasLine ? name.substr(0, name.size() - 1) : name;
+}
+
+int UIResource::number() const {
+    int value = -1;
+    std::from_chars(id.data() + id.find_last_not_of(kDigits) + 1, id.data() + id.size(), value);
+    return value;
+}
 
 UIResource* UIContiner::find(const std::string& id) const {
     const auto found = m_named.find(id);

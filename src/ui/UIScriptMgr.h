@@ -23,6 +23,10 @@ struct UIResource {
     SpriteResource* toSpriteResource();  // itself, or null for another kind
     LabelResource* toLabelResource();
 
+    // Numbered elements share a name: "btn_slot3" and "btn_slot_3" are "btn_slot" with the number 3.
+    std::string name() const;
+    int number() const;  // -1 without one
+
     Kind kind;
     std::string id;  // empty for an unnamed element
     Point position;

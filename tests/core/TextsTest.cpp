@@ -102,11 +102,13 @@ TEST(KivoUtility, WritesDurations) {
 TEST(StringDefine, AnswersTheFirstTextOfAKey) {
     writeTexts(entry("QZ_WEB_ROOT", "http://here") + entry("SELECTED_SERVER_KEY", "H6V89LA") +
                entry("QZ_HOST_DEV_CONTENT", "late") + entry("HI", "Hello %s, %d") + entry("HI", "again") +
-               "<ROW key=\"EMPTY\"/>");
+               entry("%d시간&#10;%d분", "%dh %dm") + "<ROW key=\"EMPTY\"/>");
     const auto* texts = StringDefineDataManager::getInstance();
     EXPECT_STREQ(texts->getStringForKey("HI"), "Hello %s, %d");
     EXPECT_EQ(textOf("HI", "you"), "Hello you, %d");
     EXPECT_STREQ(texts->getStringForKey("EMPTY"), "");
+    EXPECT_EQ(translated("%d시간\n%d분", 2, 5), "2h 5m");
+    EXPECT_EQ(translated("%d분", 5), "5분");
     EXPECT_STREQ(texts->getStringForKey("hi"), "Can't Find String that key hi!");
     EXPECT_EQ(texts->getUIStringForStringKey("SELECTED_SERVER_KEY"), nullptr);
     EXPECT_EQ(textOf("QZ_SERVER_NAME"), "DEV");

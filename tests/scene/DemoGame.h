@@ -9,6 +9,7 @@
 #include "core/KivoUtility.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Label.h"
 #include "engine/Stage.h"
 #include "network/Request.h"
 #include "platform/RWSocialUserData.h"
@@ -17,6 +18,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneNotice.h"
 #include "server/DemoServer.h"
+#include "ui/UIBasePopup.h"
 
 class DemoGame : public Stage {
 protected:
@@ -88,6 +90,38 @@ protected:
         floor = KivoUtility::getGameScenePtr();
     }
 
+    // --- The player's finger
+
+    // What he can read, from back to front: nothing under a dialog, or scrolled out of its list.
+    static std::vector<Label*> texts() {
+        std::vector<Label*> found;
+        if (Node* scene = engine::runningScene()) collectTexts(scene, found);
+        return found;
+    }
+    // The first place where this is written; null when he can't read it.
+    static Label* read(const std::string& text) {
+        for (Label* label : texts())
+            if (label->text() == text) return label;
+        return nullptr;
+    }
+    // Taps what he reads.
+    void tap(const std::string& text) {
+        const auto all = [] {
+            std::string all;
+            for (const Label* label : texts()) all += label->text() + " | ";
+            return all;
+        };
+        ASSERT_TRUE(until([&] { return read(text); })) << text << " is not among: " << all();
+        waitForStill();
+        ASSERT_TRUE(read(text)) << text << " has gone; there are: " << all();
+        press(*read(text));
+    }
+    void tap(const Node* node) {
+        ASSERT_TRUE(node);
+        waitForStill();
+        press(*node);
+    }
+
     // The game and its server go by the frames, so that a slow machine changes nothing.
     struct FrameClock {
         FrameClock() { engine::setClock(engine::nowSeconds()); }
@@ -95,4 +129,27 @@ protected:
     } clock;
     DemoServer server;
     GameScene* floor = nullptr;
+
+private:
+    static void collectTexts(Node* node, std::vector<Label*>& found) {
+        if (!node->isVisible()) return;
+        if (dynamic_cast<UISwallowPopup*>(node)) found.clear();
+        if (auto* label = dynamic_cast<Label*>(node); label && canBeTouched(*label)) found.push_back(label);
+        node->sortChildren();
+        for (const auto& child : node->children()) collectTexts(child, found);
+    }
+    static bool canBeTouched(const Node& node) {
+        const Point middle = node.worldBox().middle();
+        for (const Node* parent = node.parent(); parent; parent = parent->parent())
+            if (!parent->letsTouchesIn(middle)) return false;
+        return Rect({}, engine::app().windowSize()).contains(middle);
+    }
+    void waitForStill() {
+        frames(40);  // something may still slide
+        until([this] { return !floor || !floor->isNetworkLocked(); });
+    }
+    void press(const Node& node) {
+        engine::app().tap(node.worldBox().middle());
+        frames(40);
+    }
 };

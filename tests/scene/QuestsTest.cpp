@@ -15,12 +15,6 @@
 
 class QuestsStage : public DemoGame {
 protected:
-    void tap(const Node* node) {
-        ASSERT_TRUE(node);
-        frames(60);  // it slides in
-        engine::app().tap(node->worldBox().middle());
-    }
-
     QuestBook& book = *QuestBook::getInstance();
     KivoGameData& player = *KivoGameData::sharedData();
 };

@@ -44,11 +44,6 @@ protected:
 
     // Everything happens in the middle of the window.
     void lookAt(const Furniture* piece) { floor->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0); }
-    void tap(const Node* node) {
-        engine::app().tap(node->worldBox().middle());
-        frames(30);
-        ASSERT_TRUE(until([this] { return !floor->isNetworkLocked(); })) << "the server answers by another clock";
-    }
     // Taps there if the screen is open, which closes with the server's answer.
     void choose(const char* screen, Point at) {
         const auto isOpen = [=] { return InstanceManager::getInstance()->getItem(screen) != nullptr; };

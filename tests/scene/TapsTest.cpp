@@ -28,7 +28,7 @@ protected:
         return floor->getM_charManager()->getM_character(floor->addPlayer(npcType, 25, 60, 0, 0, job, 0, false));
     }
     void giveBalloon(GCharacter* one, int kind) { floor->AddStateBalloonWithKind(kind, one, true, -1, false, 0, -1); }
-    bool tap(GCharacter* one) { return floor->getM_isGameSceneTouch()->onTouchCharacter(one); }
+    bool touch(GCharacter* one) { return floor->getM_isGameSceneTouch()->onTouchCharacter(one); }
 
     KivoGameData& player = *KivoGameData::sharedData();
     const KivoRuleData& rules = *KivoRuleData::sharedData();
@@ -51,7 +51,7 @@ TEST_F(TapsTest, TellPeopleWhatToDoNext) {
         one->m_job = c.job;
         one->ai()->removeEvent();
         one->ai()->setM_AIState(c.state);
-        EXPECT_EQ(tap(one), c.usesTap);
+        EXPECT_EQ(touch(one), c.usesTap);
         EXPECT_EQ(one->ai()->getNextEvent(), c.event);
         floor->deletePlayer(one->getM_charIndex());
     }
@@ -62,7 +62,7 @@ TEST_F(TapsTest, PayForBeerWaitingAndCars) {
     guest->ai()->setM_AIState(0);
     guest->ai()->m_partner = companion;
     giveBalloon(guest, 20);
-    EXPECT_TRUE(tap(guest));
+    EXPECT_TRUE(touch(guest));
     EXPECT_FALSE(guest->m_stateBalloon);
     ASSERT_TRUE(companion->m_stateBalloon);
     EXPECT_EQ(companion->m_stateBalloon->m_kind, 2);
@@ -71,19 +71,19 @@ TEST_F(TapsTest, PayForBeerWaitingAndCars) {
     const auto earned = [&] { return player.getM_gold() - std::exchange(gold, player.getM_gold()); };
     GCharacter* waiting = add(npcPasserby);
     giveBalloon(waiting, 19);
-    EXPECT_FALSE(tap(waiting)) << "whoever stands behind him may be meant, too";
+    EXPECT_FALSE(touch(waiting)) << "whoever stands behind him may be meant, too";
     EXPECT_EQ(earned(), rules.getLineAccidentReward());
-    EXPECT_FALSE(tap(waiting));
+    EXPECT_FALSE(touch(waiting));
     EXPECT_EQ(earned(), 0);
 
     GCharacter* car = add(npcCar);
     car->m_job = jobCarToPay;
-    EXPECT_FALSE(tap(car));
+    EXPECT_FALSE(touch(car));
     giveBalloon(car, 1);
-    EXPECT_TRUE(tap(car));
+    EXPECT_TRUE(touch(car));
     EXPECT_EQ(earned(), DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level())->withoutGame);
     floor->m_bVisitingFriend = true;
-    EXPECT_FALSE(tap(car));
+    EXPECT_FALSE(touch(car));
 }
 
 TEST_F(TapsTest, HireARiderWhoWaitsBeforeTheShop) {
@@ -100,7 +100,7 @@ TEST_F(TapsTest, HireARiderWhoWaitsBeforeTheShop) {
     floor->chainclerkCreate();
     frames(1);
     ASSERT_EQ(balloon(), kWaits);
-    EXPECT_TRUE(tap(rider()));
+    EXPECT_TRUE(touch(rider()));
     frames(40);
     const auto questions = shown<CommonAlertPopup>(engine::runningScene());
     ASSERT_EQ(questions.size(), 1u);

@@ -46,38 +46,6 @@ protected:
         frames(60);
     }
 
-    static void find(const Node* node, const std::string& text, const Node*& found) {
-        if (found || !node || !node->isVisible()) return;
-        const auto* label = dynamic_cast<const Label*>(node);
-        const Rect window{0, 0, 640, 360}, box = node->worldBox();
-        if (label && label->text() == text && window.contains({box.x + box.width / 2, box.y + box.height / 2}))
-            found = node;
-        for (const auto& child : node->children()) find(child, text, found);
-    }
-    // Where this is written, the first place; null when the player can't read it.
-    static const Node* shown(const std::string& text) {
-        const Node* found = nullptr;
-        find(engine::runningScene(), text, found);
-        return found;
-    }
-    static std::string all(const Node* node) {
-        std::string texts;
-        if (!node->isVisible()) return texts;
-        if (const auto* label = dynamic_cast<const Label*>(node)) texts += label->text() + " | ";
-        for (const auto& child : node->children()) texts += all(child);
-        return texts;
-    }
-    void tap(const Node* node) {
-        frames(40);  // something may still slide
-        until([this] { return !floor->isNetworkLocked(); });
-        const Rect box = node->worldBox();
-        engine::app().tap({box.x + box.width / 2, box.y + box.height / 2});
-        frames(40);
-    }
-    void tap(const std::string& text) {
-        ASSERT_TRUE(until([&] { return shown(text); })) << text << " is not among: " << all(engine::runningScene());
-        tap(shown(text));
-    }
     // Taps the piece, and again if somebody has just walked in front of it.
     template <class Reached>
     void use(const Furniture* piece, Reached reached) {
@@ -86,7 +54,7 @@ protected:
             until([this] { return !floor->isNetworkLocked(); });
             frames(5);
         }
-        ASSERT_TRUE(reached()) << all(engine::runningScene());
+        ASSERT_TRUE(reached());
     }
     void openBook() {
         UIMain* hud = KivoUtility::getUIMain();
@@ -131,7 +99,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     ASSERT_TRUE(oven);
     const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls);
     for (int batch = 1; batch <= 2; ++batch) {
-        use(oven, [] { return shown("Bake"); });
+        use(oven, [] { return read("Bake"); });
         tap("Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         play(31 * 60);
@@ -149,7 +117,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
     FurnitureFuncStand* stand = stands.back();
     ASSERT_EQ(stand->state(), SaleState::empty);
-    use(stand, [] { return shown("Bread rolls"); });
+    use(stand, [] { return read("Bread rolls"); });
     tap("Bread rolls");
     ASSERT_TRUE(until([&] { return stand->state() == SaleState::selling; }));
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls);
@@ -193,10 +161,10 @@ TEST_F(WorkshopTest, CraftsInASlot) {
 TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
     const auto bake = [&] {
-        use(oven, [] { return shown("Bake"); });
+        use(oven, [] { return read("Bake"); });
         tap("Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
-        use(oven, [] { return shown("Finish now"); });
+        use(oven, [] { return read("Finish now"); });
     };
     bake();
     tap("Throw it away");
@@ -208,10 +176,10 @@ TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     player.addCash(-gems);
     tap("Finish now");
     tap("Yes");
-    EXPECT_FALSE(shown("Finish now")) << "it would lie over the shop";
+    EXPECT_FALSE(read("Finish now")) << "it would lie over the shop";
 
     player.addCash(gems);
-    use(oven, [] { return shown("Finish now"); });
+    use(oven, [] { return read("Finish now"); });
     tap("Finish now");
     tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
     EXPECT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
@@ -239,11 +207,11 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
     tap("OK");
     closeBook();
 
-    twice("dpproductcraft", [&] { use(oven, [] { return shown("Bake"); }), tap("Bake"); },
+    twice("dpproductcraft", [&] { use(oven, [] { return read("Bake"); }), tap("Bake"); },
           [&] { return oven->getMakeState() == State::firstHalf; });
     twice("bakingharvestcash",
           [&] {
-              use(oven, [] { return shown("Finish now"); }), tap("Finish now");
+              use(oven, [] { return read("Finish now"); }), tap("Finish now");
               tap(findOnFloor<UIBase>(Tag::question)->element("btn_confirm"));
           },
           [&] { return oven->getMakeState() == State::ready; });
@@ -260,12 +228,12 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
 }
 
 TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
-    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return shown("Bread rolls"); });
-    auto* recipe = dynamic_cast<UIBase*>(shown("Bread rolls")->parent()->parent());
+    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return read("Bread rolls"); });
+    auto* recipe = dynamic_cast<UIBase*>(read("Bread rolls")->parent()->parent());
     ASSERT_TRUE(recipe);
     tap(recipe->element("mtrlbg0"));
-    ASSERT_TRUE(shown("Flour"));
-    tap(shown("Flour")->parent()->children().back());
+    ASSERT_TRUE(read("Flour"));
+    tap(read("Flour")->parent()->children().back());
     EXPECT_FALSE(findScreen<UIBase>("UIRecipePannel"));
     EXPECT_EQ(player.getM_mapArea(), CIsometricMap::kFarm);
 }
@@ -273,7 +241,7 @@ TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
 TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     auto* bench = piece<CFurnitureSpecialRecipe>(kindSpecialRecipe);
     ASSERT_TRUE(bench);
-    use(bench, [] { return shown("Learn"); });
+    use(bench, [] { return read("Learn"); });
     tap("Learn");
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
@@ -281,12 +249,12 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     tap("Bake");
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::making; }));
 
-    use(bench, [] { return shown("Time tickets"); });
+    use(bench, [] { return read("Time tickets"); });
     tap("Time tickets");
     auto* tickets = findOnFloor<PopupQuickTime>(Tag::question);
     ASSERT_TRUE(tickets);
     tap(tickets->element("btn_plus"));
-    EXPECT_TRUE(shown("1 tickets"));
+    EXPECT_TRUE(read("1 tickets"));
     tap("Use them");
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::done; })) << "half an hour is enough";
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kTickets, InventoryItemData::kTimeItem), 4);
@@ -307,7 +275,7 @@ TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
     tap("OK");
-    EXPECT_TRUE(shown("Bake")) << all(engine::runningScene());
+    EXPECT_TRUE(read("Bake"));
     tap(RecipeShelf::findOpen(true)->element("btn_close"));
     ASSERT_FALSE(RecipeShelf::findOpen(true));
 
@@ -320,10 +288,10 @@ TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     EXPECT_TRUE(until([this] { return player.getM_cash() == 30; }));
     EXPECT_EQ(player.getM_gold(), 4640);
     tap("OK");
-    EXPECT_FALSE(shown("Learn: 20"));
+    EXPECT_FALSE(read("Learn: 20"));
 
     dynamic_cast<UIRecipeCreate*>(RecipeShelf::findOpen(false))->finishAction(4);
-    EXPECT_TRUE(shown("Set bonus: 4%"));
+    EXPECT_TRUE(read("Set bonus: 4%"));
     EXPECT_TRUE(until([] { return !RecipeShelf::findOpen(false); }));
 }
 
@@ -347,7 +315,7 @@ TEST_F(BakeryTest, MixesMaterialsOnceTheWorkIsDone) {
     openPopup(
         new PopupRcMtrlCompose(tRecipeComposeKind::compose, *RecipeMtrlManager::getInstance()->getItemByID(kDough)));
     tap("Mix");
-    EXPECT_FALSE(shown("OK")) << "somebody still works at it";
+    EXPECT_FALSE(read("OK")) << "somebody still works at it";
     frames(200);
     tap("OK");
     EXPECT_TRUE(until([&] { return bag.getItemTotalCount(0, kDough) == 1; }));
@@ -359,7 +327,7 @@ TEST_F(BakeryTest, OffersOnlyTheMaterialsThatAreMissing) {
     const auto* salt = RecipeMtrlManager::getInstance()->getItemByID(3);
     EXPECT_FALSE(PopupRCBuyMtrl::open({flour}));
     PopupRCBuyMtrl::open({flour, salt, nullptr, salt, salt, salt});
-    EXPECT_TRUE(shown("All for 3 gems")) << "there are three places";
+    EXPECT_TRUE(read("All for 3 gems")) << "there are three places";
 }
 
 TEST_F(BakeryTest, FinishesAWorkbenchForWhoeverHasGems) {
@@ -414,7 +382,7 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
         ASSERT_TRUE(until([&] { return shown = findStep(engine::runningScene()); }));
         shown->onComplete();
         frames(30);
-        EXPECT_TRUE(BakeryTest::shown("You know more and more!"));
+        EXPECT_TRUE(BakeryTest::read("You know more and more!"));
         engine::app().tap({482, 292});  // there is no other way out of it
         tap("OK");
         ASSERT_TRUE(answered());

@@ -3,9 +3,11 @@
 #include "core/Press.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
+#include "engine/Scene.h"
 #include "engine/Stage.h"
 #include "engine/Texture.h"
 #include "ui/Buttons.h"
+#include "ui/SortButton.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -18,6 +20,19 @@ constexpr const char* kLayout = R"(<scene width="1280" height="720">
     <e id="btn_sell" img="plate" openglX="600" openglY="100"/>
     <e id="btn_away" img="missing" openglX="0" openglY="0"/>
 </scene>)";
+
+// A numbered row of buttons with their captions, and a menu above it.
+struct PopupShelf : UISwallowPopup {
+    PopupShelf() { load("shelf.xml"); }
+    void createControl(UIResource* r) override {
+        switch (hashStr(r->name())) {
+            case hashStr("btn_slot"): addButton(r, "Take", {this, [this, i = r->number()] { taken = i; }}); break;
+            case hashStr("btn_sort"): menu = addMenu(r, {"Name", "Price"}, {this, [this](int i) { order = i; }}); break;
+        }
+    }
+    SortButton* menu = nullptr;
+    int taken = -1, order = -1;
+};
 
 struct PopupBread : UISwallowPopup {
     PopupBread() { load("bread.xml"); }
@@ -42,15 +57,23 @@ struct PopupBread : UISwallowPopup {
     Press::Token request;  // as one that is not answered yet
 };
 
+constexpr const char* kShelf = R"(<scene width="1280" height="720">
+    <e id="btn_sort" img="plate" openglX="200" openglY="600"/>
+    <e id="btn_slot3" img="plate" openglX="200" openglY="100"/>
+    <e id="btn_slot_12" img="plate" openglX="600" openglY="100"/>
+</scene>)";
+
 }  // namespace
 
 class UIBaseTest : public Stage {
 protected:
     UIBaseTest() {
         engine::Pixels plate{40, 40, std::vector<uint8_t>(40 * 40 * 4, 255)};
-        engine::files::makeFolder("EN");
+        engine::files::makeFolder("EN/UI_Resources_Q/Image_Common");
         engine::writePicture("EN/plate.png", plate);
+        engine::writePicture("EN/UI_Resources_Q/Image_Common/btn_drop_down.png", plate);
         engine::files::write("EN/bread.xml", kLayout);
+        engine::files::write("EN/shelf.xml", kShelf);
         engine::files::addSearchPath(".");
     }
     static Point middle(Node* node) { return node->worldBox().middle(); }
@@ -114,4 +137,57 @@ TEST_F(UIBaseTest, CountsThePopupsThatAreAlive) {
     popup->BackToGamePlay();
     frames(1);
     EXPECT_EQ(UIBasePopup::popupCount, before);
+}
+
+TEST_F(UIBaseTest, TellsNumberedElementsApart) {
+    struct Case {
+        const char *id, *name;
+        int number;
+    };
+    for (const Case& c : {Case{"btn_slot3", "btn_slot", 3}, Case{"btn_slot_12", "btn_slot", 12}, Case{"btn_buy", "btn_buy", -1},
+                          Case{"tab3_top", "tab3_top", -1}, Case{"bar_", "bar_", -1}, Case{"7", "", 7},
+                          Case{"id99999999999", "id", -1}, Case{"", "", -1}}) {
+        SpriteResource element;
+        element.id = c.id;
+        EXPECT_EQ(element.name(), c.name) << c.id;
+        EXPECT_EQ(element.number(), c.number) << c.id;
+    }
+    auto* popup = make<PopupShelf>();
+    scene->add(popup);
+    engine::app().tap(middle(popup->element("btn_slot_12")));
+    frames(2);
+    EXPECT_EQ(popup->taken, 12);
+}
+
+TEST_F(UIBaseTest, AMenuChoosesUntilItsScreenLeaves) {
+    auto* popup = make<PopupShelf>();
+    scene->add(popup);
+    const auto choose = [&](size_t i) {
+        for (size_t one : {size_t{0}, i}) engine::app().tap(middle(popup->menu->childAt(one))), frames(1);
+    };
+    choose(1);
+    EXPECT_EQ(popup->order, 1);
+    choose(1);
+    EXPECT_EQ(popup->order, 0);
+    popup->setLeaving(true);
+    choose(1);
+    EXPECT_EQ(popup->order, 0);
+}
+
+TEST_F(UIBaseTest, AWindowLiesAboveTheShadeThatItCasts) {
+    scene->add(make<engine::ColorLayer>(engine::kWhite));
+    const auto light = [&](Point at) {
+        frames(20);
+        engine::app().savePicture("stage.png");
+        const engine::Pixels seen = engine::readPicture("stage.png");
+        return seen.at(static_cast<int>(at.x) * 2, seen.height - 1 - static_cast<int>(at.y) * 2).r;
+    };
+    const Point beside{600, 20}, on{105, 55};
+    ASSERT_EQ(light(beside), 255);
+    auto* popup = make<PopupBread>();
+    scene->add(popup);
+    EXPECT_LT(light(beside), 200);
+    EXPECT_EQ(light(on), 255);
+    popup->setLeaving(true);
+    EXPECT_EQ(light(beside), 255);
 }

@@ -16,6 +16,7 @@
 #include "ui/Popups.h"
 
 CLevelUpNewItem::CLevelUpNewItem() {
+    m_hasShade = false;
     collect();
     const bool onlyLicenses = m_furniture.files.empty();
     addPicture(this, "Image_UI/phone/opacity50", part(0.5, 0.5));

@@ -52,10 +52,7 @@ void CLevelUpPopup::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sp_balloon"): m_balloon = createSprite("sp_balloon"); break;
         case hashStr("sp_bg"): m_board = createSprite("sp_bg"); break;
-        case hashStr("btn_ok"):
-            addText(makeButton(r, {this, &CLevelUpPopup::close}, this), textOf("SCRIPT_STR_CONFIRM"), part(0.5, 0.55),
-                    {.color = {62, 37, 15, 255}});
-            break;
+        case hashStr("btn_ok"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &CLevelUpPopup::close}); break;
         default: break;
     }
 }

@@ -17,14 +17,10 @@ CPannelReview::CPannelReview() {
 }
 
 void CPannelReview::createControl(UIResource* r) {
-    const auto button = [&](void (CPannelReview::*tapped)(), const char* text) {
-        Node* made = makeButton(r, {this, tapped}, this);
-        if (*text) addText(made, textOf(text), part(0.5, 0.5));
-    };
     if (r->id == "bg") createSprite("bg");
-    if (r->id == "btn_gray") button(&CPannelReview::onBtnGray, "SCRIPT_REVIEW_LATER");
-    if (r->id == "btn_orange") button(&CPannelReview::onBtnOrange, "SCRIPT_REVIEW_RATE");
-    if (r->id == "btn_close") button(&CPannelReview::onBtnGray, "");
+    if (r->id == "btn_gray") addButton(r, textOf("SCRIPT_REVIEW_LATER"), {this, &CPannelReview::onBtnGray});
+    if (r->id == "btn_orange") addButton(r, textOf("SCRIPT_REVIEW_RATE"), {this, &CPannelReview::onBtnOrange});
+    if (r->id == "btn_close") makeButton(r, {this, &CPannelReview::onBtnGray}, this);
 }
 
 void CPannelReview::onBtnGray() {

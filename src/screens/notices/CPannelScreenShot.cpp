@@ -17,6 +17,7 @@
 std::string CPannelScreenShot::sImagePath;
 
 CPannelScreenShot::CPannelScreenShot() {
+    m_hasShade = false;  // he takes a picture of his shop
     addPicture(this, "UI_Resources/Image_Sub_Option/Resources/capture", part(0.5, 0.5));
     addButton("SCRIPT_OPTION_SNAPSHOT", -50, &CPannelScreenShot::onSnapshot);
     addButton("SCRIPT_STR_CANCEL", 50, &CPannelScreenShot::BackToGamePlay);

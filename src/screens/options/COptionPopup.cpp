@@ -36,16 +36,14 @@ void COptionPopup::createControl(UIResource* r) {
         Node* made = makeButton(r, std::move(tapped), this);
         if (*text) addText(made, textOf(text), part(0.5, 0.55), {.size = 10, .color = kTitle});
     };
-    const std::string checkbox = "btn_ckeckbox_on_";
     if (r->id == "btn_close") {
         button({this, &COptionPopup::BackToGamePlay}, "");
     } else if (r->id == "btn_logout") {  // the host asks first, and ends the game
         button({this, [] { RWLumoMain::getInstance()->lumoLogOutAlert(); }}, "SCRIPT_OPTION_ACCOUNT_LOGOUT");
     } else if (r->id == "btn_delete_account") {
         button({this, [] { RWLumoMain::getInstance()->lumoUnregisterAlert(); }}, "SCRIPT_OPTION_ACCOUNT_WITHDRAWAL");
-    } else if (r->id.starts_with(checkbox)) {
-        if (const int kind = engine::toInt(r->id.substr(checkbox.size())); kind >= 0 && kind < kKinds)
-            addCheckbox(r, kind);
+    } else if (r->name() == "btn_ckeckbox_on") {
+        if (const int kind = r->number(); kind >= 0 && kind < kKinds) addCheckbox(r, kind);
     } else {
         createSprite(r->id.c_str());
     }

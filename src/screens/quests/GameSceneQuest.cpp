@@ -28,14 +28,12 @@ constexpr Color kSoft{119, 96, 67, 255}, kLight{254, 237, 195, 255};
 
 enum Reward { kGold = 1, kExperience = 2, kFurniture = 3, kRecipe = 4, kHearts = 5, kCash = 6 };
 
-// The number at the end of an element's name, from 0 on.
-int rowOf(const std::string& id) { return id.back() == '2' ? 1 : 0; }
-
 QuestBook& book() { return *QuestBook::getInstance(); }
 
 }  // namespace
 
 GameSceneQuest::GameSceneQuest(int line) : m_line(line) {
+    m_hasShade = false;
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->createBgShadow();
     load("UI_Resources_Q/Xml/quest_popup1.xml");
     setPositionCenter();
@@ -62,7 +60,8 @@ void GameSceneQuest::createControl(UIResource* r) {
     const auto rewardIcon = [&](int type) {
         if (shown && shown->s_reward_type == type) makeSprite(r, this);
     };
-    switch (hashStr(id)) {
+    const size_t objective = r->number() == 2 ? 1 : 0;  // the second one's elements have the number 2
+    switch (hashStr(r->name())) {
         case hashStr("bgPanel"): createSprite(id); break;
         case hashStr("top_box"):
             if (Sprite* box = createSprite(id, hasMentor)) box->setOpacity(0);
@@ -75,26 +74,21 @@ void GameSceneQuest::createControl(UIResource* r) {
             m_takeReward = makeButton(r, {this, &GameSceneQuest::onBtnOk}, this);
             addText(m_takeReward, textOf("SCRIPT_STR_REWARD"), part(0.5, 0.565), {.size = 10});
             break;
-        case hashStr("sp_quest1"):
-        case hashStr("sp_quest2"):
-            if (shown && shown->objectives[static_cast<size_t>(rowOf(r->id))].isThere()) createSprite(id);
+        case hashStr("sp_quest"):
+            if (shown && shown->objectives[objective].isThere()) createSprite(id);
             break;
         case hashStr("btn_no"):
             m_noReward = createSprite(id);
             addText(m_noReward, textOf("SCRIPT_STR_REWARD"), part(0.5, 0.5), {.size = 10});
             break;
-        case hashStr("btn_comp1"):
-        case hashStr("btn_comp2"):
-        case hashStr("btn_goto1"):
-        case hashStr("btn_goto2"): addButtons(rowOf(r->id), r); break;
-        case hashStr("sp_r_compl"): m_rows[0].done = createSprite(id, false); break;
-        case hashStr("sp_r_compl1"): m_rows[1].done = createSprite(id, false); break;
-        case hashStr("bubble_help1"):
-        case hashStr("bubble_help2"): {
+        case hashStr("btn_comp"):
+        case hashStr("btn_goto"): addButtons(static_cast<int>(objective), r); break;
+        case hashStr("sp_r_compl"): m_rows[r->number() == 1 ? 1 : 0].done = createSprite(id, false); break;
+        case hashStr("bubble_help"): {
             constexpr int kAbove = 425;
             Sprite* bubble = createSprite(id, false);
             if (bubble) bubble->setZ(kAbove);
-            m_rows[static_cast<size_t>(rowOf(r->id))].tip = bubble;
+            m_rows[objective].tip = bubble;
             break;
         }
         case hashStr("sp_re_gold"): rewardIcon(kGold); break;
@@ -112,7 +106,7 @@ void GameSceneQuest::addButtons(int objective, UIResource* r) {
     const QuestObjective& asked = shown->objectives[static_cast<size_t>(objective)];
     Row& row = m_rows[static_cast<size_t>(objective)];
     if (!asked.isThere() || asked.isDone()) return;
-    if (r->id.starts_with("btn_comp")) {
+    if (r->name() == "btn_comp") {
         if (asked.cash <= 0) return;
         row.finish = makeButton(r, {this, [this, objective] { finishForCash(objective); }}, this);
         addPicture(row.finish, "UI_Resources_Q/Image_Common/icon_cash_s.png", part(0.2, 0.5));

@@ -40,27 +40,25 @@ PopupRCBuyMtrl::PopupRCBuyMtrl(std::vector<const RecipeMtrlData*> missing) : m_m
 }
 
 void PopupRCBuyMtrl::createControl(UIResource* r) {
-    for (size_t i = 0; i < m_missing.size(); ++i) {
-        const std::string number = std::to_string(i);
-        if (r->id == "sp_mtrl" + number) {
-            Sprite* place = createSprite(r->id.c_str());
-            if (!place) return;
-            cKivoIcon* icon = MaterialNeed({m_missing[i]->mtrlNum, 1}).icon(place->size().width * 0.8f);
-            icon->setPosition(part(0.5, 0.5).in(*place));
-            place->add(icon);
-            if (!isForSale(*m_missing[i])) place->setOpacity(0);  // only its picture shows
-        }
-        if (r->id == "btn_mtrl" + number && isForSale(*m_missing[i]))
-            addCost(makeButton(r, {this, [this, i] { onSelect(i); }}, this),
-                    {Currency::cash, std::max(0, m_missing[i]->cash)}, part(0.5, 0.55), {.size = 10});
-    }
-    switch (hashStr(r->id.c_str())) {
+    const auto place = static_cast<size_t>(r->number());
+    const RecipeMtrlData* material = place < m_missing.size() ? m_missing[place] : nullptr;
+    switch (hashStr(r->name())) {
+        case hashStr("sp_mtrl"):
+            if (Sprite* box = material ? createSprite(r->id.c_str()) : nullptr) {
+                put(MaterialNeed({material->mtrlNum, 1}).icon(box->size().width * 0.8f), box, part(0.5, 0.5));
+                if (!isForSale(*material)) box->setOpacity(0);  // only its picture shows
+            }
+            break;
+        case hashStr("btn_mtrl"):
+            if (material && isForSale(*material))
+                addCost(makeButton(r, {this, [this, place] { onSelect(place); }}, this),
+                        {Currency::cash, std::max(0, material->cash)}, part(0.5, 0.55), {.size = 10});
+            break;
         case hashStr("sub_pop"): createSprite("sub_pop"); break;
         case hashStr("btn_close"): makeButton(r, {this, &PopupRCBuyMtrl::BackToGamePlay}, this); break;
         case hashStr("btn_yes"):
             if (m_total > 0)
-                addText(makeButton(r, {this, [this] { onSelect(m_missing.size()); }}, this),
-                        textOf("SCRIPT_BUY_SOMETHING", m_total), part(0.5, 0.55), {.size = 11, .maxWidth = 130});
+                addButton(r, textOf("SCRIPT_BUY_SOMETHING", m_total), {this, [this] { onSelect(m_missing.size()); }}, 11);
             break;
         default: break;
     }

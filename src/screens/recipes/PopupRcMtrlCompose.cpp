@@ -60,37 +60,32 @@ bool PopupRcMtrlCompose::onTouchBegan(Touch&) {
 MaterialNeed PopupRcMtrlCompose::source(int place) const { return place == 0 ? m_material.form1 : m_material.form2; }
 
 void PopupRcMtrlCompose::createControl(UIResource* r) {
-    const auto button = [&](void (PopupRcMtrlCompose::*pressed)(), const char* text) {
-        addText(makeButton(r, {this, pressed}, this), textOf(text), part(0.5, 0.55), {.size = 11, .maxWidth = 76});
+    const int place = r->number();
+    const auto explain = [this, place] {
+        openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::question, *source(place).row));
     };
-    for (int i = 0; i < 2; ++i) {
-        if (r->id == numbered("btn_q", i) && source(i).row)
-            makeButton(
-                r,
-                {this, [this, i] { openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::question, *source(i).row)); }},
-                this);
-        if (r->id == numbered("btn_mtrl", i)) makeButton(r, {this, [this, i] { onSelectBuy(i); }}, this);
-        if (r->id == numbered("sp_check", i)) createSprite(r->id.c_str(), false);
-    }
-    switch (hashStr(r->id.c_str())) {
+    switch (hashStr(r->name())) {
+        case hashStr("btn_q"):
+            if (source(place).row) makeButton(r, {this, explain}, this);
+            break;
+        case hashStr("btn_mtrl"): makeButton(r, {this, [this, place] { onSelectBuy(place); }}, this); break;
+        case hashStr("sp_check"): createSprite(r->id.c_str(), false); break;
         case hashStr("btn_close"): makeButton(r, {this, &PopupRcMtrlCompose::BackToGamePlay}, this); break;
         case hashStr("btn_yes"): {
             const bool works = m_kind == tRecipeComposeKind::progress;
-            button(&PopupRcMtrlCompose::onSelectYes, works ? "SCRIPT_STR_CONFIRM" : "DESC_COMBINE_MENT_01");
+            addButton(r, textOf(works ? "SCRIPT_STR_CONFIRM" : "DESC_COMBINE_MENT_01"),
+                      {this, &PopupRcMtrlCompose::onSelectYes}, 11);
             break;
         }
         case hashStr("btn_yes_unable"):
             addText(createSprite("btn_yes_unable"), textOf("DESC_COMBINE_MENT_01"), part(0.5, 0.55), {.size = 11});
             break;
         case hashStr("sp_target"):
-            if (Sprite* place = createSprite("sp_target")) {
-                cKivoIcon* icon = MaterialNeed({m_material.mtrlNum, 1}).icon(place->size().width * 0.8f);
-                icon->setPosition(part(0.5, 0.5).in(*place));
-                place->add(icon);
-            }
+            if (Sprite* box = createSprite("sp_target"))
+                put(MaterialNeed({m_material.mtrlNum, 1}).icon(box->size().width * 0.8f), box, part(0.5, 0.5));
             break;
         default:
-            if (r->id.starts_with("sp_") && !r->id.starts_with("sp_check")) createSprite(r->id.c_str());
+            if (r->id.starts_with("sp_")) createSprite(r->id.c_str());
             break;
     }
 }
@@ -99,9 +94,7 @@ void PopupRcMtrlCompose::showSource(int place) {
     const MaterialNeed need = source(place);
     Node* box = element(numbered("sp_source", place));
     if (!need.row || !box) return;
-    cKivoIcon* icon = need.icon(box->size().width * 0.8f);
-    icon->setPosition(part(0.5, 0.56).in(*box));
-    box->add(icon);
+    put(need.icon(box->size().width * 0.8f), box, part(0.5, 0.56));
     addText(box, need.text(), part(0.5, 0.1), {.size = 9, .color = need.isShort() ? kShort : kEnough});
     if (Node* check = element(numbered("sp_check", place))) check->setVisible(!need.isShort());
     Node* buy = element(numbered("btn_mtrl", place));
@@ -120,9 +113,7 @@ void PopupRcMtrlCompose::addRecipes() {
     addText(this, textOf("DESC_COMBINE_MENT_04"), part(0.5, 0.71), {.size = 8, .maxWidth = size().width * 0.85f});
     double x = 0.3;
     for (const RecipeData* row : RecipeManager::getInstance()->getListByMtrlItem(m_material.mtrlNum)) {
-        cKivoIcon* icon = RecipeDPInfo(*row).icon(48);
-        icon->setPosition(part(x, 0.5).in(*this));
-        add(icon);
+        put(RecipeDPInfo(*row).icon(48), this, part(x, 0.5));
         addText(this, row->name, part(x, 0.22), {.size = 8, .maxWidth = 76});
         x += 0.4;
     }
@@ -156,9 +147,7 @@ void PopupRcMtrlCompose::showClerk() {
     figure->readyToRender(clerk->getM_sex(), kStands, false);
     figure->setSetClothes(clerk->getM_kivoCharacter()->getClothesCore());
     figure->setAnimation(kStands, kMirrored, CkivoCharacter::kEndless, false, false);
-    figure->setAnchor({0.5f, 0});
-    figure->setPosition(part(0.4, 0.42).in(*this));
-    add(figure, 2);
+    put(figure, this, part(0.4, 0.42), {0.5f, 0}, 2);
 }
 
 void PopupRcMtrlCompose::finishWork() {

@@ -55,8 +55,7 @@ void PopupRecipe::createControl(UIResource* r) {
         case hashStr("btn_confirm"):
         case hashStr("btn_ok"):
             if (isLevelUp != (r->id == "btn_ok")) break;
-            m_confirm = makeButton(r, {this, &PopupRecipe::onSelectYes}, this);
-            addText(m_confirm, textOf("DESC_CONFIRM"), part(0.5, 0.55), {.size = isLevelUp ? 13.f : 12.f});
+            m_confirm = addButton(r, textOf("DESC_CONFIRM"), {this, &PopupRecipe::onSelectYes});
             break;
         default: break;  // the question before a new level shares the layout
     }

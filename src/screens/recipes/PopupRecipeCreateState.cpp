@@ -65,7 +65,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
     if (r->id == "btn_x") makeButton(r, {this, &PopupRecipeCreateState::BackToGamePlay}, this);
     if (!m_recipe || !m_machine) return;
     const auto button = [&](void (PopupRecipeCreateState::*pressed)(), const char* text) {
-        addText(makeButton(r, {this, pressed}, this), textOf(text), part(0.5, 0.55), {.size = 10, .maxWidth = 125});
+        addButton(r, textOf(text), {this, pressed}, 10);
     };
     const auto box = [&](const std::string& text, const TextLook& look) {
         return addText(createSprite(r->id.c_str()), text, part(0.58, 0.5), look);

@@ -18,19 +18,14 @@ PopupSpRcpQuickMakeCnfrm::PopupSpRcpQuickMakeCnfrm(int64_t bench, int cash, cons
     addText(this, textOf("DESC_POPUP_QUICK_MAKE"), part(0.5, 0.85), {.size = 13, .maxWidth = size().width * 0.8f});
     addCost(this, {Currency::cash, m_cash}, part(0.5, 0.32), {.size = 12});
     addText(this, recipe.name, part(0.5, 0.42), {.size = 11});
-    cKivoIcon* picture = recipe.icon(71);
-    picture->setPosition(part(0.5, 0.64).in(*this));
-    add(picture);
+    put(recipe.icon(71), this, part(0.5, 0.64));
 }
 
 void PopupSpRcpQuickMakeCnfrm::createControl(UIResource* r) {
-    const auto button = [&](void (PopupSpRcpQuickMakeCnfrm::*pressed)(), const char* text) {
-        addText(makeButton(r, {this, pressed}, this), textOf(text), part(0.5, 0.55), {.size = 12, .maxWidth = 76});
-    };
     switch (hashStr(r->id.c_str())) {
         case hashStr("sub_pop"): createSprite("sub_pop"); break;
-        case hashStr("btn_yes"): button(&PopupSpRcpQuickMakeCnfrm::onBuyYes, "SCRIPT_STR_QUICK_DONE"); break;
-        case hashStr("btn_no"): button(&PopupSpRcpQuickMakeCnfrm::BackToGamePlay, "DESC_CANCEL"); break;
+        case hashStr("btn_yes"): addButton(r, textOf("SCRIPT_STR_QUICK_DONE"), {this, &PopupSpRcpQuickMakeCnfrm::onBuyYes}); break;
+        case hashStr("btn_no"): addButton(r, textOf("DESC_CANCEL"), {this, &PopupSpRcpQuickMakeCnfrm::BackToGamePlay}); break;
         default: break;
     }
 }

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoSendDataRecipe.h"
@@ -88,4 +89,9 @@ std::string MaterialNeed::text() const { return MakeStr("%d/%d", held, needed); 
 cKivoIcon* MaterialNeed::icon(float size) const {
     return KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", row ? row->image : "", {size, size},
                                              {0.5f, 0.5f});
+}
+
+std::vector<std::string> recipeSorts() {
+    return {textOf("DESC_RECIPE_SORT_01"), textOf("DESC_RECIPE_SORT_02"), textOf("DESC_RECIPE_SORT_03"),
+            textOf("DESC_RECIPE_SORT_04")};
 }

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "data/recipes/RecipeManager.h"
 #include "state/Cost.h"
@@ -40,6 +41,8 @@ struct RecipeDPInfo {
     int needed = 0, done = 0;  // batches for the next level; below 1 needed: there is none
     std::array<RecipeMtrl, 3> materials;
 };
+
+std::vector<std::string> recipeSorts();  // the orders in which lists of recipes can stand, by their numbers
 
 // One of the materials that something needs, and how much of it the player has.
 struct MaterialNeed {

@@ -13,7 +13,6 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
 
 // --- The screen
@@ -21,11 +20,7 @@
 void RecipeShelf::build(const char* layout, bool special) {
     m_isSpecial = special;
     load(layout);
-    TopInfoContainer::create()
-        ->setList({TOPINFO_FAME, TOPINFO_GOLD, TOPINFO_CASH})
-        ->setDistance(3)
-        ->show(this, 0)
-        ->setPosition(size().width * 0.704f, size().height * 0.944f);
+    addTopInfo(this, {TOPINFO_FAME, TOPINFO_GOLD, TOPINFO_CASH}, part(0.704, 0.944));
     setDPList();
 }
 
@@ -46,21 +41,12 @@ void RecipeShelf::createControl(UIResource* r) {
         case hashStr("gold_add"): toShop(CPannelAddCashGoldNew::kGold); break;
         case hashStr("dp"): createSprite("dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
-        case hashStr("btn_sort"): {
-            constexpr int kChoices = 4;
-            auto* menu = make<SortButton>();
-            for (int i = 0; i < kChoices; ++i)
-                menu->addButton({this,
-                                 [this, i] {
-                                     m_choice = i;
-                                     setDPList();
-                                 }},
-                                addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"),
-                                textOf(MakeStr("DESC_RECIPE_SORT_%02d", i + 1)));
-            menu->setPosition(r->position);
-            menu->show(this, 10);
+        case hashStr("btn_sort"):
+            addMenu(r, recipeSorts(), {this, [this](int choice) {
+                                           m_choice = choice;
+                                           setDPList();
+                                       }});
             break;
-        }
         default: break;
     }
 }
@@ -89,21 +75,16 @@ void RecipeShelfCell::createControl(UIResource* r) {
         if (Sprite* plate = createSprite(id))
             addText(plate, text, part(0.5, 0.5), {.size = 10, .color = color, .maxWidth = plate->size().width * 0.92f});
     };
-    for (size_t i = 0; i < m_recipe.materials.size(); ++i) {
-        const std::string number = std::to_string(i + 1);
-        if (r->id != "mtrlbg" + number && r->id != "mtrlname" + number) continue;
-        const MaterialNeed need(m_recipe.materials[i]);
-        if (!need.row || need.needed <= 0) return;
-        if (r->id.starts_with("mtrlname"))
-            return captioned(need.text(), need.isShort() ? engine::kWhite : Color{248, 209, 143, 255});
-        if (Sprite* place = createSprite(id)) {
-            Node* icon = need.icon(27);
-            icon->setPosition(part(0.5, 0.5).in(*place));
-            place->add(icon);
-        }
-        return;
-    }
-    switch (hashStr(id)) {
+    const auto place = static_cast<size_t>(r->number() - 1);
+    const MaterialNeed need(place < m_recipe.materials.size() ? m_recipe.materials[place] : RecipeMtrl{});
+    const bool isNeeded = need.row && need.needed > 0;
+    switch (hashStr(r->name())) {
+        case hashStr("mtrlbg"):
+            if (isNeeded) put(need.icon(27), createSprite(id), part(0.5, 0.5));
+            break;
+        case hashStr("mtrlname"):
+            if (isNeeded) captioned(need.text(), need.isShort() ? engine::kWhite : Color{248, 209, 143, 255});
+            break;
         case hashStr("sp_name"): captioned(m_recipe.name); break;
         case hashStr("sp_level"): captioned(MakeStr("Lv.%d", m_recipe.level)); break;
         case hashStr("sp_fame"):

@@ -27,7 +27,6 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Notices.h"
@@ -60,70 +59,55 @@ int finishPrice(const CraftSlotStateData& work) {
 
 UICraft::UICraft() {
     load("UI_Resources_Q/Xml/craft.xml");
-    TopInfoContainer::create()
-        ->setList({TOPINFO_FAME, TOPINFO_GOLD, TOPINFO_CASH})
-        ->setDistance(3)
-        ->show(this, 0)
-        ->setPosition(size().width * 0.704f, size().height * 0.95f);
+    addTopInfo(this, {TOPINFO_FAME, TOPINFO_GOLD, TOPINFO_CASH}, part(0.704, 0.95));
     initSlotUI();
     setDPList();
     every(1, {this, &UICraft::timeTick});
 }
 
 void UICraft::createControl(UIResource* r) {
-    for (int i = 0; i < kSlots; ++i) {
-        if (r->id != "slot_" + std::to_string(i + 1)) continue;
-        Slot& slot = m_slots[static_cast<size_t>(i)];
-        slot.box = createSprite(r->id.c_str());
-        if (!slot.box) return;
-        slot.content = make<Node>();
-        slot.content->setSize(slot.box->size());
-        slot.box->add(slot.content);
-        slot.button = KivoUtility::buttonWithFile("UI_Resources_Q/Image_Common/btn_orange_10.png");
-        if (!slot.button) return;
-        slot.button->setPosition(part(0.5, 0.17).in(*slot.box));
-        slot.box->add(slot.button);
-        return poll(slot.button, {this, [this, i] { onBtnSlot(i); }});
-    }
-    // Only equipment can be crafted until the limits are broken.
-    const int tabs = CommonDataManager::getInstance()->getUseLimitBreak() ? 3 : 1;
-    for (int i = 0; i < tabs; ++i) {
-        if (r->id != "tab_" + std::to_string(i)) continue;
-        engine::Button* tab = uiutil::ButtonWithResource(r);
-        if (!tab) return;
-        const std::string chosen = addResourceRoot("UI_Resources_Q/Image_Common/btn02_on.png");
-        const auto* look = r->toSpriteResource();
-        tab->setPictures(addResourceRoot(look->image), chosen, chosen);
-        add(tab);
-        if (Sprite* caption = uiutil::SpriteWithResource(resource("tab_txt_" + std::to_string(i)), {0.5f, 0.5f})) {
-            caption->setPosition(part(0.5, 0.5).in(*tab));
-            tab->add(caption);
-        }
-        tab->setEnabled(i != m_tab);
-        m_tabs.push_back(tab);
-        return poll(tab, {this, [this, i] { onBtnTab(i); }});
-    }
-    switch (hashStr(r->id.c_str())) {
+    switch (hashStr(r->name())) {
+        case hashStr("slot"):
+            if (r->number() >= 1 && r->number() <= kSlots) addSlot(r, r->number() - 1);
+            break;
+        case hashStr("tab"): addTab(r, r->number()); break;
         case hashStr("btn_close"): makeButton(r, {this, &UICraft::closeCraftUI}, this); break;
         case hashStr("dp"): createSprite("dp", false); break;
-        case hashStr("btn_sort"): {
-            auto* menu = make<SortButton>();
-            constexpr const char* kFilters[] = {"DESC_RECIPE_SORT_01", "DESC_RECIPE_SORT_02", "DESC_RECIPE_SORT_03"};
-            for (int filter = 0; const char* key : kFilters) {
-                menu->addButton({this,
-                                 [this, filter] {
-                                     m_filter = filter;
-                                     showOtherList();
-                                 }},
-                                addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"), textOf(key));
-                ++filter;
-            }
-            menu->setPosition(r->position);
-            menu->show(this, 10);
+        case hashStr("btn_sort"):
+            addMenu(r, {textOf("DESC_RECIPE_SORT_01"), textOf("DESC_RECIPE_SORT_02"), textOf("DESC_RECIPE_SORT_03")},
+                    {this, [this](int filter) {
+                         m_filter = filter;
+                         showOtherList();
+                     }});
             break;
-        }
         default: break;
     }
+}
+
+void UICraft::addSlot(UIResource* r, int number) {
+    Slot& slot = m_slots[static_cast<size_t>(number)];
+    slot.box = createSprite(r->id.c_str());
+    if (!slot.box) return;
+    slot.content = make<Node>();
+    slot.content->setSize(slot.box->size());
+    slot.box->add(slot.content);
+    slot.button = put(KivoUtility::buttonWithFile("UI_Resources_Q/Image_Common/btn_orange_10.png"), slot.box,
+                      part(0.5, 0.17));
+    poll(slot.button, {this, [this, number] { onBtnSlot(number); }});
+}
+
+void UICraft::addTab(UIResource* r, int number) {
+    // Only equipment can be crafted until the limits are broken.
+    const int tabs = CommonDataManager::getInstance()->getUseLimitBreak() ? 3 : 1;
+    engine::Button* tab = number >= 0 && number < tabs ? uiutil::ButtonWithResource(r) : nullptr;
+    if (!tab) return;
+    const std::string chosen = addResourceRoot("UI_Resources_Q/Image_Common/btn02_on.png");
+    tab->setPictures(addResourceRoot(r->toSpriteResource()->image), chosen, chosen);
+    add(tab);
+    put(uiutil::SpriteWithResource(resource("tab_txt_" + std::to_string(number))), tab, part(0.5, 0.5));
+    tab->setEnabled(number != m_tab);
+    m_tabs.push_back(tab);
+    poll(tab, {this, [this, number] { onBtnTab(number); }});
 }
 
 void UICraft::onBtnTab(int tab) {
@@ -191,9 +175,7 @@ void UICraft::drawForSale(Slot& slot, int number) {
     for (size_t i = 0; i < row->materials.size(); ++i) {
         const MaterialNeed need(row->materials[i]);
         if (!need.row) continue;
-        Node* icon = need.icon(35.4f);
-        icon->setPosition(part(kColumns[i], 0.6).in(*slot.content));
-        slot.content->add(icon);
+        put(need.icon(35.4f), slot.content, part(kColumns[i], 0.6));
         addText(slot.content, need.text(), part(kColumns[i], 0.42),
                 {.size = 8,
                  .color = need.isShort() ? kRed : Color{248, 209, 143, 255},
@@ -205,10 +187,7 @@ void UICraft::drawForSale(Slot& slot, int number) {
 
 void UICraft::drawMaking(Slot& slot, const CraftSlotStateData& work) {
     const CraftRecipeData* recipe = crafts().getCraftRecipeDataById(work.recipeNo);
-    if (Node* thing = recipe ? makeCraftPicture(*recipe, {70, 50}) : nullptr) {
-        thing->setPosition(part(0.5, 0.66).in(*slot.content));
-        slot.content->add(thing);
-    }
+    if (recipe) put(makeCraftPicture(*recipe, {70, 50}), slot.content, part(0.5, 0.66));
     if (secondsLeft(work) == 0) {
         crafts().setCraftSlotMakeDone(work.slotNum);
         addText(slot.button, textOf("CRAFT_COMPLETE"), part(0.5, 0.55), {.size = 9, .color = kBrown});
@@ -340,10 +319,7 @@ void UICraft::showReward(int reward, int kind) {
     light->CreateBgSprite();
     if (Sprite* shine = light->sprite()) shine->setPosition(part(0.5, 0.62).in(*popup));
     popup->add(light, -1);
-    if (Node* picture = makeCraftPicture(thing, {140, 107})) {
-        picture->setPosition(part(0.5, 0.62).in(*popup));
-        popup->add(picture);
-    }
+    put(makeCraftPicture(thing, {140, 107}), popup, part(0.5, 0.62));
 }
 
 static TourStop stop{"workshop", [] { return openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415}); }};

@@ -36,6 +36,8 @@ private:
         SlotState state = SlotState::locked;
     };
 
+    void addSlot(UIResource* element, int slot);
+    void addTab(UIResource* element, int tab);
     void onBtnTab(int tab);
     void setDPList();
     void showOtherList();  // from its beginning

@@ -72,33 +72,25 @@ std::string UICraftDP::lacking() const {
 
 bool UICraftDP::load(const char* layout) {
     if (!PopupCell::load(layout)) return false;
-    if (Node* picture = makeCraftPicture(m_recipe, {117.5f, 85})) {
-        picture->setPosition(part(0.5, 0.5).in(*this));
-        add(picture);
-    }
+    put(makeCraftPicture(m_recipe, {117.5f, 85}), this, part(0.5, 0.5));
     addText(this, m_recipe.name, points(62.75, 237), {.size = 9, .color = {253, 233, 188, 255}, .maxWidth = 112});
     return true;
 }
 
 void UICraftDP::createControl(UIResource* r) {
     const char* id = r->id.c_str();
-    for (int i = 0; i < kMaterials; ++i) {
-        const std::string number = std::to_string(i + 1);
-        const bool isButton = r->id == "mtrlbg" + number, isCount = r->id == "mtrlcntbg" + number;
-        if (!isButton && !isCount && r->id != bubbleId(i)) continue;
+    if (const int i = r->number() - 1; i >= 0 && i < kMaterials) {
         const MaterialNeed material = need(i);
         if (!material.row) return;
-        if (isCount) {
-            addText(createSprite(id), material.text(), part(0.5, 0.5),
-                    {.size = 8, .color = material.isShort() ? kRed : Color{227, 209, 163, 255}, .maxWidth = 34});
-        } else if (isButton) {
-            Node* button = addButton(r, {this, [this, i] { showBubble(i); }}, false);
-            if (!button) return;
-            Node* icon = material.icon(35.4f);
-            icon->setPosition(part(0.5, 0.5).in(*button));
-            button->add(icon);
-        } else {
-            addMaterialBubble(r, material);
+        switch (hashStr(r->name())) {
+            case hashStr("mtrlbg"):
+                put(material.icon(35.4f), addButton(r, {this, [this, i] { showBubble(i); }}, false), part(0.5, 0.5));
+                break;
+            case hashStr("mtrlcntbg"):
+                addText(createSprite(id), material.text(), part(0.5, 0.5),
+                        {.size = 8, .color = material.isShort() ? kRed : Color{227, 209, 163, 255}, .maxWidth = 34});
+                break;
+            case hashStr("mtrlbubble"): addMaterialBubble(r, material); break;
         }
         return;
     }

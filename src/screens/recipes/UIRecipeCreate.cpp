@@ -145,8 +145,8 @@ const RecipeData* UIRecipeCreateDP::buildsOn() const {
 }
 
 void UIRecipeCreateDP::createControl(UIResource* r) {
-    if (r->id.starts_with("sp_grade")) {
-        if (r->id == "sp_grade" + std::to_string(m_recipe.level)) createSprite(r->id.c_str());
+    if (r->name() == "sp_grade") {
+        if (r->number() == m_recipe.level) createSprite(r->id.c_str());
         return;
     }
     if (r->id == "sp_special" && m_recipe.recipe->group <= 0) return;
@@ -155,9 +155,7 @@ void UIRecipeCreateDP::createControl(UIResource* r) {
     Sprite* plate = other && !m_recipe.isOwned() ? createSprite("sp_builds_on") : nullptr;
     if (!plate) return;
     addText(plate, MakeStr("Lv. %d", other->lv), part(0.62, 0.5), {.size = 10, .color = {248, 209, 143, 255}});
-    cKivoIcon* picture = RecipeDPInfo(*other).icon(17);
-    picture->setPosition(part(0.17, 0.5).in(*plate));
-    plate->add(picture);
+    put(RecipeDPInfo(*other).icon(17), plate, part(0.17, 0.5));
 }
 
 RecipeShelfCell::Action UIRecipeCreateDP::action() {

@@ -21,7 +21,6 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/uiutil.h"
 
@@ -30,13 +29,10 @@ namespace {
 constexpr int kAll = 0, kSpecial = -1;
 constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
 constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
-constexpr int kSorts = 4;
 constexpr int kBookZ = 415;
 constexpr float kPoppedIn = 0.6f;  // until a popup stands still
 
 void playClick() { KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound); }
-
-std::string sortText(int sort) { return textOf(MakeStr("DESC_RECIPE_SORT_%02d", sort + 1)); }
 
 // What the running quests still ask for.
 std::vector<int> questTargets(bool special) {
@@ -68,11 +64,7 @@ void UIRecipePannel::openSpecial(CFurnitureSpecialRecipe* bench, int scroll) {
 
 void UIRecipePannel::build(const char* layout) {
     load(layout);
-    TopInfoContainer::create()
-        ->setList({TOPINFO_GOLD, TOPINFO_CASH})
-        ->setDistance(3)
-        ->show(this, 0)
-        ->setPosition(size().width * 0.787f, size().height * 0.944f);
+    addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
     reloadTopTabImage();
     setDPList();
 }
@@ -99,16 +91,7 @@ void UIRecipePannel::createControl(UIResource* r) {
                     addPicture(title, MakeStr("UI_Resources_Q/Image_Recipe/btn_title_%d", m_kind + 2), part(0.5, 0.5));
                 }
             break;
-        case hashStr("btn_sort"): {
-            auto* menu = make<SortButton>();
-            for (int sort = 0; sort < kSorts; ++sort)
-                menu->addButton({this, [this, sort] { sortBy(sort); }},
-                                UIBase::addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"),
-                                sortText(sort));
-            menu->setPosition(r->position);
-            menu->show(this, 10);
-            break;
-        }
+        case hashStr("btn_sort"): addMenu(r, recipeSorts(), {this, &UIRecipePannel::sortBy}); break;
         default: addTab(r); break;
     }
 }

@@ -28,21 +28,15 @@ void CommonPopup::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sub_pop"): createSprite("sub_pop"); break;
         case hashStr("btn_ok"):
-            if (asks) m_btnYes = addButton("btn_ok", "SCRIPT_STR_YES", m_selected);
+            if (asks) m_btnYes = addButton(r, textOf("SCRIPT_STR_YES"), m_selected);
             break;
         case hashStr("btn_cancel"):
-            if (asks) m_btnNo = addButton("btn_cancel", "SCRIPT_STR_NO", {this, &CommonPopup::onBtnNo});
+            if (asks) m_btnNo = addButton(r, textOf("SCRIPT_STR_NO"), {this, &CommonPopup::onBtnNo});
             break;
         case hashStr("btn_confirm"):
-            if (m_buttonType == kConfirm) m_btnYes = addButton("btn_confirm", "SCRIPT_STR_CONFIRM", m_selected);
+            if (m_buttonType == kConfirm) m_btnYes = addButton(r, textOf("SCRIPT_STR_CONFIRM"), m_selected);
             break;
     }
-}
-
-cUIButtonAction* CommonPopup::addButton(const char* id, const char* caption, KivoSpriteTouch::TapHandler handler) {
-    cUIButtonAction* button = makeButton(id, std::move(handler), this);
-    if (button) addText(button, textOf(caption), part(0.5, 0.55), {.size = 11, .maxWidth = button->size().width * 0.9f});
-    return button;
 }
 
 void CommonPopup::onBtnYes() { m_yesCallback ? m_yesCallback(this) : BackToGamePlay(); }

@@ -46,8 +46,6 @@ protected:
     static constexpr int kClickSound = 23;  // of the sound table
 
 private:
-    cUIButtonAction* addButton(const char* id, const char* caption, KivoSpriteTouch::TapHandler handler);
-
     KivoSpriteTouch::TapHandler m_selected;
     int m_buttonType = 0;
     cUIButtonAction *m_btnYes = nullptr, *m_btnNo = nullptr;  // children

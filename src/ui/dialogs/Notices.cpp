@@ -5,7 +5,6 @@
 #include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 
@@ -22,12 +21,13 @@ CommonPopup* open(CommonPopup::ButtonType buttons, const std::string& text) {
 
 void tell(const std::string& text) { open(CommonPopup::kConfirm, text); }
 
-void ask(const std::string& text, Callback<> yes) {
+CommonPopup* ask(const std::string& text, Callback<> yes) {
     CommonPopup* popup = open(CommonPopup::kYesNo, text);
     popup->m_yesCallback = {popup, [popup, yes] {
                                 popup->BackToGamePlay();
                                 yes();
                             }};
+    return popup;
 }
 
 static TourStop told{"told", [] {
@@ -35,7 +35,5 @@ static TourStop told{"told", [] {
                          return findOnFloor<CommonPopup>(Tag::popup);
                      }};
 static TourStop asked{"asked", [] {
-                          ask(textOf("STR_POPUP_ONE_TEXT_SELL_CASH"), {});
-                          auto* popup = findOnFloor<CommonPopup>(Tag::popup);
-                          return popup ? popup->setCostBar({Currency::gold, 12500}) : nullptr;
+                          return ask(textOf("STR_POPUP_ONE_TEXT_SELL_CASH"), {})->setCostBar({Currency::gold, 12500});
                       }};

@@ -1,12 +1,14 @@
 // Short words to the player.
+//
+//     ask(textOf("LEARN_IT", name), {popup(), [id] { learn(id); }})->setCostBar(cost);
 #pragma once
 
 #include <string>
 
-#include "core/Engine.h"
+#include "ui/dialogs/CommonPopup.h"
 
 // One text and one button, which closes it.
 void tell(const std::string& text);
 
 // Two buttons. The popup has closed before `yes` is called.
-void ask(const std::string& text, Callback<> yes);
+CommonPopup* ask(const std::string& text, Callback<> yes);

@@ -38,9 +38,7 @@ PopupLockNotice::PopupLockNotice(int type, int value) : m_type(type), m_value(va
 
 void PopupLockNotice::createControl(UIResource* r) {
     if (r->id == "sub_pop") createSprite("sub_pop");
-    if (r->id == "btn_confirm")
-        if (auto* button = makeButton(r, {this, &PopupLockNotice::onSelectYes}, this))
-            addText(button, textOf("DESC_CONFIRM"), part(0.5, 0.55));
+    if (r->id == "btn_confirm") addButton(r, textOf("DESC_CONFIRM"), {this, &PopupLockNotice::onSelectYes});
 }
 
 void PopupLockNotice::addLine(const std::string& text, double height, float size) {

@@ -57,23 +57,23 @@ void PopupProfile::createControl(UIResource* r) {
         case hashStr("sp_bm"): addIf(!edits); break;
         case hashStr("sp_profile_pic"): addPhoto(r); break;
         case hashStr("tab_2_off"):
-            if (!edits) addButton(r, textOf("STR_GUESTBOOK_LABEL_0"), &PopupProfile::showGuestBook);
+            if (!edits) addButton(r, textOf("STR_GUESTBOOK_LABEL_0"), {this, &PopupProfile::showGuestBook});
             break;
         case hashStr("btn_cancel"):
-            addButton(r, textOf(m_kind == kOwn || m_kind == kOther ? "SCRIPT_STR_CLOSE" : "DESC_CANCEL"), &PopupProfile::BackToGamePlay);
+            addButton(r, textOf(m_kind == kOwn || m_kind == kOther ? "SCRIPT_STR_CLOSE" : "DESC_CANCEL"), {this, &PopupProfile::BackToGamePlay});
             break;
         case hashStr("btn_ok"):
             if (m_kind == kOther && !strange) break;
             addButton(r, textOf(m_kind == kOwn ? "SCRIPT_MODIFY" : edits ? "STR_POPUP_TWO_TEXT_PROFILE"
                                                              : m_kind == kOther ? "SCRIPT_REGISTER" : "SCRIPT_VISIT"),
-                      &PopupProfile::onYes);
+                      {this, &PopupProfile::onYes});
             break;
         case hashStr("sp_f_del"):
-            if (strange && isFriend()) addButton(r, textOf("STR_SOCIAL_LIST_SORT_NEW_TAB04"), &PopupProfile::deleteFriend);
+            if (strange && isFriend()) addButton(r, textOf("STR_SOCIAL_LIST_SORT_NEW_TAB04"), {this, &PopupProfile::deleteFriend});
             break;
         case hashStr("sp_f_favorite"):
             if (strange && isFriend() && !cFriendManager::getInstance()->isFavourite(m_profile.member))
-                addButton(r, textOf("STR_SOCIAL_LIST_SORT_NEW_TAB01"), &PopupProfile::addFavourite);
+                addButton(r, textOf("STR_SOCIAL_LIST_SORT_NEW_TAB01"), {this, &PopupProfile::addFavourite});
             break;
         case hashStr("sp_f_male"): addIf(!edits && m_profile.isMale); break;
         case hashStr("sp_f_female"): addIf(!edits && !m_profile.isMale); break;
@@ -82,11 +82,10 @@ void PopupProfile::createControl(UIResource* r) {
         case hashStr("btn_m_rig_female"):
             if (edits) {
                 const bool male = r->id == "btn_m_rig_male";
-                if (auto* button = makeButton(r, {this, [this, male] {
-                                                      m_profile.isMale = male;
-                                                      showEdited();
-                                                  }}, this))
-                    addText(button, textOf(male ? "SCRIPT_SELECT_MALE" : "SCRIPT_SELECT_FEMALE"), part(0.5, 0.55), {.size = 11});
+                addButton(r, textOf(male ? "SCRIPT_SELECT_MALE" : "SCRIPT_SELECT_FEMALE"), {this, [this, male] {
+                                                                                                m_profile.isMale = male;
+                                                                                                showEdited();
+                                                                                            }});
             }
             break;
         case hashStr("sp_m_male_check"): m_male = addIf(edits); break;
@@ -105,23 +104,16 @@ void PopupProfile::createControl(UIResource* r) {
             }
             break;
         case hashStr("btn_m_edit_text"):
-            if (!edits) break;
-            if (auto* button = makeButton(r, {this, [] {
-                                                  VXRManagerAndroid::getInstance()->setEditStep(VXRManager::kEditGreeting);
-                                                  MobileKivoImplAndroid::getInstance()->OpenKeyBoardMyDiary();
-                                              }}, this))
-                addText(button, textOf("SCRIPT_MODIFY"), part(0.5, 0.55), {.size = 11});
+            if (edits)
+                addButton(r, textOf("SCRIPT_MODIFY"), {this, [] {
+                                                           VXRManagerAndroid::getInstance()->setEditStep(VXRManager::kEditGreeting);
+                                                           MobileKivoImplAndroid::getInstance()->OpenKeyBoardMyDiary();
+                                                       }});
             break;
         case hashStr("btn_m_edit_image"):
             if (edits) makeButton(r, {this, [] { MobileKivoImplAndroid::getInstance()->OpenPhotoAlbum(); }}, this);
             break;
     }
-}
-
-cUIButtonAction* PopupProfile::addButton(UIResource* r, const std::string& caption, void (PopupProfile::*tapped)()) {
-    cUIButtonAction* button = makeButton(r, {this, tapped}, this);
-    if (button) addText(button, caption, part(0.5, 0.55), {.maxWidth = button->size().width * 0.9f});
-    return button;
 }
 
 void PopupProfile::addPhoto(UIResource* r) {

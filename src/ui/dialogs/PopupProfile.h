@@ -22,7 +22,6 @@ public:
 private:
     bool isOwn() const;
     bool isFriend() const;
-    cUIButtonAction* addButton(UIResource* element, const std::string& caption, void (PopupProfile::*tapped)());
     void addPhoto(UIResource* element);
     void addTexts();
     void showEdited();

@@ -138,9 +138,9 @@ void PopupXmlTwoButton::createControl(UIResource* r) {
             if (Sprite* title = makeSprite(r, this)) title->setPosition(part(0.5, 0.92).in(*this));
             break;
         case hashStr("btn_ok"):
-            if (m_question.yes) addButton(r, m_question.yes, &PopupXmlTwoButton::onBuyYes);
+            if (m_question.yes) m_yes = addButton(r, textOf(m_question.yes), {this, &PopupXmlTwoButton::onBuyYes});
             break;
-        case hashStr("btn_cancel"): addButton(r, m_question.no, &PopupXmlTwoButton::onClose); break;
+        case hashStr("btn_cancel"): m_no = addButton(r, textOf(m_question.no), {this, &PopupXmlTwoButton::onClose}); break;
         case hashStr("cash_buy"): addIf(m_kind == kBuyCash); break;
         case hashStr("gold_buy"): addIf(m_kind == kBuyGold || m_kind == kBuyRecipe || m_kind == kBuyRecipe2 || m_kind == kFinishDelivery); break;
         case hashStr("sp_info"):
@@ -170,13 +170,6 @@ void PopupXmlTwoButton::createControl(UIResource* r) {
             if (m_kind == kMenuIdea) addText(makeSprite(r, this), textOf("STR_MENU_RECOMMEND_03"), part(0.5, 0.5), {.size = 8});
             break;
     }
-}
-
-void PopupXmlTwoButton::addButton(UIResource* r, const char* caption, void (PopupXmlTwoButton::*tapped)()) {
-    cUIButtonAction* button = makeButton(r, {this, tapped}, this);
-    if (!button) return;
-    addText(button, textOf(caption), part(0.5, 0.55), {.size = 13, .maxWidth = button->size().width * 0.9f});
-    (r->id == "btn_ok" ? m_yes : m_no) = button;
 }
 
 // --- Prices and people
@@ -209,9 +202,7 @@ void PopupXmlTwoButton::addNeededGifts() {
     if (!gift || !box) return;
     const int needed = LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel);
     const int held = InventoryItemDataManager::getInstance()->getItemTotalCount(0, npc->likedItem);
-    Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {30, 30}, {0.5f, 0.5f});
-    icon->setPosition(part(0.27, 0.5).in(*box));
-    box->add(icon);
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {30, 30}, {0.5f, 0.5f}), box, part(0.27, 0.5));
     addText(box, MakeStr("%d/%d", held, needed), part(0.695, 0.5),
             {.size = 18, .color = held < needed ? Color{217, 69, 51, 255} : TextLook{}.color});
 }

@@ -62,7 +62,6 @@ private:
     static const Question& questionOf(int kind);
 
     Label* addLine(const std::string& text, double height, float size);
-    void addButton(UIResource* element, const char* caption, void (PopupXmlTwoButton::*tapped)());
     void becomeNotice(const std::string& text);
 
     // --- What a kind has besides its lines

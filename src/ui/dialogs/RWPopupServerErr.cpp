@@ -43,17 +43,12 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
 
 void RWPopupServerErr::createControl(UIResource* r) {
     const auto is = [&](PopupServerErrType kind, const char* id) { return m_errType == kind && r->id == id; };
-    if (is(kMaintenance, "btn_gray")) addButton(r, "SCRIPT_NOTICE_STR01", &RWPopupServerErr::onBtnActionLeft);
-    if (is(kMaintenance, "btn_orange")) addButton(r, "SCRIPT_NOTICE_STR02", &RWPopupServerErr::onBtnActionRight);
+    if (is(kMaintenance, "btn_gray")) addButton(r, textOf("SCRIPT_NOTICE_STR01"), {this, &RWPopupServerErr::onBtnActionLeft});
+    if (is(kMaintenance, "btn_orange")) addButton(r, textOf("SCRIPT_NOTICE_STR02"), {this, &RWPopupServerErr::onBtnActionRight});
     if (is(kRepatch, "sub_pop")) createSprite("sub_pop");
-    if (is(kRepatch, "btn_cancel")) addButton(r, "STR_PATCH_POPUP02", &RWPopupServerErr::onBtnActionLeft);
-    if (is(kRepatch, "btn_ok")) addButton(r, "STR_PATCH_POPUP03", &RWPopupServerErr::onBtnActionRight);
-    if (is(kNoDownloadList, "btn_orange")) addButton(r, "SCRIPT_STR_CONFIRM", &RWPopupServerErr::onBtnActionRight);
-}
-
-void RWPopupServerErr::addButton(UIResource* r, const char* caption, void (RWPopupServerErr::*tapped)()) {
-    if (auto* button = makeButton(r, {this, tapped}, this))
-        addText(button, textOf(caption), part(0.5, 0.55), {.maxWidth = button->size().width * 0.9f});
+    if (is(kRepatch, "btn_cancel")) addButton(r, textOf("STR_PATCH_POPUP02"), {this, &RWPopupServerErr::onBtnActionLeft});
+    if (is(kRepatch, "btn_ok")) addButton(r, textOf("STR_PATCH_POPUP03"), {this, &RWPopupServerErr::onBtnActionRight});
+    if (is(kNoDownloadList, "btn_orange")) addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &RWPopupServerErr::onBtnActionRight});
 }
 
 void RWPopupServerErr::onBtnActionLeft() {

@@ -10,7 +10,6 @@ public:
     void createControl(UIResource* element) override;
 
 private:
-    void addButton(UIResource* element, const char* caption, void (RWPopupServerErr::*tapped)());
     void onBtnActionLeft();
     void onBtnActionRight();
 
