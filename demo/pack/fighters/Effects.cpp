@@ -71,13 +71,13 @@ Movement::Show shining(int kind, double x, double y, double size) {
     return [=](double time) { return Layers{{kind, 0, 360 / 14. * time, x, y, size, size, 80 + 20 * wave(time)}}; };
 }
 // Bits fly out of the middle and fall.
-Movement::Show flyingBits(int kind, int count, double x, double y, double reach) {
+Movement::Show flyingBits(int kind, int count, double x, double y, double reach, double size = 1) {
     return [=](double time) {
         Layers layers;
         for (int i = 0; i < count; ++i) {
             const double turn = 2.4 * i, far = reach * (0.4 + 0.6 * std::fmod(i * 0.618, 1)) * std::sqrt(time);
             layers.push_back({kind, i % views, 700 * time + 40 * i, x + far * std::cos(turn),
-                              y + far * std::sin(turn) + reach * time * time, 1, 1, 100 * std::min(1., 3 * (1 - time))});
+                              y + far * std::sin(turn) + reach * time * time, size, size, 100 * std::min(1., 3 * (1 - time))});
         }
         return layers;
     };
@@ -130,7 +130,7 @@ const Movement effects[]{
     {1330, 1334, 26, flyingBits(dust, 10, windowX, windowY, 170)},
     {1335, 1339, 30, both(burst(circle, windowX, windowY + 90, 1.7), burst(sunRays, windowX, windowY, 2, 0.1))},
     {1340, 1344, 30, both(burst(lightning, windowX, windowY - 90, 1.6), flyingBits(smallStar, 16, windowX, windowY, 230))},
-    {1385, 1389, 18, flyingBits(spark, 9, 50, 62, 50)},
+    {1385, 1389, 18, flyingBits(spark, 9, 50, 62, 50, 0.4)},
     {1470, 1474, 36, shining(sunRays, 50, 62, 0.8)},
     // Behind an awakened hero; the game gives it the colour of his taste.
     {3360, 3384, 18, [](double time) {

@@ -112,14 +112,14 @@ const Part faces([](Pack& pack) {
 
 constexpr double soles = 111, hand = 18;  // below the shoulder
 
-// A hero with his tool raised by the angle of his arm: 0 hangs, 90 points ahead, 180 up.
-Layers armed(double arm, double swing = 0, double up = 0) {
+// A hero with his tool raised by the angle of his arm: 0 hangs, 90 points ahead, 180 up. A larger grip lowers the tool.
+Layers armed(double arm, double swing = 0, double up = 0, double grip = 80) {
     Layers layers = pose(1, swing, up);
     for (size_t i = 0; i < layers.size(); ++i) {
         if (layers[i].kind != 24) continue;
         layers[i].turned = arm;
         const double turn = arm * M_PI / 180;
-        const Layer tool{toolKind, 1, arm - 80, layers[i].x - hand * std::sin(turn), layers[i].y + hand * std::cos(turn)};
+        const Layer tool{toolKind, 1, arm - grip, layers[i].x - hand * std::sin(turn), layers[i].y + hand * std::cos(turn)};
         layers.insert(layers.begin() + i, tool);
         break;
     }
@@ -167,7 +167,7 @@ Layers strikes(double time, double highest, double lunge) {
 
 Layers thrusts(double time) {
     const double there = std::max(0., std::sin(M_PI * between(0.25, 0.8, time)));
-    Layers layers = tilted(armed(60 + 32 * there, there), -10 * there, -26 * there);
+    Layers layers = tilted(armed(40 + 52 * there, there, 0, 80 + 95 * there), -10 * there, -26 * there);
     if (time >= 0.5 && time < 0.55) layers.push_back({hitMarker, 0, 0, 50, 60});
     return layers;
 }
@@ -239,7 +239,7 @@ const bool moves = [] {
         add(9, isHit);
         add(24, sleeps);
         add(18, cheers);
-        add(8, [](double time) { return armed(60, wave(time), 2 * std::abs(wave(time))); });
+        add(8, [](double time) { return armed(42, wave(time), 2 * std::abs(wave(time))); });
         add(26, [kind](double time) { return skill(kind, time); });
         add(26, finisher);
         add(24, isDizzy);
