@@ -11,6 +11,7 @@
 
 #include "server/Command.h"
 #include "server/PlatformLogin.h"
+#include "server/PlayerStates.h"
 
 using namespace demo;
 namespace fs = std::filesystem;
@@ -47,7 +48,7 @@ std::string typeOf(const fs::path& path) {
 DemoServer::DemoServer(Options options)
     : m_world(options.world),
       m_clock(options.clock ? options.clock : systemTime),
-      m_player(m_clock()),
+      m_player(playerIn(options.state, m_clock())),
       m_tables(options.world / "cdn/patch_new/Plist"),
       m_http(std::make_unique<HttpServer>(options.port, [this](const HttpRequest& request) { return serve(request); })) {
     writeTexts(options);

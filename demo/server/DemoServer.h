@@ -19,6 +19,7 @@ class DemoServer {
 public:
     struct Options {
         std::filesystem::path world{};           // the folder that demo_pack wrote
+        std::string state{};                     // whom the player is at first: see PlayerStates.h
         int port = 0;                            // 0 takes a free one
         std::filesystem::path texts{};           // where the texts with the port go; empty: into the world's folder
         std::function<int64_t()> clock{};        // Unix time, asked from the server's thread; empty: the system's

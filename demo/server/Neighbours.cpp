@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "server/PlayerStates.h"
+
 namespace demo {
 
 const std::vector<Neighbour>& neighbours() {
-    static const std::vector<Neighbour> all = {{2001, "Bora", 6}, {2002, "Teo", 4}, {2003, "Ines", 9}};
+    static const std::vector<Neighbour> all = {{2001, "Bora", 6},  {2002, "Teo", 4},    {2003, "Ines", 9}, {2004, "Otto", 12},
+                                                {2005, "Lotte", 16}, {2006, "Kiri", 21}, {2007, "Malik", 28}};
     return all;
 }
 
@@ -21,7 +24,7 @@ const Neighbour& needNeighbour(const Call& call, int64_t id) {
 }
 
 Player shopOf(const Neighbour& neighbour, int64_t now) {
-    Player shop(now);
+    Player shop = playerIn(neighbour.level >= 28 ? "grown" : "bakery", now);
     shop.id = neighbour.id;
     shop.name = neighbour.name;
     shop["level"] = neighbour.level;

@@ -1,4 +1,4 @@
-// demo_server WORLD [--port N] [--texts FILE] [--until-eof]
+// demo_server WORLD [--state NAME] [--port N] [--texts FILE] [--until-eof]
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -12,7 +12,7 @@
 namespace {
 
 int usage() {
-    std::fputs("usage: demo_server WORLD [--port N] [--texts FILE] [--until-eof]\n"
+    std::fputs("usage: demo_server WORLD [--state NAME] [--port N] [--texts FILE] [--until-eof]\n"
                "Serves the demo world on 127.0.0.1 until SIGTERM or, with --until-eof, until its input closes.\n", stderr);
     return 2;
 }
@@ -32,6 +32,7 @@ int main(int argc, char** argv) {
         if (!std::strcmp(argv[i], "--until-eof")) untilEof = true;
         else if (!std::strcmp(argv[i], "--port") && hasValue) options.port = std::atoi(argv[++i]);
         else if (!std::strcmp(argv[i], "--texts") && hasValue) options.texts = argv[++i];
+        else if (!std::strcmp(argv[i], "--state") && hasValue) options.state = argv[++i];
         else if (argv[i][0] != '-' && options.world.empty()) options.world = argv[i];
         else return usage();
     }

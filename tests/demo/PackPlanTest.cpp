@@ -1,4 +1,4 @@
-// The first shop on its map: whoever enters must be able to reach every piece that the player begins with.
+// The shops that players begin with, on their maps: whoever enters must be able to reach every piece.
 #include <gtest/gtest.h>
 #include <json/json.h>
 
@@ -7,7 +7,7 @@
 #include <sstream>
 
 #include "World.h"
-#include "server/Player.h"
+#include "server/PlayerStates.h"
 #include "server/Tables.h"
 
 namespace {
@@ -42,9 +42,13 @@ std::set<Cell> reachable(Cell from, int width, const std::set<Cell>& taken) {
 
 }  // namespace
 
-TEST(Pack, LeadsFromTheDoorToEveryPiece) {
+class PackPlan : public testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Of, PackPlan, testing::Values("bakery", "new", "grown"),
+                         [](const auto& state) { return std::string(state.param); });
+
+TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
     demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
-    const demo::Player player(1606016024);
+    const demo::Player player = demo::playerIn(GetParam(), 1606016024);
     const demo::Floor& ground = player.floors.at(0);
     const int width = ground.level + 7;
     Json::Value pieces;
@@ -59,8 +63,9 @@ TEST(Pack, LeadsFromTheDoorToEveryPiece) {
             door = cell;
         else
             EXPECT_TRUE(taken.insert(cell).second) << piece;
-        const bool hasPartner = piece[4].asInt() == 2;
-        EXPECT_TRUE(!hasPartner || taken.insert({cell.first - 1, cell.second}).second) << piece;
+        const int size = piece[4].asInt(), columns = size > 10 ? size / 10 : size;  // none here has a second row
+        for (int part = 1; part < columns; ++part)
+            EXPECT_TRUE(taken.insert({cell.first - part, cell.second}).second) << piece;
     }
     ASSERT_EQ(door.second, 0) << "the door stands in the back wall";
 
@@ -69,8 +74,9 @@ TEST(Pack, LeadsFromTheDoorToEveryPiece) {
     for (const Json::Value& piece : pieces) {
         const int type = piece[2].asInt();
         EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
-        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kTable = 225, kChair = 226;  // need no place of the table
-        const std::set<int> alone{kDoor, kDecoration, kTap, kTable, kChair};
+        // These need no place of the table.
+        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kCorner = 223, kTable = 225, kChair = 226;
+        const std::set<int> alone{kDoor, kDecoration, kTap, kCorner, kTable, kChair};
         if (alone.count(piece[3].asInt())) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
         const auto& places = tables.find("SISItems2", {{"ObjectNum", type}});

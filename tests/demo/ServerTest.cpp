@@ -5,9 +5,11 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <set>
 
 #include "ServerClient.h"
 #include "server/Command.h"
+#include "server/PlayerStates.h"
 
 namespace fs = std::filesystem;
 
@@ -216,6 +218,22 @@ TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     EXPECT_EQ(game.call("ordersheetindividualreward", 3, 1, 30, -1, 0, 0)["sdata"]["cash"], 20);
     EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][3], 3);
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["sdata"]["gold"], 5100);
+}
+
+TEST_F(DemoShop, KnowsAPlayerWhoHasEverything) {
+    *game.server.player() = demo::playerIn("grown", game.server.now());
+    EXPECT_EQ(game.ask("init")["data"]["mapsize"].size(), 3u);
+    const Json::Value heroes = game.call("mercenaryinvenlist")["data"], gear = game.call("equipment_list")["data"];
+    std::set<int> pieces, worn;
+    for (const Json::Value& piece : gear) pieces.insert(piece[0].asInt());
+    for (const Json::Value& hero : heroes)
+        for (const Json::Value& part : hero[18])
+            EXPECT_TRUE(part[0] == 0 || (pieces.count(part[1].asInt()) && worn.insert(part[1].asInt()).second)) << part;
+    EXPECT_GT(worn.size(), 10u);
+    EXPECT_FALSE(game.call("mypetlist")["data"].empty());
+    const Json::Value guild = game.call("getguild")["data"];
+    EXPECT_EQ(guild[0][9].asUInt(), guild[1].size());
+    EXPECT_GE(game.call("ordersheetlist")["data"][0].size(), 4u);
 }
 
 TEST_F(DemoShop, DeliversTheMaterialsThatWereOrdered) {

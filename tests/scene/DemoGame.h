@@ -22,8 +22,10 @@
 
 class DemoGame : public Stage {
 protected:
-    explicit DemoGame(const std::filesystem::path& world = builtWorld())
+    // The player may begin as another one: see server/PlayerStates.h.
+    explicit DemoGame(const std::filesystem::path& world = builtWorld(), const std::string& state = "")
         : server{{.world = world,
+                  .state = state,
                   .texts = std::filesystem::current_path() / "texts/EN/UI_Resources_Q/Xml/StringDefineEN.xml",
                   .clock = engine::nowSeconds}} {
         engine::files::addSearchPath(std::filesystem::current_path() / "texts");

@@ -33,7 +33,7 @@ protected:
     ShopDayTest() {
         engine::seedRandom(5);
         server.player()->add(demo::goods, kRolls, 800);
-        server.player()->add(demo::material, kFlour, 100);
+        server.player()->add(demo::material, kFlour, 300);
         enterShop();
         // All gold comes from the goods: nobody stays at the table, and nobody asks for a favour.
         CheckingManager::getInstance()->check_reset();

@@ -16,7 +16,9 @@ Value userList(const Player& player, int64_t now) {
         const auto found = player.wallet.find(name);
         return found == player.wallet.end() ? 0 : found->second;
     };
-    const int64_t gifts = numberOf(player.more["gifts"]), mercenarySlots = 5, mercenaryInventory = 10;
+    const auto places = [&](const char* name, int64_t atFirst) { return std::max(atFirst, numberOf(player.more[name])); };
+    const int64_t gifts = numberOf(player.more["gifts"]), mercenarySlots = places("heroPlaces", 5),
+                  mercenaryInventory = places("heroRoom", 10);
     return list(std::to_string(player.id), money("gold"), money("cash"), money("level"), money("exp"), 0, 0,
                 player.floors.at(0).level, 0, 0, std::max<int64_t>(1, numberOf(player.more["episode"])), money("heart"),
                 gifts, std::max<int64_t>(1, numberOf(player.more["story"])), mercenarySlots, mercenaryInventory,
@@ -32,6 +34,8 @@ Value init(Call& call) {
     data["sesskey"] = "demo";
     data["user"] = userList(player, call.now);
     data["friendreward"] = list();
+    for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
+        if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
     for (const char* none : {"gbnew", "giftcnt", "orderhelp", "orderexpand", "buyfirst"}) data[none] = 0;
     for (const char* grade : {"order_grade", "order_inven", "inven_grade", "equipinven_grade"})
         data[grade] = numberOf(player.more[grade]);

@@ -6,13 +6,10 @@ namespace demo {
 namespace {
 
 const Commands empty{
-    {"mercenaryinvenlist", noted},
     {"mercenaryrentallist", noted},
     {"npc_merc_rent_state", noted},
     {"boxlistdata", noted},
     {"sol_gacha", noted},
-    {"equipment_list", noted},
-    {"mypetlist", noted},
     {"luckyboxbuylog", noted},
     {"getgoldkey", noted},
     {"battlezone_list", [](Call&) { return list(list(), list()); }},
@@ -25,7 +22,6 @@ const Commands empty{
     {"myarenainfo", [](Call&) { return list(0, 0, 0, 0, 0); }},
     {"getpvplist", noted},
     {"getpvptopranking", noted},
-    {"getguild", noted},
     {"guildcontribute", noted},
     {"guildcontributereward", noted},
     {"guildosrank", noted},

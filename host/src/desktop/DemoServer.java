@@ -14,6 +14,7 @@ final class DemoServer {
     static void start(Path texts) throws IOException, Problem {
         Path log = Settings.data.resolve("server.log");
         Process process = new ProcessBuilder(Settings.server.toString(), Settings.world.toString(), "--until-eof",
+                "--state", Settings.worldState,
                 "--port", String.valueOf(Settings.port), "--texts", texts.toString())
                 .redirectError(log.toFile())
                 .start();

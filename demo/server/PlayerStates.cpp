@@ -1,0 +1,210 @@
+#include "server/PlayerStates.h"
+
+#include <stdexcept>
+#include <tuple>
+
+#include "server/Clock.h"
+#include "server/Neighbours.h"
+
+namespace demo {
+namespace {
+
+// A piece on its cell: steps along a and b from the far corner of the floor.
+struct Place {
+    int a, b, type, kind, size = 1, direction = 0;
+};
+
+Value row(const Place& p) {
+    const int half = p.b - p.a, x = 25 + (half >= 0 ? half / 2 : (half - 1) / 2), y = 50 + p.a + p.b;
+    return list(x, y, p.type, p.kind, p.size, 0, p.direction);
+}
+
+bool works(int kind) {
+    return kind == 7 || (kind >= 11 && kind <= 19) || (kind >= 31 && kind <= 39) || kind == 52 || kind == 53 || kind == 223;
+}
+
+void furnish(Player& player, int number, std::initializer_list<Place> places) {
+    Floor& floor = player.floors[number];
+    Value rows = *parseJson(floor.furniture);
+    for (const Place& place : places) {
+        const Value piece = row(place);
+        rows.append(piece);
+        if (works(place.kind))
+            player.pieces.append(list(std::to_string(nextKey(player.pieces)), place.type, place.kind, piece[0], piece[1],
+                                      idleState(place.kind), -1, 0, 0, 0, number));
+    }
+    floor.furniture = writeJson(rows);
+}
+
+constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
+              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, flowerCorner = 7501;
+
+Player newPlayer(int64_t now) {
+    Player player(now);
+    player.wallet["gold"] = 1000;
+    player.wallet["level"] = 1;
+    player.floors = {{0, {.level = 1}}};
+    player.pieces = list();
+    player.clerks.resize(1);
+    player.inventory = list(list(1, material, 1, 20));
+    furnish(player, 0, {{6, 0, door, 0}, {7, 4, baskets, 8}, {3, 3, counter, 52}, {6, 6, breadStand, 33}, {1, 3, bakeryOven, 13},
+                        {0, 1, 40216, 2}, {4, 7, 40201, 2}, {0, 5, 23301, 2}});
+    Value& oven = *player.piece(3);
+    (*player.piece(1))[pieceClerk] = oven[pieceClerk] = 1;
+    return player;
+}
+
+// --- The grown player's heroes. Their rows are as long as the game reads them.
+
+struct Hero {
+    int no, grade, level, rank;  // of his gear; 0 for none
+    bool arranged;
+};
+constexpr Hero heroes[]{{1, 3, 24, 3, true},  {2, 3, 20, 2, true},   {8, 3, 22, 3, true}, {11, 4, 18, 2, true}, {15, 2, 12, 0, false},
+                        {17, 4, 9, 0, false}, {5, 1, 5, 0, false},   {10, 2, 1, 0, false}, {6, 1, 1, 0, false}};
+constexpr int sprites[]{31, 31, 31, 32, 33, 34, 35, 36};
+
+Value heroRow(int npc, int key, int level, const Value& gear, bool arranged) {
+    Value hero = list();
+    hero.resize(31);
+    hero[0] = npc;
+    hero[1] = key;
+    hero[11] = hero[12] = "";
+    hero[13] = 0;
+    hero[14] = arranged ? 1 : 0;
+    hero[17] = 0;
+    hero[18] = gear;
+    hero[25] = level;
+    hero[26] = list(1 + level / 10, 1 + level / 15, 1, 1);
+    for (const int none : {27, 28, 29, 30}) hero[none] = 0;
+    return hero;
+}
+
+void hireHeroes(Player& player) {
+    enum { empty = 0, worn = 1 };
+    Value &roster = player.more["heroes"], &gear = player.more["gear"];
+    roster = gear = list();
+    const auto piece = [&](int number) {
+        gear.append(list(nextKey(gear), number, 0, 0));
+        return gear[gear.size() - 1][0];
+    };
+    for (const Hero& hero : heroes) {
+        const int job = (hero.no - 1) % 4 + 1;
+        Value parts = list();
+        for (const int shape : {0, 2, 4, 5, 6, 7, 9})   // weapon, second hand, head, armour, gloves, shoes, basket
+            parts.append(hero.rank && shape != 9 ? list(worn, piece(shape ? 10 * shape + hero.rank : 200 + 10 * job + hero.rank))
+                                                 : list(empty, -1));
+        roster.append(heroRow(10 * hero.no + hero.grade, static_cast<int>(roster.size()) + 1, hero.level, parts, hero.arranged));
+    }
+    for (const int sprite : sprites)
+        roster.append(heroRow(10 * sprite + 1, static_cast<int>(roster.size()) + 1, 1, list(), false));
+    for (const int spare : {211, 212, 222, 231, 241, 242, 22, 31, 41, 42, 43, 52, 61, 72, 91, 92}) piece(spare);
+}
+
+// [key, number of its basics, grade, level, experience, skill points, skills, kind, 0]
+void adoptPets(Player& player) {
+    player.more["pets"] = list(list(1, 3, 3, 24, 40, 2, list(list(1, 4), list(2, 2)), 0, 0),
+                               list(2, 12, 2, 11, 10, 1, list(list(11, 2)), 1, 0));
+}
+
+// Under way, packed, resting, and the drone's. Boxes are [kind, item, count, state, helper, gold, exp, helper, photo, cash].
+void takeOrders(Player& player, int64_t now) {
+    const auto order = [&](int id, int difficulty, int state, int64_t seconds, const Value& boxes) {
+        Value one(Json::objectValue);
+        one["difficulty"] = difficulty;
+        one["state"] = state;
+        one["time"] = dateText(now + seconds);
+        one["story"] = 1 + id;
+        one["boxes"] = boxes;
+        one["rewardBoxes"] = 1 + difficulty;
+        one["gold"] = 2000 * (1 + difficulty);
+        one["exp"] = 350 * (1 + difficulty);
+        one["points"] = 10 * (1 + difficulty);
+        player.more["orders"][std::to_string(id)] = one;
+    };
+    const auto box = [](int kind, int item, int count, int state) {
+        return list(kind, item, count, state, 0, 400, 70, "-1", "-1", 8);
+    };
+    enum { open, packedBox, asksFriends };
+    enum { running = 2, packed, resting };
+    order(0, 0, running, 5400, list(box(goods, 501, 20, packedBox), box(goods, 503, 10, open), box(material, 4, 15, open)));
+    order(1, 0, packed, 7200, list(box(goods, 502, 10, packedBox), box(goods, 505, 10, packedBox)));
+    order(2, 0, resting, 600, list());
+    order(3, 1, running, 9000, list(box(goods, 701, 20, open), box(goods, 702, 10, asksFriends), box(material, 36, 12, open),
+                                    box(goods, 506, 10, open)));
+    order(10, 99, running, 14400, list(box(goods, 501, 10, packedBox), box(goods, 502, 10, packedBox), box(goods, 503, 10, packedBox),
+                                       box(goods, 504, 10, open), box(goods, 505, 10, open), box(goods, 506, 10, open),
+                                       box(goods, 701, 10, open), box(goods, 702, 10, open), box(goods, 703, 10, open)));
+    player.more["orders"]["10"]["rewards"] = list(3000, 500, 6000, 1000, 2, 20, 40);
+}
+
+// "Early Birds", led by Lotte. A guild's 17 numbers, its members, and who wants to join.
+void joinGuild(Player& player, int64_t now) {
+    enum { master = 1, manager, member };
+    Value members = list(list(player.id, player.name, member, "", now, player["level"], player.id, 12, 1));
+    for (const Neighbour& n : neighbours())
+        members.append(list(n.id, n.name, n.name == "Lotte" ? master : n.name == "Malik" ? manager : member, "", now - 600 * n.level,
+                            n.level, n.id, 2 * n.level, n.level % 2));
+    Value& guild = player.more["guild"];
+    guild["info"] = list("Early Birds", 1, 15, "Up before the sun. Bring rolls.", 1, 0, 2, 5, 9, members.size(), 0, 5, 0, 1, 0, 0, 0);
+    guild["members"] = members;
+    guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));
+}
+
+void learnRecipes(Player& player) {
+    player.recipes = list();
+    int level = 3;
+    for (const int recipe : {501, 502, 503, 504, 505, 701, 506, 702, 507, 703, 508, 901, 704, 902, 705, 903, 706}) {
+        player.recipes.append(list(std::to_string(recipe), std::to_string(level), "2"));
+        if (recipe == 505 || recipe == 508) --level;
+    }
+}
+
+void fillBag(Player& player) {
+    player.inventory = list();
+    for (const int recipe : {501, 502, 503, 504, 505, 506, 701, 702, 703, 901}) player.add(goods, recipe, 40);
+    player.add(specialGoods, 1, 6);
+    for (const auto& [first, last, count] : {std::tuple{1, 5, 300}, {6, 9, 40}, {20, 23, 25}, {30, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
+        for (int id = first; id <= last; ++id) player.add(material, id, count);
+    player.add(ticket, 108, 12);
+    for (int id = 137; id <= 140; ++id) player.add(idea, id, 15);
+}
+
+Player grownPlayer(int64_t now) {
+    Player player(now);
+    player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900}, {"level", 26}, {"ap", 30}, {"heart", 120}, {"fame", 400},
+                     {"pvpap", 5}, {"pvpcoin", 60}, {"conap", 5}, {"ticket", 6}, {"ticket2", 2}};
+    player.floors[0].level = 8;
+    furnish(player, 0, {{13, 1, cakeOven, 15}, {13, 4, bakeryOven, 13}, {13, 6, cakeStand, 35}, {13, 8, cakeStand, 35}, {13, 10, iceStand, 37},
+                        {11, 13, iceMachine, 17, 31}, {7, 13, breadStand, 33}, {5, 13, cakeStand, 35}, {13, 12, flowerCorner, 223}});
+    player.floors[1].level = 4;
+    furnish(player, 1, {{6, 2, counter, 52}, {8, 5, breadStand, 33}, {6, 5, cakeStand, 35}, {4, 5, iceStand, 37}, {9, 1, 40205, 2},
+                        {9, 8, 40217, 2}, {4, 1, 40222, 2}});
+    player.floors[2].level = 2;
+    furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2}});
+    player.farmLevel = 6;
+    player.more["order_grade"] = 3;
+    player.more["order_inven"] = 4;
+    player.more["zone"] = 2;
+    player.more["heroPlaces"] = 8;
+    player.more["heroRoom"] = 40;
+    player.more["workshop"]["bought"] = 1;
+    learnRecipes(player);
+    fillBag(player);
+    hireHeroes(player);
+    adoptPets(player);
+    takeOrders(player, now);
+    joinGuild(player, now);
+    return player;
+}
+
+}  // namespace
+
+Player playerIn(const std::string& state, int64_t now) {
+    if (state.empty() || state == "bakery") return Player(now);
+    if (state == "new") return newPlayer(now);
+    if (state == "grown") return grownPlayer(now);
+    throw std::runtime_error("no player is called \"" + state + "\"; there are bakery, new and grown");
+}
+
+}  // namespace demo
