@@ -1,7 +1,7 @@
 // The open screens, by the name of their class.
 //
 //     InstanceManager::Entry m_entry{"UICraft", this};     // the screen's last member
-//     if (auto* craft = findScreen<UICraft>("UICraft")) craft->refresh();
+//     if (findScreen<UICraft>("UICraft")) …                // to refresh it, tell news (core/News.h)
 #pragma once
 
 #include <map>

@@ -6,11 +6,11 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/Refill.h"
 #include "engine/Settings.h"
 #include "network/KivoSendDataUser.h"
-#include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -84,8 +84,6 @@ void NoticeDataManager::setLiveNoticeIsShow(int id) {
     if (LiveNoticeData* notice = liveNotice(id)) storeShown(*notice, true);
 }
 
-void NoticeDataManager::showLiveNotice() {
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showLiveNoticeBg();
-}
+void NoticeDataManager::showLiveNotice() { news::tell(LiveNoticeDue{}); }
 
 void NoticeDataManager::checkLiveNoticeList() { KivoSendDataUser::callInGameNoticeList(); }

@@ -26,6 +26,10 @@ struct LiveNoticeData {
     int64_t start = -1, end = -1;               // the server's seconds between which it may run
 };
 
+// News
+struct NoticesChanged {};                   // there are other pages on the board
+struct LiveNoticeDue {};
+
 class NoticeDataManager {
 public:
     static NoticeDataManager* getInstance() {

@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -12,7 +13,6 @@
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
-#include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
@@ -67,7 +67,7 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
     if (const Row log = totals.row("achievement_log"); log.isList()) {
         CommonDataManager::getInstance()->setUseAchievementLogInSdata(true);
         DWMQuestManager::getInstance()->readAchievementLog(log);
-        if (UIMain* hud = KivoUtility::getUIMain()) hud->updateDWMQuestState();
+        news::tell(MissionsChanged{});
     }
 
     KivoSendData::settleActivity(request, *reply);  // a handler may lead to the title, which forgets it
@@ -106,7 +106,6 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     apply("gold", [&](int64_t v) { state.setGold(v + earned.gold); });
     apply("cash", [&](int v) { state.setCash(v); });
     if (apply("exp", [&](int64_t v) { state.setEXP(v); })) {
-        if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->updateExpLb();
         raiseLevel(totals.number("level"));
         const GameScene* floor = KivoUtility::getGameScenePtr();
         if (!floor || !floor->m_bVisitingFriend) state.addEXP(earned.exp);  // there his experience stays as it is
@@ -120,7 +119,6 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     apply("ticket2", [&](int v) { mercenaries->setGachaTicketHigh(v); });
     apply("gacha_ticket", [&](int v) { mercenaries->setGachaTicketTheme(v); });
     apply("ticket3", [&](int v) { mercenaries->setGachaTicketPremium(v); });
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
 }
 
 void KivoCallBack::showErrorMsg(CommonMap reply) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/Refill.h"
 #include "data/quests/QuestKind.h"
 #include "data/staff/NpcManager.h"
@@ -14,15 +15,10 @@
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoCallBack.h"
 #include "scene/GameScene.h"
-#include "screens/staff/UIDressClerk.h"
-#include "screens/staff/UIEmployees.h"
-#include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "state/staff/CostumeInven.h"
-#include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "state/staff/StaffNews.h"
 #include "ui/tutorial/GuideTutorial.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
@@ -66,15 +62,6 @@ void setClerkAt(int workKey, int clerkId) {
         if (saved.key == workKey) saved.values[0] = clerkId;
 }
 
-UIEmployees* staffScreen() { return findOnFloor<UIEmployees>(Tag::employees); }
-
-void refreshTotals(UIEmployees& screen) {
-    screen.setLabelCash();
-    screen.setLabelGold();
-    screen.setLabelGift();
-    screen.setLabelEmployees();
-}
-
 }  // namespace
 
 void KivoCallBackClerk::processForClerkList(Row clerks) {
@@ -98,7 +85,7 @@ void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
 
 void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
-    constexpr int kFirstDegree = 1, kNobodySelected = -2, kProgress = 11;
+    constexpr int kFirstDegree = 1, kProgress = 11;
     GameScene* scene = KivoUtility::getGameScenePtr();
     const Row row = reply->data();
     const int id = row.number(kId, -1);
@@ -113,13 +100,8 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     setClerkAt(row.number(kWorkKey, -1), id);
     KivoCallBack::updateUserData(reply);
 
-    if (UIEmployees* screen = staffScreen()) {
-        screen->setDPList(kNobodySelected);
-        refreshTotals(*screen);
-    }
-    if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kHire>()) question->empOk();
+    news::tell(ClerkHired{npcId});
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, kProgress);
-    QuestBook::getInstance()->Change_Quest_Value(questHire, npcId, 1);
 }
 
 void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
@@ -136,15 +118,8 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
     if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(echo.number(kClerk)))
         setClerkAt(piece->getKeyForDB(), -1);
 
-    UIEmployees* screen = staffScreen();
-    if (!screen) return;
     scene->allUserCreate();
-    if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kFire>()) question->fireOk();
-    if (UIEmployeesDP* card = screen->getDPfromIndex(echo.number(kCell))) {
-        card->m_employState = UIEmployeesDP::kToHire;
-        card->ChangeDPEmploy();
-    }
-    refreshTotals(*screen);
+    news::tell(ClerkFired{echo.integer(kCell)});
 }
 
 void KivoCallBackClerk::callBackClerkPutIn(CommonMap reply) {
@@ -177,11 +152,8 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
         const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
         body->setLvAndNickLabel(clerk->m_loveLevel, npc ? npc->nickname : clerk->m_nickname);
     }
-    UIEmployees* screen = staffScreen();
-    if (!screen) return;
     KivoCallBack::updateUserData(reply);
-    if (reply->asked().number(0, -1) != -1) screen->callbackAddLoveDegree(true, clerk);
-    screen->setLabelGold();
+    news::tell(ClerkLoved{clerk->m_clerkId, reply->asked().integer(0, -1) != -1});
 }
 
 // --- Clothes
@@ -197,13 +169,9 @@ void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
 }
 
 void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {
-    auto* screen = findOnFloor<UIDressClerk>(Tag::dressClerk);
-    if (!reply->ok()) {
-        if (screen) screen->failMsg_ChangeBuyCostume();
-        return;
-    }
-    KivoCallBack::updateUserData(reply);
-    if (screen) screen->recvMsg_ChangeBuyCostume();
+    if (reply->ok()) KivoCallBack::updateUserData(reply);
+    news::tell(ClothesAnswered{reply->ok()});
+    if (!reply->ok()) return;
     for (Row piece : reply->asked())
-        if (piece.size() > 0) QuestBook::getInstance()->Change_Quest_Value(questClothes, piece.number(0), 1);
+        if (piece.size() > 0) news::tell(Deed{questClothes, piece.integer(0)});
 }

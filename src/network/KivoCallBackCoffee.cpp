@@ -1,5 +1,6 @@
 #include "network/KivoCallBackCoffee.h"
 
+#include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/FurnitureFuncDessert.h"
@@ -10,7 +11,7 @@
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"
-#include "state/quests/QuestBook.h"
+#include "state/recipes/RecipeInven.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
         machine->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
         machine->displayItem(RecipeManager::getInstance()->getItemByID(asked.number(kRecipe)), asked.number(kCount),
                              asked.number(kMaker, -1));
-        QuestBook::getInstance()->Change_Quest_Value(questMake, asked.number(kRecipe), 1);
+        news::tell(RecipeBegun{asked.integer(kRecipe), 1, false});
     }
     KivoSendDataPush::callCoffeePushSoldout();
 }
@@ -60,7 +61,7 @@ void KivoCallBackCoffee::callBackCoffeeSellInstantNew(CommonMap reply) {
         dropFrom(*machine, EffectKind::exp, data.number(1), kLeftOf);
         gain(data.number(0), data.number(1));
         machine->soldItem(-1);
-        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, machine->getKind(), 1);
+        news::tell(Deed{questCollectSales, machine->getKind()});
     }
     KivoSendDataPush::callCoffeePushSoldout();
 }
@@ -74,7 +75,7 @@ void KivoCallBackCoffee::callBackCoffeeCollectNew(CommonMap reply) {
             bubble->callBackCollecting();
         }
         machine->completeCollecting();
-        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, machine->getKind(), 1);
+        news::tell(Deed{questCollectSales, machine->getKind()});
     }
     gain(data.number(0), data.number(1));
 }

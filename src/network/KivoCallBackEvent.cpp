@@ -1,17 +1,18 @@
 #include "network/KivoCallBackEvent.h"
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Settings.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
-#include "screens/options/GameSceneOptionNewCoupon.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupConsumeBonus.h"
 #include "screens/shop/PopupFirstBuyEvent.h"
 #include "screens/shop/UIHitPackageShop.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/PlayerNews.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
@@ -107,7 +108,7 @@ void KivoCallBackEvent::callBackEventReward(CommonMap reply) {
         if (const int64_t gold = reward.number(0); gold >= kLeastGold) player().addGold(gold);
         if (const int64_t cash = reward.number(1); cash >= kLeastCash) player().addCash(static_cast<int>(cash));
     }
-    if (auto* coupon = findOnFloor<GameSceneOptionNewCoupon>(Tag::coupon)) coupon->viewRewardPopup();
+    news::tell(CouponAnswered{});
 }
 
 void KivoCallBackEvent::callBackEvnetCheckSerial(CommonMap reply) {

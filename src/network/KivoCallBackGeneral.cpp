@@ -31,10 +31,6 @@ bool isOK(CommonMap reply) { return reply->text("return") == "OK"; }
 
 void alert(unsigned kind) { PopupManager::getInstance()->pushPopupOneButton(kind); }
 
-void refreshTopBar() {
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
-}
-
 void readOrders(CommonMap reply, std::vector<ShopOrder>& orders) {
     if (!isOK(reply)) return;
     if (const std::string date = reply->text("servertime"); !date.empty()) player().setM_todayDate(date);
@@ -73,7 +69,6 @@ void KivoCallBack::callBackSaveActivityNotLevelUp(CommonMap reply) {
     if (!isOK(reply) || data.size() == 0) return;
     player().setGold(data.number(0));
     player().setEXP(data.number(1));
-    refreshTopBar();
 }
 
 void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
@@ -200,7 +195,6 @@ void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
         const int64_t end = player().getM_remainWing();
         player().setM_remainWing((end < 1 ? KivoUtility::getCurrentTimeSecond() : end) + *hours * 3600);
     }
-    refreshTopBar();
 }
 
 // --- Letters, names and alerts
@@ -215,10 +209,7 @@ void KivoCallBack::callBackInbox(CommonMap reply) {
     if (hud && letters.size() > 0) hud->showMainUI();
 }
 
-void KivoCallBack::callBackChangeNickName(CommonMap reply) {
-    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
-    if (isOK(reply) && hud) hud->LabelTTF();
-}
+void KivoCallBack::callBackChangeNickName(CommonMap) {}  // the answer has nothing to tell
 
 void KivoCallBack::callBackSystemAlert(CommonMap reply) {
     enum { kKind = 0, kTitle = 3, kText, kMore };

@@ -1,7 +1,6 @@
 // Special recipes: what a workbench is to make, and what comes of it.
-#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Widget.h"
@@ -15,12 +14,10 @@
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
 #include "screens/effects/EffectKind.h"
-#include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 
 namespace {
@@ -79,7 +76,6 @@ void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
     const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     const int recipe = data.number(kRecipe, -1);
-    QuestBook::getInstance()->Change_Quest_Value(questMakeSpecial, recipe, echo.number(1));
     if (CFurnitureSpecialRecipe* bench = benchOf(echo.number(0, -1))) {
         bench->setSpRcpId(recipe);
         bench->setSpRcpLv(data.number(kLevel, -1));
@@ -88,11 +84,7 @@ void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
         showSparks(*bench);
     }
     RecipeInven::getInstance()->addSpecialMakeCount(recipe);
-    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) {
-        constexpr int kBegun = 101;
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBegun);
-        book->BackToGamePlay();
-    }
+    news::tell(RecipeBegun{recipe, echo.integer(1), true});
 }
 
 void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
@@ -109,7 +101,7 @@ void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
 
     CFurnitureSpecialRecipe* bench = benchOf(echo.number(kKey, -1));
     if (!bench) return;
-    QuestBook::getInstance()->Change_Quest_Value(questTakeSpecial, recipe, 1);
+    news::tell(Deed{questTakeSpecial, recipe});
     bench->setSpRcpId(-1);
     bench->setSpRcpLv(-1);
     bench->setTimeForDB(-1);

@@ -2,6 +2,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/InstanceManager.h"
 #include "engine/Settings.h"
 #include "map/CIsometricMap.h"
@@ -12,7 +13,6 @@
 #include "scene/GameSceneUI.h"
 #include "scene/StateManager.h"
 #include "screens/effects/EffectManager.h"
-#include "screens/hud/UIMain.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
@@ -36,10 +36,6 @@ void settleDay() {
         engine::settings::flush();
     }
     StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
-}
-
-void refreshMissionButton() {
-    if (UIMain* hud = KivoUtility::getUIMain()) hud->updateDWMQuestState();
 }
 
 void openMissions() { openPopup(new PannelDWMQuest, {.tag = Tag::missions, .move = tUiMove::fromRight}); }
@@ -142,7 +138,7 @@ void KivoCallBackQuest::callBackDWMInfo(CommonMap reply) {
     if (!reply->ok()) return;
     missions().readMissions(reply->data());
     if (reply->asked().number(0) != 0) openMissions();
-    else refreshMissionButton();
+    else news::tell(MissionsChanged{});
 }
 
 void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
@@ -161,7 +157,7 @@ void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
     if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
     if (findScreen<PannelDWMQuest>("PannelDWMQuest"))
         CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
-    refreshMissionButton();
+    news::tell(MissionsChanged{});
 }
 
 void KivoCallBackQuest::callBackAchievementLog(CommonMap reply) {
@@ -169,7 +165,7 @@ void KivoCallBackQuest::callBackAchievementLog(CommonMap reply) {
     missions().readAchievementLog(reply->data());
     if (reply->asked().number(0) != 0) return;
     missions().checkAchieveComplete();
-    refreshMissionButton();
+    news::tell(MissionsChanged{});
 }
 
 void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
@@ -177,7 +173,7 @@ void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
     const Row echo = reply->asked();
     missions().setGottenRewardAchieve(echo.number(0));
     tellOfReward();
-    refreshMissionButton();
+    news::tell(MissionsChanged{});
     CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
 }
 
@@ -194,8 +190,6 @@ void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
     missions().readNewDaily(reply->data());
     const Row echo = reply->asked();
     CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(kCallback), 0);
-    refreshMissionButton();
-    auto* panel = findScreen<PannelDWMQuest>("PannelDWMQuest");
-    if (panel && echo.number(kAction) == kOpenBox)
-        panel->createNewDailyStepRewardPopup(echo.number(kStep));
+    news::tell(MissionsChanged{});
+    if (echo.number(kAction) == kOpenBox) news::tell(MissionBoxOpened{echo.integer(kStep)});
 }

@@ -2,22 +2,18 @@
 
 #include <optional>
 
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/Refill.h"
-#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
-#include "screens/decoration/UICollection.h"
-#include "screens/recipes/RecipeShelf.h"
-#include "screens/recipes/UIRecipePannel.h"
 #include "state/NGameData.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/RecipeMtrlInven.h"
-#include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/recipes/RecipeSetManager.h"
 #include "state/staff/CostumeInven.h"
+#include "ui/tutorial/GuideTutorial.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
@@ -25,20 +21,6 @@ namespace {
 enum { kRecipe, kLevel, kMakeCount };
 
 int number(Row row, int place) { return row.number(place, -1); }
-
-void count(QuestKind kind, int target, int times = 1) {
-    QuestBook::getInstance()->Change_Quest_Value(kind, target, times);
-}
-
-void showLearned(int recipe, bool special) {
-    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->msgRecvLearn(recipe, special);
-    if (RecipeShelf* shelf = RecipeShelf::findOpen(special)) shelf->msgRecvLearn(recipe);
-}
-
-void showBetter(int recipe, int level, bool special) {
-    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->msgRecvLvup(recipe, level, special);
-    if (RecipeShelf* shelf = RecipeShelf::findOpen(special)) shelf->msgRecvLvup(recipe, level);
-}
 
 }  // namespace
 
@@ -68,13 +50,7 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     const Row echo = reply->asked();
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
-    showLearned(recipe, false);
-
-    count(questLearn, recipe);
-    const auto* recipes = RecipeManager::getInstance();
-    const RecipeData* row = recipes->getItemByIdAndLv(recipe, level);
-    if (const int kind = row ? recipes->getQuestKindValue(row->job, row->kind) : -1; kind != -1)
-        count(questLearnOfKind, kind);
+    news::tell(RecipeLearned{recipe, level, false});
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeLearn, 13);
 }
 
@@ -83,18 +59,15 @@ void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
     const Row echo = reply->asked();
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     RecipeInven::getInstance()->renewRecipeProgressInfo(recipe, level - 1);
-    count(questMasterRecipe, recipe);
-    showBetter(recipe, level, false);
+    news::tell(RecipeImproved{recipe, level, false});
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
     if (!reply->ok()) return;
     const int recipe = reply->data().asNumber();
-    count(questLearnSpecial, recipe);
-    if (recipe == 0) return;
     if (SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(recipe, 1))
         RecipeInven::getInstance()->setSpecialRc(recipe, 1, 0);
-    showLearned(recipe, true);
+    news::tell(RecipeLearned{recipe, 1, true});
 }
 
 void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
@@ -102,7 +75,7 @@ void KivoCallBackRecipe::callBackSpecialRecipeLevelup(CommonMap reply) {
     if (!reply->ok() || !data.isList()) return;
     const int recipe = number(data, kRecipe), level = number(data, kLevel);
     RecipeInven::getInstance()->renewSpecialRecipeProgressInfo(recipe, level - 1);
-    showBetter(recipe, level, true);
+    news::tell(RecipeImproved{recipe, level, true});
 }
 
 // --- Materials and sets
@@ -120,7 +93,7 @@ void KivoCallBackRecipe::callBackRecipeMtrlBuy(CommonMap reply) {
     for (Row row : reply->asked()) {
         const int material = number(row, 0), quantity = number(row, 1);
         RecipeMtrlInven::getInstance()->add(material, quantity);
-        count(questBuyMaterial, material, quantity);
+        news::tell(MaterialBought{material, quantity});
     }
     KivoSendDataItem::callGetInventoryItemList();  // they lie in the bag, too
 }
@@ -149,7 +122,7 @@ void KivoCallBackRecipe::callBackRecipeReward(CommonMap reply) {
         case RecipeSetData::kClothes: CostumeInven::getInstance()->add(reward, 1); break;
         default: break;
     }
-    if (auto* collection = findScreen<UICollection>("UICollection")) collection->complete();
+    news::tell(RecipeSetRewarded{});
 }
 
 void KivoCallBackRecipe::callBackRewardSetList(CommonMap reply) {

@@ -1,9 +1,8 @@
 // The answers about crafting.
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/KivoSendDataMercenary.h"
 #include "network/Reply.h"
-#include "screens/recipes/UICraft.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/recipes/CraftDataManager.h"
@@ -12,20 +11,13 @@ namespace {
 
 CraftDataManager& crafts() { return *CraftDataManager::getInstance(); }
 
-UICraft* workshop() { return findScreen<UICraft>("UICraft"); }
-
 int number(Row row, int place) { return row.number(place, -1); }
 
-// Answers the recipe of the last one.
-int readSlots(Row slots) {
+void readSlots(Row slots) {
     enum { kSlot, kRecipe, kStart, kEnd, kExtra };
-    int last = -1;
-    for (Row slot : slots) {
-        last = number(slot, kRecipe);
-        crafts().setCraftSlotState(number(slot, kSlot), last, slot.number(kStart, -1), slot.number(kEnd, -1),
-                                   number(slot, kExtra));
-    }
-    return last;
+    for (Row slot : slots)
+        crafts().setCraftSlotState(number(slot, kSlot), number(slot, kRecipe), slot.number(kStart, -1),
+                                   slot.number(kEnd, -1), number(slot, kExtra));
 }
 
 }  // namespace
@@ -35,13 +27,13 @@ void KivoCallBackRecipe::callBackCraftRecipeLearn(CommonMap reply) {
     if (!reply->ok() || !learned.isList()) return;
     crafts().clearLearnCraftRecipeID();
     for (Row recipe : learned) crafts().setLearnCraftRecipeID(number(recipe, 0));
-    if (UICraft* open = workshop()) open->resetDpList();
+    news::tell(CraftsChanged{});
 }
 
 void KivoCallBackRecipe::callBackCraftSlotState(CommonMap reply) {
     if (!reply->ok()) return;
     crafts().setOpenSlotCount(reply->data().asNumber());
-    if (UICraft* open = workshop()) open->resetSlotUIAfterCallback();
+    news::tell(CraftsChanged{});
 }
 
 void KivoCallBackRecipe::callBackCraftSlotBuy(CommonMap reply) {
@@ -49,7 +41,7 @@ void KivoCallBackRecipe::callBackCraftSlotBuy(CommonMap reply) {
     const Row data = reply->data();
     crafts().setOpenSlotCount(number(data, 0));
     InventoryItemDataManager::getInstance()->sync(data.row(1));
-    if (UICraft* open = workshop()) open->resetSlotUIAfterCallback();
+    news::tell(CraftsChanged{});
 }
 
 void KivoCallBackRecipe::callBackCraftMakingList(CommonMap reply) {
@@ -57,7 +49,7 @@ void KivoCallBackRecipe::callBackCraftMakingList(CommonMap reply) {
     if (!reply->ok() || !slots.isList()) return;
     crafts().clearCraftSlots();
     readSlots(slots);
-    if (UICraft* open = workshop()) open->resetSlotUIAfterCallback();
+    news::tell(CraftsChanged{});
 }
 
 void KivoCallBackRecipe::callBackCraftMakeStart(CommonMap reply) {
@@ -65,12 +57,7 @@ void KivoCallBackRecipe::callBackCraftMakeStart(CommonMap reply) {
     const Row data = reply->data();
     readSlots(data.row(0));
     InventoryItemDataManager::getInstance()->sync(data.row(1));
-    UICraft* open = workshop();
-    if (!open) return;
-    const int slot = number(reply->asked(), 0);
-    const CraftSlotStateData* work = crafts().getCraftSlotState(slot);
-    open->resetDpList();
-    open->startCraftStartAnimation(slot - 1, work ? work->recipeNo : -1);
+    news::tell(CraftStarted{number(reply->asked(), 0)});
 }
 
 void KivoCallBackRecipe::callBackCraftMakeComplete(CommonMap reply) {
@@ -82,8 +69,5 @@ void KivoCallBackRecipe::callBackCraftMakeComplete(CommonMap reply) {
     readSlots(data.row(1));
     crafts().setCraftSlotState(number(echo, kSlot), -1, -1, -1, -1);
     MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
-    UICraft* open = workshop();
-    if (!open) return;
-    open->resetDpList();
-    open->updateSlotUIAfterCallback(number(echo, kSlot) - 1, number(reward, 1), number(echo, kKind));
+    news::tell(CraftFinished{number(echo, kSlot), number(reward, 1), number(echo, kKind)});
 }

@@ -1,7 +1,7 @@
 #include "network/KivoCallBackRider.h"
 
 #include "core/Format.h"
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
@@ -13,13 +13,10 @@
 #include "network/KivoCallBack.h"
 #include "scene/GameScene.h"
 #include "screens/effects/EffectManager.h"
-#include "screens/farm/UIRider.h"
-#include "screens/farm/UIRiderTask.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -30,8 +27,6 @@ namespace {
 constexpr int kThanks = 49;  // a balloon
 
 RiderInven& riders() { return *RiderInven::getInstance(); }
-UIRider* riderScreen() { return findScreen<UIRider>("UIRider"); }
-void count(QuestKind quest, int target) { QuestBook::getInstance()->Change_Quest_Value(quest, target, 1); }
 
 // Who shows the rider on the map; null without one.
 GCharacter* figureOf(const GameScene& floor, int rider) {
@@ -56,7 +51,7 @@ void payAtOnce(GameScene& floor, int64_t gold, int64_t exp) {
     if (gold > 0) effects->addEffectActionGold(&floor, static_cast<int>(gold), dropPoint());
     if (exp > 0) effects->addEffectActionExp(&floor, static_cast<int>(exp), dropPoint());
     floor.chainclerkCreate();
-    if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
+    news::tell(RiderCalledBack{});
 }
 
 // His bubble was tapped.
@@ -107,19 +102,17 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     KivoGameData& player = *KivoGameData::sharedData();
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
-    if (UIRider* screen = riderScreen()) screen->recvMsg_RiderBuy(number);
-    count(questBuyRider, number);
+    news::tell(RiderBought{number});
 }
 
 void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
     if (!reply->ok()) return;
     riders().removeRiderByDBKey(reply->asked().number(0, -1));
-    if (UIRider* screen = riderScreen()) screen->recvMsg_RiderSell();
+    news::tell(RiderSold{});
 }
 
 void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
     if (!reply->ok()) return;
-    count(questPlaceRider, 0);
     const Row echo = reply->asked();
     const int key = echo.number(0, -1);
     riders().setOnMapState(key, echo.number(1) == 1);
@@ -127,10 +120,7 @@ void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
         floor->riderCreate();
         floor->chainclerkCreate();
     }
-    if (UIRider* screen = riderScreen()) {
-        screen->resetRiderInvenDPInfo(key);
-        screen->InitLabelRiderState();
-    }
+    news::tell(RiderPlaced{key});
 }
 
 // --- Their tasks
@@ -152,7 +142,7 @@ void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
     } else {
         engine::showMessageBox(MakeStr("DbKey [ %d ] is null", key), "Error");
     }
-    count(questSendRider, task);
+    news::tell(Deed{questSendRider, task});
 }
 
 void KivoCallBackRider::callBackRiderTaskCollect(CommonMap reply) {

@@ -1,13 +1,11 @@
 #include "network/KivoCallBackSis.h"
 
+#include "core/News.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSIS.h"
 #include "network/StandAnswer.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureSISMng.h"
-#include "screens/staff/UIShopInShop.h"
-#include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
     enum { kKind, kAmount, kNextTime };
@@ -26,7 +24,6 @@ void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
 }
 
 void KivoCallBackSis::callBackSisUpgrade(CommonMap reply) {
-    constexpr int kScreenTag = 107, kImproved = 46;
     if (!reply->okAtHome()) return;
     const int level = reply->data().number(0), type = reply->asked().number(0);
     const auto isOfType = [type](const CFurnitureSIS& one) { return one.getM_type() == type; };
@@ -41,8 +38,5 @@ void KivoCallBackSis::callBackSisUpgrade(CommonMap reply) {
         if (state.size() > kLevel) state[kLevel] = level;
         saved->state = std::move(state);
     }
-    if (auto* screen = findOnFloor<UIShopInShop>(kScreenTag)) {
-        screen->onClose();
-        openPopup(new PopupXmlOneButton(kImproved));
-    }
+    news::tell(ShopInShopImproved{type});
 }

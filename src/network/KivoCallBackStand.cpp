@@ -1,6 +1,6 @@
 #include "network/KivoCallBackStand.h"
 
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/KivoSendDataPush.h"
@@ -9,12 +9,10 @@
 #include "screens/effects/EffectKind.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
-#include "screens/inventory/UIMtrlInventory.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/items/TrainingInven.h"
-#include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/tutorial/GuideTutorial.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
@@ -54,12 +52,9 @@ void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
     const Row asked = reply->asked();
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply); stand && asked.size() >= kSaleValues)
         stand->startSale(saleOf(asked, -1));
-    if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) {
-        inventory->setLabelInventory();
-        inventory->setDPList(false);
-    }
+    news::tell(InventoryUsed{});
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 7);
-    QuestBook::getInstance()->Change_Quest_Value(questDisplay, 0, 1);
+    news::tell(Deed{questDisplay});
 }
 
 void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
@@ -72,7 +67,7 @@ void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
             if (const auto* owned = RecipeInven::getInstance()->getRecipe(recipe)) useMaterials(*owned->recipeData);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
-        QuestBook::getInstance()->Change_Quest_Value(questMake, recipe, 1);
+        news::tell(RecipeBegun{recipe, 1, false});
     }
     KivoSendDataPush::callBreadPushSoldout();
 }
@@ -111,7 +106,7 @@ void KivoCallBackStand::callBackStandCollectNew(CommonMap reply) {
         }
         stand->completeCollecting();
         settleHelp(stand->getKeyForDB());
-        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, stand->getKind(), 1);
+        news::tell(Deed{questCollectSales, stand->getKind()});
     }
     gain(gold, 0);
 }
@@ -124,7 +119,7 @@ void KivoCallBackStand::callBackStandSellInstantNew(CommonMap reply) {
         gain(gold, 0);
         stand->soldItem(-1);
         settleHelp(stand->getKeyForDB());
-        QuestBook::getInstance()->Change_Quest_Value(questCollectSales, stand->getKind(), 1);
+        news::tell(Deed{questCollectSales, stand->getKind()});
     }
     KivoSendDataPush::callBreadPushSoldout();
 }

@@ -1,7 +1,7 @@
 // The answers about production.
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "data/quests/QuestKind.h"
 #include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -25,7 +25,6 @@
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
@@ -100,7 +99,7 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
             machine->setMakeState(eRCP_MAKE_FUR_STATE::unset);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
-        QuestBook::getInstance()->Change_Quest_Value(questMake, recipe, 1);
+        news::tell(RecipeBegun{recipe, 1, false});
         auto* guild = GuildOrderManager::getInstance();
         if (guild->getDoingMissionTypeNum() == GuildOrderSubMissionInfo::kMakeRecipes) guild->setNeedUpdateList(true);
     }

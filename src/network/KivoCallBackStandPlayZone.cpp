@@ -1,5 +1,5 @@
 // The answers about play zones.
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -9,10 +9,8 @@
 #include "network/StandAnswer.h"
 #include "screens/effects/EffectKind.h"
 #include "screens/flooricons/CIconPlayZoneMng.h"
-#include "screens/staff/PopupAlbaState.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/TrainingInven.h"
-#include "state/quests/QuestBook.h"
 
 void KivoCallBackStand::callBackPlayZoneWorking(CommonMap reply) {
     enum { kPiece, kSeconds, kQuiet };
@@ -47,7 +45,7 @@ void KivoCallBackStand::callBackPlayZoneCollect(CommonMap reply) {
     enum { kPiece, kGold, kExp, kItemType, kItem, kCount, kQuiet };
     constexpr int kAnyHarvest = 500;             // a kind of furniture that the laboratory does not boost
     if (!reply->okAtHome()) return;
-    QuestBook::getInstance()->Change_Quest_Value(questPlayZone, -1, 1);
+    news::tell(Deed{questPlayZone, -1});
     InventoryItemDataManager::getInstance()->sync(reply->data());
     const Row asked = reply->asked();
     auto* zone = pieceOf<CFurniturePlayZone>(reply);
@@ -71,5 +69,5 @@ void KivoCallBackStand::callBackPlayZoneSetPassword(CommonMap reply) {
     const int key = asked.number(0, -1);
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key)))
         zone->setPassword(asked.number(1));
-    if (auto* popup = findScreen<PopupAlbaState>("PopupAlbaState")) popup->updatePwdPtn(key);
+    news::tell(PlayZonePasswordSet{key});
 }

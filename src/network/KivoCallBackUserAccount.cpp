@@ -1,6 +1,6 @@
 // The answers about accounts and names.
 #include "core/KivoUtility.h"
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Containers.h"
 #include "engine/Log.h"
@@ -16,23 +16,16 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/MenuScene.h"
-#include "screens/friends/LoginAlertPopup.h"
-#include "screens/friends/PopupChangeNickname.h"
-#include "screens/friends/PopupCreateNickname.h"
-#include "screens/friends/PopupSocialLink.h"
-#include "screens/inventory/UIMtrlInventory.h"
-#include "screens/options/COptionPopup.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
-#include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupAccountChoice.h"
 
 namespace {
 
-constexpr int kForbiddenWord = 1808061823, kNameTaken = 7;  // return codes
 constexpr int kRenameTicket = 997;
 
 RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData(); }
@@ -72,7 +65,7 @@ void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
 
 void KivoCallBackUser::callBackSwapFirebaseUIDForGuest(CommonMap reply) {
     if (!reply->ok()) engine::showMessageBox("Social Link Faild.", "Notice");
-    if (auto* popup = findScreen<PopupSocialLink>("PopupSocialLink")) popup->BackToGamePlay();
+    news::tell(AccountSwapAnswered{});
 }
 
 void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
@@ -80,8 +73,7 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
     account().setGuestMode(false);
     account().setLoginPlatform(echoedPlatform(reply));
     RWSocialUserData::SetSocialGuestID({});
-    if (auto* popup = findOnFloor<LoginAlertPopup>(Tag::loginLink)) popup->BackToGamePlay();
-    if (auto* options = findOnFloor<COptionPopup>(Tag::options)) options->setButtonVisible();
+    news::tell(AccountLinked{});
 
     // The social id may belong to another game account, with which the game then starts anew.
     if (KivoGameData::sharedData()->isMine(reply->data().asNumber(-1))) return;
@@ -105,32 +97,15 @@ void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
 // --- Names
 
 void KivoCallBackUser::callBackCheckNickname(CommonMap reply) {
-    const int code = reply->code();
-    const std::string nickname = reply->asked().text(1);
-    if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question))
-        popup->recvMsg_permissionNickname(code == 0, code == kForbiddenWord);
-
-    auto* popup = findScreen<PopupChangeNickname>("PopupChangeNickname");
-    if (!popup) return;
-    if (code == kNameTaken) popup->setErrorMsg(code);
-    if (code == 0)
-        ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", account().getNickname(), nickname),
-            {popup, [nickname] { KivoSendDataUser::callChangeNickname(nickname); }});
+    news::tell(NicknameChecked{reply->asked().text(1), reply->code()});
 }
 
 void KivoCallBackUser::callBackChangeNickname(CommonMap reply) {
-    auto* popup = findScreen<PopupChangeNickname>("PopupChangeNickname");
-    if (!reply->ok()) {
-        if (popup) popup->setErrorMsg(reply->code());
-        return;
-    }
-    if (popup) popup->closePopup(reply->asked().text(0));
+    news::tell(NicknameChanged{reply->asked().text(0), reply->code()});
+    if (!reply->ok()) return;
     KivoSendDataItem::callGetInventoryItemList();
     InventoryItemDataManager::getInstance()->use(InventoryItemDataManager::kTicket, kRenameTicket);
-    if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) {
-        inventory->setLabelInventory();
-        inventory->setDPList(false);
-    }
+    news::tell(InventoryUsed{});
 }
 
 void KivoCallBackUser::callBackNewCharacMake(CommonMap reply) {
@@ -139,8 +114,7 @@ void KivoCallBackUser::callBackNewCharacMake(CommonMap reply) {
         // The popup that asked for the name has closed, and without one the player could do nothing.
         if (!floor) return;
         floor->downloadCompleteLoadResourceNewUser();
-        if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question))
-            popup->alertText(PopupCreateNickname::kRefused);
+        news::tell(NicknameRefused{NicknameRefused::kByServer});
         return;
     }
     constexpr int kNamed = 2;  // step of the tutorial

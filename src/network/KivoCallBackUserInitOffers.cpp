@@ -1,17 +1,15 @@
 // What the player finds when his shop opens: attendance, packages, events and what he owns of mercenaries.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/shop/DailyBonusDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Containers.h"
 #include "engine/Settings.h"
-#include "engine/Widget.h"
 #include "network/KivoCallBackUser.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/GameSceneUI.h"
-#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/items/PostDataManager.h"
@@ -49,10 +47,7 @@ void readFirstOffer(bool isOffered) {
     const bool isNewToday = today.size() > kDay &&
                             engine::settings::number("FIRST_BUY_VIEW") != engine::toInt(today.substr(kDay, 2));
     player().set_StateFirstBuy(isOffered && isNewToday);
-    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
-    if (!hud) return;
-    if (player().get_StateFirstBuy()) hud->createFairySecretShop();
-    else if (UIMain* icons = hud->getUIMain()) icons->removeSecretShopIcon();
+    news::tell(FirstOfferChanged{});
 }
 
 void readSpendingEvent(Row event) {
@@ -77,8 +72,7 @@ void readMercenaries(Row data) {
     ifThere(data, "gacha_ticket", [&](int64_t n) { mercenaries.setGachaTicketTheme(static_cast<unsigned>(n)); });
     ifThere(data, "ticket3", [&](int64_t n) { mercenaries.setGachaTicketPremium(static_cast<unsigned>(n)); });
     ifThere(data, "mercboostendtime", [](int64_t end) { StandBuffDataManager::getInstance()->setMercExpBoostEnd(end); });
-    GameSceneUI* const hud = KivoUtility::getGameSceneUI();
-    if (hud && StandBuffDataManager::getInstance()->getMercExpBoostRemainTime() > 0) hud->createBoostIcon();
+    news::tell(MercExpBoostKnown{});
 }
 
 void readFriends(Row data) {
@@ -88,10 +82,7 @@ void readFriends(Row data) {
     VXRManagerAndroid::getInstance()->setGuestBookNew(data.number("gbnew") == 1);
     ifThere(data, "todaycnt", [](int64_t visitors) { player().todayVisitors = static_cast<int>(visitors); });
 
-    const int posts = data.number("giftcnt");
-    PostDataManager::getInstance()->setCheckPostCount(posts);
-    UIMain* const hud = KivoUtility::getUIMain();
-    if (hud && posts > 0) hud->setPostNewMark(posts);
+    PostDataManager::getInstance()->setCheckPostCount(data.number("giftcnt"));
 }
 
 }  // namespace
@@ -116,9 +107,6 @@ void KivoCallBackUser::readOffers(Row data) {
         static_cast<int>(kTrainingRequests + std::max<int64_t>(0, data.number("orderexpand"))));
     ifThere(data, "opendeliveryzone", [](int64_t zone) { player().setRecentOpenDeliveryZone(static_cast<int>(zone)); });
     ifThere(data, "remainadcnt", [](int64_t ads) { player().setM_remainAdCnt(static_cast<unsigned>(ads)); });
-    UIMain* const hud = KivoUtility::getUIMain();
-    if (!hud) return;
-    if (hud->m_btnMainEvent && data.row("webeventinfo").size() > 0) hud->m_btnMainEvent->setVisible(true);
-    hud->setEventIcon();
-    if (player().openFloors.size() >= 2) hud->showFloorIcon();
+    news::tell(EventsKnown{data.row("webeventinfo").size() > 0});
+    if (player().openFloors.size() >= 2) news::tell(FloorsChanged{});
 }

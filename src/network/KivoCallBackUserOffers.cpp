@@ -1,16 +1,13 @@
 // The answers about offers and rewards.
 #include <utility>
 
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/shop/ReviewPopupManager.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataMarket.h"
 #include "network/KivoSendDataMercenary.h"
 #include "platform/AdMobManager.h"
 #include "platform/VXRManagerAndroid.h"
-#include "screens/inventory/UIMtrlInventory.h"
-#include "screens/orders/UIFourniture.h"
-#include "screens/shop/UILuckyBox.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "state/shop/RealTicketDataManager.h"
 
@@ -21,8 +18,7 @@ void KivoCallBackUser::callBackGetGrowUpPackage(CommonMap reply) {
 void KivoCallBackUser::callBackGetRealTicketData(CommonMap reply) {
     if (!reply->ok()) return;
     RealTicketDataManager::getInstance()->read(reply->data());
-    if (auto* inventory = findScreen<UIMtrlInventory>("UIMtrlInventory")) inventory->updateRealTicketCount();
-    if (auto* shop = findScreen<UILuckyBox>("UILuckyBox")) shop->updateRealTicketCount();
+    news::tell(RealTicketsChanged{});
 }
 
 void KivoCallBackUser::callBackGetRealTicketChangeUrl(CommonMap reply) {
@@ -56,11 +52,7 @@ void KivoCallBackUser::callBackGetAdMobReward(CommonMap reply) {
     }
     if (data.size() == 0) return;
     read(data.row(1));
-    const int gold = data.row(0).number(0), cash = data.row(0).number(1);
-    auto* orders = findScreen<UIFourniture>("UIFourniture");
-    if (!orders) return;
-    if (gold >= 1) orders->addEffectDropGold(gold);
-    else if (cash >= 1) orders->addEffectDropCash(cash);
+    news::tell(AdRewarded{data.row(0).integer(0), data.row(0).integer(1)});
 }
 
 void KivoCallBackUser::callBackCheckReview(CommonMap reply) {

@@ -4,8 +4,8 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
-#include "data/InstanceManager.h"
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -16,16 +16,12 @@
 #include "platform/TrackingSDK.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
 #include "screens/games/AllCleanDataManager.h"
-#include "screens/hud/UIMain.h"
-#include "screens/shop/CPannelAddCashGoldNew.h"
-#include "screens/shop/PopupBuyTrash.h"
-#include "screens/shop/UIHitPackageShop.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
+#include "state/furniture/StandBuffDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupManager.h"
@@ -36,8 +32,6 @@ namespace {
 constexpr int kRefusedByStore = 152, kRefusedByStoreToo = 153;  // return codes
 
 KivoGameData& player() { return *KivoGameData::sharedData(); }
-
-CPannelAddCashGoldNew* cashShop() { return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"); }
 
 void setCash(int64_t cash) {
     if (cash >= 0) player().setCash(static_cast<int>(cash));
@@ -72,20 +66,6 @@ void readSizes(Row sizes) {
     CMercenaryDataManager::Instance()->setMaxArrangedSlotCount(sizes.number(kDeployed));
 }
 
-void showOffersAnew() {
-    if (CPannelAddCashGoldNew* shop = cashShop()) {
-        shop->resetGoldCash();
-        shop->updateVipRemainTime();
-        if (shop->tab() == CPannelAddCashGoldNew::kHiddenPackages) shop->setHiddenPkgDPList();
-        if (shop->tab() == CPannelAddCashGoldNew::kPackages) shop->setPkgDPList();
-    } else if (auto* offer = findOnFloor<UIHitPackageShop>(Tag::packageOffer)) {
-        offer->setDPList();
-    }
-    player().set_StateFirstBuy(false);
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->removeFairySecretShop();
-    if (UIMain* hud = KivoUtility::getUIMain()) hud->removeSecretShopIcon();
-}
-
 }  // namespace
 
 // --- A larger shop
@@ -93,7 +73,7 @@ void showOffersAnew() {
 void KivoCallBackUser::callBackExtendMap(CommonMap reply) {
     if (!reply->ok()) return;
     KivoCallBack::updateUserData(reply);
-    QuestBook::getInstance()->Change_Quest_Value(questLargerShop, reply->data().number(0), 1);
+    news::tell(Deed{questLargerShop, reply->data().integer(0)});
 }
 
 void KivoCallBackUser::callBackDeliveryZoneBuy(CommonMap reply) {
@@ -108,16 +88,11 @@ void KivoCallBackUser::callBackBuyExpTicket(CommonMap reply) {
     if (!reply->ok()) return;
     PackageItemDataManager::getInstance()->readExpTickets(reply->data());
     KivoCallBack::updateUserData(reply);
-    CPannelAddCashGoldNew* shop = cashShop();
-    if (!shop) return;
-    shop->setExpTicketList();
-    shop->resetGoldCash();
+    news::tell(ExpTicketsChanged{});
 }
 
 void KivoCallBackUser::callBackBuyGold(CommonMap reply) {
-    if (!reply->ok()) return;
-    KivoCallBack::updateUserData(reply);
-    if (CPannelAddCashGoldNew* shop = cashShop()) shop->resetGoldCash();
+    if (reply->ok()) KivoCallBack::updateUserData(reply);
 }
 
 void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
@@ -148,11 +123,13 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
         player().setUserTotFloor(package->floors);
         player().openFloors = package->open;
         KivoSendDataUser::callGetMapInfo(package->floor);
-        if (UIMain* hud = KivoUtility::getUIMain()) hud->showFloorIcon();
+        news::tell(FloorsChanged{});
     }
     readSizes(data.row(kSizes));
     KivoSendDataUser::callGetGrowupPackage();
-    showOffersAnew();
+    player().set_StateFirstBuy(false);
+    news::tell(OffersChanged{});
+    news::tell(FirstOfferChanged{});
     constexpr int kBoughtSound = 211;
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBoughtSound);
 }
@@ -230,9 +207,7 @@ void KivoCallBackUser::callBackBuyAutoTrash(CommonMap reply) {
     if (!reply->ok() || data.size() == 0) return;
     AllCleanDataManager::getInstance()->startAutoTrash(data.text(kNextDate));
     if (data.number(kCostType) == kForCash) setCash(data.number(kCash, -1));
-    if (reply->okAtHome())
-        if (CPannelAddCashGoldNew* shop = cashShop()) shop->resetGoldCash();
-    if (auto* popup = findOnFloor<PopupBuyTrash>(Tag::buyTrash)) popup->onBuyOk();
+    news::tell(AutoTrashBought{});
 }
 
 void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
@@ -252,10 +227,7 @@ void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
             stand->showBuffItemSprite();
         }
     }
-    CPannelAddCashGoldNew* shop = cashShop();
-    if (!shop) return;
-    shop->resetGoldCash();
-    shop->callbackBuyBuffSuccess(standId);
+    news::tell(StandBuffBought{standId});
 }
 
 void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
@@ -266,5 +238,5 @@ void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
 void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {
     if (!reply->ok()) return;
     player().addM_npcGift(1);
-    QuestBook::getInstance()->Change_Quest_Value(questGuestGift, 0, 1);
+    news::tell(Deed{questGuestGift});
 }

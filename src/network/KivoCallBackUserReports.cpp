@@ -2,20 +2,17 @@
 #include <cstdlib>
 
 #include "core/KivoUtility.h"
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/NoticeDataManager.h"
 #include "data/shop/DailyBonusDataManager.h"
-#include "mercenary/UIDungeonLayer.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
-#include "scene/GameSceneNotice.h"
 #include "scene/cPatchManager.h"
-#include "screens/hud/UIMain.h"
-#include "screens/shop/CPannelAddCashGoldNew.h"
-#include "screens/shop/PopupAttendance.h"
 #include "screens/shop/PopupLevelEvent.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
+#include "state/items/PostDataManager.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -42,7 +39,7 @@ void KivoCallBackUser::callBackGetNoticeList(CommonMap reply) {
     for (const NoticeData& notice : notices.getNoticeList())
         if (!KivoUtility::isExistFile(kFolder, notice.pictureFile()))
             cPatchManager::getInstance()->addDownloadFileDirect(notice.picture, kFolder, notice.pictureFile(), {});
-    if (auto* board = findScreen<GameSceneNotice>("GameSceneNotice")) board->reLoad();
+    news::tell(NoticesChanged{});
 }
 
 void KivoCallBackUser::callBackInGameNoticeList(CommonMap reply) {
@@ -116,8 +113,7 @@ void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
         player().checkLastGetAPTime();
     }
     KivoCallBack::updateUserData(reply);
-    if (auto* dungeons = findScreen<UIDungeonLayer>("UIDungeonLayer")) dungeons->updataSweepLabel();
-    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->resetGoldCash();
+    news::tell(ActionPointsBought{});
 }
 
 // --- Small reports
@@ -126,9 +122,10 @@ void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
     const Row asked = reply->asked();
     if (!reply->okAtHome() || asked.size() < 2) return;
     const int day = asked.number(0), kind = asked.number(1);
-    if (auto* board = findScreen<PopupAttendance>("PopupAttendance")) board->startCompleteSpriteAnimation();
     DailyBonusDataManager::getInstance()->rewardTaken(std::max(0, kind), day);
-    if (UIMain* hud = KivoUtility::getUIMain()) hud->setPostNewMark(1);  // it comes by post
+    news::tell(AttendanceRewarded{});
+    PostDataManager& posts = *PostDataManager::getInstance();  // the reward comes by post
+    posts.setCheckPostCount(posts.getCheckPostCount() + 1);
 }
 
 void KivoCallBackUser::callBackUserBaseInfo(CommonMap reply) {

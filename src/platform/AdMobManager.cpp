@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
+#include "core/News.h"
 #include "core/Order.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RewardedVideo.h"
-#include "screens/friends/PopupPostBox.h"
-#include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/PostDataManager.h"
@@ -50,20 +48,13 @@ void AdMobManager::checkLoadAd(float) {
 
 void AdMobManager::offer() {
     if (!m_isChecked || GuideTutorialManager::getInstance()->getIsRun() || !getCanAdShow(kOrderBoard)) return;
-    if (auto* board = findScreen<UIFourniture>("UIFourniture")) board->createInstanceAdMobMissionButton();
+    news::tell(AdOffered{});
     show(m_orderAd, true);
     show(m_orderNew, false);
 }
 
 void AdMobManager::collectReward() {
-    if (m_watched == kPostBox)
-        if (auto* box = findScreen<PopupPostBox>("PopupPostBox")) box->removeMoviePostItem();
-    if (m_watched == kOrderBoard) {
-        if (auto* board = findScreen<UIFourniture>("UIFourniture")) {
-            board->removeAdMobPresentUI();
-            board->removeInstanceAdMobMissionButton();
-        }
-    }
+    news::tell(AdWatched{m_watched});
     PostDataManager::getInstance()->setAddMoviePost(false);
     show(m_orderAd, false);
     KivoSendDataUser::callGetAdMobReward(m_watched);

@@ -17,6 +17,11 @@ struct AdMobRewardInfo {
     int64_t lastTime = 0;  // the server's second
 };
 
+// News
+struct AdOffered {};                                            // at the order board
+struct AdWatched { int kind; };
+struct AdRewarded { int gold, cash; };
+
 class AdMobManager {
 public:
     enum AdKind { kNone = -1, kAllKinds = 0, kOrderBoard = 1, kPostBox = 2, kSalesman = 3 };

@@ -3,7 +3,7 @@
 #include <strings.h>
 
 #include "core/KivoUtility.h"
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Scene.h"
@@ -16,11 +16,8 @@
 #include "platform/kivoSaveData.h"
 #include "scene/GameScene.h"
 #include "scene/RWGameLogoScene.h"
-#include "screens/friends/PopupProfileGuestBook.h"
-#include "screens/options/GameSceneOptionNewCoupon.h"
 #include "state/KivoGameData.h"
-#include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "state/PlayerNews.h"
 
 using engine::host::fromJava;
 using engine::host::toJava;
@@ -106,20 +103,19 @@ ENTRY_POINT(void, JNI_1searchNickName, jstring text) {
 ENTRY_POINT(void, JNI_1retMyDiaryMent, jstring text) { platform().setMyDiaryMent(fromJava(java, text)); }
 ENTRY_POINT(void, JNI_1retCouponNum, jstring text) {
     const std::string code = fromJava(java, text);
-    if (auto* coupon = findOnFloor<GameSceneOptionNewCoupon>(Tag::coupon))
-        coupon->recvCouponText(code.empty() ? nullptr : code.c_str());
+    news::tell(CouponTyped{code});
     if (!code.empty()) platform().sendServerCouponNum(code);
 }
 ENTRY_POINT(void, JNI_1retSendRecommender, jstring text) {
     const std::string name = fromJava(java, text);
-    if (auto* question = PopupXmlTwoButton::open<PopupXmlTwoButton::kRecommender>()) question->recvJNIText(name);
+    news::tell(RecommenderTyped{name});
     if (name.empty() || strcasecmp(name.c_str(), platform().getNickName().c_str()) == 0)
         platform().AlertRecommender(true);
     else
         KivoSendDataSocial::callRecommenderRegist(name);
 }
 ENTRY_POINT(void, JNI_1showGuestBookMsg, jstring text) {
-    if (auto* book = findScreen<PopupProfileGuestBook>("PopupProfileGuestBook")) book->showMsg(fromJava(java, text));
+    news::tell(GuestBookTyped{fromJava(java, text)});
 }
 ENTRY_POINT(void, JNI_1retGuestBookMessage, jstring text) {
     const std::string message = fromJava(java, text);

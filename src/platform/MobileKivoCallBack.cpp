@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
@@ -10,8 +11,8 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
 #include "scene/MenuScene.h"
+#include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
 
 namespace {
@@ -93,7 +94,7 @@ void MobileKivoCallBack::onChangedNickname(const std::string& nickname) {
 void MobileKivoCallBack::onChangedPhoto() {
     report("onChangedPhoto");
     KivoUtility::removeDirectoryContents(engine::files::writablePath() + "resource/userPhoto");
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->showUserPhoto(nullptr);
+    news::tell(PhotoChanged{});
 }
 
 void MobileKivoCallBack::onClose() {

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "engine/Log.h"
 #include "engine/Value.h"
 #include "platform/MobileKivoCallBack.h"
@@ -10,12 +11,8 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/kivoSaveData.h"
 #include "scene/MenuScene.h"
-#include "screens/friends/PopupCreateNickname.h"
-#include "screens/friends/PopupProfileGuestBook.h"
+#include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
-#include "ui/Popups.h"
-#include "ui/dialogs/PopupProfile.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
 
 void VXRManager::init(MenuScene* title) {
     m_title = title;
@@ -65,16 +62,11 @@ std::string VXRManager::getUserPhotoFilePath(int64_t member) const {
 
 void VXRManager::setMyDiaryMent(const std::string& greeting) {
     m_greeting = greeting;
-    if (auto* popup = findOnFloor<PopupProfile>(Tag::question)) popup->setEditDiary(greeting);
-    if (auto* popup = findOnFloor<PopupProfileGuestBook>(Tag::guestBook)) popup->setEditDiary(greeting);
+    news::tell(GreetingTyped{greeting});
     MobileKivoImplAndroid::getInstance()->CloseKeyBoard();
     m_editStep = kEditNothing;
 }
 
-void VXRManager::AlertNickName(int code) {
-    if (auto* popup = findOnFloor<PopupCreateNickname>(Tag::question)) popup->alertText(code);
-}
+void VXRManager::AlertNickName(int code) { news::tell(NicknameRefused{code}); }
 
-void VXRManager::AlertRecommender(bool show) {
-    if (auto* popup = PopupXmlTwoButton::open<PopupXmlTwoButton::kRecommender>()) popup->setAlertLabelRecommender(show);
-}
+void VXRManager::AlertRecommender(bool show) { news::tell(RecommenderRefused{show}); }

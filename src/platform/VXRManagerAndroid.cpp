@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/Json.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Files.h"
@@ -13,10 +14,8 @@
 #include "network/KivoSendDataUser.h"
 #include "platform/JNIGqtMgr.h"
 #include "platform/RWSocialUserData.h"
-#include "screens/friends/PopupProfilePhotoEdit.h"
 #include "state/KivoGameData.h"
-#include "ui/Popups.h"
-#include "ui/dialogs/PopupProfile.h"
+#include "state/PlayerNews.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace host = engine::host;
@@ -77,11 +76,7 @@ bool VXRManagerAndroid::lumoLink(int kind) { return host::flag(bridge(), "lumoLi
 bool VXRManagerAndroid::sendMessage(int kind) { return host::flag(bridge(), "sendMessage", {kind}); }
 
 void VXRManagerAndroid::SendPhotoAlbum(const std::string& path) {
-    constexpr int kPhotoEditor = 99;  // tag
-    Texture* photo = KivoUtility::initTextureJpg(path);
-    if (auto* editor = findOnFloor<PopupProfilePhotoEdit>(kPhotoEditor)) editor->resetMyProfilePic(photo);
-    if (auto* question = findOnFloor<PopupProfile>(Tag::question)) return question->resetMyProfilePic(photo);
-    if (auto* notice = findOnFloor<PopupXmlOneButton>(Tag::popup)) notice->resetMyProfilePic(photo);
+    news::tell(PhotoChosen{KivoUtility::initTextureJpg(path)});
 }
 
 void VXRManagerAndroid::sendServerCouponNum(const std::string& code) {

@@ -131,8 +131,6 @@ void GameScene::initAfterDBLoad() {
     }
     createBgAni();
     m_gameState = kMapReady;
-    m_gameUI->LabelTTF();
-    if (!m_bVisitingFriend) m_gameUI->updateTopInfo();
     m_gameUI->UpdateLoadingGauge(kWhole);
     resetIntruderTime();
 
@@ -262,7 +260,7 @@ void GameScene::setOpeningCrow() {
     if (m_playsIntro) return;
     if (m_cleaningController) m_cleaningController->startCleaningModeAtGamePlaying();
     StoryDataManager::getInstance()->setIsEndOpening(true);
-    if (UIMain* hud = m_gameUI->getUIMain()) hud->initGuideStory(-1);
+    if (UIMain* hud = m_gameUI->getUIMain()) hud->initGuideStory(UIMain::kTutorialStory);
 }
 
 // --- The screen opened last

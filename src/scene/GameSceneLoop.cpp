@@ -147,7 +147,7 @@ void GameScene::gameStageProc(float seconds) {
         QuestBook::getInstance()->quest_update(seconds);
         if (!m_playsIntro && !StoryDataManager::getInstance()->getIsEndOpening()) {
             StoryDataManager::getInstance()->setIsEndOpening(true);
-            if (UIMain* hud = m_gameUI->getUIMain()) hud->initGuideStory(-1);
+            if (UIMain* hud = m_gameUI->getUIMain()) hud->initGuideStory(UIMain::kTutorialStory);
         }
         SellingManager::getInstance()->selling_update(seconds);
         if (UIMain* hud = m_gameUI->getUIMain()) {

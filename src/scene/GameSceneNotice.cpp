@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -18,6 +19,7 @@ GameSceneNotice::GameSceneNotice(bool byPlayer) : m_byPlayer(byPlayer) {
     load("UI_Resources_Q/Xml/notice_1.xml");
     setPositionCenter();
     reLoad();
+    news::hear<NoticesChanged>({this, &GameSceneNotice::reLoad});
 }
 
 void GameSceneNotice::createControl(UIResource* element) {

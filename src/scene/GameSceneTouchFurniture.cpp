@@ -1,5 +1,6 @@
 // What a tap on a piece of furniture does.
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -39,7 +40,6 @@
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
@@ -53,8 +53,6 @@ constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
 enum { kTrainStateTag = 141, kTrainTag = 139, kMakeTag = 132, kPlayZoneTag = 125, kLaboratoryTag = 181, kFarmTag = 142 };
-
-void count(QuestKind quest) { QuestBook::getInstance()->Change_Quest_Value(quest, 0, 1); }
 
 KivoGameData& player() { return *KivoGameData::sharedData(); }
 
@@ -138,7 +136,7 @@ void GameSceneTouch::onTouchFurnitureSofa() {
     if (!chair || !chair->isMessedUp()) return;
     chair->arrangeChair();
     dropReward(*chair, KivoRuleData::sharedData()->m_chair_theorem, 0);
-    count(questTidyChair);
+    news::tell(Deed{questTidyChair});
 }
 
 void GameSceneTouch::onTouchFurnitureTable() {
@@ -152,7 +150,7 @@ void GameSceneTouch::onTouchFurnitureTable() {
         dropReward(*table, row->partyGold, row->partyExp);
     table->hideRewardIcon();
     table->arrangeTable(CFurnitureTable::kAllSeats);
-    if (!m_scene->m_bVisitingFriend) count(questTidyTable);
+    if (!m_scene->m_bVisitingFriend) news::tell(Deed{questTidyTable});
 }
 
 // --- Shops in the shop, play zones and training
@@ -234,6 +232,6 @@ bool GameSceneTouch::touchFriendCare() {
     if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();
     player().setM_friendCareTouchCnt(taps + 1);
     if (taps + 1 >= kCareTaps) furniture->removeCareBalloon();
-    count(questTouchCare);
+    news::tell(Deed{questTouchCare});
     return true;
 }

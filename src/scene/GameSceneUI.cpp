@@ -4,7 +4,6 @@
 #include "core/News.h"
 #include "core/cKivoSprite.h"
 #include "data/InstanceManager.h"
-#include "data/levels/LevelExpManager.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -49,48 +48,17 @@ GameSceneUI::~GameSceneUI() {
 void GameSceneUI::initWithScene() {
     m_uiMain = Ptr<UIMain>::adopt(new UIMain(m_scene));
     m_isIntruderGame = m_isLoadingDone = m_isEventNoticeClosed = false;
-    LabelTTF();
     setVisibleUIAll(true);
     news::hear<OrderCovered>({this, [this] { aniShowMainTopNotice(kNoticeOrder); }});
     every(0, {this, &GameSceneUI::loopCheckTouched});
     createLiveNoticeBar();
+    listen();
 }
 
 void GameSceneUI::loopCheckTouched() {
     if (m_scene->isMakingMode() || m_scene->m_bVisitingFriend) return;
     for (const Ptr<cUIButtonAction>& button : {m_boostButton, m_fairySecretShopButton})
         if (button && button->isSelected()) return;
-}
-
-// --- The top bar
-
-void GameSceneUI::LabelTTF() { updateTopInfo(); }
-
-void GameSceneUI::updateTopInfo() {
-    LabelTTFWithLevel();
-    LabelTTFWithExp();
-}
-
-void GameSceneUI::LabelTTFWithLevel() {
-    if (m_uiMain && m_uiMain->m_lbLevel)
-        m_uiMain->m_lbLevel->setText(std::to_string(KivoGameData::sharedData()->getM_level()));
-}
-
-void GameSceneUI::LabelTTFWithExp() {
-    const KivoGameData& player = *KivoGameData::sharedData();
-    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
-    if (!row || !m_uiMain || !m_uiMain->m_spExpGauge) return;
-    const std::string text =
-        KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp);
-    m_uiMain->setExpString(text);
-    if (m_expLabel)
-        m_expLabel->setText(text);
-    else
-        m_expLabel = addText(m_uiMain->m_spExpGauge, text, part(0.53, 0.4), {.size = 9, .color = {127, 85, 24, 255}});
-    if (player.amIMaxLevel() || !m_uiMain->m_ptExpGauge) return;
-    const bool counts = player.getM_Exp() >= 0 && row->exp > 0;
-    m_uiMain->m_ptExpGauge->setPercentage(
-        counts ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp) : 0);
 }
 
 // --- The main HUD

@@ -1,4 +1,4 @@
-// What lies in front of the shop map: the main HUD with its labels, the loading screen, and notices that come and go.
+// What lies in front of the shop map: the main HUD, the loading screen, and notices that come and go.
 #pragma once
 
 #include <string>
@@ -48,14 +48,6 @@ public:
     void showMenu(bool open);                                 // the pop-out menu
     bool isMenuOpen() const;
 
-    // --- Labels of the top bar. UIMain counts gold and cash by itself.
-    void updateTopInfo();
-    void LabelTTFWithGold() {}
-    void LabelTTFWithCash() {}
-    void LabelTTFWithExp();
-    void LabelTTFWithLevel();
-    void LabelTTF();
-
     // --- Friends, maps and panels
     void onBtnFriend();                                       // opens the friend list, or closes it
     void showFriendListQuick();
@@ -100,6 +92,7 @@ public:
     void ShowBpOrderState();
 
 private:
+    void listen();                                            // to the news (GameSceneUINotices.cpp)
     void loopCheckTouched();
     void showRentalBubbles();
     void showBubble(Node* bubble);                            // or hides it; it hides itself after a while
@@ -109,7 +102,6 @@ private:
 
     GameScene* const m_scene;                                 // it owns this
     Ptr<UIMain> m_uiMain;
-    Ptr<Label> m_expLabel;
     bool m_isFriendListOpen = false, m_isIntruderGame = false, m_rejoinNotice = false, m_isEventNoticeClosed = false;
     Ptr<UIFriendQuick> m_quickFriendBar;
     Ptr<UIDailyMakeMode> m_dailyMakeMode;

@@ -1,6 +1,7 @@
 // Notices above the shop, and buttons for offers that end.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/NoticeDataManager.h"
 #include "data/StringDefineDataManager.h"
@@ -15,8 +16,11 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/PlayerNews.h"
 #include "state/furniture/StandBuffDataManager.h"
+#include "state/levels/LevelUpManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/quests/DWMQuestManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
@@ -35,6 +39,20 @@ constexpr Color kBrown{66, 35, 18, 255};           // around bright letters, for
 constexpr Point kFairyHidden{320, 395}, kFairyShown{320, 292};
 
 }  // namespace
+
+void GameSceneUI::listen() {
+    news::hear<LiveNoticeDue>({this, &GameSceneUI::showLiveNoticeBg});
+    news::hear<AchievementReached>({this, [this] { aniShowMainTopNotice(kNoticeAchievement); }});
+    news::hear<PhotoChanged>({this, [this] { showUserPhoto(nullptr); }});
+    news::hear<LevelSeen>({this, &GameSceneUI::removeMainTopNotice});
+    news::hear<MercExpBoostKnown>({this, [this] {
+                                       if (StandBuffDataManager::getInstance()->isOnBoost()) createBoostIcon();
+                                   }});
+    news::hear<FirstOfferChanged>({this, [this] {
+                                       if (KivoGameData::sharedData()->get_StateFirstBuy()) createFairySecretShop();
+                                       else removeFairySecretShop();
+                                   }});
+}
 
 // --- The banner that drops down
 

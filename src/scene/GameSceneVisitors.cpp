@@ -222,7 +222,6 @@ void GameScene::petHatched() {
     removeChild(kBlockerTag);
     zoomDefault();
     CreatePet();
-    m_gameUI->LabelTTFWithExp();
 }
 
 void GameScene::onTouchPet() {

@@ -1,13 +1,11 @@
 // What the floor earns. What of it is not reported yet survives the end of the game.
 #include <array>
 
-#include "core/KivoUtility.h"
 #include "core/StoredValues.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
 #include "network/KivoSendDataMarket.h"
-#include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -33,7 +31,6 @@ std::array<int, 8> withChecks(const SaveActivity& a) {
 void KivoGameData::saveSaveActivity(int64_t gold, int64_t exp) {
     addGold(gold);
     addEXP(exp);
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
 
     SaveActivity& earned = recordsActivity ? pending : deferred;
     earned.gold += static_cast<int>(gold);

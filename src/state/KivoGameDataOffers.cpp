@@ -1,6 +1,7 @@
 // Offers and rewards that are due at a certain time.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
@@ -11,10 +12,10 @@
 #include "network/KivoSendDataQuest.h"
 #include "scene/GameScene.h"
 #include "scene/StateManager.h"
-#include "screens/hud/UIMain.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/PlayerNews.h"
 #include "ui/Tags.h"
 
 namespace act = engine::act;
@@ -54,11 +55,7 @@ bool KivoGameData::checkDailyBonus() {
         if (bonus->isDue(kind)) next = {this, [this, kind, next] { showAttendance(kind, next); }};
     next();
 
-    const bool needsFurniture = LevelCapManager::getInstance()->checkFurnitureNeedIcon();
-    if (UIMain* hud = KivoUtility::getUIMain()) {
-        hud->setIsFurnitureNoticeOn(needsFurniture);
-        hud->setIsMenuNoticeOn(needsFurniture);
-    }
+    news::tell(FurnitureNeeded{LevelCapManager::getInstance()->checkFurnitureNeedIcon()});
     StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
     return isDailyDue;
 }

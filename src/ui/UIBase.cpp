@@ -1,12 +1,10 @@
 #include "ui/UIBase.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/DisplayUtil.h"
@@ -277,7 +275,4 @@ void UIBaseMenu::updateTopInfo() {
     setLabelCash();
 }
 
-void UIBaseMenu::BackToGamePlay() {
-    removeFromParent();
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
-}
+void UIBaseMenu::BackToGamePlay() { removeFromParent(); }

@@ -1,5 +1,6 @@
 // Quests and missions in the running game, with the demo server.
 #include "core/Json.h"
+#include "core/News.h"
 #include "network/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
 #include "scene/StateManager.h"
@@ -10,6 +11,7 @@
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 
@@ -41,9 +43,9 @@ protected:
 TEST_F(QuestsTest, CountWhatThePlayerDoesAndGoOnWhenTheyAreRewarded) {
     ASSERT_EQ(main().quest->s_story_num, 7);
     EXPECT_EQ(book.getQuestTargetNumberListByQuestKind(kMake), std::vector<int>{kRolls});
-    book.Change_Quest_Value(kMake, 502, 1);
+    news::tell(RecipeBegun{502, 1, false});
     EXPECT_EQ(progress(), 0) << "other bread";
-    book.Change_Quest_Value(kMake, kRolls, 1);
+    news::tell(RecipeBegun{kRolls, 1, false});
     ASSERT_TRUE(answered());
     EXPECT_EQ(progress(), 1);
     EXPECT_EQ(server.player()->more["quests"][0][4].asInt(), 1);

@@ -29,6 +29,9 @@ TEST_F(HudTest, CountsWhatThePlayerOwns) {
     player.setGold(1'000'000'000);
     hud->updateTopLabels();
     EXPECT_EQ(hud->m_topInfo[UIMain::kGold].label->text(), "1,000,000K");
+    player.addEXP(7 - player.getM_Exp());
+    hud->updateTopLabels();
+    EXPECT_TRUE(hud->m_lbExp->text().starts_with("7/")) << hud->m_lbExp->text();
 }
 
 TEST_F(HudTest, ShowsHowFarTheDecorationIs) {

@@ -1,5 +1,6 @@
 // What quests and missions ask for, and beside each kind its target, if it has one. Tables and the server name them by
-// these numbers. Whoever has done it reports it: `QuestBook::getInstance()->Change_Quest_Value(questHire, clerk, 1)`.
+// these numbers. Whoever has done it tells it (core/News.h): `news::tell(Deed{questClothes, kind})`. What is news for
+// others, too, like RecipeLearned, the quest book hears by itself (state/quests/QuestBookNews.cpp).
 #pragma once
 
 enum QuestKind : int {
@@ -70,4 +71,10 @@ enum QuestKind : int {
     questPetExperience = 89,
     questDisplay = 90,
     questWinArena = 91,            // missions only
+};
+
+// So much more of it is done.
+struct Deed {
+    QuestKind kind;
+    int target = 0, amount = 1;
 };

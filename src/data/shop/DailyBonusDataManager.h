@@ -11,6 +11,8 @@ struct DailyBonusData {
     std::string rewardText, image;
 };
 
+struct AttendanceRewarded {};  // news
+
 class DailyBonusDataManager : public TableStore<DailyBonusData> {
 public:
     static constexpr int kSpecials = 3;        // special attendances, numbered from 1; the regular one is 0

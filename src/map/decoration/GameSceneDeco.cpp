@@ -2,6 +2,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/levels/LevelCapManager.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
@@ -20,6 +21,7 @@
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupTwoButton.h"
@@ -128,11 +130,7 @@ void GameSceneDeco::onLeave() {
 // --- Leaving
 
 void GameSceneDeco::markNeeds() const {
-    UIMain* hud = KivoUtility::getUIMain();
-    if (!hud) return;
-    const bool needs = LevelCapManager::getInstance()->checkFurnitureNeedIcon();
-    hud->setIsFurnitureNoticeOn(needs);
-    hud->setIsMenuNoticeOn(needs);
+    news::tell(FurnitureNeeded{LevelCapManager::getInstance()->checkFurnitureNeedIcon()});
 }
 
 void GameSceneDeco::exitDecoModeAtBuying() {

@@ -1,6 +1,7 @@
 #include "map/decoration/GameSceneDecoProcess.h"
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
@@ -19,7 +20,6 @@
 #include "scene/GameSceneUI.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupLockNotice.h"
@@ -329,9 +329,8 @@ void GameSceneDecoProcess::processPopupSelectYes() {
     }
     recount(m_deco.m_scene, nullptr, false);
 
-    auto* quests = QuestBook::getInstance();
-    quests->Change_Quest_Value(questFurnitureOfKind, m_deco.itemKind(), 1);
-    quests->Change_Quest_Value(questFurniture, type, 1);
-    quests->Change_Quest_Value(questManyFurniture, type, 1);
+    news::tell(Deed{questFurnitureOfKind, m_deco.itemKind()});
+    news::tell(Deed{questFurniture, type});
+    news::tell(Deed{questManyFurniture, type});
     m_deco.touchEndedButtonCompleteDP(false);
 }

@@ -181,10 +181,7 @@ void GameSceneDeco::clearItem() {
 void GameSceneDeco::bringShopToLife() {
     auto* pieces = CFurnitureMng::sharedMng();
     m_scene->setGameState(GameScene::kPlaying);
-    if (GameSceneUI* hud = m_scene->getGameUI()) {
-        hud->updateTopInfo();
-        hud->showMainUI();
-    }
+    if (GameSceneUI* hud = m_scene->getGameUI()) hud->showMainUI();
     m_scene->scheduleStateBalloon();
     pieces->setLinkedChairCntAtTable();
     pieces->setUnusableSign();

@@ -9,6 +9,8 @@ class CkivoCharacter;
 
 enum class PlayZoneState { wait = -1, doing = 0, collecting = 1 };
 
+struct PlayZonePasswordSet { int key; };  // news
+
 class CFurniturePlayZone : public FurnitureFunc {
 public:
     // Store these first; then `setPlayZoneState_…` shows them.

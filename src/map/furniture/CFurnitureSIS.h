@@ -3,6 +3,8 @@
 
 #include "map/furniture/FurnitureFunc.h"
 
+struct ShopInShopImproved { int type; };  // news
+
 class CFurnitureSIS : public FurnitureFunc {
 public:
     int m_level = -1;              // 1 to 3

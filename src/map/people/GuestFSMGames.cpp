@@ -1,5 +1,6 @@
 // A guest who tells the player where he wants to be, and is dragged there; cards and arm wrestling at a party table.
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/quests/GuideMentDataManager.h"
@@ -19,7 +20,6 @@
 #include "screens/games/ConfuseFightManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
-#include "state/quests/QuestBook.h"
 
 namespace {
 
@@ -116,7 +116,7 @@ void GuestFSM::joinTable(const Furniture& piece) {
         party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
         return go(2);
     if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
-    QuestBook::getInstance()->Change_Quest_Value(questWish, m_ai.m_wishKind + 1, 1);
+    news::tell(Deed{questWish, m_ai.m_wishKind + 1});
     give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
 
     const int free = CFurnitureUtil::getChairForDragGuest(party->getM_objectID());

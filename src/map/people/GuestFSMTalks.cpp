@@ -1,5 +1,6 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
 // Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
@@ -86,7 +87,7 @@ void GuestFSM::actionUnexpected1() {
             return again();
         case 2:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
-            if (!isTeaching(kFavourTutorial)) QuestBook::getInstance()->Change_Quest_Value(questFavour, kind, 1);
+            if (!isTeaching(kFavourTutorial)) news::tell(Deed{questFavour, kind});
             return react(0, kPleased, 4);
         case 3:
             return react(0, kIgnored, 4);

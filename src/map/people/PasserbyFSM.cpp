@@ -3,6 +3,7 @@
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "data/quests/QuestKind.h"
@@ -18,7 +19,6 @@
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
-#include "state/quests/QuestBook.h"
 
 namespace {
 
@@ -219,7 +219,7 @@ void PasserbyFSM::actionCar() {
             playAtWindow(here);
             removeBalloon();
             allowSpeech(true);
-            if (m_AIStep == 5) QuestBook::getInstance()->Change_Quest_Value(questServeCar, -1, 1);
+            if (m_AIStep == 5) news::tell(Deed{questServeCar, -1});
             return go(6);
         case 4:
             if (hasWaited()) go(5);

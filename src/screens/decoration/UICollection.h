@@ -1,10 +1,16 @@
 // The sets of recipes that the player collects, and their rewards.
 #pragma once
 
+#include "core/News.h"
+#include "state/recipes/RecipeSetManager.h"
 #include "ui/NotBuiltScreen.h"
 
 class UICollection : public NotBuiltScreen {
 public:
-    UICollection() : NotBuiltScreen("UICollection") {}
-    void complete() NOT_BUILT();  // the reward has come
+    UICollection() : NotBuiltScreen("UICollection") {
+        news::hear<RecipeSetRewarded>({this, &UICollection::complete});
+    }
+
+private:
+    void complete() NOT_BUILT();
 };

@@ -12,7 +12,6 @@
 #include "engine/Sprite.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
 
 namespace {
 
@@ -173,12 +172,7 @@ void EffectActionMove::finishAction() {
 
     constexpr int kCounted = 20, kStored = 17;
     int sound = kCounted;
-    GameSceneUI* hud = m_scene->getGameUI();
     switch (m_kind) {
-        case K::exp:
-        case K::specialExp:
-            if (hud) hud->LabelTTFWithExp();
-            break;
         case K::harvest:
         case K::recipe: sound = kStored; break;
         case K::pop:

@@ -3,15 +3,16 @@
 
 #include <string>
 
-#include "data/InstanceManager.h"
 #include "ui/NotBuiltScreen.h"
+
+struct NicknameChecked;
 
 class PopupChangeNickname : public NotBuiltScreen {
 public:
-    PopupChangeNickname() : NotBuiltScreen("PopupChangeNickname") {}
-    void setErrorMsg(int code) NOT_BUILT();                      // of the server's answer
-    void closePopup(const std::string& nickname) NOT_BUILT();    // it is his name now
+    PopupChangeNickname();
 
 private:
-    InstanceManager::Entry m_entry{"PopupChangeNickname", this};
+    void checked(const NicknameChecked& checked);
+    void setErrorMsg(int code) NOT_BUILT();                      // of the server's answer
+    void closePopup(const std::string& nickname) NOT_BUILT();    // it is his name now
 };

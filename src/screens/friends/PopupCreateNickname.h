@@ -1,13 +1,18 @@
 // Asks a new player for a name.
 #pragma once
 
+#include "core/News.h"
+#include "state/PlayerNews.h"
 #include "ui/NotBuiltScreen.h"
 
 class PopupCreateNickname : public NotBuiltScreen {
 public:
-    PopupCreateNickname() : NotBuiltScreen("PopupCreateNickname") {}
+    PopupCreateNickname() : NotBuiltScreen("PopupCreateNickname") {
+        news::hear<NicknameChecked>({this, &PopupCreateNickname::recvMsg_permissionNickname});
+        news::hear<NicknameRefused>({this, &PopupCreateNickname::alertText});
+    }
 
-    static constexpr int kRefused = 1;
-    void recvMsg_permissionNickname(bool accepted, bool forbidden) NOT_BUILT();  // what the server says about the name
-    void alertText(int code) NOT_BUILT();
+private:
+    void recvMsg_permissionNickname(const NicknameChecked& checked) NOT_BUILT();
+    void alertText(const NicknameRefused& refused) NOT_BUILT();
 };

@@ -1,15 +1,19 @@
 // The post box.
 #pragma once
 
-#include "data/InstanceManager.h"
+#include "core/News.h"
+#include "platform/AdMobManager.h"
 #include "ui/NotBuiltScreen.h"
 
 class PopupPostBox : public NotBuiltScreen {
 public:
-    PopupPostBox() : NotBuiltScreen("PopupPostBox") {}
+    PopupPostBox() : NotBuiltScreen("PopupPostBox") {
+        news::hear<AdWatched>({this, [this](const AdWatched& ad) {
+                                   if (ad.kind == AdMobManager::kPostBox) removeMoviePostItem();
+                               }});
+    }
     void allReceive() NOT_BUILT();
-    void removeMoviePostItem() NOT_BUILT();        // the ads among the letters, while no film is ready
 
 private:
-    InstanceManager::Entry m_entry{"PopupPostBox", this};
+    void removeMoviePostItem() NOT_BUILT();        // the ads among the letters, while no film is ready
 };

@@ -1,18 +1,18 @@
 // The player's profile and guest book.
 #pragma once
 
-#include <string>
-
-#include "data/InstanceManager.h"
+#include "core/News.h"
+#include "state/PlayerNews.h"
 #include "ui/NotBuiltScreen.h"
 
 class PopupProfileGuestBook : public NotBuiltScreen {
 public:
-    PopupProfileGuestBook() : NotBuiltScreen("PopupProfileGuestBook") {}
-
-    void setEditDiary(const std::string& greeting) NOT_BUILT();  // typed on the host's keyboard
-    void showMsg(const std::string& message) NOT_BUILT();        // the same, for the guest book
+    PopupProfileGuestBook() : NotBuiltScreen("PopupProfileGuestBook") {
+        news::hear<GreetingTyped>({this, &PopupProfileGuestBook::setEditDiary});
+        news::hear<GuestBookTyped>({this, &PopupProfileGuestBook::showMsg});
+    }
 
 private:
-    InstanceManager::Entry m_entry{"PopupProfileGuestBook", this};
+    void setEditDiary(const GreetingTyped& typed) NOT_BUILT();
+    void showMsg(const GuestBookTyped& typed) NOT_BUILT();
 };

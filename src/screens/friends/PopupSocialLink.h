@@ -1,13 +1,13 @@
 // Where a guest's account may be linked to.
 #pragma once
 
-#include "data/InstanceManager.h"
+#include "core/News.h"
+#include "state/PlayerNews.h"
 #include "ui/NotBuiltScreen.h"
 
 class PopupSocialLink : public NotBuiltScreen {
 public:
-    PopupSocialLink() : NotBuiltScreen("PopupSocialLink") {}
-
-private:
-    InstanceManager::Entry m_entry{"PopupSocialLink", this};
+    PopupSocialLink() : NotBuiltScreen("PopupSocialLink") {
+        news::hear<AccountSwapAnswered>({this, [this] { BackToGamePlay(); }});
+    }
 };

@@ -5,6 +5,8 @@
 
 #include "core/NotBuilt.h"
 
+struct AutoTrashBought {};  // news
+
 class AllCleanDataManager {
 public:
     static AllCleanDataManager* getInstance() {

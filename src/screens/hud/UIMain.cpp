@@ -63,6 +63,7 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     news::hear<OwnStallTold>({this, &UIMain::updateKioskNewIcon});
     updateBoostBuffIcon();  // research and VIP time go on while the floor is away
     updateVipIcon();
+    listen();
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }
@@ -301,6 +302,7 @@ void UIMain::createControl(UIResource* r) {
             m_ptExpGauge->setAnchor(kCentre);
             m_ptExpGauge->setPosition(m_spExpGauge->size().width / 2, m_spExpGauge->size().height / 2);
             m_spExpGauge->add(m_ptExpGauge);
+            m_lbExpGauge = addText(m_spExpGauge, "", part(0.53, 0.4), {.size = 9, .color = {127, 85, 24, 255}});
             break;
         case hashStr("bgLevel"):
             m_spLevelBg = uiutil::SpriteWithResource(r);

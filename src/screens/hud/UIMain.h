@@ -23,6 +23,8 @@ class ProgressTimer;
 class Widget;
 }  // namespace engine
 class cKivoSprite;
+struct LevelReached;
+struct LevelSeen;
 
 class UIMain : public UIBase, public GuideTutorialObject {
 public:
@@ -44,7 +46,6 @@ public:
     void updateDWMQuestState();                       // marks on the quest button
     Node* questColumn() const;                        // the story quests' buttons stand in it; null without a layout
     void setExpBubble(bool = true);                   // opens or closes it
-    void setExpString(const std::string& text);
     void setDecoBubble(bool reputation);              // what popularity, or decoration, is good for
     void setEventIcon();                              // closes gaps in the row of events
     void removeSecretShopIcon();
@@ -116,8 +117,8 @@ public:
 
     // --- Guided tutorials: a chapter for each feature (UIMainTutorial.cpp, UIMainChapters.cpp)
     void initGuideTutorial() override;                // starts the chapter that is due
-    // Tells the story that is due; else goes on with what the trigger stands for: 0 and above the daily bonus, -1 the
-    // tutorial, -3 the pet's egg, -4 the question for a review.
+    // Tells the story that is due; else goes on with what the trigger stands for. 0 and above: the daily bonus.
+    enum StoryTrigger { kTutorialStory = -1, kGoOnWithStory = -2, kPetStory = -3, kReviewStory = -4 };
     void initGuideStory(int trigger);
 
     // --- The upper left corner: player, level, decoration
@@ -168,6 +169,9 @@ public:
     Ptr<engine::Button> m_btnInnUI;
 
 private:
+    void listen();                                    // to the news (UIMainNews.cpp)
+    void showMenuGuide(const LevelReached& reached);
+    void levelSeen(const LevelSeen& seen);
     void addDebugButtons();
     void showAreaButtons();
     void onBtnDebug(const std::string& name);
@@ -206,6 +210,8 @@ private:
     void initMercEnhanceTutorial(int progress);
 
     void updateDecoGauge(int64_t points, int shownFloor);
+    void updateLevel();
+    void setExpString(const std::string& text);
     void toggleBubble(Node* bubble);                  // an open one closes by itself
     float innPanelWay() const;
 
@@ -215,5 +221,7 @@ private:
     int m_nWorldMapIconState = 0;
     Gauge m_decoGauge;
     std::array<int64_t, 3> m_decoShown{};             // points, level and floor
+    std::array<int64_t, 2> m_levelShown{-1, -1};      // level and experience
+    Ptr<Label> m_lbExpGauge;
     int m_nSelectedBuff = -1;                         // the one whose bubble was opened last
 };

@@ -1,9 +1,11 @@
 // The main HUD's numbers, the marks on its buttons, and the bubbles that a tap opens.
 #include <algorithm>
+#include <utility>
 
 #include "core/KivoUtility.h"
 #include "core/cKivoSprite.h"
 #include "data/StringDefineDataManager.h"
+#include "data/levels/LevelExpManager.h"
 #include "engine/Action.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
@@ -52,6 +54,7 @@ void UIMain::updateTopLabels() {
     const int shownFloor = map ? map->m_focusedFloor : 0;
     const int64_t now[] = {data->getFame(), data->getMyDecoPoint(shownFloor), data->getM_gold(), data->getM_cash()};
     updateDecoGauge(now[kDecoPoint], shownFloor);
+    updateLevel();
     for (size_t i = 0; i < m_topInfo.size(); ++i) {
         auto& [label, shown] = m_topInfo[i];
         if (!label || shown == now[i]) continue;
@@ -70,6 +73,20 @@ void UIMain::updateDecoGauge(int64_t points, int shownFloor) {
     m_decoShown = now;
     const int most = popularity->getPopPointMax();
     m_decoGauge.show(most > 0 ? static_cast<double>(points) : 0, std::max(most, 1));
+}
+
+void UIMain::updateLevel() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const std::array<int64_t, 2> now{player.getM_level(), player.getM_Exp()};
+    if (std::exchange(m_levelShown, now) == now) return;
+    if (m_lbLevel) m_lbLevel->setText(std::to_string(player.getM_level()));
+    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
+    if (!row) return;
+    setExpString(KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp));
+    if (player.amIMaxLevel() || !m_ptExpGauge) return;
+    const bool counts = player.getM_Exp() >= 0 && row->exp > 0;
+    m_ptExpGauge->setPercentage(
+        counts ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp) : 0);
 }
 
 void UIMain::setPostNewMark(int newPosts) { show(m_spPostNew, newPosts >= 1); }
@@ -156,7 +173,8 @@ void UIMain::setExpBubble(bool) {
 }
 
 void UIMain::setExpString(const std::string& text) {
-    if (m_lbExp) m_lbExp->setText(text);
+    for (const auto& label : {m_lbExp, m_lbExpGauge})
+        if (label) label->setText(text);
 }
 
 void UIMain::toggleBubble(Node* bubble) {

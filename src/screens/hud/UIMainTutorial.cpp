@@ -21,8 +21,6 @@
 
 namespace {
 
-enum Trigger { kTutorial = -1, kLevelUp = -2, kPet = -3, kReview = -4 };
-
 void askForReview() {
     const char* asked = "ALREADY_SHOW_REVIEW_POPUP";
     if (engine::settings::flag(asked) || !KivoRuleData::sharedData()->getReviewUse(1)) return;
@@ -46,20 +44,20 @@ void UIMain::initGuideStory(int trigger) {
     GameSceneUI* hud = KivoUtility::getGameSceneUI();
     if (!line || !hud) {
         switch (trigger) {
-            case kReview: return askForReview();
-            case kPet: return hatch();
-            case kLevelUp: return;
-            case kTutorial: return initGuideTutorial();
+            case kReviewStory: return askForReview();
+            case kPetStory: return hatch();
+            case kGoOnWithStory: return;
+            case kTutorialStory: return initGuideTutorial();
             default: KivoGameData::sharedData()->checkDailyBonus(); return;
         }
     }
     hud->setVisibleUIAll(false);
     auto* box = new StoryNpcTalkBox(*line);
     box->setEndListener({this, [this, trigger] {
-                             if (trigger == kReview) askForReview();
-                             if (trigger == kPet) hatch();
+                             if (trigger == kReviewStory) askForReview();
+                             if (trigger == kPetStory) hatch();
                              if (GameSceneUI* shown = KivoUtility::getGameSceneUI()) shown->setVisibleUIAll(true);
-                             if (trigger == kTutorial) initGuideTutorial();
+                             if (trigger == kTutorialStory) initGuideTutorial();
                          }});
     KivoUtility::addToGameSceneWithAutorelease(box, Z::hud);
 }

@@ -2,6 +2,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
@@ -11,6 +12,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -29,6 +31,7 @@ COptionPopup::COptionPopup() {
     load("UI_Resources_Q/Xml/option.xml");
     addTexts();
     for (int kind = 0; kind < kKinds; ++kind) clickCheckbox(isOn(kind), kind);
+    news::hear<AccountLinked>({this, &COptionPopup::setButtonVisible});
 }
 
 void COptionPopup::createControl(UIResource* r) {

@@ -1,6 +1,7 @@
 #include "screens/options/GameSceneOptionNewCoupon.h"
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
@@ -9,6 +10,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -24,6 +26,8 @@ GameSceneOptionNewCoupon::GameSceneOptionNewCoupon() {
     showLabel();
     openKeyboard();
     KivoUtility::setGamePopupState(kTyping);
+    news::hear<CouponTyped>({this, [this](const CouponTyped& typed) { recvCouponText(typed.code.c_str()); }});
+    news::hear<CouponAnswered>({this, &GameSceneOptionNewCoupon::viewRewardPopup});
 }
 
 void GameSceneOptionNewCoupon::createControl(UIResource* r) {

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -45,6 +46,7 @@ GameSceneQuest::GameSceneQuest(int line) : m_line(line) {
     showObjective(1);
     showReward();
     addMentor();
+    news::hear<ObjectivePaid>({this, &GameSceneQuest::objectiveDone});
 }
 
 GameSceneQuest::~GameSceneQuest() {
@@ -235,9 +237,9 @@ void GameSceneQuest::goOrExplain(int objective) {
     bubble->setVisible(!bubble->isVisible());
 }
 
-void GameSceneQuest::objectiveDone(int objective) {
-    if (!quest() || !at(m_rows, objective - 1)) return;
-    showObjective(objective - 1);
+void GameSceneQuest::objectiveDone(const ObjectivePaid& paid) {
+    if (paid.line != m_line || !quest() || !at(m_rows, paid.objective - 1)) return;
+    showObjective(paid.objective - 1);
     if (m_takeReward) m_takeReward->setVisible(quest()->isDone());
     if (m_noReward) m_noReward->setVisible(!quest()->isDone());
 }

@@ -5,6 +5,7 @@
 
 #include "ui/UIBasePopup.h"
 
+struct ObjectivePaid;
 struct QuestData;
 struct QuestObjective;
 
@@ -16,7 +17,6 @@ public:
     void BackToGamePlay() override;
 
     int line() const { return m_line; }
-    void objectiveDone(int objective);           // 1 or 2: the server has confirmed that it was finished for cash
 
 private:
     struct Row {
@@ -25,6 +25,7 @@ private:
     };
 
     const QuestData* quest() const;
+    void objectiveDone(const ObjectivePaid& paid);
     void addButtons(int objective, UIResource* element);
     void showObjective(int objective);
     void showReward();

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
@@ -10,6 +11,7 @@
 #include "screens/recipes/RecipeNextLevel.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -22,6 +24,8 @@ void RecipeShelf::build(const char* layout, bool special) {
     load(layout);
     addTopInfo(this, {TOPINFO_FAME, TOPINFO_GOLD, TOPINFO_CASH}, part(0.704, 0.944));
     setDPList();
+    news::hear<RecipeLearned>({this, &RecipeShelf::msgRecvLearn});
+    news::hear<RecipeImproved>({this, &RecipeShelf::msgRecvLvup});
 }
 
 RecipeShelf* RecipeShelf::findOpen(bool special) {
@@ -61,9 +65,17 @@ void RecipeShelf::fill(const std::vector<Ptr<cUIScrollitem>>& cells) {
              cells);
 }
 
-void RecipeShelf::announce(int recipe, int level, bool isBetter) {
-    if (const auto shown = RecipeDPInfo::find(m_isSpecial, recipe, level))
-        PopupRecipe::open(isBetter ? POPUP_RC_TYPE::levelUp : POPUP_RC_TYPE::acquired, *shown, Z::popup);
+void RecipeShelf::msgRecvLearn(const RecipeLearned& learned) {
+    if (learned.special != m_isSpecial) return;
+    if (const auto recipe = RecipeDPInfo::find(m_isSpecial, learned.recipe, 1))
+        PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, Z::popup);
+    setDPList();
+}
+
+void RecipeShelf::msgRecvLvup(const RecipeImproved& improved) {
+    if (improved.special != m_isSpecial) return;
+    if (const auto better = RecipeDPInfo::find(m_isSpecial, improved.recipe, improved.level))
+        PopupRecipe::open(POPUP_RC_TYPE::levelUp, *better, Z::popup);
     setDPList();
 }
 

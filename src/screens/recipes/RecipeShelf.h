@@ -7,16 +7,15 @@
 #include "screens/recipes/RecipeCell.h"
 #include "ui/UIBasePopup.h"
 
+struct RecipeImproved;
+struct RecipeLearned;
+
 // A screen with one row of cells, the player's money, and a menu of orders or filters.
 class RecipeShelf : public UISwallowPopup {
 public:
     void createControl(UIResource* element) override;
 
     static RecipeShelf* findOpen(bool special);  // null without one
-
-    // --- What the server has answered
-    void msgRecvLearn(int recipe) { announce(recipe, 1, false); }
-    void msgRecvLvup(int recipe, int level) { announce(recipe, level, true); }
 
 protected:
     void build(const char* layout, bool special);
@@ -25,7 +24,8 @@ protected:
     int m_choice = 0;  // of the menu
 
 private:
-    void announce(int recipe, int level, bool isBetter);
+    void msgRecvLearn(const RecipeLearned& learned);
+    void msgRecvLvup(const RecipeImproved& improved);
     bool m_isSpecial = false;
 };
 

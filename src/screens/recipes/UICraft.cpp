@@ -5,6 +5,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
@@ -63,6 +64,9 @@ UICraft::UICraft() {
     initSlotUI();
     setDPList();
     every(1, {this, &UICraft::timeTick});
+    news::hear<CraftsChanged>({this, &UICraft::resetSlotUIAfterCallback});
+    news::hear<CraftStarted>({this, &UICraft::startCraftStartAnimation});
+    news::hear<CraftFinished>({this, &UICraft::updateSlotUIAfterCallback});
 }
 
 void UICraft::createControl(UIResource* r) {
@@ -258,10 +262,13 @@ void UICraft::takeOut(const CraftSlotStateData& work) {
 
 // --- A thing is begun, or taken out
 
-void UICraft::startCraftStartAnimation(int index, int recipe) {
-    if (index < 0 || index >= kSlots) return;
+void UICraft::startCraftStartAnimation(const CraftStarted& started) {
+    setDPList();
+    const int index = started.slot - 1;
+    const CraftSlotStateData* work = crafts().getCraftSlotState(started.slot);
+    if (!work) return;
     const Slot& slot = m_slots[static_cast<size_t>(index)];
-    const CraftRecipeData* row = crafts().getCraftRecipeDataById(recipe);
+    const CraftRecipeData* row = crafts().getCraftRecipeDataById(work->recipeNo);
     const CraftPicture picture = row ? craftPicture(*row) : CraftPicture{};
     const bool canFly =
         slot.box && !m_flying && !picture.file.empty() && KivoUtility::isExistFile(picture.folder, picture.file);
@@ -287,10 +294,13 @@ void UICraft::startCraftStartAnimation(int index, int recipe) {
                                             }})}));
 }
 
-void UICraft::updateSlotUIAfterCallback(int index, int reward, int kind) {
+void UICraft::updateSlotUIAfterCallback(const CraftFinished& finished) {
+    setDPList();
+    const int index = finished.slot - 1;
     if (index < 0 || index >= kSlots) return;
     drawSlot(index);
-    if (reward >= 1 && m_slots[static_cast<size_t>(index)].state == SlotState::empty) showReward(reward, kind);
+    if (finished.reward >= 1 && m_slots[static_cast<size_t>(index)].state == SlotState::empty)
+        showReward(finished.reward, finished.kind);
 }
 
 void UICraft::showReward(int reward, int kind) {

@@ -10,20 +10,16 @@
 namespace engine {
 class Button;
 }
+struct CraftFinished;
 struct CraftRecipeData;
 struct CraftSlotStateData;
+struct CraftStarted;
 
 class UICraft : public UISwallowPopup {
 public:
     UICraft();
     void createControl(UIResource* element) override;
     void closeCraftUI() { BackToGamePlay(); }
-
-    // --- What the server has answered. Slots count from 0 here.
-    void resetDpList() { setDPList(); }
-    void resetSlotUIAfterCallback();                                 // one was bought
-    void startCraftStartAnimation(int slot, int recipe);             // the thing flies into its slot
-    void updateSlotUIAfterCallback(int slot, int reward, int kind);  // it was taken out; -1: nothing was
 
 private:
     static constexpr int kSlots = 3;
@@ -38,6 +34,9 @@ private:
 
     void addSlot(UIResource* element, int slot);
     void addTab(UIResource* element, int tab);
+    void resetSlotUIAfterCallback();
+    void startCraftStartAnimation(const CraftStarted& started);    // the thing flies into its slot
+    void updateSlotUIAfterCallback(const CraftFinished& finished);
     void onBtnTab(int tab);
     void setDPList();
     void showOtherList();  // from its beginning

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
@@ -18,6 +19,7 @@
 #include "screens/recipes/UIRecipePannelDP.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/QuestBook.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -67,6 +69,14 @@ void UIRecipePannel::build(const char* layout) {
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
     reloadTopTabImage();
     setDPList();
+    news::hear<RecipeLearned>({this, &UIRecipePannel::msgRecvLearn});
+    news::hear<RecipeImproved>({this, &UIRecipePannel::msgRecvLvup});
+    news::hear<RecipeBegun>({this, [this](const RecipeBegun& begun) {
+                                 if (!begun.special) return;
+                                 constexpr int kBegunSound = 101;
+                                 KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBegunSound);
+                                 BackToGamePlay();
+                             }});
 }
 
 void UIRecipePannel::createControl(UIResource* r) {
@@ -234,9 +244,9 @@ void UIRecipePannel::close() { slideOut(tUiMove::toRight); }
 
 void UIRecipePannel::processCreateRecipe() { close(); }
 
-void UIRecipePannel::msgRecvLearn(int recipe, bool special) {
-    const auto learned = RecipeDPInfo::find(special, recipe, 1);
-    PopupRecipe* popup = learned ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *learned, kBookZ) : nullptr;
+void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
+    const auto recipe = RecipeDPInfo::find(learned.special, learned.recipe, 1);
+    PopupRecipe* popup = recipe ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, kBookZ) : nullptr;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         tutorial->setObject(8, {.target = GuideTutorial::boxOf(popup->confirmButton()),
@@ -250,8 +260,8 @@ void UIRecipePannel::msgRecvLearn(int recipe, bool special) {
     setDPList();
 }
 
-void UIRecipePannel::msgRecvLvup(int recipe, int level, bool special) {
-    if (const auto better = RecipeDPInfo::find(special, recipe, level))
+void UIRecipePannel::msgRecvLvup(const RecipeImproved& improved) {
+    if (const auto better = RecipeDPInfo::find(improved.special, improved.recipe, improved.level))
         PopupRecipe::open(POPUP_RC_TYPE::levelUp, *better, Z::popup);
     setDPList();
 }

@@ -12,6 +12,8 @@
 class CFurnitureMake;
 class CFurnitureSpecialRecipe;
 class UIRecipePannelDP;
+struct RecipeImproved;
+struct RecipeLearned;
 
 enum class RECIPE_PANNEL_TYPE {
     book,     // every recipe, by kind
@@ -35,10 +37,6 @@ public:
     void setTargetRecipe(int recipe);  // scrolls there and marks it; nothing for one that is not listed
     void setScrollPosition(int recipe);
 
-    // --- What the server has answered
-    void msgRecvLearn(int recipe, bool special);
-    void msgRecvLvup(int recipe, int level, bool special);
-
     // --- For its cells
     RECIPE_PANNEL_TYPE mode() const { return m_mode; }
     CFurnitureMake* machine() const { return m_machine; }
@@ -56,6 +54,8 @@ private:
     };
 
     void build(const char* layout);
+    void msgRecvLearn(const RecipeLearned& learned);
+    void msgRecvLvup(const RecipeImproved& improved);
     bool addTab(UIResource* element);
     void selectTab(int tab);
     void turnPage(int by);

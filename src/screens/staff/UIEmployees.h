@@ -1,20 +1,23 @@
-// The clerks: those hired, and those to hire.
+// The clerks: those hired, and those to hire. It reads the player's money and gifts in each frame, as the HUD does.
 #pragma once
 
+#include "core/News.h"
+#include "state/staff/StaffNews.h"
 #include "ui/NotBuiltScreen.h"
-
-class ClerkData;
-class UIEmployeesDP;
 
 class UIEmployees : public NotBuiltScreen {
 public:
-    UIEmployees(int, int, int) : NotBuiltScreen("UIEmployees") {}
+    UIEmployees(int, int, int) : NotBuiltScreen("UIEmployees") {
+        constexpr int kNobody = -2;
+        news::hear<ClerkHired>({this, [this] { setDPList(kNobody); }});
+        news::hear<ClerkFired>({this, &UIEmployees::showFired});
+        news::hear<ClerkLoved>({this, &UIEmployees::callbackAddLoveDegree});
+    }
     void initGuideTutorial() NOT_BUILT();
-    void setDPList(int npcId) NOT_BUILT();                  // fills the list anew; this one is selected, -2 for none
-    UIEmployeesDP* getDPfromIndex(int cell) NOT_BUILT(nullptr);  // the card of the NPC at this place of the table
-    void callbackAddLoveDegree(bool tell, ClerkData* clerk) NOT_BUILT();
-    void setLabelGold() NOT_BUILT();
-    void setLabelCash() NOT_BUILT();
-    void setLabelGift() NOT_BUILT();
-    void setLabelEmployees() NOT_BUILT();
+    void setLabelEmployees() NOT_BUILT();                    // how many there are
+
+private:
+    void setDPList(int npcId) NOT_BUILT();                   // fills the list anew; this one is selected
+    void showFired(const ClerkFired& fired) NOT_BUILT();     // his card offers him again
+    void callbackAddLoveDegree(const ClerkLoved& loved) NOT_BUILT();
 };

@@ -23,6 +23,10 @@ struct MercExpBuffItem {
     std::string name() const;
 };
 
+// News
+struct MercExpBoostKnown {};                    // the server has told its end
+struct StandBuffBought { int furniture; };      // below 0: for none
+
 class StandBuffDataManager : public TableStore<StandBuffData>,
                              public Lasting<StandBuffDataManager, Until::otherPlayer> {
 public:

@@ -47,6 +47,7 @@ struct PlayZoneWork {
 
 // News: there is more, less or something else in it.
 struct BagChanged {};
+struct InventoryUsed {};  // news: something was taken out of it
 
 class InventoryItemDataManager : public Lasting<InventoryItemDataManager, Until::otherPlayer> {
 public:

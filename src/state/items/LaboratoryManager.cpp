@@ -1,9 +1,6 @@
 #include "state/items/LaboratoryManager.h"
 
-#include "core/KivoUtility.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "screens/hud/UIMain.h"
+#include "core/News.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -70,9 +67,7 @@ void LaboratoryManager::checkDoingResearch() {
     for (const DoingResearch& one : getDoingResearchData()) running.push_back(one.number);
     if (running == m_shown) return;
     m_shown = std::move(running);
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    UIMain* main = floor && floor->getGameUI() ? floor->getGameUI()->getUIMain() : nullptr;
-    if (main) main->updateBoostBuffIcon();
+    news::tell(ResearchChanged{});
 }
 
 bool LaboratoryManager::isOnResearchBuff(int type) const {

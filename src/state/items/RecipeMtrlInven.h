@@ -17,6 +17,8 @@ struct MtrlInvenSlotData {
     bool isFull = false;
 };
 
+struct MaterialBought { int material, count; };  // news
+
 class RecipeMtrlInven : public Lasting<RecipeMtrlInven, Until::otherPlayer> {
 public:
     // A material that the table lacks is not stored.

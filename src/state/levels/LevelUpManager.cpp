@@ -1,16 +1,13 @@
 #include "state/levels/LevelUpManager.h"
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/riders/RiderDataManager.h"
-#include "engine/Sprite.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -40,28 +37,15 @@ void LevelUpManager::LevelUp_update(float seconds) {
     KivoGameData& player = *KivoGameData::sharedData();
     const int level = player.getM_level();
     if (level > player.maximumLevel) return;
-    CLevelUpPopup::announce(level, {scene, [scene, level] { levelSeen(*scene, level); }});
+    CLevelUpPopup::announce(level, {scene, [level] {
+                                        news::tell(LevelSeen{level});
+                                        QuestBook::getInstance()->lookForExtraQuests();
+                                        trackLevel(level);
+                                    }});
     if (player.getUserTotFloor() > 0) {
         player.setM_createClientTime(player.getTimeForNewGuest(0), 0);
         player.setM_baseCustomerNum(player.getBaseCustomer(0), 0);
     }
-    constexpr int kMenuGrows = 8, kMenuKnown = 10;
-    if (UIMain* main = KivoUtility::getUIMain(); main && main->m_spMenuGuide && (level == kMenuGrows || level == kMenuKnown))
-        main->m_spMenuGuide->setVisible(level == kMenuGrows);
+    news::tell(LevelReached{level});
     if (RiderDataManager::getInstance()->getDataByLevel(level)) scene->chainclerkCreate();
-}
-
-void LevelUpManager::levelSeen(GameScene& scene, int level) {
-    constexpr int kPetLevel = 14, kPetStory = -3;
-    UIMain* const main = KivoUtility::getUIMain();
-    if (GameSceneUI* hud = scene.getGameUI()) {
-        hud->removeMainTopNotice();
-        hud->updateTopInfo();
-    }
-    auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isNull()) tutorial->resume();
-    else if (main) main->initGuideTutorial();
-    QuestBook::getInstance()->lookForExtraQuests();
-    trackLevel(level);
-    if (level == kPetLevel && main) main->initGuideStory(kPetStory);
 }

@@ -3,7 +3,9 @@
 
 #include "core/Lasting.h"
 
-class GameScene;
+// News
+struct LevelReached { int level; };                  // it is announced to the player
+struct LevelSeen { int level; };                     // he has closed the announcement
 
 class LevelUpManager : public Lasting<LevelUpManager, Until::otherPlayer> {
 public:
@@ -14,8 +16,6 @@ public:
     void LevelUp_update(float seconds);              // in each frame of the player's own shop
 
 private:
-    static void levelSeen(GameScene& scene, int level);  // the player has closed the announcement
-
     bool m_bLevelUp = false;
     float m_levelUpDelay = 0;
 };

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/StatColumns.h"
 #include "engine/Label.h"
-#include "screens/hud/UIMain.h"
+#include "state/PlayerNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 
@@ -293,11 +293,7 @@ void CMercenaryDataManager::DeleteWorkingMercenaryIdx(int localIndex) { std::era
 // --- On screens
 
 void CMercenaryDataManager::MercenaryNoticeUpdate() const {
-    UIMain* hud = KivoUtility::getUIMain();
-    if (!hud) return;
-    const bool hasFreePlace = static_cast<int>(getArrangedList().size()) < m_maxArranged;
-    hud->setIsMercenaryNoticeOn(hasFreePlace);
-    hud->setIsMenuNoticeOn(hasFreePlace);
+    news::tell(MercenariesNeeded{static_cast<int>(getArrangedList().size()) < m_maxArranged});
 }
 
 Node* CMercenaryDataManager::getMercenaryNameLabel(int localIndex, Node* parent, Point at, float fontSize,

@@ -5,9 +5,9 @@
 
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
-#include "scene/GameSceneUI.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -222,8 +222,7 @@ void DWMQuestManager::checkAchieveComplete() {
         achieved.progress = one.progress;
         achieved.noticed = isNews = true;
     }
-    GameSceneUI* hud = KivoUtility::getGameSceneUI();
-    if (isNews && hud) hud->aniShowMainTopNotice(kNoticeAchievement);
+    if (isNews) news::tell(AchievementReached{});
 }
 
 bool DWMQuestManager::isHaveCompleteAchieve() const {

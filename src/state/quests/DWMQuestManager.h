@@ -73,6 +73,11 @@ struct NewDailyQuestStepRwdData {
     std::vector<NewDailyQuestStepReward> rewards;
 };
 
+// News
+struct MissionsChanged {};             // missions or achievements
+struct MissionBoxOpened { int step; };
+struct AchievementReached {};
+
 class DWMQuestManager : public Lasting<DWMQuestManager, Until::otherPlayer> {
 public:
     void forget() override;

@@ -1,7 +1,7 @@
 // The player's quests.
 //
 // Each line goes its way in small steps: its quest is loaded, shown, opened by the player, done, rewarded and followed
-// by the next one. What the player does anywhere in the game is counted with `Change_Quest_Value`.
+// by the next one. What the player does anywhere in the game it hears as news.
 #pragma once
 
 #include <array>
@@ -43,6 +43,8 @@ struct QuestStateData {
 
     bool counts() const { return isShown && !isClosed && quest && quest->s_read; }
 };
+
+struct ObjectivePaid { int line, objective; };  // news: 1 or 2 was finished for cash
 
 class QuestBook : public Ref, public Lasting<QuestBook, Until::floorEnds> {
 public:
@@ -122,7 +124,7 @@ private:
     friend Lasting;
     static constexpr float kStep = 0.5f;             // seconds
 
-    QuestBook() = default;
+    QuestBook();                                     // it listens to the news (QuestBookNews.cpp)
 
     static bool isDayBegun();                        // the daily bonus was offered: quests may open
     // --- Steps of a line, by its state

@@ -1,5 +1,6 @@
 // What the server is told about the quests, and what its answers do to the lines.
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "network/KivoSendDataQuest.h"
@@ -143,10 +144,10 @@ void QuestBook::confirmed(int number) {
         if (const QuestObjective* paid = at(state.quest->objectives, objective - 1))
             KivoGameData::sharedData()->reduceCash(paid->cash);
         state.returnState = lineSeen;
-        auto* popup = findOnFloor<GameSceneQuest>(Tag::quest);
+        const auto* popup = findOnFloor<GameSceneQuest>(Tag::quest);
         const bool isOpen = popup && popup->line() == number;
         set_cur_quest_state(number, isOpen ? linePopupOpen : lineSeen);
-        if (isOpen) popup->objectiveDone(objective);
+        news::tell(ObjectivePaid{number, objective});
     }
     if (state.kind != LineKind::tutorial || !state.quest->s_read) return;
     if (!isDone) return SetTutorialGuide(false);

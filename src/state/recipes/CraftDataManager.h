@@ -35,6 +35,11 @@ struct CraftSlotStateData {
     int extraValue = -1, makeState = kEmpty;
 };
 
+// News. Slots count from 1.
+struct CraftsChanged {};                                  // what is learned, or what the slots do
+struct CraftStarted { int slot; };
+struct CraftFinished { int slot, reward, kind; };         // it was taken out; reward -1: nothing was
+
 class CraftDataManager : public Lasting<CraftDataManager, Until::otherPlayer> {
 public:
     CraftDataManager();

@@ -7,6 +7,11 @@
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 
+// News. Special recipes are made at workbenches.
+struct RecipeLearned { int recipe, level; bool special; };  // recipe 0: the server has not told which one
+struct RecipeImproved { int recipe, level; bool special; };
+struct RecipeBegun { int recipe, count; bool special; };    // so many batches of it
+
 struct InvenRecipeInfo {
     int recipeNum = -1, level = -1;
     int makeCount = 0;                       // batches made at this level

@@ -57,6 +57,8 @@ struct InvenRecipeSetInfo {
 
 enum TRAINING_SORT { kTrainingAll = 0, kTrainingWaiting = 1, kTrainingOwned = 2, kTrainingNotOwned = 3 };
 
+struct RecipeSetRewarded {};  // news
+
 class RecipeSetInven : public Lasting<RecipeSetInven, Until::otherPlayer> {
 public:
     void init();                                    // anew, from what the player owns

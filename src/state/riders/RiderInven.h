@@ -23,6 +23,12 @@ struct InvenRiderInfo : Ref {
     bool isWorking() const { return isPlaced && taskEnd != 0; }
 };
 
+// News
+struct RiderBought { int rider; };            // the number of his row
+struct RiderSold {};
+struct RiderPlaced { int key; };              // on the map, or taken from it
+struct RiderCalledBack {};                    // from his task, for cash
+
 class RiderInven : public Lasting<RiderInven, Until::otherPlayer> {
 public:
     using List = std::vector<Ptr<InvenRiderInfo>>;

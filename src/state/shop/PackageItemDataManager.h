@@ -41,6 +41,11 @@ struct HiddenPackageFound {
     const PackageItemData& package;
 };
 
+// News
+struct OffersChanged {};                         // the player has bought something with money
+struct ExpTicketsChanged {};
+struct VipChanged {};                            // the VIP time has begun or ended
+
 class PackageItemDataManager : public Lasting<PackageItemDataManager, Until::otherPlayer> {
 public:
     // Kinds. Some may be bought anew after a while, and hidden ones are there for hours only.

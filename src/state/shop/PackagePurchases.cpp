@@ -2,9 +2,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/Order.h"
-#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"
 
@@ -98,5 +97,5 @@ void PackageItemDataManager::setVipEndTime(int64_t end) {
     m_bought.vipEnd = end;
     const bool isVip = getVipRemainTime() > 0;
     if (std::exchange(m_bought.wasVip, isVip) == isVip) return;
-    if (UIMain* hud = KivoUtility::getUIMain()) hud->updateVipIcon();
+    news::tell(VipChanged{});
 }

@@ -15,6 +15,8 @@ struct RealTicketData {
     int count = 0;
 };
 
+struct RealTicketsChanged {};  // news
+
 class RealTicketDataManager : public Lasting<RealTicketDataManager, Until::otherPlayer> {
 public:
     void forget() override { m_tickets.clear(); }

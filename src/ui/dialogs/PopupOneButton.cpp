@@ -13,7 +13,6 @@
 #include "map/CIsometricMap.h"
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
@@ -222,10 +221,6 @@ void PopupOneButton::takeEarnings() {
     KivoGameData& player = *KivoGameData::sharedData();
     player.addEXP(player.getM_BGoundExp() + player.backgroundBonusExp);
     player.addGold(player.getM_BGoundGold() + player.backgroundBonusGold);
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) {
-        hud->LabelTTFWithExp();
-        hud->LabelTTFWithGold();
-    }
     KivoSendData::callHangerStackLoad();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopClassManager.h"
@@ -18,6 +19,7 @@
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/UIFriendShop.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -40,6 +42,8 @@ PopupProfile::PopupProfile(Kind kind) : m_kind(kind), m_profile(cFriendManager::
     setPositionCenter();
     addTexts();
     showEdited();
+    news::hear<GreetingTyped>({this, [this](const GreetingTyped& typed) { setEditDiary(typed.text); }});
+    news::hear<PhotoChosen>({this, [this](const PhotoChosen& chosen) { resetMyProfilePic(chosen.photo); }});
 }
 
 PopupProfile* PopupProfile::open(Kind kind) { return openPopup(new PopupProfile(kind), {.tag = Tag::question}); }

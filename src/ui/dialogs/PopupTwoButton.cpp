@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/riders/RiderZoneDataManager.h"

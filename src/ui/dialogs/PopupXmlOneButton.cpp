@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoSprite.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -126,6 +127,7 @@ PopupXmlOneButton::PopupXmlOneButton(int kind, NoticeValues values)
         height -= kStep;
     }
     if (m_notice.content) (this->*m_notice.content)();
+    news::hear<PhotoChosen>({this, [this](const PhotoChosen& chosen) { resetMyProfilePic(chosen.photo); }});
 }
 
 std::string PopupXmlOneButton::textFor(const char* key) const {
@@ -154,7 +156,6 @@ void PopupXmlOneButton::setLabelMainText(const std::string& first, const std::st
 
 void PopupXmlOneButton::BackToGamePlay() {
     stopTimers();
-    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->updateTopInfo();
     UISwallowPopup::BackToGamePlay();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
@@ -18,7 +19,9 @@
 #include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
@@ -118,6 +121,8 @@ PopupXmlTwoButton::PopupXmlTwoButton(int kind, QuestionValues values)
         height -= 0.1;
     }
     if (m_question.content) (this->*m_question.content)();
+    if (kind == kHire) news::hear<ClerkHired>({this, &PopupXmlTwoButton::empOk});
+    if (kind == kFire) news::hear<ClerkFired>({this, &PopupXmlTwoButton::fireOk});
 }
 
 Label* PopupXmlTwoButton::addLine(const std::string& text, double height, float size) {
@@ -244,6 +249,9 @@ void PopupXmlTwoButton::addRecommenderField() {
     if (Node* face = uiutil::getKivospriteCharacterAnimation(1, {-40, 165}, false)) add(face, 1);
     addText(element("panel"), textOf("STR_RECOMMEND_06"), part(0.5, 0.55), {.size = 11});
     m_recommender = addText(m_field, textOf("STR_RECOMMEND_02"), part(0.5, 0.5), {.size = 8});
+    news::hear<RecommenderTyped>({this, [this](const RecommenderTyped& typed) { recvJNIText(typed.name); }});
+    news::hear<RecommenderRefused>(
+        {this, [this](const RecommenderRefused& refused) { setAlertLabelRecommender(refused.isRefused); }});
 }
 
 void PopupXmlTwoButton::recvJNIText(const std::string& recommender) {

@@ -34,13 +34,6 @@ public:
     };
     explicit PopupXmlTwoButton(int kind, QuestionValues values = {});
 
-    // The open one of this kind; null without one.
-    template <int kind>
-    static PopupXmlTwoButton* open() {
-        return findOnFloor<PopupXmlTwoButton>(
-            Tag::question, [](const PopupXmlTwoButton& popup) { return popup.m_kind == kind; });
-    }
-
     void onBuyYes();                               // as if the player had tapped it
     void onClose();
 

@@ -1,0 +1,49 @@
+// What the main HUD listens to.
+#include "core/News.h"
+#include "engine/Widget.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/PlayerNews.h"
+#include "state/items/LaboratoryManager.h"
+#include "state/items/PostDataManager.h"
+#include "state/levels/LevelUpManager.h"
+#include "state/quests/DWMQuestManager.h"
+#include "state/shop/PackageItemDataManager.h"
+
+void UIMain::listen() {
+    news::hear<MissionsChanged>({this, &UIMain::updateDWMQuestState});
+    news::hear<ResearchChanged>({this, &UIMain::updateBoostBuffIcon});
+    news::hear<VipChanged>({this, &UIMain::updateVipIcon});
+    news::hear<PostCountChanged>({this, [this](const PostCountChanged& post) { setPostNewMark(post.waiting); }});
+    news::hear<FloorsChanged>({this, [this] { showFloorIcon(); }});
+    news::hear<EventsKnown>({this, [this](const EventsKnown& events) {
+                                 if (m_btnMainEvent && events.hasWebEvent) m_btnMainEvent->setVisible(true);
+                                 setEventIcon();
+                             }});
+    news::hear<FirstOfferChanged>({this, [this] {
+                                       if (!KivoGameData::sharedData()->get_StateFirstBuy()) removeSecretShopIcon();
+                                   }});
+    news::hear<FurnitureNeeded>({this, [this](const FurnitureNeeded& furniture) {
+                                     m_isFurnitureNoticeOn = m_isMenuNoticeOn = furniture.isNeeded;
+                                 }});
+    news::hear<MercenariesNeeded>({this, [this](const MercenariesNeeded& mercenaries) {
+                                       m_isMercenaryNoticeOn = m_isMenuNoticeOn = mercenaries.isNeeded;
+                                   }});
+    news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});
+    news::hear<LevelReached>({this, &UIMain::showMenuGuide});
+    news::hear<LevelSeen>({this, &UIMain::levelSeen});
+}
+
+void UIMain::showMenuGuide(const LevelReached& reached) {
+    constexpr int kMenuGrows = 8, kMenuKnown = 10;
+    if (m_spMenuGuide && (reached.level == kMenuGrows || reached.level == kMenuKnown))
+        m_spMenuGuide->setVisible(reached.level == kMenuGrows);
+}
+
+void UIMain::levelSeen(const LevelSeen& seen) {
+    constexpr int kPetLevel = 14;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (!tutorial->isNull()) tutorial->resume();
+    else initGuideTutorial();
+    if (seen.level == kPetLevel) initGuideStory(kPetStory);
+}
