@@ -155,8 +155,6 @@ void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
         quest->reward_taken = data.number(kIsTaken) == 1;
     }
     if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
-    if (findScreen<PannelDWMQuest>("PannelDWMQuest"))
-        CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
     news::tell(MissionsChanged{});
 }
 
@@ -174,7 +172,6 @@ void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
     missions().setGottenRewardAchieve(echo.number(0));
     tellOfReward();
     news::tell(MissionsChanged{});
-    CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(1), 0);
 }
 
 void KivoCallBackQuest::callBackNewDailyQuestList(CommonMap reply) {
@@ -184,12 +181,11 @@ void KivoCallBackQuest::callBackNewDailyQuestList(CommonMap reply) {
 }
 
 void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
-    enum { kAction, kCallback, kStep };
+    enum { kAction, kStep };
     constexpr int kOpenBox = 3;
     if (!reply->ok()) return;
     missions().readNewDaily(reply->data());
     const Row echo = reply->asked();
-    CallBackFuncManager::getInstance()->ExecuteCallBack(echo.text(kCallback), 0);
     news::tell(MissionsChanged{});
     if (echo.number(kAction) == kOpenBox) news::tell(MissionBoxOpened{echo.integer(kStep)});
 }

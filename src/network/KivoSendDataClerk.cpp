@@ -1,22 +1,24 @@
 #include "network/KivoSendDataClerk.h"
 
+#include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/staff/CostumeManager.h"
 #include "data/staff/NpcManager.h"
+#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/people/BakingManager.h"
 #include "network/KivoCallBackClerk.h"
 #include "network/PlayerRequest.h"
+#include "scene/GameScene.h"
+#include "state/staff/StaffNews.h"
 
 namespace {
 
 using Answers = KivoCallBackClerk;
 using Items = std::vector<Request::Item>;
 
-struct Post {
-    bool inShop = false;
-    int key = SavedPiece::kNoKey;
-};
+using Post = KivoSendDataClerk::Post;
 
 Post freePost(int kind) {
     const auto* piece = CFurnitureMng::sharedMng()->first<FurnitureFunc>([kind](const FurnitureFunc& one) {
@@ -25,7 +27,25 @@ Post freePost(int kind) {
     return piece ? Post{true, piece->getKeyForDB()} : Post{};
 }
 
-Post postFor(int job, int wished) {
+int payFor(const NpcData& npc) {
+    return npc.costType != 0 ? 2 : 1;
+}
+
+// He is shown at his new place at once, and goes back when the server refuses.
+void move(PlayerRequest request, int clerkId, bool inShop, void (Answers::*answer)(CommonMap)) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    const auto show = [clerkId, floor](bool isThere) {
+        if (ClerkData* clerk = floor->getClerkDataByClerkID(clerkId)) clerk->m_inShop = isThere;
+        news::tell(ClerkMoved{clerkId});
+    };
+    if (!floor) return;
+    request.refused({floor, [show, inShop] { show(!inShop); }}).send(answer);
+    show(inShop);
+}
+
+}  // namespace
+
+KivoSendDataClerk::Post KivoSendDataClerk::postFor(int job, int wished) {
     const int kind = BakingManager::getMakeFrunitureTypeByJob(job);
     const FurnitureFunc* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(wished);
     if (piece && piece->getKind() == kind && piece->getClerkKey() == -1) return {true, wished};
@@ -33,10 +53,6 @@ Post postFor(int job, int wished) {
     post.inShop |= job == jobWaitress;
     return post;
 }
-
-int payFor(const NpcData& npc) { return npc.costType != 0 ? 2 : 1; }
-
-}  // namespace
 
 void KivoSendDataClerk::callClerkList() {
     constexpr int kClerks = 2;
@@ -68,11 +84,11 @@ void KivoSendDataClerk::callDataClerkFire(int clerkId, int cell, int npcId) {
 }
 
 void KivoSendDataClerk::callClerkPutIn(int clerkId, int workKey) {
-    PlayerRequest("myclerkputin", Procedure::clerk, {clerkId, workKey}).send(&Answers::callBackClerkPutIn);
+    move({"myclerkputin", Procedure::clerk, {clerkId, workKey}}, clerkId, true, &Answers::callBackClerkPutIn);
 }
 
 void KivoSendDataClerk::callClerkPutOut(int clerkId) {
-    PlayerRequest("myclerkputout", Procedure::clerk, {clerkId}).send(&Answers::callBackClerkPutOut);
+    move({"myclerkputout", Procedure::clerk, {clerkId}}, clerkId, false, &Answers::callBackClerkPutOut);
 }
 
 // --- Love. The server tells both by the number of values.

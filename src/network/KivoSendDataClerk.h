@@ -18,6 +18,11 @@ public:
     static void callClerkHire(int npcId, int cell, int workKey, bool tutorial);
     static void callClerkHireForTutorial();
     static void callDataClerkFire(int clerkId, int cell, int npcId);
+    struct Post {
+        bool inShop = false;
+        int key = -1;
+    };
+    static Post postFor(int job, int wished);  // the wished piece, when he can work there; else the first free one
     static void callClerkPutIn(int clerkId, int workKey);
     static void callClerkPutOut(int clerkId);
 

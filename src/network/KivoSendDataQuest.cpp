@@ -78,8 +78,8 @@ void KivoSendDataQuest::callDWMQuestInfo(int openPanel) {
     PlayerRequest("dwminfo", Procedure::quest, {}, {openPanel}).send(&Answers::callBackDWMInfo);
 }
 
-void KivoSendDataQuest::callDWMQuestUpdate(int action, int index, const std::string& callback) {
-    PlayerRequest("dwmupdate", Procedure::quest, {action, index}, {action, callback})
+void KivoSendDataQuest::callDWMQuestUpdate(int action, int index) {
+    PlayerRequest("dwmupdate", Procedure::quest, {action, index}, {action})
         .send(&Answers::callBackDWMQuestUpdate);
 }
 
@@ -88,9 +88,9 @@ void KivoSendDataQuest::callAchievementLog(int quiet) {
     PlayerRequest("achievement_log", Procedure::quest, {}, {quiet}).send(&Answers::callBackAchievementLog);
 }
 
-void KivoSendDataQuest::callAchievementReward(int index, const std::string& callback) {
+void KivoSendDataQuest::callAchievementReward(int index) {
     if (!CommonDataManager::getInstance()->getIsAchievement()) return;
-    PlayerRequest("achievement_reward", Procedure::quest, {index}, {index, callback})
+    PlayerRequest("achievement_reward", Procedure::quest, {index}, {index})
         .send(&Answers::callBackAchievementReward);
 }
 
@@ -98,7 +98,7 @@ void KivoSendDataQuest::callNewDailyQuestList(bool openPanel) {
     PlayerRequest("dailyquest_list", Procedure::quest, {}, {openPanel}).send(&Answers::callBackNewDailyQuestList);
 }
 
-void KivoSendDataQuest::callNewDailyQuestUpdate(int action, int value, const std::string& callback) {
-    PlayerRequest("dailyquest_update", Procedure::quest, {action, value}, {action, callback, value})
+void KivoSendDataQuest::callNewDailyQuestUpdate(int action, int value) {
+    PlayerRequest("dailyquest_update", Procedure::quest, {action, value}, {action, value})
         .send(&Answers::callBackNewDailyQuestUpdate);
 }

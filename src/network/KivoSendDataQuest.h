@@ -17,13 +17,12 @@ public:
     static void callGameQuestUpdate(QuestData& quest);
     static void callGameQuestUpdateMulti(const std::vector<QuestData*>& quests);
 
-    // --- Missions and achievements. `callback` is the name of a function that CallBackFuncManager calls with the
-    // answer.
+    // --- Missions and achievements; the answers tell `MissionsChanged`.
     enum MissionAction { kCounted, kFinishForCash, kTakeReward, kTakeAllClear };   // the last one names a period
     static void callDWMQuestInfo(int openPanel);
-    static void callDWMQuestUpdate(int action, int index, const std::string& callback);
+    static void callDWMQuestUpdate(int action, int index);
     static void callAchievementLog(int quiet);       // 1: nobody is told what is reached
-    static void callAchievementReward(int index, const std::string& callback);
+    static void callAchievementReward(int index);
     static void callNewDailyQuestList(bool openPanel);
-    static void callNewDailyQuestUpdate(int action, int value, const std::string& callback);
+    static void callNewDailyQuestUpdate(int action, int value);
 };

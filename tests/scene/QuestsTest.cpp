@@ -109,7 +109,7 @@ TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {
     EXPECT_EQ(missions->getDWMDataByIdx(1)->progress, 3);
     EXPECT_TRUE(missions->isHaveCompleteQuest());
     const int64_t gold = player.getM_gold();
-    KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, 1, "");
+    KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, 1);
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2 * 60 * (player.getM_level() + 1));
     EXPECT_EQ(missions->getListByDWM(missionDaily).back()->quest_index, 1) << "what is done comes last";

@@ -17,8 +17,12 @@ Value hire(Call& call) {
     const int64_t npc = call.number(1), place = call.number(7, -1);
     const TableRow& row = call.needRow("NPC", {{"npc_id", npc}});
     for (const Value& clerk : call.player.clerks) call.need(clerk[clerkNpc] != npc);
-    const bool isFree = call.number(8);   // the tutorial's
+    constexpr int64_t kTutorialEnd = 11;
+    const int64_t level = call.player["level"];
+    const bool isFree = call.number(8) && call.player.tutorial < kTutorialEnd;   // the tutorial's
     if (!isFree) {
+        call.need(level >= row.number("levelcap"));
+        call.need(static_cast<int64_t>(call.player.clerks.size()) < call.needRow("level_cap", {{"level", level}}).number("WeaponNPC"));
         const int64_t currency = row.number("cost_type") ? inCash : inGold;
         call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
     }

@@ -1,14 +1,28 @@
-// Missions and achievements.
+// The tasks of the day and of the week, and what the player has reached over the years.
 #pragma once
 
-#include "core/News.h"
-#include "state/quests/DWMQuestManager.h"
-#include "ui/NotBuiltScreen.h"
+#include <vector>
 
-class PannelDWMQuest : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "state/quests/DWMQuestManager.h"
+#include "ui/UIBasePopup.h"
+
+class PannelDWMQuest : public UISwallowPopup {
 public:
-    PannelDWMQuest() : NotBuiltScreen("PannelDWMQuest") {
-        news::hear<MissionBoxOpened>({this, &PannelDWMQuest::createNewDailyStepRewardPopup});
-    }
-    void createNewDailyStepRewardPopup(const MissionBoxOpened& box) NOT_BUILT();
+    PannelDWMQuest();
+    void createControl(UIResource* element) override;
+    void close();
+
+private:
+    void addTab(UIResource* element, int tab, const char* caption);
+    void onQuestTab(int tab);
+    void setQuestDPList(int tab);
+    void setAchieveDPList();
+    void showTime(const DWMAllClearData* period);
+    void setCompIcon();
+
+    int m_tab = missionDaily;
+    Ptr<CellList> m_list;
+    Label* m_time = nullptr;  // a child
+    InstanceManager::Entry m_entry{"PannelDWMQuest", this};
 };

@@ -1,23 +1,39 @@
-// The clerks: those hired, and those to hire. It reads the player's money and gifts in each frame, as the HUD does.
+// The clerks: those to hire, and those who work for the player.
 #pragma once
 
-#include "core/News.h"
-#include "state/staff/StaffNews.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
-class UIEmployees : public NotBuiltScreen {
+class UIEmployeesDP;
+struct ClerkFired;
+struct ClerkLoved;
+
+class UIEmployees : public UISwallowPopup, public GuideTutorialObject {
 public:
-    UIEmployees(int, int, int) : NotBuiltScreen("UIEmployees") {
-        constexpr int kNobody = -2;
-        news::hear<ClerkHired>({this, [this] { setDPList(kNobody); }});
-        news::hear<ClerkFired>({this, &UIEmployees::showFired});
-        news::hear<ClerkLoved>({this, &UIEmployees::callbackAddLoveDegree});
-    }
-    void initGuideTutorial() NOT_BUILT();
-    void setLabelEmployees() NOT_BUILT();                    // how many there are
+    static constexpr int kNobody = -2;
+
+    // Shows one of the lists of EMPLOYEES_FILTER, with the person of this NPC id marked. Whoever is hired goes to the
+    // piece of furniture with the key; -1 for any.
+    UIEmployees(int filter, int npcId, int furnitureKey);
+
+    void createControl(UIResource* element) override;
+    void initGuideTutorial() override;
+    void initGuideTutorialPopup(UIBasePopup* question);  // the steps on the question whether to hire
+    void setLabelEmployees();                            // how many there are
+    int getM_targetFurKey() const { return m_targetFurKey; }
 
 private:
-    void setDPList(int npcId) NOT_BUILT();                   // fills the list anew; this one is selected
-    void showFired(const ClerkFired& fired) NOT_BUILT();     // his card offers him again
-    void callbackAddLoveDegree(const ClerkLoved& loved) NOT_BUILT();
+    void show(int filter);
+    void showTabs();
+    void setDPList(int npcId);
+    void showFired(const ClerkFired& fired);
+    void callbackAddLoveDegree(const ClerkLoved& loved);
+    void onBtnX();
+    bool isTaught() const;
+
+    int m_filter;
+    const int m_targetFurKey;
+    Ptr<CellList> m_list;
+    Weak<UIEmployeesDP> m_selected;
+    Label* m_count = nullptr;  // a child
 };

@@ -75,7 +75,7 @@ void countForMissions(int kind, int target, int amount) {
         const bool fits = DWMQuestManager::isOnlyCheckKind(kind) || target == mission.target ||
                           (atLeast && target > mission.target);
         for (int i = 0; fits && i < std::min(amount, mission.goal - mission.progress); ++i)
-            KivoSendDataQuest::callDWMQuestUpdate(kCounted, mission.quest_index, "");
+            KivoSendDataQuest::callDWMQuestUpdate(kCounted, mission.quest_index);
     }
 }
 

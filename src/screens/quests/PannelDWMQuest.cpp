@@ -1,0 +1,157 @@
+#include "screens/quests/PannelDWMQuest.h"
+
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "core/Order.h"
+#include "data/CommonDataManager.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Settings.h"
+#include "network/KivoSendDataQuest.h"
+#include "scene/Tour.h"
+#include "screens/quests/PannelDWMQuestDP.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr Color kPale{255, 243, 220, 255};
+
+// Rewards that wait come first, then what is under way, then what is done with.
+template <class T>
+int placeOf(const T& one, bool isTaken) {
+    return isTaken ? 2 : one.isDone() ? 0 : 1;
+}
+
+// The reward for all tasks of a period, as a task of its own.
+DWMQuestData createAllClearData(int period, const DWMAllClearData& all) {
+    const auto quests = DWMQuestManager::getInstance()->getListByDWM(period);
+    DWMQuestData data;
+    data.period = period;
+    data.kind = -1;
+    data.goal = static_cast<int>(quests.size());
+    data.progress = static_cast<int>(
+        std::count_if(quests.begin(), quests.end(), [](const auto* quest) { return quest->reward_taken; }));
+    data.reward_taken = all.reward_taken;
+    data.rewards = all.rewards;
+    return data;
+}
+
+}  // namespace
+
+PannelDWMQuest::PannelDWMQuest() {
+    engine::settings::set("DWMNEWMARK", KivoUtility::getCurrentDay());  // the HUD marks news once a day
+    load("UI_Resources_Q/Xml/mission.xml");
+    addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
+    setQuestDPList(missionDaily);
+    news::hear<MissionsChanged>({this, [this] { setQuestDPList(m_tab); }});
+}
+
+void PannelDWMQuest::createControl(UIResource* r) {
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("sp_dp"): createSprite("sp_dp", false); break;
+        case hashStr("daily_on_bg"):
+        case hashStr("daily_off_bg"): addTab(r, missionDaily, "MISSION_DAILY"); break;
+        case hashStr("weekly_on_bg"):
+        case hashStr("weekly_off_bg"): addTab(r, missionWeekly, "MISSION_WEEKLY"); break;
+        case hashStr("achievement_on_bg"):
+        case hashStr("achievement_off_bg"): addTab(r, achievements, "MISSION_ACHIEVEMENTS"); break;
+        case hashStr("pn_time"): m_time = addText(createSprite("pn_time"), "", part(0.5, 0.5), {.size = 11}); break;
+        case hashStr("no_daily"):
+            addText(createSprite("no_daily", false),
+                    textOf("PANNELDWMQUEST_EXCEPTION", DWMQuestManager::getOpenLevel()), part(0.5, 0.5),
+                    {.size = 18, .color = {125, 94, 72, 255}});
+            break;
+        case hashStr("btn_x"): makeButton(r, {this, &PannelDWMQuest::close}, this); break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void PannelDWMQuest::addTab(UIResource* r, int tab, const char* caption) {
+    if (r->id.ends_with("_on_bg"))
+        addText(createSprite(r->id.c_str()), textOf(caption), part(0.5, 0.5));
+    else if (Node* button = makeButton(r, {this, [this, tab] { onQuestTab(tab); }}, this))
+        addText(button, textOf(caption), part(0.5, 0.5), {.color = kPale});
+}
+
+void PannelDWMQuest::close() {
+    slideOut(tUiMove::toRight);
+}
+
+void PannelDWMQuest::onQuestTab(int tab) {
+    const bool isReady =
+        tab == missionDaily || (tab == achievements && CommonDataManager::getInstance()->getIsAchievement());
+    if (!isReady) return tell(textOf("POPUP_MENT_NOT_READY"));
+    setQuestDPList(tab);
+}
+
+void PannelDWMQuest::setQuestDPList(int tab) {
+    constexpr const char* kTabs[] = {"daily", "weekly", "achievement"};
+    const Node* place = element("sp_dp");
+    if (!place) return;
+    m_tab = tab;
+    for (int i = 0; const char* name : kTabs) {
+        const bool isOn = i++ == tab;
+        if (Node* on = element(std::string(name) + "_on_bg")) on->setVisible(isOn);
+        if (Node* off = element(std::string(name) + "_off_bg")) off->setVisible(!isOn);
+    }
+    const auto* missions = DWMQuestManager::getInstance();
+    const bool isOpen =
+        tab == achievements || missions->isOpenLevel() || !CommonDataManager::getInstance()->getIsAchievement();
+    if (Node* notice = element("no_daily")) notice->setVisible(!isOpen);
+
+    std::vector<Ptr<cUIScrollitem>> rows;
+    const auto add = [&](auto&& record) {
+        rows.push_back(Ptr<cUIScrollitem>::adopt(new PannelDWMQuestDP(*this, MissionRow(record))));
+    };
+    if (tab == achievements) {
+        auto all = missions->achieveList();
+        sortBy(all, &DWMAchieveData::sortnum);
+        sortBy(all, [](const auto& one) { return placeOf(one, one.rewarded); });
+        for (const DWMAchieveData& one : all) add(one);
+    } else if (isOpen) {
+        auto quests = missions->getListByDWM(tab);
+        sortBy(quests, [](const auto* one) { return placeOf(*one, one->reward_taken); });
+        if (const DWMAllClearData* all = DWMQuestManager::getInstance()->allClear(tab); all && all->isKnown)
+            add(createAllClearData(tab, *all));
+        for (const DWMQuestData* quest : quests) add(*quest);
+    }
+    m_list = fillList({.cell = {place->size().width, place->size().height + 6},
+                       .visible = 5,
+                       .at = {45, place->position().y + 16},
+                       .extra = -22},
+                      rows);
+    showTime(isOpen && tab != achievements ? DWMQuestManager::getInstance()->allClear(tab) : nullptr);
+    setCompIcon();
+}
+
+void PannelDWMQuest::showTime(const DWMAllClearData* period) {
+    const bool isKnown = period && period->isKnown;
+    if (Node* frame = element("pn_time")) frame->setVisible(isKnown);
+    if (!m_time || !isKnown) return;
+    m_time->setText(m_tab == missionWeekly
+                        ? textOf("DAY_HOUR_MINUTE", period->remain_days, period->remain_hours, period->remain_minutes)
+                        : textOf("HOUR_AND_MINUTE", period->remain_hours, period->remain_minutes));
+}
+
+// A tick on each tab behind which a reward waits.
+void PannelDWMQuest::setCompIcon() {
+    const auto* missions = DWMQuestManager::getInstance();
+    for (const auto& [name, waits] :
+         {std::pair{"daily", missions->isHaveCompleteQuest()}, {"achievement", missions->isHaveCompleteAchieve()}})
+        for (const char* state : {"_on_bg", "_off_bg"}) {
+            Node* tab = element(std::string(name) + state);
+            if (!tab) continue;
+            constexpr int kTick = 3;
+            if (Node* old = tab->child(kTick)) old->removeFromParent();
+            if (!waits) continue;
+            if (Sprite* tick = addPicture(tab, "UI_Resources_Q/Image_order_guild/icon_check", part(0.93, 0.82)))
+                tick->setTag(kTick);
+        }
+}
+
+static TourStop stop{"tasks", []() -> Node* { return openPopup(new PannelDWMQuest, {.tag = Tag::missions}); }};

@@ -1,0 +1,168 @@
+#include "screens/quests/PannelDWMQuestDP.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Widget.h"
+#include "network/KivoSendDataQuest.h"
+#include "screens/quests/GoTo.h"
+#include "screens/quests/PannelDWMQuest.h"
+#include "state/Cost.h"
+#include "ui/MadeInCode.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/Offers.h"
+
+namespace {
+
+constexpr int kAllOfDay = 1000, kAllOfWeek = 0;  // the names of the rewards for all
+
+const char* iconOf(int reward) {
+    switch (reward) {
+        case 1: return "UI_Resources_Q/Image_Common/icon_gold_1";
+        case 2: return "UI_Resources_Q/Image_Common/icon_cash_1";
+        case 7: return "UI_Resources_Q/Image_Common/icon_ap_1";
+        case 12: return "UI_Resources_Q/Image_Common/icon_ticket1_2";
+        case 13: return "UI_Resources_Q/Image_Common/icon_ticket2_2";
+        case 14: return "UI_Resources_Q/Image_Common/icon_exp_1";
+        case 25: return "UI_Resources_Q/Image_Common/icon_ticket4_1";
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+MissionRow::MissionRow(const DWMQuestData& quest)
+    : tab(quest.period),
+      index(quest.quest_index),
+      kind(quest.kind),
+      target(quest.target),
+      goal(quest.goal),
+      progress(quest.progress),
+      price(quest.clear_price),
+      isAllClear(quest.kind == -1),
+      isTaken(quest.reward_taken),
+      rewards(quest.rewards) {
+    const int nameKind = !isAllClear ? kind : tab == missionDaily ? kAllOfDay : kAllOfWeek;
+    const auto* name = DWMQuestManager::getInstance()->getDWMInfoData(nameKind, kind == questMake ? 0 : target);
+    if (!name) return;
+    title = name->quest_name;
+    subject = name->quest_subject;
+    tip = name->explain;
+    const RecipeData* recipe = kind == questMake ? RecipeManager::getInstance()->getItemByID(target) : nullptr;
+    if (recipe) subject = recipe->name + " " + subject;
+}
+
+MissionRow::MissionRow(const DWMAchieveData& achievement)
+    : tab(achievements),
+      index(achievement.index),
+      kind(achievement.achieve_kind),
+      target(achievement.achieve_target),
+      goal(achievement.achieve_value),
+      progress(achievement.progress),
+      isTaken(achievement.rewarded),
+      title(achievement.title),
+      subject(achievement.description) {
+    std::copy_if(achievement.rewards.begin(), achievement.rewards.end(), std::back_inserter(rewards),
+                 [](const auto& reward) { return reward.reward_type != 0 && reward.reward_value != 0; });
+}
+
+PannelDWMQuestDP::PannelDWMQuestDP(PannelDWMQuest& panel, MissionRow row)
+    : PopupCell(&panel, "UI_Resources_Q/Xml/mission_list.xml"), m_row(std::move(row)) {}
+
+void PannelDWMQuestDP::createControl(UIResource* r) {
+    const bool isAchievement = m_row.tab == achievements, isOpen = !m_row.isTaken && !m_row.isDone();
+    switch (hashStr(r->name())) {
+        case hashStr("bg"): {
+            Sprite* ground = createSprite("bg");
+            if (m_row.isAllClear && ground)
+                KivoUtility::initSpriteWithFile(ground, "UI_Resources_Q/Image_Quest/pn_quest2");
+            addNames(ground);
+            break;
+        }
+        case hashStr("sp_num"):
+        case hashStr("sp_num_a"):
+            if ((r->id == "sp_num_a") == isAchievement) {
+                constexpr int kWide = 1000, kTwoLines = 9999;
+                addText(createSprite(r->id.c_str()),
+                        MakeStr(m_row.progress > kTwoLines ? "%d /\n%d" : "%d/%d", std::min(m_row.progress, m_row.goal),
+                                m_row.goal),
+                        part(0.5, 0.5),
+                        {.size = m_row.progress < kWide ? 12.f : 10.f, .color = {254, 237, 195, 255}, .maxWidth = 46});
+            }
+            break;
+        case hashStr("sp_reward"): addReward(r); break;
+        case hashStr("reward_able"):
+            if (!m_row.isTaken && m_row.isDone())
+                addButton(r, textOf(m_row.isAllClear ? "PANNELDWMQUESTDP_ALLCLEAR_BTN" : "PANNELDWMQUESTDP_REWARD_BTN"),
+                          {this, &PannelDWMQuestDP::onBtnReceiveReward}, 12);
+            break;
+        case hashStr("reward_unable"):
+            if (isOpen && (isAchievement || m_row.isAllClear))
+                addText(createSprite(r->id.c_str()), textOf("PANNELDWMQUESTDP_REWARD_BTN"), part(0.5, 0.5));
+            break;
+        case hashStr("clear_immediately"):
+            if (isOpen && !isAchievement && !m_row.isAllClear)
+                if (Node* button = addButton(r, {this, &PannelDWMQuestDP::onBtnClearImmediately}))
+                    addCost(button, {Currency::cash, m_row.price}, part(0.5, 0.55), {.size = 11});
+            break;
+        case hashStr("go_immediately"):
+            if (!isOpen || isAchievement || m_row.isAllClear) break;
+            if (canGoTo(m_row.kind))
+                addButton(r, textOf("PANNELDWMQUESTDP_QUICK_GO"), {this, &PannelDWMQuestDP::onBtnGoImmediately}, 12);
+            else
+                addButton(r, textOf("PANNELDWMQUESTDP_TIP"), {this, [this] { tell(m_row.tip); }}, 12);
+            break;
+        case hashStr("cover_clear"):
+        case hashStr("sp_complete"):
+            if (Node* node = m_row.isTaken ? createSprite(r->id.c_str()) : nullptr) node->setZ(3);
+            break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void PannelDWMQuestDP::addNames(Sprite* ground) {
+    const float widest = m_row.tab == achievements ? 219 : 160;
+    addText(ground, m_row.title, points(9.5, 34),
+            {.size = 12, .color = {67, 53, 33, 255}, .maxWidth = widest, .anchor = {0, 0.5f}});
+    addText(ground, m_row.subject, points(9.5, 16),
+            {.size = 10, .color = {138, 84, 48, 255}, .maxWidth = widest, .anchor = {0, 0.5f}});
+}
+
+void PannelDWMQuestDP::addReward(UIResource* r) {
+    const DWMQuestRewardData* reward = at(m_row.rewards, r->number());
+    Sprite* place = reward ? createSprite(r->id.c_str()) : nullptr;
+    if (!place) return;
+    if (const char* icon = iconOf(reward->reward_type))
+        if (Sprite* picture = addPicture(place, icon, part(0.5, 0.62))) picture->setScale(0.9f);
+    addText(place, KivoUtility::getPriceString(reward->reward_value), part(0.5, 0.18),
+            {.size = 10, .maxWidth = place->size().width});
+}
+
+void PannelDWMQuestDP::onBtnReceiveReward() {
+    if (m_row.isAllClear)
+        KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeAllClear, m_row.tab);
+    else if (m_row.tab == achievements)
+        KivoSendDataQuest::callAchievementReward(m_row.index);
+    else
+        KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, m_row.index);
+}
+
+void PannelDWMQuestDP::onBtnClearImmediately() {
+    const Cost price{Currency::cash, m_row.price};
+    if (!price.canPay()) return offerMoney(price.currency);
+    ask(textOf("PANNELDWMQUESTDP_FINISH", m_row.title),
+        {popup(),
+         [index = m_row.index] { KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kFinishForCash, index); }})
+        ->setCostBar(price);
+}
+
+void PannelDWMQuestDP::onBtnGoImmediately() {
+    auto* panel = dynamic_cast<PannelDWMQuest*>(popup());
+    if (panel) panel->close();
+    goTo(m_row.kind, m_row.target);
+}

@@ -1,0 +1,209 @@
+#include "screens/staff/UIEmployees.h"
+
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/levels/LevelCapManager.h"
+#include "data/quests/QuestKind.h"
+#include "data/staff/LoveDegreeManager.h"
+#include "data/staff/NpcManager.h"
+#include "map/characters/ClerkData.h"
+#include "platform/TrackingSDK.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/hud/UIMain.h"
+#include "screens/staff/UIEmployeesDP.h"
+#include "state/KivoGameData.h"
+#include "state/quests/QuestBook.h"
+#include "state/staff/StaffNews.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+#include "ui/dialogs/PopupXmlTwoButton.h"
+
+namespace {
+
+constexpr int kClerkLesson = 3;  // of the quest book's tutorials
+constexpr Color kPale{255, 243, 220, 255};
+
+}  // namespace
+
+UIEmployees::UIEmployees(int filter, int npcId, int furnitureKey) : m_filter(filter), m_targetFurKey(furnitureKey) {
+    load("UI_Resources_Q/Xml/manage_W1.xml");
+    addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
+    showTabs();
+    setLabelEmployees();
+    setDPList(npcId);
+    news::hear<ClerkHired>({this, [this] {
+                                setDPList(kNobody);
+                                setLabelEmployees();
+                            }});
+    news::hear<ClerkFired>({this, &UIEmployees::showFired});
+    news::hear<ClerkMoved>({this, [this] { setDPList(kNobody); }});
+    news::hear<ClerkLoved>({this, &UIEmployees::callbackAddLoveDegree});
+}
+
+void UIEmployees::createControl(UIResource* r) {
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("dp"): createSprite("dp", false); break;
+        case hashStr("btn_x"): makeButton(r, {this, &UIEmployees::onBtnX}, this); break;
+        case hashStr("btn_manage"):
+            addText(makeButton(r, {this, [this] { show(employeesHired); }}, this), textOf("STAFF_HIRED"),
+                    part(0.5, 0.5), {.color = kPale});
+            break;
+        case hashStr("btn_shop"):
+            addText(makeButton(r, {this, [this] { show(employeesToHire); }}, this), textOf("STAFF_TO_HIRE"),
+                    part(0.5, 0.5), {.color = kPale});
+            break;
+        case hashStr("sp_manage"): addText(createSprite("sp_manage"), textOf("STAFF_HIRED"), part(0.5, 0.5)); break;
+        case hashStr("sp_shop"): addText(createSprite("sp_shop"), textOf("STAFF_TO_HIRE"), part(0.5, 0.5)); break;
+        case hashStr("btn_list"):
+            addMenu(
+                r,
+                {textOf("DESC_EMPLOYEES_MENT_01"), textOf("DESC_EMPLOYEES_MENT_02"), textOf("DESC_EMPLOYEES_MENT_03")},
+                {this, [this](int choice) {
+                     if (!QuestBook::getInstance()->IsOnTutorial(-1, -1)) show(choice);
+                 }});
+            break;
+        case hashStr("box_short"):
+            m_count = addText(createSprite("box_short"), "", part(0.5, 0.5), {.size = 11, .color = kPale});
+            break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void UIEmployees::show(int filter) {
+    m_filter = filter;
+    showTabs();
+    setDPList(kNobody);
+}
+
+void UIEmployees::showTabs() {
+    const bool isHiring = m_filter == employeesToHire;
+    for (const auto& [id, visible] :
+         {std::pair{"sp_shop", isHiring}, {"btn_shop", !isHiring}, {"sp_manage", !isHiring}, {"btn_manage", isHiring}})
+        if (Node* tab = element(id)) tab->setVisible(visible);
+}
+
+void UIEmployees::setLabelEmployees() {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
+    const int count = floor ? static_cast<int>(floor->clerkList().size()) : 0, most = cap ? cap->employees() : 0;
+    if (m_count) m_count->setText(textOf("DESC_EMPLOYEES_MENT_14", count, most));
+    if (UIMain* hud = KivoUtility::getUIMain()) hud->setIsEmployeeNoticeOn(count < most);
+}
+
+bool UIEmployees::isTaught() const {
+    return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire);
+}
+
+void UIEmployees::setDPList(int npcId) {
+    constexpr int kVisible = 4;
+    constexpr size_t kTaught = 5;  // as many as the lesson shows
+    const Node* place = element("dp");
+    if (!place) return;
+    std::vector<const NpcData*> people;
+    if (m_filter >= employeesToHire && m_filter <= employeesByLove)
+        people = NpcManager::getInstance()->getSortList(m_filter);
+    if (isTaught() && people.size() > kTaught) people.resize(kTaught);
+    m_selected = {};
+    m_list = fillList({.cell = {place->size().width + 2, place->size().height + 2},
+                       .visible = kVisible,
+                       .at = {43, 20},
+                       .extra = 15,
+                       .horizontal = true},
+                      people, [&](const NpcData* npc) {
+                          auto* card = new UIEmployeesDP(*this, *npc, npc->npcId == npcId);
+                          if (npc->npcId == npcId) m_selected = card;
+                          return card;
+                      });
+    const auto selected =
+        std::find_if(people.begin(), people.end(), [&](const auto* npc) { return npc->npcId == npcId; });
+    if (m_list && selected != people.end())
+        m_list->setItem(std::max(0, static_cast<int>(selected - people.begin()) - (kVisible - 1)));
+}
+
+void UIEmployees::showFired(const ClerkFired&) {
+    setDPList(kNobody);
+    setLabelEmployees();
+}
+
+void UIEmployees::callbackAddLoveDegree(const ClerkLoved& loved) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(loved.clerk) : nullptr;
+    if (!clerk) return;
+    setDPList(clerk->m_npcId);
+    if (m_selected) m_selected->resultGiftAnimation();
+    if (loved.byPlayer && LoveDegreeManager::getInstance()->getItemByDegree(clerk->m_loveLevel))
+        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kClerkLevel, {.value = clerk->m_clerkId}));
+}
+
+void UIEmployees::onBtnX() {
+    constexpr int kLeaves = 6;      // the lesson's step at which the screen may close
+    constexpr int kFirstClerk = 2;  // whom it is about
+    QuestBook& quests = *QuestBook::getInstance();
+    if (quests.IsOnTutorial(kClerkLesson, -1)) {
+        if (!quests.IsOnTutorial(kClerkLesson, kLeaves)) return;
+        news::tell(Deed{questHire, kFirstClerk});
+    }
+    slideOut(tUiMove::toLeft);
+}
+
+// --- The lesson: the player hires his first clerk.
+
+void UIEmployees::initGuideTutorial() {
+    if (!isTaught()) return;
+    constexpr int kTalk = 3, kCard = 4, kClose = 8;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    const bool canHire = m_selected && m_selected->canBeTaught();
+    // Without somebody to hire there is nothing to point at, and only the way out is left.
+    tutorial->setObject(
+        kTalk,
+        {.row = 4, .part = 1, .prepared = &GuideTutorialManager::toTop, .completed = {this, [=] {
+                                                                                          if (!canHire)
+                                                                                              tutorial->setStep(kClose);
+                                                                                      }}});
+    if (canHire)
+        tutorial->setObject(kCard, {.target = GuideTutorial::boxOf(m_selected->hireButton()),
+                                    .prepared = &GuideTutorialManager::toTop,
+                                    .completed = {this, [this] {
+                                                      if (m_selected) m_selected->onBtnEmploy();
+                                                      TrackingSDK::getInstance()->setAdjustStep(26);
+                                                  }}});
+    tutorial->setObject(kClose, {.target = GuideTutorial::boxOf(element("btn_x")),
+                                 .prepared = &GuideTutorialManager::toTop,
+                                 .completed = {this, &UIEmployees::onBtnX}});
+    tutorial->resume();
+}
+
+void UIEmployees::initGuideTutorialPopup(UIBasePopup* popup) {
+    auto* question = dynamic_cast<PopupXmlTwoButton*>(popup);
+    if (!question || !isTaught()) return;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(5, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
+                            .prepared = &GuideTutorialManager::toTop,
+                            .completed = {question, [question, tutorial] {
+                                              question->onBuyYes();
+                                              tutorial->pause();  // the answer lets it go on
+                                          }}});
+    tutorial->setObject(6, {.row = 4, .part = 2, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_cancel")),
+                            .prepared = &GuideTutorialManager::toTop,
+                            .completed = {question, [question] {
+                                              question->onClose();
+                                              TrackingSDK::getInstance()->setAdjustStep(27);
+                                          }}});
+}
+
+static TourStop hire{"clerks to hire", []() -> Node* {
+                         return openPopup(new UIEmployees(employeesToHire, UIEmployees::kNobody, -1),
+                                          {.tag = Tag::employees});
+                     }};
+static TourStop hired{"clerks", []() -> Node* {
+                          return openPopup(new UIEmployees(employeesHired, UIEmployees::kNobody, -1),
+                                           {.tag = Tag::employees});
+                      }};
