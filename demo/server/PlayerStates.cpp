@@ -20,7 +20,8 @@ Value row(const Place& p) {
 }
 
 bool works(int kind) {
-    return kind == 7 || (kind >= 11 && kind <= 19) || (kind >= 31 && kind <= 39) || kind == 52 || kind == 53 || kind == 223;
+    return kind == 7 || (kind >= 11 && kind <= 19) || (kind >= 31 && kind <= 39) || kind == 52 || kind == 53 ||
+           kind == 223;
 }
 
 void furnish(Player& player, int number, std::initializer_list<Place> places) {
@@ -30,8 +31,8 @@ void furnish(Player& player, int number, std::initializer_list<Place> places) {
         const Value piece = row(place);
         rows.append(piece);
         if (works(place.kind))
-            player.pieces.append(list(std::to_string(nextKey(player.pieces)), place.type, place.kind, piece[0], piece[1],
-                                      idleState(place.kind), -1, 0, 0, 0, number));
+            player.pieces.append(list(std::to_string(nextKey(player.pieces)), place.type, place.kind, piece[0],
+                                      piece[1], idleState(place.kind), -1, 0, 0, 0, number));
     }
     floor.furniture = writeJson(rows);
 }
@@ -47,8 +48,15 @@ Player newPlayer(int64_t now) {
     player.pieces = list();
     player.clerks.resize(1);
     player.inventory = list(list(1, material, 1, 20));
-    furnish(player, 0, {{6, 0, door, 0}, {7, 4, baskets, 8}, {3, 3, counter, 52}, {6, 6, breadStand, 33}, {1, 3, bakeryOven, 13},
-                        {0, 1, 40216, 2}, {4, 7, 40201, 2}, {0, 5, 23301, 2}});
+    furnish(player, 0,
+            {{6, 0, door, 0},
+             {7, 4, baskets, 8},
+             {3, 3, counter, 52},
+             {6, 6, breadStand, 33},
+             {1, 3, bakeryOven, 13},
+             {0, 1, 40216, 2},
+             {4, 7, 40201, 2},
+             {0, 5, 23301, 2}});
     Value& oven = *player.piece(3);
     (*player.piece(1))[pieceClerk] = oven[pieceClerk] = 1;
     return player;
@@ -60,8 +68,9 @@ struct Hero {
     int no, grade, level, rank;  // of his gear; 0 for none
     bool arranged;
 };
-constexpr Hero heroes[]{{1, 3, 24, 3, true},  {2, 3, 20, 2, true},   {8, 3, 22, 3, true}, {11, 4, 18, 2, true}, {15, 2, 12, 0, false},
-                        {17, 4, 9, 0, false}, {5, 1, 5, 0, false},   {10, 2, 1, 0, false}, {6, 1, 1, 0, false}};
+constexpr Hero heroes[]{{1, 3, 24, 3, true},  {2, 3, 20, 2, true},   {8, 3, 22, 3, true},
+                        {11, 4, 18, 2, true}, {15, 2, 12, 0, false}, {17, 4, 9, 0, false},
+                        {5, 1, 5, 0, false},  {10, 2, 1, 0, false},  {6, 1, 1, 0, false}};
 constexpr int sprites[]{31, 31, 31, 32, 33, 34, 35, 36};
 
 Value heroRow(int npc, int key, int level, const Value& gear, bool arranged) {
@@ -91,10 +100,12 @@ void hireHeroes(Player& player) {
     for (const Hero& hero : heroes) {
         const int job = (hero.no - 1) % 4 + 1;
         Value parts = list();
-        for (const int shape : {0, 2, 4, 5, 6, 7, 9})   // weapon, second hand, head, armour, gloves, shoes, basket
-            parts.append(hero.rank && shape != 9 ? list(worn, piece(shape ? 10 * shape + hero.rank : 200 + 10 * job + hero.rank))
-                                                 : list(empty, -1));
-        roster.append(heroRow(10 * hero.no + hero.grade, static_cast<int>(roster.size()) + 1, hero.level, parts, hero.arranged));
+        for (const int shape : {0, 2, 4, 5, 6, 7, 9})  // weapon, second hand, head, armour, gloves, shoes, basket
+            parts.append(hero.rank && shape != 9
+                             ? list(worn, piece(shape ? 10 * shape + hero.rank : 200 + 10 * job + hero.rank))
+                             : list(empty, -1));
+        roster.append(
+            heroRow(10 * hero.no + hero.grade, static_cast<int>(roster.size()) + 1, hero.level, parts, hero.arranged));
     }
     for (const int sprite : sprites)
         roster.append(heroRow(10 * sprite + 1, static_cast<int>(roster.size()) + 1, 1, list(), false));
@@ -107,7 +118,8 @@ void adoptPets(Player& player) {
                                list(2, 12, 2, 11, 10, 1, list(list(11, 2)), 1, 0));
 }
 
-// Under way, packed, resting, and the drone's. Boxes are [kind, item, count, state, helper, gold, exp, helper, photo, cash].
+// Under way, packed, resting, and the drone's. Boxes are [kind, item, count, state, helper, gold, exp, helper, photo,
+// cash].
 void takeOrders(Player& player, int64_t now) {
     const auto order = [&](int id, int difficulty, int state, int64_t seconds, const Value& boxes) {
         Value one(Json::objectValue);
@@ -127,14 +139,17 @@ void takeOrders(Player& player, int64_t now) {
     };
     enum { open, packedBox, asksFriends };
     enum { running = 2, packed, resting };
-    order(0, 0, running, 5400, list(box(goods, 501, 20, packedBox), box(goods, 503, 10, open), box(material, 4, 15, open)));
+    order(0, 0, running, 5400,
+          list(box(goods, 501, 20, packedBox), box(goods, 503, 10, open), box(material, 4, 15, open)));
     order(1, 0, packed, 7200, list(box(goods, 502, 10, packedBox), box(goods, 505, 10, packedBox)));
     order(2, 0, resting, 600, list());
-    order(3, 1, running, 9000, list(box(goods, 701, 20, open), box(goods, 702, 10, asksFriends), box(material, 36, 12, open),
-                                    box(goods, 506, 10, open)));
-    order(10, 99, running, 14400, list(box(goods, 501, 10, packedBox), box(goods, 502, 10, packedBox), box(goods, 503, 10, packedBox),
-                                       box(goods, 504, 10, open), box(goods, 505, 10, open), box(goods, 506, 10, open),
-                                       box(goods, 701, 10, open), box(goods, 702, 10, open), box(goods, 703, 10, open)));
+    order(3, 1, running, 9000,
+          list(box(goods, 701, 20, open), box(goods, 702, 10, asksFriends), box(material, 36, 12, open),
+               box(goods, 506, 10, open)));
+    order(10, 99, running, 14400,
+          list(box(goods, 501, 10, packedBox), box(goods, 502, 10, packedBox), box(goods, 503, 10, packedBox),
+               box(goods, 504, 10, open), box(goods, 505, 10, open), box(goods, 506, 10, open),
+               box(goods, 701, 10, open), box(goods, 702, 10, open), box(goods, 703, 10, open)));
     player.more["orders"]["10"]["rewards"] = list(3000, 500, 6000, 1000, 2, 20, 40);
 }
 
@@ -143,10 +158,14 @@ void joinGuild(Player& player, int64_t now) {
     enum { master = 1, manager, member };
     Value members = list(list(player.id, player.name, member, "", now, player["level"], player.id, 12, 1));
     for (const Neighbour& n : neighbours())
-        members.append(list(n.id, n.name, n.name == "Lotte" ? master : n.name == "Malik" ? manager : member, "", now - 600 * n.level,
-                            n.level, n.id, 2 * n.level, n.level % 2));
+        members.append(list(n.id, n.name,
+                            n.name == "Lotte"   ? master
+                            : n.name == "Malik" ? manager
+                                                : member,
+                            "", now - 600 * n.level, n.level, n.id, 2 * n.level, n.level % 2));
     Value& guild = player.more["guild"];
-    guild["info"] = list("Early Birds", 1, 15, "Up before the sun. Bring rolls.", 1, 0, 2, 5, 9, members.size(), 0, 5, 0, 1, 0, 0, 0);
+    guild["info"] = list("Early Birds", 1, 15, "Up before the sun. Bring rolls.", 1, 0, 2, 5, 9, members.size(), 0, 5,
+                         0, 1, 0, 0, 0);
     guild["members"] = members;
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));
 }
@@ -164,7 +183,8 @@ void fillBag(Player& player) {
     player.inventory = list();
     for (const int recipe : {501, 502, 503, 504, 505, 506, 701, 702, 703, 901}) player.add(goods, recipe, 40);
     player.add(specialGoods, 1, 6);
-    for (const auto& [first, last, count] : {std::tuple{1, 5, 300}, {6, 9, 40}, {20, 23, 25}, {30, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
+    for (const auto& [first, last, count] :
+         {std::tuple{1, 5, 300}, {6, 9, 40}, {20, 23, 25}, {30, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
         for (int id = first; id <= last; ++id) player.add(material, id, count);
     player.add(ticket, 108, 12);
     for (int id = 137; id <= 140; ++id) player.add(idea, id, 15);
@@ -172,14 +192,28 @@ void fillBag(Player& player) {
 
 Player grownPlayer(int64_t now) {
     Player player(now);
-    player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900}, {"level", 26}, {"ap", 30}, {"heart", 120}, {"fame", 400},
-                     {"pvpap", 5}, {"pvpcoin", 60}, {"conap", 5}, {"ticket", 6}, {"ticket2", 2}};
+    player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900},    {"level", 26}, {"ap", 30},    {"heart", 120},
+                     {"fame", 400},   {"pvpap", 5},  {"pvpcoin", 60}, {"conap", 5},  {"ticket", 6}, {"ticket2", 2}};
     player.floors[0].level = 8;
-    furnish(player, 0, {{13, 1, cakeOven, 15}, {13, 4, bakeryOven, 13}, {13, 6, cakeStand, 35}, {13, 8, cakeStand, 35}, {13, 10, iceStand, 37},
-                        {11, 13, iceMachine, 17, 31}, {7, 13, breadStand, 33}, {5, 13, cakeStand, 35}, {13, 12, flowerCorner, 223}});
+    furnish(player, 0,
+            {{13, 1, cakeOven, 15},
+             {13, 4, bakeryOven, 13},
+             {13, 6, cakeStand, 35},
+             {13, 8, cakeStand, 35},
+             {13, 10, iceStand, 37},
+             {11, 13, iceMachine, 17, 31},
+             {7, 13, breadStand, 33},
+             {5, 13, cakeStand, 35},
+             {13, 12, flowerCorner, 223}});
     player.floors[1].level = 4;
-    furnish(player, 1, {{6, 2, counter, 52}, {8, 5, breadStand, 33}, {6, 5, cakeStand, 35}, {4, 5, iceStand, 37}, {9, 1, 40205, 2},
-                        {9, 8, 40217, 2}, {4, 1, 40222, 2}});
+    furnish(player, 1,
+            {{6, 2, counter, 52},
+             {8, 5, breadStand, 33},
+             {6, 5, cakeStand, 35},
+             {4, 5, iceStand, 37},
+             {9, 1, 40205, 2},
+             {9, 8, 40217, 2},
+             {4, 1, 40222, 2}});
     player.floors[2].level = 2;
     furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2}});
     player.farmLevel = 6;

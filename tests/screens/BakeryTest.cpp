@@ -46,6 +46,17 @@ protected:
         frames(60);
     }
 
+    // Taps this word on the card of a recipe.
+    void tapOn(const std::string& recipe, const std::string& word) {
+        ASSERT_TRUE(until([&] { return read(recipe) && read(word); })) << recipe << ": " << word;
+        const float middle = read(recipe)->worldBox().middle().x;
+        const auto all = texts();
+        const auto onCard = std::ranges::find_if(all, [&](const Label* label) {
+            return label->text() == word && std::abs(label->worldBox().middle().x - middle) < 60;
+        });
+        ASSERT_NE(onCard, all.end()) << recipe << ": " << word;
+        tap(*onCard);
+    }
     // Taps the piece, and again if somebody has just walked in front of it.
     template <class Reached>
     void use(const Furniture* piece, Reached reached) {
@@ -100,7 +111,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls);
     for (int batch = 1; batch <= 2; ++batch) {
         use(oven, [] { return read("Bake"); });
-        tap("Bake");
+        tapOn("Bread rolls", "Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         play(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
@@ -162,7 +173,7 @@ TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
     const auto bake = [&] {
         use(oven, [] { return read("Bake"); });
-        tap("Bake");
+        tapOn("Bread rolls", "Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         use(oven, [] { return read("Finish now"); });
     };
@@ -207,7 +218,7 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
     tap("OK");
     closeBook();
 
-    twice("dpproductcraft", [&] { use(oven, [] { return read("Bake"); }), tap("Bake"); },
+    twice("dpproductcraft", [&] { use(oven, [] { return read("Bake"); }), tapOn("Bread rolls", "Bake"); },
           [&] { return oven->getMakeState() == State::firstHalf; });
     twice("bakingharvestcash",
           [&] {
@@ -242,7 +253,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     auto* bench = piece<CFurnitureSpecialRecipe>(kindSpecialRecipe);
     ASSERT_TRUE(bench);
     use(bench, [] { return read("Learn"); });
-    tap("Learn");
+    tapOn("Birthday cake", "Learn");
     tap("Yes");
     ASSERT_TRUE(until([this] { return recipes.getSpecialRecipe(1); }));
     tap("OK");

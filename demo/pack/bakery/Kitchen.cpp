@@ -21,15 +21,19 @@ void stand(Canvas& c, Ink wood, Ink roof) {
     }
     const Spot left = cell.at(0.14, 0.04, 86), right = cell.at(0.14, 0.96, 86);
     for (int i = 0; i < 6; ++i) {
-        const auto at = [&](double part) { return Spot{left.x + (right.x - left.x) * part, left.y + (right.y - left.y) * part}; };
+        const auto at = [&](double part) {
+            return Spot{left.x + (right.x - left.x) * part, left.y + (right.y - left.y) * part};
+        };
         const Spot from = at(i / 6.), to = at((i + 1) / 6.);
         c.shape({from, to, {to.x - 9, to.y + 17}, {from.x - 9, from.y + 17}})
             .fill(i % 2 ? ink::milk : roof)
             .outline(ink::walnut, 1.2);
     }
 }
-const Picture cakeStand("/Furniture/Furniture43501", 88, 150, [](Canvas& c) { stand(c, ink::rose.light(0.2), ink::rose); });
-const Picture iceStand("/Furniture/Furniture43701", 88, 150, [](Canvas& c) { stand(c, ink::sky.light(0.2), ink::sea); });
+const Picture cakeStand("/Furniture/Furniture43501", 88, 150,
+                        [](Canvas& c) { stand(c, ink::rose.light(0.2), ink::rose); });
+const Picture iceStand("/Furniture/Furniture43701", 88, 150,
+                       [](Canvas& c) { stand(c, ink::sky.light(0.2), ink::sea); });
 
 // A tall oven with a window, behind which something rises.
 void cakeOven(Canvas& c, bool baking) {

@@ -1,8 +1,10 @@
-// The heroes: twenty people of five tastes and four kinds, each in three grades, and the sprites that they are fed with.
+// The heroes: twenty people of five tastes and four kinds, each in three grades, and the sprites that they are fed
+// with.
 //
 // Hero NO wears item set 100 + NO, and 40 and 80 more in his second and third grade. His kind's actions begin at
-// 4000 + 100 × kind, five apart, in the order of the columns: ani_wait, ani_attack, ani_hit, ani_lose, ani_win, ani_move,
-// ani_skill, ani_speical, ani_down, and then the three of ani_yuhu. All look to the left; the game mirrors them.
+// 4000 + 100 × kind, five apart, in the order of the columns: ani_wait, ani_attack, ani_hit, ani_lose, ani_win,
+// ani_move, ani_skill, ani_speical, ani_down, and then the three of ani_yuhu. All look to the left; the game mirrors
+// them.
 #include <algorithm>
 #include <cmath>
 #include <iterator>
@@ -76,8 +78,17 @@ constexpr int firstSprite = 31, sprites = 6;
 Look heroLook(int no, int step) {
     const Person& who = people[no - 1];
     const int taste = (no - 1) / 4;
-    return {100 + no + 40 * step, who.skin,  who.hair, who.style, tastes[taste], taste == 3 ? ink::cream : ink::slate,
-            ink::oak,             who.woman, true,     tools[(no - 1) % 4], trims[firstGrades[taste] - 1 + step]};
+    return {100 + no + 40 * step,
+            who.skin,
+            who.hair,
+            who.style,
+            tastes[taste],
+            taste == 3 ? ink::cream : ink::slate,
+            ink::oak,
+            who.woman,
+            true,
+            tools[(no - 1) % 4],
+            trims[firstGrades[taste] - 1 + step]};
 }
 
 // Dough that has come alive, in the colour of a taste; the last one in all of them.
@@ -119,7 +130,8 @@ Layers armed(double arm, double swing = 0, double up = 0, double grip = 80) {
         if (layers[i].kind != 24) continue;
         layers[i].turned = arm;
         const double turn = arm * M_PI / 180;
-        const Layer tool{toolKind, 1, arm - grip, layers[i].x - hand * std::sin(turn), layers[i].y + hand * std::cos(turn)};
+        const Layer tool{toolKind, 1, arm - grip, layers[i].x - hand * std::sin(turn),
+                         layers[i].y + hand * std::cos(turn)};
         layers.insert(layers.begin() + i, tool);
         break;
     }
@@ -147,11 +159,17 @@ Layers with(Layers layers, std::initializer_list<Layer> more) {
     return layers;
 }
 
-double wave(double time, double times = 1) { return std::sin(2 * M_PI * times * time); }
+double wave(double time, double times = 1) {
+    return std::sin(2 * M_PI * times * time);
+}
 // From 0 to 1 between two times.
-double between(double from, double to, double time) { return std::clamp((time - from) / (to - from), 0., 1.); }
+double between(double from, double to, double time) {
+    return std::clamp((time - from) / (to - from), 0., 1.);
+}
 
-Layers waits(double time) { return armed(40 + 5 * wave(time), 0, 0.5 - 0.5 * std::cos(2 * M_PI * time)); }
+Layers waits(double time) {
+    return armed(40 + 5 * wave(time), 0, 0.5 - 0.5 * std::cos(2 * M_PI * time));
+}
 
 // The tool goes up, comes down where the other one stands, and there the hit counts.
 Layers strikes(double time, double highest, double lunge) {
@@ -184,7 +202,8 @@ Layers sleeps(double time) {
     Layers layers = tilted(pose(1), 84, -34, -8);
     for (Layer& layer : layers) layer.high *= layer.kind == 9 ? breath : 1;
     const double rise = std::fmod(time + 0.2, 1);
-    return with(std::move(layers), {{snores, 0, 0, 72 + 10 * rise, 84 - 34 * rise, 0.5 + 0.6 * rise, 0.5 + 0.6 * rise, 100 * (1 - rise)}});
+    return with(std::move(layers),
+                {{snores, 0, 0, 72 + 10 * rise, 84 - 34 * rise, 0.5 + 0.6 * rise, 0.5 + 0.6 * rise, 100 * (1 - rise)}});
 }
 
 Layers cheers(double time) {
@@ -213,7 +232,8 @@ Layers skill(int kind, double time) {
         for (const double side : {-1., 1.})
             layers.push_back({dust, 0, 0, 14 + side * 34 * after, 106 - 10 * after, 0.6 + after, 0.6 + after, fading});
     if (kind == 3 && time >= 0.4)
-        layers.push_back({jamBlob, 0, 500 * time, 20 - 130 * between(0.4, 0.75, time), 50 - 26 * std::sin(M_PI * between(0.4, 0.75, time)), 1, 1, fading});
+        layers.push_back({jamBlob, 0, 500 * time, 20 - 130 * between(0.4, 0.75, time),
+                          50 - 26 * std::sin(M_PI * between(0.4, 0.75, time)), 1, 1, fading});
     if (kind == 4 && time >= 0.4)
         for (int i = 0; i < 3; ++i)
             layers.push_back({smallHeart, 0, 0, 26 + i * 24., 46 - 44 * after - i % 2 * 12, 0.8, 0.8, fading});
@@ -234,8 +254,10 @@ const bool moves = [] {
             action += 5;
         };
         add(18, waits);
-        if (kind == 2) add(18, thrusts);
-        else add(18, [](double time) { return strikes(time, 170, 18); });
+        if (kind == 2)
+            add(18, thrusts);
+        else
+            add(18, [](double time) { return strikes(time, 170, 18); });
         add(9, isHit);
         add(24, sleeps);
         add(18, cheers);

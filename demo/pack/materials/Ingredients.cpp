@@ -1,4 +1,5 @@
-// The ingredients: for the bag, and as they lie in bowls beside a machine. Flour, butter, salt and berries are common icons.
+// The ingredients: for the bag, and as they lie in bowls beside a machine. Flour, butter, salt and berries are common
+// icons.
 #include <array>
 #include <map>
 #include <string>
@@ -44,8 +45,11 @@ const std::map<std::string, Draw>& ingredients() {
          }},
         {"cream",
          [](Canvas& c) {
-             c.path("M -40 4 Q -32 42 0 42 Q 32 42 40 4 Z").fill(ink::sky.light(0.2), ink::sky).outline(ink::walnut, rim);
-             c.path("M -40 4 C -38 -14 -18 -10 -16 -20 C -10 -46 6 -44 4 -30 C 24 -30 16 -12 26 -12 C 38 -10 40 4 40 4 Z");
+             c.path("M -40 4 Q -32 42 0 42 Q 32 42 40 4 Z")
+                 .fill(ink::sky.light(0.2), ink::sky)
+                 .outline(ink::walnut, rim);
+             c.path(
+                 "M -40 4 C -38 -14 -18 -10 -16 -20 C -10 -46 6 -44 4 -30 C 24 -30 16 -12 26 -12 C 38 -10 40 4 40 4 Z");
              c.fill(ink::white, ink::cream).outline(ink::walnut, rim);
          }},
         {"jam", [](Canvas& c) { jar(c, ink::tomato, ink::butter); }},
@@ -102,7 +106,8 @@ const std::map<std::string, Draw>& ingredients() {
          [](Canvas& c) {
              c.placed(0, 0, 1, 35, [&] {
                  for (const double turn : {-125., -90., -55.}) leaf(c, 0, -24, turn);
-                 c.path("M -17 -22 Q 0 -32 17 -22 Q 12 24 0 46 Q -12 24 -17 -22 Z").fill(ink::orange.light(0.2), ink::orange);
+                 c.path("M -17 -22 Q 0 -32 17 -22 Q 12 24 0 46 Q -12 24 -17 -22 Z")
+                     .fill(ink::orange.light(0.2), ink::orange);
                  c.outline(ink::walnut, rim);
                  c.path("M -12 -6 L 0 -6 M 2 10 L 10 10").outline(ink::tomato, 3);
              });
@@ -167,7 +172,9 @@ const std::map<std::string, Draw>& ingredients() {
          }},
         {"cheese",
          [](Canvas& c) {
-             c.path("M -44 4 L 26 -30 L 44 -2 L 44 32 L -44 32 Z").fill(ink::butter, ink::honey).outline(ink::walnut, rim);
+             c.path("M -44 4 L 26 -30 L 44 -2 L 44 32 L -44 32 Z")
+                 .fill(ink::butter, ink::honey)
+                 .outline(ink::walnut, rim);
              c.shape({{-44, 4}, {44, 0}}).outline(ink::walnut, 4);
              for (const auto& [x, y, size] : {std::array{-18., 19., 6.}, {8., 14., 5.}, {26., 22., 6.}})
                  c.oval(x, y, size, size).fill(ink::crust);
@@ -175,7 +182,9 @@ const std::map<std::string, Draw>& ingredients() {
         {"fish",
          [](Canvas& c) {
              c.path("M 18 0 L 44 -22 L 40 0 L 44 22 Z").fill(ink::sea).outline(ink::walnut, rim);
-             c.path("M -44 2 C -28 -32 10 -28 26 0 C 10 28 -28 32 -44 2 Z").fill(ink::sky, ink::sea).outline(ink::walnut, rim);
+             c.path("M -44 2 C -28 -32 10 -28 26 0 C 10 28 -28 32 -44 2 Z")
+                 .fill(ink::sky, ink::sea)
+                 .outline(ink::walnut, rim);
              c.oval(-24, -4, 4, 4).fill(ink::cocoa);
              c.path("M -8 -12 Q 0 0 -8 12").outline(ink::walnut, 4);
          }},
@@ -193,18 +202,21 @@ const Part icons([](Pack& pack) {
 
 // What goes into ices lies in a bowl: full, half gone, and a last bit.
 const Part inBowls([](Pack& pack) {
-    const std::pair<int, const char*> inside[] = {{1, "flour"}, {2, "butter"}, {3, "salt"}, {4, "berries"}, {5, "eggs"},
-                                                  {7, "cream"}, {8, "jam"},    {9, "chocolate"}};
+    const std::pair<int, const char*> inside[] = {{1, "flour"}, {2, "butter"}, {3, "salt"}, {4, "berries"},
+                                                  {5, "eggs"},  {7, "cream"},  {8, "jam"},  {9, "chocolate"}};
     for (const auto& [material, name] : inside)
         for (int stage = 0; stage < 3; ++stage) {
             Canvas picture(60, 46);
             for (int i = 0; i < 3 - stage; ++i)
                 picture.placed(18 + i * 12, 27 - i % 2 * 8, 0.26, 0, [&] {
                     const auto own = ingredients().find(name);
-                    if (own == ingredients().end()) drawIcon(picture, name, 0, 0, 100);
-                    else own->second(picture);
+                    if (own == ingredients().end())
+                        drawIcon(picture, name, 0, 0, 100);
+                    else
+                        own->second(picture);
                 });
-            pack.add("/Icon_Resources/Farm_Stand/mtrl/dp_mtrl_" + std::to_string(material) + "_" + std::to_string(stage) + ".png",
+            pack.add("/Icon_Resources/Farm_Stand/mtrl/dp_mtrl_" + std::to_string(material) + "_" +
+                         std::to_string(stage) + ".png",
                      picture);
         }
 });

@@ -1,0 +1,296 @@
+// The way of a new player: whether prices and rewards carry him from one level to the next, and always leave him
+// something to buy. He plays by the server's rules, and looks after his shop every two minutes.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <functional>
+#include <iostream>
+#include <map>
+
+#include "ServerClient.h"
+#include "World.h"
+#include "server/Command.h"
+#include "server/PlayerStates.h"
+
+namespace {
+
+using demo::TableRow;
+using Json::Value;
+
+constexpr int ovenKinds = 10, standKinds = 30;  // more than the kind of a recipe
+
+class Shopkeeper {
+public:
+    explicit Shopkeeper(GameClient& game) : m_game(game), m_tables(builtWorld() / "cdn/patch_new/Plist") {
+        *game.server.player() = demo::playerIn("new", game.server.now());
+        game.server.player()->tutorial = 0;
+    }
+
+    int64_t level() { return player()["level"]; }
+    int64_t gold() { return player()["gold"]; }
+    size_t recipes() { return player().recipes.size(); }
+    size_t count(int kind) {
+        return std::ranges::count_if(player().pieces,
+                                     [=](const Value& piece) { return piece[demo::pieceKind] == kind; });
+    }
+    int shopSize() { return player().floors.at(0).level; }
+
+    // What a visit of his shop is about, in the order in which he does it.
+    void lookAfterTheShop(int minute) {
+        if (minute > 0 && minute <= 6) finishLesson(minute / 2);
+        if (minute > 0 && minute % 6 == 0) finishStories();
+        sweep();
+        for (const Value& stand : pieces(standKinds)) collect(stand);
+        for (const Value& oven : pieces(ovenKinds)) takeOut(oven);
+        for (const Value& stand : pieces(standKinds)) fill(stand);
+        m_couldBuy = std::ranges::any_of(wishes(), [gold = gold()](const Wish& one) { return one.price <= gold; });
+        spend();
+        orderIngredients();
+        for (const Value& oven : pieces(ovenKinds)) bake(oven);
+        takeRewards();
+    }
+    // Before he spent anything: whether there was something that he could buy.
+    bool couldBuy() const { return m_couldBuy; }
+
+private:
+    struct Wish {
+        int64_t price;
+        std::function<void()> buy;
+        enum Sort { oven, recipe, stand, space, skill, pretty } sort;
+    };
+
+    demo::Player player() { return *m_game.server.player(); }
+    std::vector<Value> pieces(int kinds) {
+        std::vector<Value> found;
+        for (const Value& piece : player().pieces)
+            if (const int kind = piece[demo::pieceKind].asInt() - kinds; kind > 0 && kind < 10) found.push_back(piece);
+        return found;
+    }
+    Value state(const Value& piece) { return (*player().piece(demo::numberOf(piece[0])))[demo::pieceState]; }
+    const TableRow& recipeRow(const Value& known) {
+        return m_tables.find("recipe", {{"RecipeNum", demo::numberOf(known[0])}, {"lv", demo::numberOf(known[1])}});
+    }
+    const TableRow& levelRow(const char* table) { return m_tables.find(table, {{"level", level()}}); }
+    template <class... V>
+    bool ask(const char* mode, V&&... arguments) {
+        return m_game.call(mode, std::forward<V>(arguments)...)["retCode"] == 0;
+    }
+
+    // A little litter and a word with a guest: the floor's own earnings.
+    void sweep() {
+        ask("saveactivity", 2 * levelRow("level_reward").number("clean_reward_gold"), 0, 0, 0);
+        countForMission(sweeping);
+    }
+
+    // --- What he gets for it besides
+
+    enum Mission { baking = 1, collecting, filling, sweeping };
+    void countForMission(Mission mission) { ask("dwmupdate", 0, int(mission)); }
+    void takeRewards() {
+        constexpr int take = 2;
+        for (const Value& mission : m_game.call("dwminfo")["data"][0])
+            if (mission[4] == mission[3] && mission[7] == 0) {
+                EXPECT_TRUE(ask("dwmupdate", take, mission[0]));
+            }
+    }
+    // The first steps are shown to him, and each chapter is rewarded.
+    void finishLesson(int chapter) {
+        demo::Tables packaged(builtWorld() / "package/EN/Plist");
+        const TableRow& row = packaged.find("tutorial", {{"index", chapter == 3 ? 5 : chapter + 1}});
+        EXPECT_TRUE(
+            ask("set_tutorial", chapter == 3 ? 27 : chapter, row.number("reward_type"), row.number("reward_value")));
+    }
+    // The next one in each of the three lines; they are about what he does anyway.
+    void finishStories() {
+        for (const Value& quest : m_game.call("qstatus")["data"]) {
+            const TableRow& story =
+                m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", quest[2].asInt()}});
+            if (story.empty() || story.number("level") > level()) continue;
+            EXPECT_TRUE(ask("qupdate", demo::list(quest[0], 0, quest[2], 1, 0, 0, story.number("reward_type"),
+                                                  story.number("reward_value"), 1, 0)));
+            const int next = quest[2].asInt() + 1;
+            if (const TableRow& after = m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", next}});
+                !after.empty())
+                ask("qupdate", demo::list(quest[0], 0, next, 0, 0, 0, after.number("reward_type"),
+                                          after.number("reward_value"), 0, 0));
+        }
+    }
+
+    // --- Rounds of the shop
+
+    void collect(const Value& stand) {
+        if (stand[demo::pieceState][demo::standRecipe].asInt() < 0) return;
+        EXPECT_TRUE(ask("standsell", stand[0]) && ask("standbillcollect", stand[0]));
+        countForMission(collecting);
+    }
+    void takeOut(const Value& oven) {
+        const Value& work = oven[demo::pieceState];
+        if (work[demo::ovenRecipe].asInt() < 0 || work[demo::ovenEnd].asInt64() > m_game.server.now()) return;
+        EXPECT_TRUE(ask("funcrecipetake", oven[0], 0, 0));
+    }
+    void fill(const Value& stand) {
+        if (demo::numberOf(state(stand)[demo::standRecipe]) >= 0) return;
+        const int64_t kind = stand[demo::pieceKind].asInt() - standKinds;
+        const TableRow* best = nullptr;
+        for (const Value& known : player().recipes) {
+            const TableRow& row = recipeRow(known);
+            if (row.number("Kind") == kind && player().count(demo::goods, row.number("RecipeNum")) > 0 &&
+                (!best || row.number("Price") > best->number("Price")))
+                best = &row;
+        }
+        if (!best) return;
+        const int64_t recipe = best->number("RecipeNum"),
+                      shown = std::min<int64_t>(20, player().count(demo::goods, recipe));
+        EXPECT_TRUE(ask("recipedisplay", stand[0], recipe, best->number("lv"), shown, 30 + 6 * shown, 0));
+        countForMission(filling);
+    }
+    void bake(const Value& oven) {
+        if (demo::numberOf(state(oven)[demo::ovenRecipe]) >= 0) return;
+        for (const TableRow* row : knownFor(oven[demo::pieceKind].asInt() - ovenKinds)) {
+            if (!hasIngredients(*row)) continue;
+            const int64_t recipe = row->number("RecipeNum");
+            EXPECT_TRUE(ask("dpproductcraft", oven[0], oven[0], recipe, row->number("lv"), row->number("selling_qty"),
+                            row->number("time_making"), 1, -1, 0));
+            return countForMission(baking);
+        }
+    }
+    bool hasIngredients(const TableRow& row) {
+        for (const char* n : {"1", "2"})
+            if (const int64_t id = row.number(std::string("mtrl") + n + "_no");
+                id > 0 && player().count(demo::material, id) < row.number(std::string("mtrl") + n + "_qty"))
+                return false;
+        return true;
+    }
+    // The recipes for this sort of oven, the dearest first.
+    std::vector<const TableRow*> knownFor(int kind) {
+        std::vector<const TableRow*> rows;
+        for (const Value& known : player().recipes) {
+            const TableRow& row = recipeRow(known);
+            if (row.number("Kind") == kind) rows.push_back(&row);
+        }
+        std::ranges::sort(rows, std::ranges::greater(),
+                          [](const TableRow* row) { return row->number("Price") * row->number("selling_qty"); });
+        return rows;
+    }
+
+    // Both boxes are always under way, with whatever he has least of.
+    void orderIngredients() {
+        const int64_t grade = demo::numberOf(player().more["order_grade"]);
+        Value orders = m_game.call("ordermtrllist")["data"];
+        for (const Value& order : orders)
+            if (demo::timeOf(order[3].asString()) <= m_game.server.now()) {
+                EXPECT_TRUE(ask("ordermtrlcomplete", order[0], 0));
+            }
+        size_t waiting = m_game.call("ordermtrllist")["data"].size();
+        std::map<int64_t, int64_t> used;
+        for (const int kind : {3, 5})
+            for (const TableRow* row : knownFor(kind))
+                for (const char* n : {"1", "2"})
+                    if (const int64_t id = row->number(std::string("mtrl") + n + "_no"); id > 0)
+                        used[id] = player().count(demo::material, id);
+        for (; waiting < size_t(demo::numberOf(player().more["order_inven"])) && !used.empty(); ++waiting) {
+            const auto least = std::ranges::min_element(used, {}, [](const auto& one) { return one.second; });
+            if (!ask("ordermtrl", least->first, grade)) return;
+            least->second += 10 * grade;
+        }
+    }
+
+    // --- What there is to buy
+
+    std::vector<Wish> wishes() {
+        std::vector<Wish> all;
+        for (const TableRow& row : m_tables.all("recipe")) {
+            const int64_t recipe = row.number("RecipeNum"), lv = row.number("lv");
+            Value recipes = player().recipes;
+            const Value* known = demo::findRow(recipes, recipe);
+            if (lv == 1 && !known && row.number("limit_level") <= level() && count(int(row.number("Kind")) + ovenKinds))
+                all.push_back({row.number("cost_gold"), [=, this] { EXPECT_TRUE(ask("recipelearn", recipe, 1, 0, 0)); },
+                               Wish::recipe});
+            if (known && demo::numberOf((*known)[1]) == lv && row.number("upcost_qty") > 0 &&
+                demo::numberOf((*known)[2]) >= row.number("req_make"))
+                all.push_back({row.number("upcost_qty"),
+                               [=, this] { EXPECT_TRUE(ask("recipelevelup", recipe, lv + 1)); }, Wish::skill});
+        }
+        const std::map<int, const char*> caps{
+            {13, "BAKERY"}, {33, "BAKERY_DISPLAY"}, {15, "FOOD"}, {35, "FOOD_DISPLAY"}};
+        for (const TableRow& row : m_tables.all("ShopItems")) {
+            const int kind = int(row.number("Kind"));
+            const bool isDecoration = kind == 2;
+            if (row.number("Level") > level() || (!isDecoration && !caps.contains(kind))) continue;
+            if (!isDecoration && count(kind) >= size_t(levelRow("level_cap").number(caps.at(kind)))) continue;
+            // As many stands as ovens sell all that they make.
+            const bool isStand = kind > standKinds;
+            if (isStand && count(kind) >= count(kind - 20)) continue;
+            all.push_back(
+                {row.number("Price"),
+                 [=, this, type = row.number("ObjectNum"), price = row.number("Price")] { furnish(type, kind, price); },
+                 isDecoration ? Wish::pretty
+                 : isStand    ? Wish::stand
+                              : Wish::oven});
+        }
+        const TableRow& size = m_tables.find("ShopExtendTable", {{"ShopLevel", shopSize() + 1}});
+        if (!size.empty() && size.number("Level") <= level())
+            all.push_back({size.number("gold"),
+                           [=, this, next = shopSize() + 1] {
+                               EXPECT_TRUE(
+                                   ask("extendmap", next, 0, player().floors.at(0).furniture, "[]", Value(), 0));
+                           },
+                           Wish::space});
+        return all;
+    }
+    // What earns comes first, and the ingredients of the next batches must be left.
+    void spend() {
+        for (int i = 0; i < 5; ++i) {
+            auto all = wishes();
+            std::erase_if(all, [&](const Wish& one) {
+                return one.price + 20 * (level() + 1) * (one.sort == Wish::pretty ? 12 : 1) > gold();
+            });
+            if (all.empty()) return;
+            std::ranges::min_element(all, {}, &Wish::sort)->buy();
+        }
+    }
+    void furnish(int64_t type, int kind, int64_t price) {
+        Value changes;
+        changes["trade"] = demo::list(demo::list(type, 1, 1, 1));
+        if (kind != 2) changes["fitemin"] = demo::list(demo::list(type, kind, 30, 60));
+        EXPECT_TRUE(ask("myshopdp", price, 0, 0, changes, 0, 0));
+    }
+
+    GameClient& m_game;
+    demo::Tables m_tables;
+    bool m_couldBuy = true;
+};
+
+}  // namespace
+
+TEST(Way, LeadsToLevelEightInAboutAnHour) {
+    constexpr int kVisit = 2, kLongest = 90;  // minutes
+    std::filesystem::create_directories("world");
+    std::filesystem::create_directory_symlink(builtWorld() / "cdn", "world/cdn");
+    GameClient game;
+    Shopkeeper keeper(game);
+    std::map<int64_t, int> reached{{1, 0}};
+    int minute = 0, without = 0, longestWithout = 0;
+    for (; minute < kLongest && keeper.level() < 8; minute += kVisit) {
+        keeper.lookAfterTheShop(minute);
+        without = keeper.couldBuy() ? 0 : without + kVisit;
+        longestWithout = std::max(longestWithout, without);
+        reached.try_emplace(keeper.level(), minute);
+        if (std::getenv("WAY"))  // tells every visit
+            std::cout << minute << " min: level " << keeper.level() << ", gold " << keeper.gold() << ", recipes "
+                      << keeper.recipes() << ", ovens " << keeper.count(13) << "+" << keeper.count(15) << ", stands "
+                      << keeper.count(33) << "+" << keeper.count(35) << ", size " << keeper.shopSize()
+                      << (keeper.couldBuy() ? "" : ", nothing to buy") << "\n";
+        if (minute == 12) {
+            EXPECT_GE(keeper.recipes(), 3u);
+            EXPECT_GE(keeper.count(13), 2u);
+            EXPECT_GE(keeper.shopSize(), 2);
+        }
+        game.server.advance(kVisit * 60);
+    }
+    EXPECT_GE(minute, 50);
+    EXPECT_LE(minute, 70);
+    EXPECT_LE(longestWithout, 3);
+}
