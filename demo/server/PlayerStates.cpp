@@ -186,7 +186,7 @@ void fillBag(Player& player) {
     for (const auto& [first, last, count] :
          {std::tuple{1, 5, 300}, {6, 9, 40}, {20, 23, 25}, {30, 42, 30}, {60, 71, 12}, {141, 146, 8}, {150, 156, 10}})
         for (int id = first; id <= last; ++id) player.add(material, id, count);
-    player.add(ticket, 108, 12);
+    for (const int id : {108, 175, 997}) player.add(ticket, id, 6);
     for (int id = 137; id <= 140; ++id) player.add(idea, id, 15);
 }
 
