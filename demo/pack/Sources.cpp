@@ -108,6 +108,7 @@ void calculate(const fs::path& file, Row& row) {
     for (Entry& cell : results) {
         try {
             cell.text = valueOf(row, cell);
+            breakLines(cell.text);
         } catch (const std::exception& fault) {
             throw faultAt(file, cell.line, fault.what());
         }

@@ -45,6 +45,7 @@ Player::Player(int64_t now)
       recipes(list(list("501", "1", "0"))),
       more(Json::objectValue) {
     more["order_grade"] = 1;
+    more["episode"] = 4;   // all of the story is told
     more["order_inven"] = 2;
 }
 

@@ -47,6 +47,7 @@ Player newPlayer(int64_t now) {
     player.floors = {{0, {.level = 1}}};
     player.pieces = list();
     player.clerks.resize(1);
+    player.more["episode"] = 1;
     player.inventory = list(list(1, material, 1, 20));
     furnish(player, 0,
             {{6, 0, door, 0},

@@ -137,7 +137,7 @@ private:
         if (!node->isVisible()) return;
         if (dynamic_cast<UISwallowPopup*>(node)) found.clear();
         if (auto* label = dynamic_cast<Label*>(node); label && canBeTouched(*label)) found.push_back(label);
-        node->sortChildren();
+        node->drawingOrder();  // sorts what is not sorted yet
         for (const auto& child : node->children()) collectTexts(child, found);
     }
     static bool canBeTouched(const Node& node) {

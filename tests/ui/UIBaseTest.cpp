@@ -182,12 +182,12 @@ TEST_F(UIBaseTest, AWindowLiesAboveTheShadeThatItCasts) {
         const engine::Pixels seen = engine::readPicture("stage.png");
         return seen.at(static_cast<int>(at.x) * 2, seen.height - 1 - static_cast<int>(at.y) * 2).r;
     };
-    const Point beside{600, 20}, on{105, 55};
+    const Point beside{600, 20};
     ASSERT_EQ(light(beside), 255);
     auto* popup = make<PopupBread>();
     scene->add(popup);
     EXPECT_LT(light(beside), 200);
-    EXPECT_EQ(light(on), 255);
+    EXPECT_EQ(light(middle(popup->element("bg"))), 255);
     popup->setLeaving(true);
     EXPECT_EQ(light(beside), 255);
 }

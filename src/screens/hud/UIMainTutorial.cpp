@@ -52,14 +52,13 @@ void UIMain::initGuideStory(int trigger) {
         }
     }
     hud->setVisibleUIAll(false);
-    auto* box = new StoryNpcTalkBox(*line);
-    box->setEndListener({this, [this, trigger] {
-                             if (trigger == kReviewStory) askForReview();
-                             if (trigger == kPetStory) hatch();
-                             if (GameSceneUI* shown = KivoUtility::getGameSceneUI()) shown->setVisibleUIAll(true);
-                             if (trigger == kTutorialStory) initGuideTutorial();
-                         }});
-    KivoUtility::addToGameSceneWithAutorelease(box, Z::hud);
+    StoryNpcTalkBox::show(*line, KivoUtility::getGameScenePtr(), Z::hud,
+                          {this, [this, trigger] {
+                               if (trigger == kReviewStory) askForReview();
+                               if (trigger == kPetStory) hatch();
+                               if (GameSceneUI* shown = KivoUtility::getGameSceneUI()) shown->setVisibleUIAll(true);
+                               if (trigger == kTutorialStory) initGuideTutorial();
+                           }});
 }
 
 // --- Chapters
@@ -70,7 +69,7 @@ bool UIMain::mayLearn(int progress) {
         int level, until;
         bool needsFighter;
     };
-    constexpr Gate kGates[] = {{6, 18, false}, {7, 20, false}, {8, 22, false}, {8, 24, true},
+    constexpr Gate kGates[] = {{6, 18, false}, {7, 20, false},  {8, 22, false}, {8, 24, true},
                                {9, 25, true},  {10, 26, false}, {11, 27, true}};
     constexpr int kFirstGated = 16, kRecruited = 21, kEnhance = 26;
     if (progress < kFirstGated) return true;
@@ -83,7 +82,8 @@ bool UIMain::mayLearn(int progress) {
     if (progress != kEnhance) return true;
     const auto idle = fighters->getNonArrangedList();
     if (idle.size() != 1) return !idle.empty();
-    return !fighters->getNonArrangedNonUseMercFur({.except = idle.front()->localIndex, .expFood = true, .rankFood = true})
+    return !fighters
+                ->getNonArrangedNonUseMercFur({.except = idle.front()->localIndex, .expFood = true, .rankFood = true})
                 .empty();
 }
 
@@ -158,11 +158,12 @@ void UIMain::runChapter(GuideTutorial::Type type, int first, int last, Steps ste
 }
 
 Callback<> UIMain::rewardedEnd(int progress, int reward, std::function<void()> then) {
-    return {this, [this, progress, reward, then] {
-                endChapter();
-                GuideTutorialHelper::getInstance()->runRewardPopup(progress, reward, {this, &UIMain::initGuideTutorial});
-                if (then) then();
-            }};
+    return {
+        this, [this, progress, reward, then] {
+            endChapter();
+            GuideTutorialHelper::getInstance()->runRewardPopup(progress, reward, {this, &UIMain::initGuideTutorial});
+            if (then) then();
+        }};
 }
 
 Callback<> UIMain::plainEnd(int progress) {

@@ -1,12 +1,16 @@
-// Somebody's nickname, in small letters over his head.
+// Somebody's nickname, in small letters over his head. It goes with the balloon.
 #pragma once
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 
 class GCharacter;
 
 class CNameBalloon : public Ref {
 public:
-    void BalloonWithName(GCharacter* character) NOT_BUILT();
+    ~CNameBalloon() override { ClearSprite(); }
+    void BalloonWithName(GCharacter* character);
+    void ClearSprite();
+
+private:
+    Ptr<Label> m_label;
 };

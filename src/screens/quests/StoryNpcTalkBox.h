@@ -1,11 +1,45 @@
-// The people of the story talk.
+// A line of the story: where it plays, who speaks, and what he says. A tap leads to the next one.
+//
+//     StoryNpcTalkBox::show(*line, floor, Z::hud, {this, &UIMain::comeBack});
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <string>
 
-struct StoryMentData;
+#include "state/quests/StoryDataManager.h"
+#include "ui/TalkBox.h"
 
-class StoryNpcTalkBox : public NotBuiltScreen {
+class StoryNpcTalkBox : public TalkBox {
 public:
-    explicit StoryNpcTalkBox(const StoryMentData& first) : NotBuiltScreen("StoryNpcTalkBox") {}
+    // Tells the player's step from this line on, and calls when all of it is told.
+    static void show(const StoryMentData& line, Node* parent, int z, Callback<> closed);
+
+    StoryNpcTalkBox(const StoryMentData& line, Callback<> closed);
+    void createControl(UIResource* element) override;
+
+private:
+    void showPlace();
+    void showPicture();
+    void playSounds();
+    Node* addSpeaker(std::string& name);
+    Node* addIllustration(std::string& name);
+    void read() override;
+    void endStep();
+
+    const StoryMentData m_told;
+    Callback<> m_closed;
+};
+
+// The same for the short stories of events: without pictures and music, and letter by letter.
+class EventStoryNpcTalkBox : public TalkBox {
+public:
+    static void show(const EventStoryMentData& line, Node* parent, int z, Callback<> closed);
+
+    EventStoryNpcTalkBox(const EventStoryMentData& line, Callback<> closed);
+    void createControl(UIResource* element) override;
+
+private:
+    void read() override;
+
+    const EventStoryMentData m_told;
+    Callback<> m_closed;
 };

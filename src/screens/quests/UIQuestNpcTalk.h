@@ -1,9 +1,17 @@
-// The people of a quest talk about it.
+// The people of a quest talk about it, four lines in turn from the left and from the right. Then the quest is shown.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/TalkBox.h"
 
-class UIQuestNpcTalk : public NotBuiltScreen {
+class UIQuestNpcTalk : public TalkBox {
 public:
-    UIQuestNpcTalk(int line, int furnitureKind) : NotBuiltScreen("UIQuestNpcTalk") {}
+    explicit UIQuestNpcTalk(int line, int page = 0);
+    void createControl(UIResource* element) override;
+    void onTouchEnded(Touch& touch) override { tapped(); }
+    void onEnter() override;
+
+private:
+    void read() override;
+
+    const int m_questLine, m_page;
 };

@@ -128,7 +128,7 @@ void QuestBook::OpenNpcTalk(int number) {
     KivoUtility::setGamePopupState(Tag::quest);
     line(number)->returnState = linePopupOpen;
     set_cur_quest_state(number, lineTalkOpen);
-    KivoUtility::addToGameScene(make<UIQuestNpcTalk>(number, kindNone), Z::hud, Tag::quest);
+    KivoUtility::addToGameScene(make<UIQuestNpcTalk>(number), Z::hud, Tag::quest);
 }
 
 void QuestBook::OpenReward(int number) {

@@ -1,0 +1,70 @@
+#include "screens/quests/UIQuestNpcTalk.h"
+
+#include <algorithm>
+
+#include "core/KivoStringUtils.h"
+#include "core/KivoUtility.h"
+#include "data/quests/QuestData.h"
+#include "data/staff/CostumeDataManager.h"
+#include "map/animation/CkivoCharacter.h"
+#include "platform/RWSocialUserData.h"
+#include "state/quests/QuestBook.h"
+#include "ui/Popups.h"
+
+namespace {
+
+constexpr int kPages = 4;
+
+std::string addressed(std::string text) {
+    return KivoStringUtils::replaceAll(text, "user", RWSocialUserData::sharedRWSocialUserData()->getNickname());
+}
+
+// Which mark a line of quests has; 0: none.
+int markOf(int line) {
+    return line < 1 || line > 20 ? 0 : line <= 3 ? line : line <= 18 ? 4 : line - 13;
+}
+
+}  // namespace
+
+UIQuestNpcTalk::UIQuestNpcTalk(int line, int page) : TalkBox(page % 2 == 1), m_questLine(line), m_page(page) {
+    constexpr float kPerLetter = 0.05f;
+    setTag(Tag::quest);
+    load("UI_Resources_Q/Xml/quest_dialogue.xml");
+    const QuestStateData* state = QuestBook::getInstance()->line(line);
+    if (!state) return;
+    const auto& speaker = state->talk.speakers[static_cast<size_t>(page)];
+    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(engine::toInt(speaker.npc));
+    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
+    if (costume && costume->clothes.size() >= look.size())
+        std::copy_n(costume->clothes.begin(), look.size(), look.begin());
+    auto* figure = make<CkivoCharacter>();
+    figure->readyToRender(0, speaker.action, false);
+    figure->setSetClothes(look);
+    addPerson(figure, 2.1f);
+    speak(figure, addressed(speaker.name), addressed(speaker.line), kPerLetter);
+}
+
+void UIQuestNpcTalk::createControl(UIResource* r) {
+    if (r->id.starts_with("type_")) {
+        if (r->id == "type_" + std::to_string(markOf(m_questLine)) + (m_isRight ? "_r" : "_l"))
+            createSprite(r->id.c_str());
+        return;
+    }
+    TalkBox::createControl(r);
+}
+
+void UIQuestNpcTalk::onEnter() {
+    TalkBox::onEnter();
+    KivoUtility::addTouchListener(this, true);
+}
+
+void UIQuestNpcTalk::read() {
+    Node* parent = this->parent();
+    const Ptr<Node> alive(this);
+    removeFromParent();
+    if (m_page + 1 < kPages) {
+        if (parent) parent->add(make<UIQuestNpcTalk>(m_questLine, m_page + 1), Z::hud);
+    } else if (m_questLine > 0) {
+        QuestBook::getInstance()->OpenQuestMenu(m_questLine);
+    }
+}

@@ -1,0 +1,26 @@
+// The story on the shop floor, read as the player does.
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "state/quests/StoryDataManager.h"
+
+class StoryOnTheFloorTest : public DemoGame {};
+
+TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
+    server.player()->more["episode"] = 1;
+    enterShop();
+    const auto* player = KivoGameData::sharedData();
+    const auto* story = StoryDataManager::getInstance();
+    ASSERT_TRUE(until([&] { return story->getIsStory(); }));
+    // Level 4 has two steps to tell, of three lines and of two.
+    for (const char* word :
+         {"Smell that? Your first batch!\nThe whole street knows now.",
+          "I only came to borrow sugar.\nCan I stay for ever?", "Everybody says that.\nThen they see the washing-up.",
+          "Gustav Grand looked in at our window!\nThe one with the golden doorbell.",
+          "He says he never buys from rivals.\nHe had crumbs on his tie."})
+        tap(word);
+    EXPECT_FALSE(story->getIsStory());
+    EXPECT_EQ(player->getEpisodeStep(), 1);
+    EXPECT_EQ(player->getStoryStep(), 3);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.player()->more["story"], 3);
+}
