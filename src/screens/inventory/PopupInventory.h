@@ -1,18 +1,17 @@
-// Small dialogs about what the player keeps: selling an item, buying room for more, packing an order's box for cash or a
-// ticket, and what a finished order has brought.
+// Small dialogs about what the player keeps: selling a piece of gear, buying more room, packing an order's box for cash
+// or a ticket, and what a finished order has brought.
 #pragma once
 
 #include <utility>
 #include <vector>
 
-#include "ui/NotBuiltScreen.h"
+#include "data/mercenary/EquipmentData.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "ui/dialogs/CommonPopup.h"
 
-struct FournitureSubMissionData;
-struct InventoryItemData;
-struct _UserEquipmentData;
+struct InventoryExtendData;
 
 enum POPUP_INVENTORY_TYPE {
-    POPUP_INVENTORY_SELL_ITEM = 1,
     POPUP_INVENTORY_EXTEND = 2,
     POPUP_INVENTORY_EQUIP_EXTEND = 3,
     POPUP_INVENTORY_ORDER_GRADE_UP = 4,
@@ -23,18 +22,33 @@ enum POPUP_INVENTORY_TYPE {
     POPUP_INVENTORY_EQUIP_EXTEND_CASH = 9,
 };
 
-class PopupInventory : public NotBuiltScreen {
+class PopupInventory : public CommonPopup {
 public:
     using Rewards = std::vector<std::pair<int, int>>;             // [kind, value], see BoxItemType
 
-    explicit PopupInventory(POPUP_INVENTORY_TYPE kind, int grade = -1) : NotBuiltScreen("PopupInventory") {}
-    explicit PopupInventory(const InventoryItemData& sold) : NotBuiltScreen("PopupInventory") {}
-    explicit PopupInventory(const _UserEquipmentData& shown) : NotBuiltScreen("PopupInventory") {}
+    explicit PopupInventory(POPUP_INVENTORY_TYPE kind);           // the next grade of a capacity
+    explicit PopupInventory(const _UserEquipmentData& gear);
     // A box to pack: the player lacks some of it, which costs so much cash, or a ticket where that is allowed.
-    PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed) : NotBuiltScreen("PopupInventory") {}
-    PopupInventory(Rewards rewards, int mission, int bonusLevel) : NotBuiltScreen("PopupInventory") {}
+    PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed);
+    PopupInventory(Rewards rewards, int mission, int bonusLevel);
 
-    void setSubMissionData(int mission, int box) NOT_BUILT();     // where the box lies; missions from 10 on are drones'
-    void setCallbackAction(Callback<> done) NOT_BUILT();          // in place of buying room
-    void setCallFuncExit(Callback<> closed) NOT_BUILT();          // by its close button
+    // Where the box lies; missions from 10 on are drones'.
+    void setSubMissionData(int mission, int box) { m_mission = mission, m_box = box; }
+    void setCallFuncExit(Callback<> closed) { m_callFuncExit = std::move(closed); }  // by its close button
+
+private:
+    void addRoom(const InventoryExtendData& next, int slotsNow);
+    void extend();
+    void extendForCash();
+    void orderGradeUp();
+    void sellGear();
+    void pack(bool withTicket);
+    void leave();
+
+    const POPUP_INVENTORY_TYPE m_kind;
+    const InventoryExtendData* m_next = nullptr;                  // of the table
+    const _UserEquipmentData m_gear{};
+    Cost m_price{};
+    int m_mission = -1, m_box = -1;
+    Callback<> m_callFuncExit;
 };

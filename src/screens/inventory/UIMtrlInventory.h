@@ -1,21 +1,52 @@
-// What the player keeps: materials and other items.
+// What the player keeps: things in his bag, and gear that no hero wears. Here he sells, locks, and buys more room.
 #pragma once
 
-#include "core/News.h"
-#include "state/items/InventoryItemDataManager.h"
-#include "state/shop/RealTicketDataManager.h"
-#include "ui/NotBuiltScreen.h"
+#include <set>
+#include <utility>
+#include <vector>
 
-class UIMtrlInventory : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+struct _EquipmentData;
+
+class UIMtrlInventory : public UISwallowPopup, public GuideTutorialObject {
 public:
-    explicit UIMtrlInventory(int tab) : NotBuiltScreen("UIMtrlInventory") {
-        news::hear<RealTicketsChanged>({this, &UIMtrlInventory::updateRealTicketCount});
-        news::hear<InventoryUsed>({this, [this] {
-                                       setLabelInventory();
-                                       setDPList(false);
-                                   }});
-    }
-    void setLabelInventory() NOT_BUILT();   // how full it is
-    void setDPList(bool flag) NOT_BUILT();
-    void updateRealTicketCount() NOT_BUILT();
+    enum MTRL_INVEN_TAB { kItems = 0, kGear = 1 };
+    explicit UIMtrlInventory(int tab);
+
+    void createControl(UIResource* element) override;
+    void initGuideTutorial() override;
+
+    // --- For its cells. Keys are those of items, or the serials of gear.
+    bool isSelling() const { return m_mode == Mode::sell; }
+    bool isLocking() const { return m_mode == Mode::lock; }
+    bool isInputItem(int key) const { return m_chosen.contains(key); }
+    bool choose(int key);                          // or no longer; false when no more can be chosen
+    static bool isForStall();                      // it was opened to put something up for sale
+
+private:
+    enum class Mode { look, sell, lock };
+
+    void onBtnTab(int tab);
+    void setMode(Mode mode);
+    void show();
+    void setDPList();
+    void setDPListEquip();
+    void showRoom(int used, int slots);
+    void onBtnSellMode();
+    void onBtnSellItem();
+    void onBtnLock();
+    void onBtnExtend();
+    bool isListed(const _EquipmentData& gear) const;
+
+    int m_tab;
+    int m_category = 0;                            // of items
+    int m_rank = 0, m_job = 0, m_kind = 0;         // of gear; 0: all
+    Mode m_mode = Mode::look;
+    std::set<int> m_chosen;
+    Ptr<CellList> m_list;
+    Label* m_room = nullptr;                       // a child
+    InstanceManager::Entry m_entry{"UIMtrlInventory", this};
 };

@@ -1,0 +1,34 @@
+#include "screens/inventory/PopupRegistItem.h"
+
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "network/KivoSendDataItem.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "ui/AmountPicker.h"
+
+PopupRegistItem::PopupRegistItem(const InventoryItemData& item)
+    : CommonPopup(kYesNo, kWide), m_itemKey(item.dbKey), m_price(item.sellPrice()) {
+    using Bag = InventoryItemDataManager;
+    if (Sprite* place = addPicture(this, "UI_Resources_Q/Image_Inventory/place", part(0.22, 0.7)))
+        put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(item.type),
+                                              Bag::getFileNameString(item.type, item.id), {44, 44}, {0.5f, 0.5f}),
+            place, part(0.5, 0.5));
+    addText(this, textOf("POPUP_SELL_ITEM", Bag::getItemNameString(item.type, item.id)), part(0.62, 0.74),
+            {.size = 14, .maxWidth = 220});
+    addText(this, textOf("POPUP_SELL_HELD", item.quantity), part(0.62, 0.64), {.size = 11});
+    m_amount = addAmountPicker(this, 1, item.quantity, part(0.5, 0.47), {this, &PopupRegistItem::setLabelUpdate});
+    addPicture(this, "UI_Resources_Q/Image_Common/icon_gold_1", part(0.4, 0.33));
+    m_total = addText(this, "", part(0.47, 0.33), {.size = 14, .anchor = {0, 0.5f}});
+    setLabelUpdate();
+    m_yesCallback = {this, &PopupRegistItem::onBtnSellItem};
+}
+
+void PopupRegistItem::setLabelUpdate() {
+    if (m_total && m_amount) m_total->setText(KivoUtility::getPriceString(int64_t{m_price} * m_amount->value()));
+}
+
+void PopupRegistItem::onBtnSellItem() {
+    if (m_amount) KivoSendDataItem::callInventoryItemSell(m_itemKey, m_amount->value());
+    BackToGamePlay();
+}

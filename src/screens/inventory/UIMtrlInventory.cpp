@@ -1,0 +1,263 @@
+#include "screens/inventory/UIMtrlInventory.h"
+
+#include <algorithm>
+
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/items/InventoryExtendDataManager.h"
+#include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/Tour.h"
+#include "screens/inventory/PopupInventory.h"
+#include "screens/inventory/UIMtrlInventoryDP.h"
+#include "screens/market/UIKiosk.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/GearNews.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/shop/RealTicketDataManager.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/SortButton.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr size_t kMostChosen = 10;
+constexpr Color kPale{255, 243, 220, 255}, kDark{57, 32, 12, 255}, kTooMany{173, 42, 25, 255};
+constexpr const char* kCategories[] = {"SCRIPT_LICENSE_TOTAL",    "DESE_HAVEST",        "ORDER_PACKING",
+                                       "DESE_DUNGEON_1",          "DESE_DUNGEON_2",     "DESE_CHAIN_STORE",
+                                       "DESC_DECOSHOP_FLOOR_002", "DESE_FURNITURE_RWD", "MTRL_INVEN_MIX_STAB_2"};
+constexpr int kRanks[] = {0, 6, 5, 4, 3, 2, 1};
+constexpr int kKinds[] = {0,
+                          EQUIPMENT_WEAPON,
+                          EQUIPMENT_SUB_WEAPON,
+                          EQUIPMENT_HEAD,
+                          EQUIPMENT_ARMOR,
+                          EQUIPMENT_GLOVES,
+                          EQUIPMENT_SHOES,
+                          EQUIPMENT_CRAFT};
+
+}  // namespace
+
+UIMtrlInventory::UIMtrlInventory(int tab) : m_tab(isForStall() ? int{kItems} : tab) {
+    auto* tickets = RealTicketDataManager::getInstance();
+    if (tickets->getNeedToSyncRealTicket()) {
+        tickets->setNeedToSyncRealTicket(false);
+        KivoSendDataUser::callGetRealTicketData();
+    }
+    InventoryItemDataManager::getInstance()->setFilterNumber(0);
+    load("UI_Resources_Q/Xml/inventory.xml");
+    addTopInfo(this, {TOPINFO_DECO_POINT, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.944));
+    onBtnTab(m_tab);
+    news::hear<BagChanged>({this, &UIMtrlInventory::show});
+    news::hear<InventoryUsed>({this, &UIMtrlInventory::show});
+    news::hear<GearChanged>({this, &UIMtrlInventory::show});
+}
+
+bool UIMtrlInventory::isForStall() {
+    return findScreen<UIKiosk>("UIKiosk");
+}
+
+void UIMtrlInventory::createControl(UIResource* r) {
+    const auto tab = [&](int number, const char* caption) {
+        if (r->id.starts_with("tabon"))
+            addText(createSprite(r->id.c_str()), textOf(caption), part(0.5, 0.5));
+        else
+            addText(makeButton(r, {this, [this, number] { onBtnTab(number); }}, this), textOf(caption), part(0.5, 0.5),
+                    {.color = kPale});
+    };
+    const auto menu = [&](std::vector<std::string> choices, int UIMtrlInventory::*filter, const int* values) {
+        standsFor(r->id, addMenu(r, choices, {this, [this, filter, values](int choice) {
+                                                  this->*filter = values ? values[choice] : choice;
+                                                  setMode(m_mode == Mode::lock ? Mode::look : m_mode);
+                                                  show();
+                                              }}));
+    };
+    switch (hashStr(r->name())) {
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
+        case hashStr("tab"):
+        case hashStr("tabon"):
+            tab(r->number() - 1, r->number() == 1 ? "DESC_INVENTORY_TAP01" : "DESC_INVENTORY_TAP02");
+            break;
+        case hashStr("sub_tab"):
+            if (r->number() >= 0 && r->number() < static_cast<int>(std::size(kCategories)))
+                addText(makeButton(r,
+                                   {this,
+                                    [this, i = r->number()] {
+                                        m_category = i;
+                                        setMode(Mode::look);
+                                        show();
+                                    }},
+                                   this),
+                        textOf(kCategories[r->number()]), part(0.5, 0.5), {.size = 11, .maxWidth = 46});
+            break;
+        case hashStr("btn_extend"):
+            addButton(r, textOf("POPUP_INVEN_EXTEND"), {this, &UIMtrlInventory::onBtnExtend}, 11);
+            break;
+        case hashStr("btn_sell"): addButton(r, "", {this, &UIMtrlInventory::onBtnSellMode}); break;
+        case hashStr("btn_lock"):
+            addButton(r, textOf("INVENTORY_LOCK"), {this, &UIMtrlInventory::onBtnLock}, 11);
+            break;
+        case hashStr("sp_room"): m_room = addText(createSprite("sp_room"), "", part(0.5, 0.5), {.size = 11}); break;
+        case hashStr("filter_rank"):
+            menu({textOf("SCRIPT_TEXT_QUALITY"), "SS", "S", "A", "B", "C", "D"}, &UIMtrlInventory::m_rank, kRanks);
+            break;
+        case hashStr("filter_job"):
+            menu({textOf("DESC_RECIPE_BOTTAB05"), textOf("DESC_RECIPE_BOTTAB01"), textOf("DESC_RECIPE_BOTTAB02"),
+                  textOf("DESC_RECIPE_BOTTAB03"), textOf("DESC_RECIPE_BOTTAB04")},
+                 &UIMtrlInventory::m_job, nullptr);
+            break;
+        case hashStr("filter_kind"):
+            menu({textOf("DESC_EQUIPMENT_KIND"), textOf("DESC_EQUIPMENT_WEAPON"), textOf("DESC_EQUIPMENT_SUB_WEAPON"),
+                  textOf("DESC_EQUIPMENT_HEAD"), textOf("DESC_EQUIPMENT_ARMOR"), textOf("DESC_EQUIPMENT_GLOVES"),
+                  textOf("DESC_EQUIPMENT_SHOES"), textOf("DESC_EQUIPMENT_CRAFT")},
+                 &UIMtrlInventory::m_kind, kKinds);
+            break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void UIMtrlInventory::onBtnTab(int tab) {
+    m_tab = isForStall() ? int{kItems} : tab;
+    for (int i : {kItems, kGear}) {
+        const std::string number = std::to_string(i + 1);
+        if (Node* off = element("tab_" + number)) off->setVisible(i != m_tab);
+        if (Node* on = element("tabon_" + number)) on->setVisible(i == m_tab);
+    }
+    for (size_t i = 0; i < std::size(kCategories); ++i)
+        if (Node* category = element("sub_tab_" + std::to_string(i))) category->setVisible(m_tab == kItems);
+    for (const char* ofGear : {"btn_lock", "filter_rank", "filter_job", "filter_kind"})
+        if (Node* node = element(ofGear)) node->setVisible(m_tab == kGear);
+    setMode(Mode::look);
+    show();
+}
+
+// What was chosen is forgotten with the mode.
+void UIMtrlInventory::setMode(Mode mode) {
+    if (mode != m_mode || mode == Mode::look) m_chosen.clear();
+    m_mode = mode;
+    if (Node* lock = element("btn_lock"))
+        lock->setColor(mode == Mode::lock ? Color{255, 150, 130, 255} : engine::kWhite);
+    if (Node* sell = element("btn_sell")) {
+        sell->removeChildren();
+        addText(sell, textOf(mode == Mode::sell ? "POPUP_INVEN_MULTI_SELL_02" : "POPUP_INVEN_MULTI_SELL_01"),
+                part(0.5, 0.55), {.size = 11, .maxWidth = 74});
+    }
+}
+
+void UIMtrlInventory::show() {
+    if (m_tab == kItems) return setDPList();
+    MercenaryEquipmentDataManager::getInstance()->initMyEquipment({this, [this] {
+                                                                       if (m_tab == kGear) setDPListEquip();
+                                                                   }});
+}
+
+namespace {
+
+constexpr ListLook kGrid{.cell = {65, 65}, .visible = 3, .at = {51, 29}, .lines = 8, .extra = 27};
+
+}  // namespace
+
+void UIMtrlInventory::setDPList() {
+    const auto* bag = InventoryItemDataManager::getInstance();
+    m_list = fillList(kGrid, bag->getInventoryList(isForStall(), m_category),
+                      [this](const InventoryItemData* item) { return new UIMtrlInventoryDP(*this, *item); });
+    showRoom(bag->getM_iUseSpace(), bag->getM_iMaxSpace());
+}
+
+bool UIMtrlInventory::isListed(const _EquipmentData& gear) const {
+    return (m_rank < 1 || gear.rank == m_rank) && (m_job < 1 || gear.job == m_job) &&
+           (m_kind < 1 || gear.kind == m_kind);
+}
+
+void UIMtrlInventory::setDPListEquip() {
+    auto gear = MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas();
+    std::erase_if(gear, [this](const _UserEquipmentData& piece) { return !isListed(*piece.data); });
+    m_list =
+        fillList(kGrid, gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
+    const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
+        KivoGameData::sharedData()->getEquipInventoryGrade());
+    showRoom(static_cast<int>(gear.size()), room ? room->slot : 0);
+}
+
+void UIMtrlInventory::showRoom(int used, int slots) {
+    if (!m_room) return;
+    m_room->setText(textOf("MTRL_INVEN_SPACE", used, slots));
+    m_room->setTextColor(used > slots ? kTooMany : kDark);
+}
+
+bool UIMtrlInventory::choose(int key) {
+    if (m_chosen.erase(key) > 0) return true;
+    if (isSelling() && m_chosen.size() >= kMostChosen) return false;
+    return m_chosen.insert(key), true;
+}
+
+void UIMtrlInventory::onBtnSellMode() {
+    if (isLocking()) return;
+    if (isSelling() && !m_chosen.empty()) return onBtnSellItem();
+    setMode(isSelling() ? Mode::look : Mode::sell);
+    show();
+}
+
+void UIMtrlInventory::onBtnSellItem() {
+    int64_t price = 0;
+    for (const int key : m_chosen)
+        price += m_tab == kItems ? InventoryItemDataManager::getInstance()->getTotalSellCost(key)
+                                 : MercenaryEquipmentDataManager::getInstance()->getEquipmentSellCost(key);
+    ask(textOf("POPUP_INVEN_MULTI_SELL_07", m_chosen.size()),
+        {this,
+         [this] {
+             const std::vector<int> keys(m_chosen.begin(), m_chosen.end());
+             m_tab == kItems ? KivoSendDataItem::callInventoryItemSell(keys)
+                             : KivoSendDataItem::callInventoryGearSell(keys);
+             setMode(Mode::look);
+             show();
+         }})
+        ->setCostBar({Currency::gold, price});
+}
+
+void UIMtrlInventory::onBtnLock() {
+    if (isSelling()) return;
+    std::vector<std::pair<int, int>> changes;  // with the lock as it is
+    if (isLocking())
+        for (const int serial : m_chosen)
+            if (const auto* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(serial))
+                changes.emplace_back(serial, piece->lock);
+    if (!changes.empty()) KivoSendDataItem::callEquipmentLock(changes);
+    setMode(isLocking() ? Mode::look : Mode::lock);
+}
+
+void UIMtrlInventory::onBtnExtend() {
+    const bool isGear = m_tab == kGear;
+    const auto* player = KivoGameData::sharedData();
+    const InventoryExtendData* next =
+        isGear ? InventoryEquipExtendDataManager::getInstance()->getItemByIndex(player->getEquipInventoryGrade() + 1)
+               : InventoryExtendDataManager::getInstance()->getItemByIndex(player->get_iInventoryGrade() + 1);
+    if (!next) return tell(textOf(isGear ? "SCRIPT_STR_EQUIP_STORAGE_MAX" : "SCRIPT_STR_ITEM_STORAGE_MAX"));
+    openPopup(new PopupInventory(isGear ? POPUP_INVENTORY_EQUIP_EXTEND : POPUP_INVENTORY_EXTEND),
+              {.tag = Tag::question});
+}
+
+void UIMtrlInventory::initGuideTutorial() {
+    constexpr int kPick = 6;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    auto* first = m_list ? dynamic_cast<UIMtrlInventoryDP*>(m_list->getItemIdx(0)) : nullptr;
+    if (!first || !tutorial->isRunning(GuideTutorial::kKiosk)) return;
+    tutorial->setObject(kPick, {.target = GuideTutorial::boxOf(first),
+                                .prepared = &GuideTutorialManager::toTop,
+                                .completed = {first, [first, tutorial] {
+                                                  tutorial->pause();
+                                                  first->onSelectDPBox();
+                                              }}});
+    tutorial->resume();
+}
+
+static TourStop items{"inventory", [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0}); }};
+static TourStop gear{"inventory gear",
+                     [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = 0}); }};
+static TourStop room{"inventory room",
+                     [] { return openPopup(new PopupInventory(POPUP_INVENTORY_EXTEND), {.tag = Tag::question}); }};

@@ -1,0 +1,28 @@
+// One thing in the player's bag, or one piece of gear.
+#pragma once
+
+#include "data/mercenary/EquipmentData.h"
+#include "ui/PopupCell.h"
+
+class UIMtrlInventory;
+struct InventoryItemData;
+
+class UIMtrlInventoryDP : public PopupCell {
+public:
+    UIMtrlInventoryDP(UIMtrlInventory& bag, const InventoryItemData& item);
+    UIMtrlInventoryDP(UIMtrlInventory& bag, const _UserEquipmentData& gear);
+    void createControl(UIResource* element) override;
+    bool touchEndedWithLocation(Point at) override;
+    void onSelectDPBox();                          // as if the player had tapped it
+
+private:
+    bool isGear() const { return m_gear.serial > 0; }
+    void addItem(Sprite* place);
+    void addGear(Sprite* place);
+    void showMark();
+    void openItem();
+
+    const int m_key;                               // the server's
+    const int m_type = 0, m_id = 0, m_count = 1;
+    const _UserEquipmentData m_gear{};
+};

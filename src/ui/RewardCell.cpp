@@ -1,0 +1,66 @@
+#include "ui/RewardCell.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "engine/Sprite.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+
+namespace {
+
+struct Shown {
+    const char* picture = nullptr;  // of the package
+    const char* folder = nullptr;   // else a downloaded one
+    std::string file{}, text{};
+    int grade = 0;
+};
+
+Shown shown(const Reward& reward) {
+    const int id = static_cast<int>(reward.value);
+    const std::string amount = KivoUtility::getPriceString(reward.value);
+    switch (reward.kind) {
+        case RewardKind::gold: return {.picture = "icon_gold_2", .text = amount};
+        case RewardKind::cash: return {.picture = "icon_cash_2", .text = amount};
+        case RewardKind::exp: return {.picture = "icon_exp_2", .text = amount};
+        case RewardKind::orderPoints: return {.picture = "icon_order_2", .text = amount};
+        case RewardKind::realTicket: return {.picture = "icon_ticket3", .text = textOf("REAL_TICKET_01")};
+        case RewardKind::material:
+            if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(id))
+                return {.folder = "/Icon_Resources/Rmtrl",
+                        .file = row->image,
+                        .text = reward.count > 1 ? MakeStr("%s x%d", row->name.c_str(), reward.count) : row->name};
+            break;
+        case RewardKind::gear:
+            if (const _EquipmentData* row = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(id))
+                return {.folder = "/Icon_Resources/gear", .file = row->image, .text = row->name, .grade = row->rank};
+            break;
+        case RewardKind::mercenary:
+            if (const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(id))
+                return {.folder = "/Icon_Resources/Mercenary_thumb",
+                        .file = hero->thumb,
+                        .text = hero->nickname,
+                        .grade = hero->grade};
+            break;
+    }
+    return {};
+}
+
+}  // namespace
+
+Node* addReward(Node* parent, const Reward& reward, Place place, float size) {
+    const Shown what = shown(reward);
+    Sprite* ground = addPicture(parent,
+                                what.grade > 0 ? MakeStr("UI_Resources_Q/Image_Inventory/pn_item2_%d", what.grade)
+                                               : "UI_Resources_Q/Image_Inventory/place",
+                                place);
+    if (!ground) return nullptr;
+    ground->setScale(size / ground->size().width);
+    if (what.picture) addPicture(ground, std::string("UI_Resources_Q/Image_Common/") + what.picture, part(0.5, 0.5));
+    if (what.folder)
+        put(KivoUtility::createDownloadSprite(what.folder, what.file, {44, 44}, {0.5f, 0.5f}), ground, part(0.5, 0.5));
+    addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width * 1.15f});
+    return ground;
+}
