@@ -83,6 +83,5 @@ void KivoCallBackFourniture::callBackEventFourniturePageComplete(CommonMap reply
 }
 
 void KivoCallBackFourniture::callBackEventFourniturePageSelect(CommonMap reply) {
-    if (!reply->ok()) return news::tell(EventOrdersChanged{});
-    takePages(reply->data());
+    if (reply->ok()) takePages(reply->data());
 }

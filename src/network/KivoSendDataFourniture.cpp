@@ -77,12 +77,11 @@ void KivoSendDataFourniture::callFournitureMissionComplete(int order, const std:
 }
 
 void KivoSendDataFourniture::callFournitureMissionReset(int order, int cash) {
-    PlayerRequest("ordersheetcooltimereset", Procedure::ordersheet, {order, cash}, {order, cash})
-        .sendOnce(&Answers::callBackFournitureMissionReset);  // the board asks each second once the time is over
+    ask("ordersheetcooltimereset", &Answers::callBackFournitureMissionReset, {order, cash}, {order, cash});
 }
 
 void KivoSendDataFourniture::callFournitureMissionDelete(int order) {
-    PlayerRequest("ordersheetdel", Procedure::ordersheet, {order}, {order}).sendOnce(&Answers::callBackFournitureMissionDelete);
+    ask("ordersheetdel", &Answers::callBackFournitureMissionDelete, {order}, {order});
 }
 
 void KivoSendDataFourniture::callFournitureMissionHelpMode(int order, int box, bool fromGuild) {

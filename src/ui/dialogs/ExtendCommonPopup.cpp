@@ -78,7 +78,7 @@ engine::Button* ExtendCommonPopup::addButton(const char* id, const std::string& 
 
 static TourStop stop{"extension", [] {
                          return ExtendCommonPopup::create()
-                             ->setMessage("One more soldier may stay.", {0.5f, 0.7f})
+                             ->setMessage("Room for one more hero.", {0.5f, 0.7f})
                              ->setCachCost(30, {0.6f, 0.55f})
                              ->setExtendCurrent(5, {0.33f, 0.392f})
                              ->setExtendNext(6, {0.65f, 0.392f})
