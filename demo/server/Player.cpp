@@ -20,11 +20,11 @@ constexpr char firstFurniture[] =
     "[19,61,23302,2,1,0,0],[26,69,40228,2,1,0,0],[25,72,40203,2,1,0,0],[27,68,23301,2,1,0,0]]";
 
 Value firstPieces(const std::string& now) {
-    const Value onSale = list(501, 1, 10, 10, 90, now, -1);
+    const auto onSale = [&](int recipe) { return list(recipe, 1, 10, 10, 90, now, -1); };
     return list(list("1", 24013, 52, 25, 56, list(), 1, 0, 0, 0, 0),
-                list("2", 22006, 33, 25, 62, onSale, -1, 0, 0, 0, 0),
-                list("3", 22006, 33, 23, 65, onSale, -1, 0, 0, 0, 0),
-                list("4", 22006, 33, 26, 65, onSale, -1, 0, 0, 0, 0),
+                list("2", 22006, 33, 25, 62, onSale(501), -1, 0, 0, 0, 0),
+                list("3", 22006, 33, 23, 65, onSale(502), -1, 0, 0, 0, 0),
+                list("4", 22006, 33, 26, 65, onSale(503), -1, 0, 0, 0, 0),
                 list("5", 22006, 33, 25, 68, idleState(33), -1, 0, 0, 0, 0),
                 list("6", 12003, 13, 28, 60, idleState(13), 2, 0, 0, 0, 0),
                 list("7", 7301, 7, 23, 60, idleState(7), -1, 0, 0, 0, 0));

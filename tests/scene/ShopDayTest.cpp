@@ -34,6 +34,8 @@ protected:
         engine::seedRandom(5);
         server.player()->add(demo::goods, kRolls, 800);
         server.player()->add(demo::material, kFlour, 300);
+        for (Json::Value& piece : server.player()->pieces)  // one price makes the gold tell the number of goods
+            if (demo::isStand(piece) && piece[demo::pieceState][0] != -1) piece[demo::pieceState][0] = kRolls;
         enterShop();
         // All gold comes from the goods: nobody stays at the table, and nobody asks for a favour.
         CheckingManager::getInstance()->check_reset();
