@@ -15,6 +15,11 @@ enum RewardType {
 // The value is an amount; of an item it is "[type,id,count]", of furniture its type.
 void pay(Player& player, int64_t type, const std::string& value);
 
+// One thing out of a reward box, as often as its rate in "BoxItems" says; an empty row for a box without any.
+const TableRow& drawFromBox(Call& call, int64_t box);
+// The same, and the player has it: [kind, what it is].
+Value openBox(Call& call, int64_t box);
+
 // A message in the post box, which the player takes the reward from.
 void sendPost(Call& call, int64_t type, const std::string& value, const std::string& title, const std::string& text);
 

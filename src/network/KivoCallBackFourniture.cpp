@@ -164,8 +164,8 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
 
 void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) {
     enum { kRestEnd, kRewards };
-    if (!reply->okAtHome()) return;
     const int order = reply->asked().number(0);
+    if (!reply->okAtHome()) return news::tell(OrderChanged{order});
     if (auto* guild = GuildOrderManager::getInstance(); guild->getDoingMissionTypeNum() == questOrder)
         guild->setNeedUpdateList(true);
     const auto rewards = takeRewards(reply->data().row(kRewards));

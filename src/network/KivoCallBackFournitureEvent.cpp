@@ -83,5 +83,6 @@ void KivoCallBackFourniture::callBackEventFourniturePageComplete(CommonMap reply
 }
 
 void KivoCallBackFourniture::callBackEventFourniturePageSelect(CommonMap reply) {
-    if (reply->ok()) takePages(reply->data());
+    if (!reply->ok()) return news::tell(EventOrdersChanged{});
+    takePages(reply->data());
 }

@@ -48,8 +48,11 @@ void KivoCallBackMarket::callBackNpcMarketList(CommonMap reply) {
     const Row data = reply->data();
     const bool keepsTime = reply->asked().number(0) != 0, isCitys = reply->asked().number(1) != 0;
     const int64_t since = data.number(1);
-    if (data.size() == 0 || since + freshFor(isCitys) <= KivoGameData::sharedData()->get_totalsecond())
-        return KivoSendDataMarket::callNpcMarketSave(isCitys, false);
+    if (data.size() == 0 || since + freshFor(isCitys) <= KivoGameData::sharedData()->get_totalsecond()) {
+        const bool isJustSaved = reply->asked().number(2) != 0;  // then others would fare no better
+        if (!isJustSaved) KivoSendDataMarket::callNpcMarketSave(isCitys, false);
+        return;
+    }
     MarketSlotDataManager::Offer bundles;
     for (Row row : data.row(0)) bundles.push_back(bundleOf(row));
     if (isCitys)
@@ -62,13 +65,14 @@ void KivoCallBackMarket::callBackNpcMarketList(CommonMap reply) {
 }
 
 void KivoCallBackMarket::callBackNpcMarketSave(CommonMap reply) {
-    if (reply->ok()) KivoSendDataMarket::callNpcMarketList(reply->asked().number(0) != 0, reply->asked().number(1) != 0);
+    if (reply->ok())
+        KivoSendDataMarket::callNpcMarketList(reply->asked().number(0) != 0, reply->asked().number(1) != 0, true);
 }
 
 void KivoCallBackMarket::callBackNpcMarketBuy(CommonMap reply) {
-    if (!reply->ok()) return;
     const int bundle = reply->asked().number(0);
     const bool isCitys = reply->asked().number(1) != 0;
+    if (!reply->ok()) return news::tell(MerchantChanged{isCitys, false});
     if (isCitys)
         merchants().setCityMerchantSellItemBuy(bundle);
     else

@@ -77,11 +77,12 @@ void KivoSendDataFourniture::callFournitureMissionComplete(int order, const std:
 }
 
 void KivoSendDataFourniture::callFournitureMissionReset(int order, int cash) {
-    ask("ordersheetcooltimereset", &Answers::callBackFournitureMissionReset, {order, cash}, {order, cash});
+    PlayerRequest("ordersheetcooltimereset", Procedure::ordersheet, {order, cash}, {order, cash})
+        .sendOnce(&Answers::callBackFournitureMissionReset);  // the board asks each second once the time is over
 }
 
 void KivoSendDataFourniture::callFournitureMissionDelete(int order) {
-    ask("ordersheetdel", &Answers::callBackFournitureMissionDelete, {order}, {order});
+    PlayerRequest("ordersheetdel", Procedure::ordersheet, {order}, {order}).sendOnce(&Answers::callBackFournitureMissionDelete);
 }
 
 void KivoSendDataFourniture::callFournitureMissionHelpMode(int order, int box, bool fromGuild) {

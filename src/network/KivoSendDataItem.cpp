@@ -1,6 +1,9 @@
 #include "network/KivoSendDataItem.h"
 
-#include "core/Format.h"
+#include "core/Order.h"
+#include "map/furniture/CFurnitureHarvest.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/SavedPiece.h"
 #include "network/KivoCallBackItem.h"
 #include "network/PlayerRequest.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -95,12 +98,32 @@ void KivoSendDataItem::callUpgradeOrder(int cash) {
 
 // --- Farm and laboratory
 
+namespace {
+
+// The pieces look again at what the server has for them.
+Callback<> letGo(const std::vector<int>& fields) {
+    return {KivoGameData::sharedData(), [fields] {
+                for (const int key : fields) {
+                    auto* plot = dynamic_cast<CFurnitureHarvest*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key));
+                    if (!plot || plot->getMakeState() != eHARVEST_FUR_STATE::busy) continue;
+                    const SavedPiece* saved =
+                        firstOf(CFurnitureMng::sharedMng()->savedPieces(), [key](const SavedPiece& one) { return one.key == key; });
+                    if (plot->getKind() == kindField && saved && saved->state[0].number() < 1) plot->setTaskData(nullptr);
+                    plot->changeState(eHARVEST_FUR_STATE::unset);
+                }
+            }};
+}
+
+}  // namespace
+
 void KivoSendDataItem::callHarvestRecipeMtrl(const std::vector<int>& fields, bool tutorial) {
-    askItem("harvestrecipemtrl", &Answers::callBackHarvestRecipeMtrl, {fields, tutorial});
+    PlayerRequest("harvestrecipemtrl", Procedure::item, {fields, tutorial})
+        .refused(letGo(fields)).send(&Answers::callBackHarvestRecipeMtrl);
 }
 
 void KivoSendDataItem::callMakeRecipeMtrl(int task, const std::vector<int>& fields, bool tutorial) {
-    askItem("makerecipemtrl", &Answers::callBackMakeRecipeMtrl, {task, fields, tutorial});
+    PlayerRequest("makerecipemtrl", Procedure::item, {task, fields, tutorial})
+        .refused(letGo(fields)).send(&Answers::callBackMakeRecipeMtrl);
 }
 
 void KivoSendDataItem::callResearchList() { ask(Procedure::research, "research_list", &Answers::callBackResearchList); }

@@ -68,8 +68,8 @@ void KivoSendDataMarket::callMarketAddCountBuy() {
 
 // --- Merchants
 
-void KivoSendDataMarket::callNpcMarketList(bool keepsTime, bool ofCityMerchant) {
-    ask("npcmarketlist", &Answers::callBackNpcMarketList, {ofCityMerchant}, {keepsTime, ofCityMerchant});
+void KivoSendDataMarket::callNpcMarketList(bool keepsTime, bool ofCityMerchant, bool isJustSaved) {
+    ask("npcmarketlist", &Answers::callBackNpcMarketList, {ofCityMerchant}, {keepsTime, ofCityMerchant, isJustSaved});
 }
 
 // The city's merchant takes twice the gold.

@@ -18,7 +18,7 @@ public:
     static void callMarketAddCountBuy();                           // one more sale today
 
     // --- Merchants: the visiting one, and the city's, who can be hired
-    static void callNpcMarketList(bool keepsTime, bool ofCityMerchant);
+    static void callNpcMarketList(bool keepsTime, bool ofCityMerchant, bool isJustSaved = false);
     static void callNpcMarketSave(bool ofCityMerchant, bool paid); // his next goods
     static void callNpcMarketBuy(int bundle, bool ofCityMerchant);
     static void callHireCityMerchant(int option);

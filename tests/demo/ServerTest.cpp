@@ -210,7 +210,7 @@ TEST_F(DemoShop, SurvivesEveryCommandWithOddArguments) {
 }
 
 TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
-    const char* boxes = R"([[6,501,10,0,1001,30,2,"-1","-1",30],[6,501,5,0,1001,20,1,"-1","-1",30]])";
+    const char* boxes = R"([[6,501,10,0,1001,30,2,"-1","-1",30],[6,502,5,0,1001,20,1,"-1","-1",30]])";
     EXPECT_EQ(game.call("ordersheetadd", 3, 0, boxes, 600, 1, 1, 50, 0, 0)["data"], "201122034344");
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["retCode"], 1);   // nothing is packed
     EXPECT_EQ(game.call("ordersheetindividualreward", 3, 0, 0, -1, 0, 0)["data"][0][3], 90);

@@ -65,6 +65,9 @@ TEST_F(OrdersTest, AnOrderIsPackedBoxByBoxAndPaid) {
     ASSERT_TRUE(answered());
     EXPECT_TRUE(orders.getSubMissionData(1, 1)->isOpen());
 
+    KivoSendDataFourniture::callFournitureSubMissionComplete(1, 1, 1, false);  // nor does it take less than it costs
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(orders.getSubMissionData(1, 1)->isOpen());
     KivoSendDataFourniture::callFournitureSubMissionComplete(1, 1, 3, false);
     ASSERT_TRUE(answered());
     EXPECT_EQ(orders.getMissionState(1), Mission::kDone);
@@ -75,6 +78,9 @@ TEST_F(OrdersTest, AnOrderIsPackedBoxByBoxAndPaid) {
     EXPECT_TRUE(orders.getMissionByID(1)->subMissions.empty());
 
     KivoSendDataFourniture::callFournitureMissionReset(1, 0);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(orders.getMissionState(1), Mission::kCoolsDown) << "the break is not over";
+    KivoSendDataFourniture::callFournitureMissionReset(1, 5);
     ASSERT_TRUE(answered());
     EXPECT_EQ(orders.getMissionState(1), Mission::kOffered);
 }

@@ -1,9 +1,8 @@
 // The order boards: customers ask for boxes of goods, and the drone for a whole sheet of them. The game draws the
 // orders; the server keeps them, and pays.
 #include <algorithm>
-#include <random>
 
-#include "server/Command.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
@@ -40,7 +39,12 @@ Value newOrder(Call& call, int64_t seconds, int64_t difficulty, int64_t story, c
 // Kinds up to 5 are sorts of material; those above are numbered as in the bag.
 int bagType(const Value& box) { return numberOf(box[boxKind]) <= 5 ? material : static_cast<int>(numberOf(box[boxKind])); }
 
-// Packed with the goods, with an order ticket, or for cash.
+int64_t priceOfMissing(int64_t missing, int64_t wanted, int64_t cash) {
+    constexpr int64_t least = 3;
+    return std::max(least, missing * cash / std::max<int64_t>(1, wanted));
+}
+
+// Packed with the goods, with an order ticket, or for cash in place of what is missing.
 void packBox(Call& call, bool withTicket) {
     constexpr int orderTicket = 175;
     Value& order = needOrder(call, call.number(1));
@@ -48,9 +52,17 @@ void packBox(Call& call, bool withTicket) {
     call.need(order["state"] == running && order["boxes"].isValidIndex(index));
     Value& box = order["boxes"][index];
     call.need(box[boxState] != packedByPlayer && box[boxState] != packedByFriend);
-    if (withTicket) call.use(ticket, orderTicket, 1);
-    else if (call.number(3) > 0) call.pay("cash", call.number(3));
-    else call.use(bagType(box), numberOf(box[boxItem]), numberOf(box[boxCount]));
+    const int64_t wanted = numberOf(box[boxCount]), item = numberOf(box[boxItem]);
+    const int64_t held = std::min(wanted, call.player.count(bagType(box), item));
+    if (withTicket) {
+        call.use(ticket, orderTicket, 1);
+    } else if (call.number(3) > 0) {
+        call.need(call.number(3) == priceOfMissing(wanted - held, wanted, numberOf(box[boxCash])));
+        call.pay("cash", call.number(3));
+        if (held > 0) call.use(bagType(box), item, held);
+    } else {
+        call.use(bagType(box), item, wanted);
+    }
     call.player["gold"] += std::max<int64_t>(0, numberOf(box[boxGold]));
     call.player["exp"] += std::max<int64_t>(0, numberOf(box[boxExperience]));
     box[boxState] = packedByPlayer;
@@ -58,29 +70,11 @@ void packBox(Call& call, bool withTicket) {
     if (std::none_of(order["boxes"].begin(), order["boxes"].end(), isOpen)) order["state"] = packed;
 }
 
-// What lies in a reward box: one of its rows, each as likely as its rate says.
-const TableRow* drawFrom(Call& call, int64_t box) {
-    std::vector<const TableRow*> rows;
-    int64_t all = 0;
-    for (const TableRow& row : call.tables.all("BoxItems"))
-        if (row.number("BoxID") == box) rows.push_back(&row), all += std::max<int64_t>(0, row.number("RotaryRate"));
-    static std::mt19937_64 dice;
-    int64_t rolled = all > 0 ? std::uniform_int_distribution<int64_t>(0, all - 1)(dice) : 0;
-    for (const TableRow* row : rows)
-        if ((rolled -= row->number("RotaryRate")) < 0) return row;
-    return nullptr;
-}
-
+// An order brings only so many of the boxes that were drawn for it.
 Value openRewardBoxes(Call& call, const Value& boxes, int64_t count) {
-    enum { materialInside = 3 };
     Value rewards = list();
-    for (const Value& box : boxes) {
-        if (static_cast<int64_t>(rewards.size()) >= count) break;
-        const TableRow* inside = drawFrom(call, numberOf(box));
-        if (!inside || inside->number("ItemType") != materialInside) continue;
-        call.player.add(material, inside->number("Type1"), inside->number("Reward_qty", 1));
-        rewards.append(list(materialInside, inside->number("Type1")));
-    }
+    for (const Value& box : boxes)
+        if (static_cast<int64_t>(rewards.size()) < count) rewards.append(openBox(call, numberOf(box)));
     return rewards;
 }
 
@@ -124,10 +118,19 @@ Value completeOrder(Call& call) {
     return list(order["time"], rewards);
 }
 
-// Ends the time of cooling down, or takes an order off the board.
+// Ends a break: for nothing only once it is over.
+int64_t priceOfRest(Call& call, const Value& order) {
+    const int64_t left = timeOf(textOf(order["time"])) - call.now;
+    const TableRow& rules = call.tables.all("gameData").front();
+    return left < 2 ? 0 : (left - 1) * rules.number("order_cooltime_cash", 1) / rules.number("order_cooltime_coef", 300);
+}
+
+// Ends the time of cooling down, or takes an order off the board whose time is over.
 Value clearOrder(Call& call) {
-    call.pay("cash", call.number(2));
     Value& order = needOrder(call, call.number(1));
+    const bool isOver = timeOf(textOf(order["time"])) - call.now < 2;
+    call.need(order["state"] == coolingDown ? call.number(2) >= priceOfRest(call, order) : isOver);
+    call.pay("cash", call.number(2));
     order["state"] = waiting;
     order["time"] = noTime;
     order["boxes"] = list();
@@ -197,7 +200,6 @@ const Commands boards{
     {"dron_order_cool_reset", noted},
     {"ordersheetranklist", [](Call&) { return list(list(), list("0", "0", "0")); }},
     {"ordersheetrankreward", noted},
-    {"eventoslist", noted},   // no event runs
 };
 
 }  // namespace

@@ -3,6 +3,9 @@
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "data/riders/RiderDataManager.h"
@@ -10,18 +13,24 @@
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "map/people/BakingManager.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
+#include "screens/quests/GoTo.h"
+#include "screens/staff/PopupAlbaState.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/riders/RiderInven.h"
+#include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
 
-enum Source { kFarm = 1, kDungeons = 2, kRiders = 3, kOrders = 4 };
+enum Source { kFarm = 1, kDungeons = 2, kRiders = 3, kOrders = 4, kFurniture = 5 };
 
 struct Field {
     Furniture* piece = nullptr;
@@ -73,14 +82,39 @@ void goToRiders(GameScene& floor) {
     if (!isAnyPlaced) tell(textOf("SCRIPT_RIDER_NEED_OPEN"));
 }
 
+// The piece that gives it, or the shop where it can be bought.
+void goToFurniture(GameScene& floor, int material) {
+    const int type = FuncFurDataManager::getInstance()->getFurnitureIDByRewardItemID(material);
+    const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(type);
+    if (!row) return;
+    FurnitureFunc* placed = CFurnitureMng::sharedMng()->getFurnitureWithType(type);
+    if (!placed) return floor.onStartDecoShop(row->kind, 0);
+    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(placed)) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
+}
+
+void goToBench(int recipe) {
+    UIMain* const hud = KivoUtility::getUIMain();
+    const int bench = BakingManager::getInstance()->findUsableSpecialRecipeFurniture(recipe);
+    if (!hud || bench <= 0) return;
+    CIsometricMap::sharedMap()->setM_selectedFurnitureID(bench);
+    hud->onBtnSpecialRecipe(recipe);
+}
+
 }  // namespace
+
+void goToItemSource(int kind, int item) {
+    if (kind == InventoryItemData::kGoods) goTo(questMake, item);
+    else if (kind == InventoryItemData::kSpecialGoods) goToBench(item);
+    else if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(item)) goToMaterialSource(*row);
+}
 
 void goToMaterialSource(const RecipeMtrlData& material) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!floor) return;
     switch (material.getPlace) {
         case kFarm: return goToFarm(*floor, material.mtrlNum);
-        case kDungeons: return floor->getGameUI()->onBtnWorldMap(nullptr);
+        case kDungeons: return floor->getGameUI()->onBtnWorldMap(RecipeMtrlManager::getInstance()->getDropDungeon(material.mtrlNum));
+        case kFurniture: return goToFurniture(*floor, material.mtrlNum);
         case kRiders: return goToRiders(*floor);
         case kOrders:
             if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnFourniture();

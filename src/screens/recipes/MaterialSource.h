@@ -6,5 +6,8 @@ struct RecipeMtrlData;
 
 void goToMaterialSource(const RecipeMtrlData& material);
 
+// The same for any item, by its kind in the bag: goods lead to where they are made.
+void goToItemSource(int kind, int item);
+
 // From the workshop: to the dungeon whose prize it is, or the order board. False when nothing leads there.
 bool goToCraftMaterialSource(const RecipeMtrlData& material, const DungeonData* dungeon);

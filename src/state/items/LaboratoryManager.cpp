@@ -86,6 +86,11 @@ float LaboratoryManager::getBuffRateFromEffectPlist(int ability) const {
     return static_cast<float>(m_abilities.value(&Ability::id, ability, &Ability::value, 0));
 }
 
+int LaboratoryManager::withOrderBonus(int gold) const {
+    constexpr int kOrderGold = 11;
+    return gold + static_cast<int>(getBuffRate(kOrderGold) / 100 * static_cast<float>(gold));
+}
+
 bool LaboratoryManager::checkPackingCornerBuff() const {
     const auto tells = [](const DoingResearch& one, const char* word) { return one.disc.find(word) != std::string::npos; };
     return std::any_of(m_doing.begin(), m_doing.end(),

@@ -48,6 +48,7 @@ public:
     bool isOnResearchBuff(int type) const;
     float getBuffRate(int type) const;                                // percent; that of the first one, not their sum
     float getBuffRateFromEffectPlist(int ability) const;
+    int withOrderBonus(int gold) const;                               // what an order really pays
     bool checkPackingCornerBuff() const;                              // makes the packing corner faster
 
     // --- Tickets for unique research

@@ -15,7 +15,7 @@
 #include "state/KivoRuleData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/mercenary/WorldMapDataManager.h"
+#include "state/orders/OrderMaker.h"
 
 namespace {
 
@@ -328,8 +328,6 @@ bool FournitureMissionDataManager::createFournitureNpc() const {
     return std::any_of(m_missions.begin(), m_missions.end(), [](const Mission& mission) {
         if (isRested(mission)) return true;
         if (mission.state != Mission::kOffered) return false;
-        const int dungeon = KivoRuleData::sharedData()->getOrderPremiumOpenDungeonNum();
-        return mission.missionId != kPremiumPlace ||
-               WorldMapDataManager::getInstance()->getOpenDungeonData(dungeon).clearCount > 0;
+        return mission.missionId != kPremiumPlace || OrderMaker::isPremiumOpen();
     });
 }

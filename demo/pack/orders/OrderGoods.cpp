@@ -1,0 +1,57 @@
+// What customers may ask for at each level: goods that the player can make by then, and ingredients.
+#include <algorithm>
+#include <string>
+
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+struct Goods {
+    int kind, id, level;
+};
+constexpr int product = 6, ingredient = 1;
+constexpr Goods all[] = {{product, 501, 1},  {product, 502, 2},  {product, 503, 3},  {product, 504, 4},  {product, 505, 5},
+                         {product, 701, 6},  {product, 506, 7},  {product, 702, 8},  {product, 507, 9},  {product, 703, 10},
+                         {product, 508, 12}, {product, 901, 14}, {product, 704, 16}, {product, 902, 18}, {product, 705, 20},
+                         {product, 903, 22}, {product, 706, 24}, {product, 904, 26}, {product, 707, 28}, {product, 905, 30},
+                         {ingredient, 1, 1}, {ingredient, 2, 1}, {ingredient, 3, 1}, {ingredient, 4, 1}};
+constexpr int difficulties[] = {0, 1, 2, 3, 4, 99};
+
+std::string row(const Goods& goods, int difficulty) {
+    const int least = (goods.kind == product ? 3 : 5) * (1 + std::min(difficulty, 4)), most = least + least / 2;
+    const int value = goods.kind == product ? 6 * (goods.level + 1) : 2;
+    std::string text = "<dict>";
+    const auto cell = [&](const char* name, int number) {
+        text += std::string("<key>") + name + "</key><string>" + std::to_string(number) + "</string>";
+    };
+    const int middle = (least + most) / 2;
+    cell("difficulty", difficulty);
+    cell("kind", goods.kind);
+    cell("mtrl", goods.id);
+    cell("mtrl_min", least);
+    cell("mtrl_max", most);
+    cell("rwd_gold", middle * value * 4 / 5);
+    cell("rwd_exp", std::max(1, middle * (goods.kind == product ? goods.level + 1 : 1) / 10));
+    cell("select_point", 10 + goods.level);  // rather the newest
+    cell("cash", std::max(3, middle / 2));
+    cell("rwd_dispatch", goods.kind == ingredient ? 1 : 0);
+    return text + "</dict>\n";
+}
+
+const Part goodsByLevel([](Pack& pack) {
+    constexpr int topLevel = 32;
+    for (int level = 1; level <= topLevel; ++level) {
+        std::string rows;
+        for (const int difficulty : difficulties)
+            for (const Goods& goods : all)
+                if (goods.level <= level) rows += row(goods, difficulty);
+        pack.add("/Plist/order_mtrl_" + std::to_string(level) + ".plist",
+                 "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><array>\n" + rows + "</array></plist>\n");
+    }
+});
+
+}  // namespace
+
+}  // namespace pack

@@ -1,0 +1,90 @@
+// The orders of an event: Lantern Week comes round every seventh day and lasts until the next one. Three pages; on the
+// last one the player chooses how the story ends.
+#include <algorithm>
+
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+enum PageColumn { pageId, pageState, pageOrders, pageGold, pageExperience, pageBoxes, pageEnd, pageType, pageStory };
+enum OrderColumn { orderKey, orderKind, orderItem, orderCount, orderDone, orderGold, orderExperience, orderCash };
+enum State { open, done, rewarded };
+enum Type { plain, toChoose, chosen };
+constexpr int64_t week = 7 * 24 * 60 * 60;
+
+Value order(int64_t key, int64_t kind, int64_t item, int64_t count, int64_t level) {
+    return list(key, kind, item, count, 0, count * 6 * (level + 1), count, std::max<int64_t>(3, count));
+}
+
+Value page(Call& call, int64_t id, int64_t type) {
+    const int64_t level = call.player["level"], gold = 120 * (level + 1), end = (call.now / week + 1) * week;
+    Value orders = list();
+    if (type != toChoose) {
+        for (const TableRow& recipe : call.tables.all("recipe"))
+            if (recipe.number("lv") == 1 && recipe.number("limit_level") <= level && orders.size() < 3)
+                orders.append(order(orders.size(), goods, recipe.number("RecipeNum"), 5 * id, recipe.number("limit_level")));
+        orders.append(order(orders.size(), material, id, 10 * id, 0));
+    }
+    return list(id, open, orders, gold * id, 20 * (level + 1) * id, list(1, 2), end, type, 0);
+}
+
+Value& pages(Call& call) {
+    Value& event = call.player.more["event"];
+    if (numberOf(event["week"]) != call.now / week) {
+        event["week"] = call.now / week;
+        event["pages"] = list(page(call, 1, plain), page(call, 2, plain), page(call, 3, toChoose));
+    }
+    return event["pages"];
+}
+
+// For the goods, or for cash in place of what is missing of them.
+Value packOrder(Call& call) {
+    Value& shown = call.need(findRow(pages(call), call.number(1)));
+    const auto place = static_cast<Json::ArrayIndex>(call.number(2));
+    call.need(shown[pageState] == open && shown[pageOrders].isValidIndex(place));
+    Value& wish = shown[pageOrders][place];
+    call.need(wish[orderDone] == 0);
+    const int type = static_cast<int>(numberOf(wish[orderKind]));
+    const int64_t item = numberOf(wish[orderItem]), wanted = numberOf(wish[orderCount]);
+    const int64_t held = std::min(wanted, call.player.count(type, item));
+    const bool pays = call.number(3);
+    call.need(pays || held == wanted);
+    if (pays) call.pay("cash", std::max<int64_t>(3, (wanted - held) * numberOf(wish[orderCash]) / wanted));
+    if (held > 0) call.use(type, item, held);
+    wish[orderDone] = 1;
+    call.player["gold"] += numberOf(wish[orderGold]);
+    call.player["exp"] += numberOf(wish[orderExperience]);
+    if (std::ranges::all_of(shown[pageOrders], [](const Value& one) { return one[orderDone] == 1; })) shown[pageState] = done;
+    call.allTotals = true;
+    return list(pages(call), call.player.inventory);
+}
+
+Value completePage(Call& call) {
+    constexpr int64_t smallBox = 12, largeBox = 14;
+    Value& shown = call.need(findRow(pages(call), call.number(1)));
+    call.need(shown[pageState] == done);
+    shown[pageState] = rewarded;
+    call.player["gold"] += numberOf(shown[pageGold]);
+    call.player["exp"] += numberOf(shown[pageExperience]);
+    return list(pages(call), list(openBox(call, smallBox), openBox(call, largeBox)));
+}
+
+Value chooseStory(Call& call) {
+    Value& shown = call.need(findRow(pages(call), call.number(1)));
+    const TableRow& story = call.needRow("event_order_story", {{"index", call.number(1)}});
+    const auto choices = story.numbers("order_select_list");
+    call.need(shown[pageType] == toChoose && std::ranges::find(choices, call.number(2)) != choices.end());
+    Value next = page(call, call.number(1), chosen);
+    next[pageStory] = call.number(2);
+    shown = next;
+    return pages(call);
+}
+
+const Commands events{{"eventoslist", [](Call& call) { return pages(call); }},
+                      {"eventosmscom", packOrder},
+                      {"eventospagecom", completePage},
+                      {"eventosselect", chooseStory}};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,29 @@
+// What the order boards show when an order pays: coins and stars that drop and fly to the top, tickets that rise, items
+// that jump into the bag, and the small feast when a whole order is done.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+#include "core/Engine.h"
+
+class OrderEffects {
+public:
+    enum Kind { kGold, kCash, kExp, kTicket, kKinds };
+
+    explicit OrderEffects(Node& board) : m_board(board) {}
+
+    void drop(Kind kind, int64_t amount);          // one of a kind at a time; nothing for an amount below 1
+    void item(int type, int id);                   // BoxItemType
+    // Three figures with a parcel; then it calls. Nobody can touch the board meanwhile.
+    void celebrate(Callback<> then);
+
+private:
+    void fly(Kind kind, Point from);
+
+    Node& m_board;
+    std::array<Ptr<Node>, kKinds> m_running;
+    Ptr<Node> m_blocker;
+};

@@ -1,0 +1,68 @@
+// An order for which the player only watches an ad.
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "platform/AdMobManager.h"
+#include "screens/orders/UIFourniture.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+
+void UIFourniture::createInstanceAdMobMissionButton() {
+    if (m_host != 0 || m_adOrder || GuideTutorialManager::getInstance()->getIsRun() ||
+        !AdMobManager::getInstance()->getCanAdShow(AdMobManager::kOrderBoard))
+        return;
+    cUIButtonAction* button = addPictureButton(this, "UI_Resources_Q/Image_Order/pn_order_blue.png", "", points(57.75, 134.5),
+                                               {this, &UIFourniture::createAdMobPresentUI});
+    if (!button) return;
+    addPicture(button, "UI_Resources_Q/Image_Order/icon_play.png", part(0.5, 0.6));
+    addPicture(button, "UI_Resources_Q/Image_Order/order_free.png", part(0.5, 0.25));
+    m_adOrder = button;
+    placeSlots(1);
+}
+
+void UIFourniture::removeInstanceAdMobMissionButton() {
+    if (!m_adOrder) return;
+    stopPolling(m_adOrder);
+    m_adOrder->removeFromParent();
+    m_adOrder = nullptr;
+    placeSlots(0);
+}
+
+// Three to a row. With all places open there is no room for the ad's order but above the first one.
+void UIFourniture::placeSlots(int from) {
+    constexpr Point kFirst{57.75f, 134.5f};
+    constexpr float kAcross = 71.5f, kDown = 77;
+    int open = 0;
+    for (const Slot& slot : m_slots) open += slot.button ? 1 : 0;
+    if (open == kSlots) return;
+    for (const Slot& slot : m_slots) {
+        if (slot.button) slot.button->setPosition(kFirst + Point{kAcross * static_cast<float>(from % 3), -kDown * static_cast<float>(from / 3)});
+        ++from;
+    }
+}
+
+void UIFourniture::createAdMobPresentUI() {
+    if (m_adPresent) return;
+    const int before = std::exchange(m_slot, kNone);
+    if (before != kNone) setButtonUIForState(before);
+    clear();
+    m_story.hide();
+    const std::string icon = AdMobManager::getInstance()->getIconNameBoxNumDataSecond().first;
+    if (!icon.empty())
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 57}, {0, 0}), m_boxIcons.get(), points(379.5, 13.5), {0, 0});
+    cUIButtonAction* button =
+        addPictureButton(this, "UI_Resources_Q/Image_Order/btn_blue.png", "", points(445, 185), {this, [] {
+                             AdMobManager::getInstance()->setCurrentEventType(AdMobManager::kOrderBoard);
+                             AdMobManager::getInstance()->setAdMobState(AdMobManager::kShowRequested);
+                         }});
+    if (!button) return;
+    addPicture(button, "UI_Resources_Q/Image_Order/icon_play.png", part(0.2, 0.52));
+    addPicture(button, "UI_Resources_Q/Image_Order/order_free2.png", part(0.62, 0.52));
+    m_adPresent = button;
+}
+
+void UIFourniture::removeAdMobPresentUI() {
+    if (!m_adPresent) return;
+    stopPolling(m_adPresent);
+    m_adPresent->removeFromParent();
+    m_adPresent = nullptr;
+}

@@ -1,0 +1,115 @@
+#include "screens/orders/UIFournitureDP.h"
+
+#include "data/StringDefineDataManager.h"
+#include "engine/Value.h"
+#include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataSocial.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/inventory/PopupInventory.h"
+#include "state/KivoGameData.h"
+#include "state/guild/GuildDataManager.h"
+#include "state/orders/OrderMaker.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+namespace {
+
+using Box = FournitureSubMissionData;
+
+constexpr const char *kGreen = "UI_Resources_Q/Image_Common/btn_green_9.png",
+                     *kYellow = "UI_Resources_Q/Image_Common/btn_yellow_9.png",
+                     *kOrange = "UI_Resources_Q/Image_Common/btn_orange_9.png";
+
+bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kOrders); }
+
+bool isAsked(const Box& box) { return box.state == Box::kAsksFriends || box.state == Box::kAsksGuild; }
+
+}  // namespace
+
+UIFournitureDP::UIFournitureDP(UIBasePopup* board, int order, int box, const Box& data, int host)
+    : OrderCell(board, {data.kind, data.itemId, data.count, data.rewardGold, data.rewardExp}),
+      m_order(order),
+      m_box(box),
+      m_host(host),
+      m_data(data),
+      m_isGuildMember(host != 0 && GuildDataManager::getInstance()->getUserData(host)) {
+    load("UI_Resources_Q/Xml/order_list3.xml");
+    const bool asksMe = isOwn() ? isAsked(data) : data.state == Box::kAsksFriends || m_isGuildMember;
+    const char* const ground = isOwn() ? "bg_brown" : isAsked(data) || data.state == Box::kPackedByFriend ? "bg_red" : "bg_gray";
+    const char* const lid = isOwn() ? "complete_brown" : data.state == Box::kPackedByFriend ? "complete_red" : "complete_gray";
+    showItem(createSprite(ground), createSprite(lid), data.isDelivered());
+    if (isAsked(data) && asksMe) createSprite("sp_help");
+    if (data.state == Box::kPackedByFriend) initFriendPhoto(createSprite("dummy"));
+}
+
+// Which of the pictures show depends on the box, see above.
+void UIFournitureDP::createControl(UIResource*) {}
+
+void UIFournitureDP::initFriendPhoto(Node* place) {
+    constexpr int kPhotoSize = 37;
+    createSprite("frame");
+    if (place) put(UserPhotoManager::getInstance()->getUserPhoto(engine::toInt64(m_data.helpMemberNo), kPhotoSize, true), place, part(0.5, 0.5));
+}
+
+// --- Taps
+
+bool UIFournitureDP::canOpen() const {
+    if (isOwn()) return m_data.isOpen();
+    return m_data.state == Box::kAsksFriends || (m_data.state == Box::kAsksGuild && m_isGuildMember);
+}
+
+// Whoever has helped shows himself.
+void UIFournitureDP::onSelectDPBox() {
+    constexpr int kAboutHelper = 3;
+    OrderCell::onSelectDPBox();
+    if (isOwn() && m_data.state == Box::kPackedByFriend)
+        KivoSendDataSocial::callGetUserProfile(engine::toInt64(m_data.helpMemberNo), kAboutHelper);
+}
+
+void UIFournitureDP::fillBubble(Node& bubble) {
+    if (isOwn()) {
+        addBubbleButton(bubble, kYellow, textOf("SCRIPT_STR_MOVETO"), 2, {this, [this] {
+                                                                             if (!isTaught()) goToItem();
+                                                                         }});
+        addHelpButton(bubble);
+    }
+    m_btnPacking = addBubbleButton(bubble, kOrange, textOf("ORDER_PACKING"), 0, {this, &UIFournitureDP::onBtnPacking});
+    if (!isOwn() && m_btnPacking && KivoGameData::sharedData()->get_iFournitureRemainHelp() <= 0) m_btnPacking->setEnable(false);
+    if (isTaught()) teach();
+}
+
+void UIFournitureDP::addHelpButton(Node& bubble) {
+    const auto* orders = FournitureMissionDataManager::getInstance();
+    const int friends = orders->getNormalHelpCount(), guild = orders->getGuildHelpCount();
+    const bool fromGuild = !isAsked(m_data) && friends < 1 && guild >= 1;
+    cUIButtonAction* button = addBubbleButton(
+        bubble, kGreen, fromGuild ? textOf("ORDER_GUILD_REQUEST_C", guild) : textOf("ORDER_REQUEST_COUNT", friends), 1,
+        {this, [this, fromGuild] { askForHelp(fromGuild); }});
+    if (button && (isAsked(m_data) || (friends < 1 && guild < 1))) button->setEnable(false);
+}
+
+void UIFournitureDP::askForHelp(bool fromGuild) {
+    if (!isTaught()) KivoSendDataFourniture::callFournitureMissionHelpMode(m_order, m_box, fromGuild);
+}
+
+void UIFournitureDP::onBtnPacking() {
+    if (isCovered()) return KivoSendDataFourniture::callFournitureSubMissionComplete(m_order, m_box, 0, false);
+    auto* offer = new PopupInventory(m_data, OrderMaker::priceOfMissing(held(), m_data.count, m_data.cashPrice), true);
+    offer->setSubMissionData(m_order, m_box);
+    openPopup(offer, {.tag = Tag::question});
+}
+
+void UIFournitureDP::teach() {
+    constexpr int kPack = 9;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(kPack, {.target = GuideTutorial::boxOf(m_btnPacking.get()),
+                                .arrow = GuideTutorial::kUp,
+                                .prepared = &GuideTutorialManager::toTop,
+                                .completed = {this, [this, tutorial] {
+                                                  tutorial->pause();
+                                                  onBtnPacking();
+                                              }}});
+    tutorial->resume();
+}

@@ -1,0 +1,32 @@
+// One box of a customer's order, on the player's board or on a friend's.
+#pragma once
+
+#include "screens/orders/OrderCell.h"
+#include "state/orders/FournitureMissionDataManager.h"
+
+class UIFournitureDP : public OrderCell {
+public:
+    // `host`: the user whose board it is; 0: the player's own. Without a board it only shows.
+    UIFournitureDP(UIBasePopup* board, int order, int box, const FournitureSubMissionData& data, int host);
+
+    void onBtnPacking();
+    cUIButtonAction* getbtnPacking() const { return m_btnPacking; }  // null while the bubble is closed
+    void onSelectDPBox() override;
+
+protected:
+    void createControl(UIResource* r) override;
+    bool canOpen() const override;
+    void fillBubble(Node& bubble) override;
+
+private:
+    bool isOwn() const { return m_host == 0; }
+    void addHelpButton(Node& bubble);
+    void askForHelp(bool fromGuild);
+    void initFriendPhoto(Node* place);
+    void teach();
+
+    const int m_order, m_box, m_host;
+    const FournitureSubMissionData m_data;
+    const bool m_isGuildMember;                    // whose board it is
+    Weak<cUIButtonAction> m_btnPacking;
+};

@@ -1,0 +1,46 @@
+#include "screens/orders/UIFournitureEventDP.h"
+
+#include "data/StringDefineDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "network/KivoSendDataFourniture.h"
+#include "screens/inventory/PopupInventory.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/orders/OrderMaker.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int mission, const EventFournitureMissionData& data)
+    : OrderCell(board, {data.kind, data.itemId, data.count, data.extra1, data.extra2}),
+      m_page(page),
+      m_mission(mission),
+      m_data(data) {
+    load("UI_Resources_brask/Xml/fourniture_list.xml");
+    showItem(createSprite("bg_brown"), createSprite("complete_brown"), data.done);
+}
+
+bool UIFournitureEventDP::isNotForSale() const {
+    constexpr int kDailyDungeon = 7;
+    const RecipeMtrlData* row =
+        m_data.kind < InventoryItemData::kGoods ? RecipeMtrlManager::getInstance()->getItemByID(m_data.itemId) : nullptr;
+    return row && row->getPlace == kDailyDungeon;
+}
+
+void UIFournitureEventDP::fillBubble(Node& bubble) {
+    const char* const kPack = "UI_Resources_Q/Image_Common/btn_orange_9.png";
+    addBubbleButton(bubble, "UI_Resources_Q/Image_Common/btn_yellow_9.png", textOf("SCRIPT_STR_MOVETO"), 2,
+                    {this, [this] { goToItem(); }});
+    const bool cannotPack = !isCovered() && isNotForSale();
+    const char* const caption = isCovered() ? "ORDER_PACKING" : cannotPack ? "SCRIPT_STR_NOT_ENOUGH_ITEM" : "ORDER_PACKING_CASH";
+    cUIButtonAction* button = addBubbleButton(bubble, kPack, textOf(caption), 0, {this, &UIFournitureEventDP::onBtnPacking});
+    if (button && cannotPack) button->setEnable(false);
+}
+
+void UIFournitureEventDP::onBtnPacking() {
+    if (isCovered()) return KivoSendDataFourniture::callEventFournitureMissionComplete(m_page, m_mission, false);
+    FournitureSubMissionData box;
+    box.kind = m_data.kind, box.itemId = m_data.itemId, box.count = m_data.count, box.cashPrice = m_data.price;
+    auto* offer = new PopupInventory(box, OrderMaker::priceOfMissing(held(), m_data.count, m_data.price), false);
+    offer->setSubMissionData(m_page, m_mission);
+    openPopup(offer, {.tag = Tag::question});
+}

@@ -1,0 +1,166 @@
+#include "screens/orders/UIFournitureInterface.h"
+
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "map/furniture/ShopFloor.h"
+#include "network/KivoSendDataFourniture.h"
+#include "screens/orders/UIFourniture.h"
+#include "screens/orders/UIFournitureEvent.h"
+#include "screens/orders/UIGuildOrderBoard.h"
+#include "screens/orders/UIGuildOrderRanking.h"
+#include "screens/orders/UIGuildOrderSheet.h"
+#include "state/guild/GuildDataManager.h"
+#include "state/guild/GuildOrderManager.h"
+#include "state/orders/EventFournitureDataManager.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+Ptr<UIFournitureInterface>& strip() {
+    static Ptr<UIFournitureInterface> one;
+    return one;
+}
+
+constexpr Color kLight{255, 247, 229, 255}, kDark{57, 32, 12, 255};
+
+bool hasGuild() { return GuildDataManager::getInstance()->IsJoinGuild(); }
+
+}  // namespace
+
+UIFournitureInterface* UIFournitureInterface::getInstance() {
+    if (!strip()) strip() = Ptr<UIFournitureInterface>::adopt(new UIFournitureInterface);
+    return strip().get();
+}
+
+UIFournitureInterface::UIFournitureInterface() {
+    addPicture(this, "UI_Resources_Q/Image_Order/title_order.png", points(11, 321), {0, 0});
+    m_close = cUIButtonAction::createButton("UI_Resources_Q/Image_Common/btn_x7.png");
+    put(m_close.get(), this, points(617, 341));
+    m_close->setTapHandler({this, [this] { closeUI(); }});
+    for (int tab = 0; tab < kTabs; ++tab) {
+        TabFace& face = m_tabs[static_cast<size_t>(tab)];
+        const Place place = points(22.5 + 53.5 * tab, 278);
+        const std::string name = textOf(MakeStr("DESC_ORDER_TAB_%d", tab + 1));
+        face.button = cUIButton::createButton("UI_Resources_Q/Image_Common/btn05_off.png");
+        put(face.button.get(), this, place, {0, 0});
+        face.button->setTapHandler({this, [this, tab] { onTabListener(tab); }});
+        addText(face.button, name, part(0.5, 0.6), {.size = 11, .color = kLight, .maxWidth = 46});
+        face.highlight = addPicture(this, "UI_Resources_Q/Image_Common/btn05_on.png", place, {0, 0});
+        addText(face.highlight, name, part(0.5, 0.6), {.size = 11, .color = kDark, .maxWidth = 46});
+    }
+    addTopInfo(this, {TOPINFO_PASS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.955));
+    setTabVisible();
+    every(0, {this, &UIFournitureInterface::poll});
+}
+
+// One tap a frame.
+void UIFournitureInterface::poll() {
+    if (m_close->isSelected()) return;
+    for (TabFace& face : m_tabs)
+        if (face.button && face.button->isVisible() && face.button->isSelected()) return;
+}
+
+void UIFournitureInterface::setTabVisible() {
+    const bool isHome = !shopfloor::isVisited();
+    const bool isThere[] = {true, isHome, isHome && !EventFournitureDataManager::getInstance()->getPageDataVec().empty()};
+    for (int tab = 0; tab < kTabs; ++tab) {
+        const TabFace& face = m_tabs[static_cast<size_t>(tab)];
+        if (face.button) face.button->setVisible(isThere[tab] && tab != m_curTab);
+        if (face.highlight) face.highlight->setVisible(isThere[tab] && tab == m_curTab);
+    }
+}
+
+void UIFournitureInterface::onTabListener(int tab) {
+    const int before = std::exchange(m_curTab, tab);
+    if (tab == before) return;
+    const bool isOpening = tab == kCustomers ? onBtnOrder() : tab == kGuild ? onBtnGuildOrder() : onBtnEventFourniture();
+    if (!isOpening) m_curTab = before;
+    setTabVisible();
+}
+
+// --- On a board
+
+void UIFournitureInterface::attach(UIBasePopup* board) {
+    detach();
+    m_board = board;
+    board->add(this, Z::popup);
+    setTabVisible();
+}
+
+void UIFournitureInterface::detach() {
+    m_board = nullptr;
+    removeFromParent();
+}
+
+void UIFournitureInterface::closeUI(Callback<> then) {
+    KivoUtility::showMapLayer(true);
+    const auto closed = [then] {
+        const Ptr<UIFournitureInterface> gone = std::exchange(strip(), nullptr);
+        if (gone && gone->m_board) gone->m_board->BackToGamePlay();
+        if (gone) gone->detach();
+        then();
+    };
+    if (!m_board) return closed();
+    m_board->setLeaving(true);
+    KivoUtility::MoveUiAnimation(m_board.get(), tUiMove::toLeft, {this, closed});
+}
+
+void UIFournitureInterface::replaceBoard(UIBasePopup* board, int tag, int z) {
+    const Ptr<UIBasePopup> before = m_board.get();
+    openPopup(board, {.tag = tag, .z = z});
+    if (before) before->BackToGamePlayWithIconControl(false);
+}
+
+// --- The boards
+
+bool UIFournitureInterface::onBtnOrder() {
+    if (findScreen<UIFourniture>("UIFourniture")) return false;
+    replaceBoard(new UIFourniture, Tag::orders, Z::hud);
+    return true;
+}
+
+bool UIFournitureInterface::onBtnGuildOrder() {
+    const auto* orders = GuildOrderManager::getInstance();
+    if (findScreen<UIGuildOrderSheet>("UIGuildOrderSheet")) return false;
+    if (!hasGuild() || !orders->guildMission()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
+    if (orders->getNeedUpdateList())
+        KivoSendDataFourniture::callGuildOrderList(true);
+    else
+        openGuildOrderSheet();
+    return true;
+}
+
+bool UIFournitureInterface::onBtnEventFourniture() {
+    if (findScreen<UIFournitureEvent>("UIFournitureEvent")) return false;
+    replaceBoard(new UIFournitureEvent, Tag::named, Z::popup);
+    return true;
+}
+
+bool UIFournitureInterface::onBtnBoard() {
+    const auto* orders = GuildOrderManager::getInstance();
+    if (findScreen<UIGuildOrderBoard>("UIGuildOrderBoard")) return false;
+    if (!hasGuild()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
+    if (!orders->guildMission() || orders->guildMission()->pages.empty()) return tell(textOf("SCRIPT_GUILD_ORDER_24")), false;
+    if (orders->getNeedUpdateLeagueInfo())
+        KivoSendDataFourniture::callGuildOrderLeagueList(orders->guildMission()->league, true);
+    else
+        openGuildOrderBoard();
+    return true;
+}
+
+bool UIFournitureInterface::onBtnGuildOrderRanking() {
+    if (findScreen<UIGuildOrderRanking>("UIGuildOrderRanking")) return false;
+    openPopup(new UIGuildOrderRanking, {.tag = Tag::named});
+    return true;
+}
+
+void UIFournitureInterface::openGuildOrderSheet() {
+    if (!findScreen<UIGuildOrderSheet>("UIGuildOrderSheet")) openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+}
+
+void UIFournitureInterface::openGuildOrderBoard() { openPopup(new UIGuildOrderBoard, {.tag = Tag::guildOrderBoard}); }

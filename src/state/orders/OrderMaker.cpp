@@ -1,0 +1,118 @@
+#include "state/orders/OrderMaker.h"
+
+#include <algorithm>
+
+#include "core/KivoMath.h"
+#include "core/Order.h"
+#include "data/orders/FournitureSelectDataManager.h"
+#include "data/orders/FournitureSelectItemDataManager.h"
+#include "data/orders/FournitureStoryDataManager.h"
+#include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+
+namespace {
+
+using Goods = const FournitureSelectItemData*;
+
+// By their weights, each at most once.
+void draw(std::vector<Goods> from, int count, std::vector<Goods>& drawn) {
+    for (; count > 0; --count) {
+        const Goods one = pickWeighted(from, [](Goods goods) { return goods->selectPoint; });
+        if (!one) return;
+        drawn.push_back(one);
+        std::erase(from, one);
+    }
+}
+
+// First what belongs to every order of this sort, then anything else.
+std::vector<Goods> drawGoods(const FournitureSelectData& row) {
+    std::vector<Goods> all = FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(row.difficulty), drawn;
+    const int count = KivoMath::sharedMath()->randomWithMinMax(row.speciesMin, row.speciesMax);
+    for (const auto& fixed : row.fixItems) {
+        std::vector<Goods> group = all;
+        std::erase_if(group, [&](Goods goods) { return goods->orderGroup != fixed.group; });
+        draw(std::move(group), fixed.count, drawn);
+    }
+    for (const Goods taken : drawn)
+        std::erase_if(all, [&](Goods goods) { return goods->mtrlId == taken->mtrlId && goods->kind == taken->kind; });
+    draw(std::move(all), count - static_cast<int>(drawn.size()), drawn);
+    if (drawn.size() > OrderMaker::kMostBoxes) drawn.resize(OrderMaker::kMostBoxes);
+    return drawn;
+}
+
+FournitureSubMissionData boxOf(const FournitureSelectItemData& goods) {
+    FournitureSubMissionData box;
+    box.itemId = goods.mtrlId;
+    box.kind = goods.kind;
+    box.count = KivoMath::sharedMath()->randomWithMinMax(goods.minCount, goods.maxCount);
+    box.rewardGold = goods.rewardGold;
+    box.rewardExp = goods.rewardExp;
+    box.state = FournitureSubMissionData::kOpen;
+    box.cashPrice = goods.cash;
+    return box;
+}
+
+int percentOf(int percent, int sum) { return static_cast<int>(static_cast<int64_t>(percent) * sum / 100); }
+
+}  // namespace
+
+std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
+    const FournitureSelectData* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
+    const FournitureStoryData* story = FournitureStoryDataManager::getInstance()->getRandomStory(
+        id >= FournitureMissionData::kDroneId ? FournitureStoryData::kDrone : FournitureStoryData::kCustomer);
+    const std::vector<Goods> goods = row ? drawGoods(*row) : std::vector<Goods>();
+    if (goods.empty() || !story) return {};
+
+    FournitureMissionData order;
+    order.missionId = id;
+    order.difficulty = difficulty;
+    order.state = FournitureMissionData::kOffered;
+    order.storyIndex = story->storyId;
+    order.rewardNum = row->rewardNum;
+    order.orderPoint = row->orderPoint;
+    int gold = 0, exp = 0;
+    for (const Goods one : goods) {
+        order.subMissions.push_back(boxOf(*one));
+        gold += one->rewardGold;
+        exp += one->rewardExp;
+    }
+    order.rewardGold = percentOf(row->completeGold, gold);
+    order.rewardExp = percentOf(row->completeExp, exp);
+    return order;
+}
+
+FournitureMissionData OrderMaker::makeTutorialOrder() {
+    constexpr int kFirstGoods = 1;
+    const auto goods = FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
+    FournitureMissionData order;
+    order.missionId = 0;
+    order.state = FournitureMissionData::kOffered;
+    if (const auto* story = FournitureStoryDataManager::getInstance()->getRandomStory()) order.storyIndex = story->storyId;
+    order.rewardNum = 1;
+    order.rewardGold = order.rewardExp = 10;
+    FournitureSubMissionData box;
+    if (!goods.empty()) box = boxOf(*goods.front());
+    box.itemId = kFirstGoods;
+    box.kind = InventoryItemData::kGoods;
+    box.count = 1;
+    box.state = FournitureSubMissionData::kOpen;
+    order.subMissions.push_back(box);
+    return order;
+}
+
+int OrderMaker::secondsFor(int difficulty) {
+    const FournitureSelectData* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
+    return row ? row->time : 0;
+}
+
+bool OrderMaker::isPremiumOpen() {
+    const int dungeon = KivoRuleData::sharedData()->getOrderPremiumOpenDungeonNum();
+    return WorldMapDataManager::getInstance()->getOpenDungeonData(dungeon).clearCount > 0;
+}
+
+int OrderMaker::priceOfMissing(int held, int wanted, int cash) {
+    constexpr int kLeast = 3;
+    const int missing = std::clamp(wanted - held, 0, wanted);
+    return std::max(kLeast, wanted > 0 ? static_cast<int>(static_cast<int64_t>(missing) * cash / wanted) : 0);
+}
