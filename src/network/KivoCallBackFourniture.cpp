@@ -17,7 +17,6 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -30,7 +29,6 @@ using Box = FournitureSubMissionData;
 
 FournitureMissionDataManager& orders() { return *FournitureMissionDataManager::getInstance(); }
 
-void count(int quest, int target) { QuestBook::getInstance()->Change_Quest_Value(quest, target, 1); }
 
 void setHelpsLeft(int64_t used) {
     KivoGameData::sharedData()->set_iFournitureRemainHelp(
@@ -144,7 +142,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
     const int order = reply->asked().number(kOrder), box = reply->asked().number(kBox);
     const Gains gains(reply);
     InventoryItemDataManager::getInstance()->sync(reply->data());
-    count(questOrderPart, orders().getMissionDiffcult(order));
+    news::tell(Deed{questOrderPart, orders().getMissionDiffcult(order)});
 
     KivoGameData& player = *KivoGameData::sharedData();
     if (shopfloor::isVisited()) {
@@ -152,7 +150,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
         orders().setHelpedFriendInfo(order, box, static_cast<int>(player.userID()),
                                      RWSocialUserData::sharedRWSocialUserData()->getUserId());
         orders().changeSubMissionState(order, box, Box::kPackedByFriend);
-        count(questAnyOrderPart, 0);
+        news::tell(Deed{questAnyOrderPart});
     } else {
         const Mission* mission = orders().getMissionByID(order);
         if (const Box* packed = orders().getSubMissionData(order, box)) orders().removeSkipString(*mission, *packed);
@@ -169,7 +167,7 @@ void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) 
     if (auto* guild = GuildOrderManager::getInstance(); guild->getDoingMissionTypeNum() == questOrder)
         guild->setNeedUpdateList(true);
     const auto rewards = takeRewards(reply->data().row(kRewards));
-    count(questOrder, reply->asked().number(1));
+    news::tell(Deed{questOrder, reply->asked().integer(1)});
     const Gains gains(reply);
     orders().setMissionTime(order, reply->data().text(kRestEnd));
     orders().updateMainMissionReward(order, static_cast<int>(gains.gold), static_cast<int>(gains.exp));

@@ -15,7 +15,6 @@
 #include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
@@ -95,7 +94,7 @@ void KivoCallBackItem::callBackInventoryExtend(CommonMap reply) {
     KivoGameData::sharedData()->set_iInventoryGrade(isForCash ? data.number(0) : data.row(0).number(0));
     if (!isForCash) takeGoldTotal(data.row(0).number(1, -1));
     bag().sync(data.row(1));
-    QuestBook::getInstance()->Change_Quest_Value(questExtendInventory, 0, 1);
+    news::tell(Deed{questExtendInventory});
 }
 
 void KivoCallBackItem::callBackEquipInventoryExtend(CommonMap reply) {

@@ -10,7 +10,6 @@
 #include "network/KivoSendDataItem.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -69,7 +68,7 @@ void KivoCallBackItem::callBackEnchantEquipItem(CommonMap reply) {
     const bool isSuccess = reply->data().number(0) == 0;
     take(reply->data().row(1));
     news::tell(GearEnchanted{isSuccess, usedUp(reply)});
-    if (isSuccess) QuestBook::getInstance()->Change_Quest_Value(questEnchantGear, 0, 1);
+    if (isSuccess) news::tell(Deed{questEnchantGear});
 }
 
 void KivoCallBackItem::callBackUpgradeEquipItem(CommonMap reply) {

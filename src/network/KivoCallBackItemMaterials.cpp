@@ -15,7 +15,6 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/orders/MtrlOrderManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/tutorial/GuideTutorial.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
@@ -26,7 +25,6 @@ using Change = MaterialOrderChanged;
 InventoryItemDataManager& bag() { return *InventoryItemDataManager::getInstance(); }
 MtrlOrderManager& orders() { return *MtrlOrderManager::getInstance(); }
 
-void count(int quest, int target, int amount) { QuestBook::getInstance()->Change_Quest_Value(quest, target, amount); }
 
 MtrlOrderData orderOf(Row row, int box) {
     enum { kId, kMaterial, kGrade, kEnd };
@@ -62,9 +60,9 @@ void KivoCallBackItem::callBackMtrlOrder(CommonMap reply) {
     if (!reply->ok() || box == -1) return;
     const MtrlOrderData order = orderOf(reply->data(), box);
     orders().setOrder(order);
-    count(questOrderMaterial, material, 1);
-    count(questConfirmMaterial, material, 1);
-    if (order.quantity > 0) count(questAmountOfMaterial, material, order.quantity);
+    news::tell(Deed{questOrderMaterial, material});
+    news::tell(Deed{questConfirmMaterial, material});
+    if (order.quantity > 0) news::tell(Deed{questAmountOfMaterial, material, order.quantity});
     news::tell(Change{Change::kOrdered, box, material});
 }
 
@@ -116,7 +114,8 @@ CFurnitureHarvest* plotOf(int key) {
 }
 
 struct HarvestOf {
-    int kind, subKind, sound, quest;
+    int kind, subKind, sound;
+    QuestKind quest{};  // none
 };
 constexpr int kAnySort = -1;
 constexpr HarvestOf kHarvests[] = {{kindField, kAnySort, 116, questHarvestField},
@@ -124,7 +123,7 @@ constexpr HarvestOf kHarvests[] = {{kindField, kAnySort, 116, questHarvestField}
                                    {kindLivestock, 1, 123, questHarvestLivestock},
                                    {kindLivestock, 2, 118, questHarvestLivestock},
                                    {kindLivestock, kAnySort, 122, questHarvestLivestock},
-                                   {kindBoat, kAnySort, 126, 0}};
+                                   {kindBoat, kAnySort, 126}};
 
 void celebrate(const CFurnitureHarvest& plot, const TaskMtrlData* task) {
     const HarvestOf* harvest = firstOf(kHarvests, [&](const HarvestOf& one) {
@@ -132,8 +131,8 @@ void celebrate(const CFurnitureHarvest& plot, const TaskMtrlData* task) {
     });
     if (harvest) KivoSoundManager::getInstance()->PlaySoundEffecIdx(harvest->sound);
     if (!task) return;
-    count(questHarvestOfKind, task->mtrlNum, task->rewardCount);
-    if (harvest && harvest->quest != 0) count(harvest->quest, task->taskNum, task->rewardCount);
+    news::tell(Deed{questHarvestOfKind, task->mtrlNum, task->rewardCount});
+    if (harvest && harvest->quest != QuestKind{}) news::tell(Deed{harvest->quest, task->taskNum, task->rewardCount});
 }
 
 }  // namespace
@@ -150,7 +149,7 @@ void KivoCallBackItem::callBackMakeRecipeMtrl(CommonMap reply) {
         plot->setTaskData(end == -1 ? nullptr : TaskMtrlManager::getInstance()->getItemByTaskNum(task));
         plot->setTimeForDB(end);
         plot->changeState(eHARVEST_FUR_STATE::unset);
-        count(questMakeMaterial, task, 1);
+        news::tell(Deed{questMakeMaterial, task});
     }
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, kPlanted);
 }

@@ -15,7 +15,6 @@
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -98,7 +97,7 @@ void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
     const Row trade = reply->data().row(0);
     slots().sellCountLeft = trade.number(1);
     takeTrade(trade);
-    QuestBook::getInstance()->Change_Quest_Value(questSell, 0, 1);
+    news::tell(Deed{questSell});
 }
 
 void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
@@ -108,7 +107,7 @@ void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
     }
     const Gains paid(reply);
     takeTrade(reply->data().row(0));
-    QuestBook::getInstance()->Change_Quest_Value(questBuyFromPlayer, 0, 1);
+    news::tell(Deed{questBuyFromPlayer});
 }
 
 void KivoCallBackMarket::callBackMarketItemComplete(CommonMap reply) {

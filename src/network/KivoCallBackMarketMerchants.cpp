@@ -13,7 +13,6 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -80,8 +79,8 @@ void KivoCallBackMarket::callBackNpcMarketBuy(CommonMap reply) {
     KivoCallBack::updateUserData(reply);
     InventoryItemDataManager::getInstance()->sync(reply->data().row(1));
     news::tell(MerchantChanged{isCitys, true});
-    QuestBook::getInstance()->Change_Quest_Value(questBuyFromMerchant, 0, 1);
-    QuestBook::getInstance()->Change_Quest_Value(questBuyFromPlayer, 0, 1);
+    news::tell(Deed{questBuyFromMerchant});
+    news::tell(Deed{questBuyFromPlayer});
 }
 
 void KivoCallBackMarket::callBackHireCityMerchant(CommonMap reply) {

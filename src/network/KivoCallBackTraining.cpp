@@ -12,11 +12,10 @@
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataTraining.h"
 #include "scene/GameScene.h"
-#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/items/PostDataManager.h"
 #include "state/items/TrainingInven.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
@@ -97,9 +96,10 @@ void settleWhatIsOver() {
 
 void askAgain() { KivoSendDataTraining::callDataTrainingOrderList(); }
 
+// A reward comes by post.
 void markPost(CommonMap reply) {
-    UIMain* const hud = KivoUtility::getUIMain();
-    if (hud && (reply->data().number(1) > 0 || reply->data().number(2) > 0)) hud->setPostNewMark(1);
+    PostDataManager& posts = *PostDataManager::getInstance();
+    if (reply->data().number(1) > 0 || reply->data().number(2) > 0) posts.setCheckPostCount(posts.getCheckPostCount() + 1);
 }
 
 }  // namespace
@@ -176,8 +176,8 @@ void KivoCallBackTraining::callBackTrainingOrder(CommonMap reply) {
         trainings().setSendRequest(request);
     }
     player().setAlbaCount(std::max(0, player().getAlbaCount() - 1));
-    QuestBook::getInstance()->Change_Quest_Value(questConfirmTraining, asked.number(kType), 1);
-    QuestBook::getInstance()->Change_Quest_Value(questAnyTraining, 0, 1);
+    news::tell(Deed{questConfirmTraining, asked.integer(kType)});
+    news::tell(Deed{questAnyTraining});
     news::tell(HelpOffered{asked.integer(kPiece), true});
 }
 
