@@ -17,9 +17,11 @@
 #include "scene/ScriptedPlayer.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/notices/CLevelUpPopup.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "ui/Popups.h"
 
 struct FixedClock {
     FixedClock() { engine::setClock(1750000000); }
@@ -72,10 +74,11 @@ protected:
         choose("UIRecipePannel", {110, 43});
     }
 
-    // So much baking brings the next level after about an hour.
-    void greetNewLevel() {
+    // So much baking brings the next level after about an hour; and a clerk may walk in between finger and stand.
+    void closeWhatHasOpened() {
         for (const Ptr<Node>& one : floor->children())
             if (auto* news = dynamic_cast<CLevelUpPopup*>(one.get())) news->close();
+        if (auto* staff = findOnFloor<UIEmployees>(Tag::employees)) staff->BackToGamePlay();
         frames(1);
     }
 
@@ -111,7 +114,7 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
         for (FurnitureFuncStand* stand : stands) lookAfter(stand);
         play(kStep * 60);
         ASSERT_FALSE(HasFatalFailure());
-        greetNewLevel();
+        closeWhatHasOpened();
         ASSERT_EQ(UIBasePopup::popupCount, 0) << "something else has opened after " << second << " s";
         for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance()) {
             if (one->getM_npcType() != npcGuest) continue;
