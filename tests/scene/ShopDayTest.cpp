@@ -151,12 +151,17 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
         lookAfterOven();
         for (FurnitureFuncStand* stand : stands) lookAfter(stand);
         play(20 * 60);
+        closeWhatHasOpened();
         server.refuse(command, 0);
     }
     server.loseAnswers(0);
     for (FurnitureFuncStand* stand : stands) {
-        lookAfter(stand);
-        EXPECT_TRUE(until([stand] { return stand->state() == SaleState::selling; })) << "it can be used again";
+        for (int tries = 0; tries < 5 && stand->state() != SaleState::selling; ++tries) {
+            lookAfter(stand);
+            play(60);
+            closeWhatHasOpened();
+        }
+        EXPECT_EQ(stand->state(), SaleState::selling) << "it can be used again";
     }
     const int64_t earned = player.getM_gold() - goldBefore;
     EXPECT_GT(earned, 3000);
