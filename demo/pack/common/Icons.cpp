@@ -278,6 +278,15 @@ const std::map<std::string, Draw>& icons() {
                  c.path("M -9 -30 Q -7 -39 1 -41").outline(ink::white, 4);
              });
          }},
+        {"ticket",
+         [](Canvas& c) {
+             c.placed(0, 0, 1, -14, [&] {
+                 c.path("M -46 -26 L 46 -26 L 46 -9 C 34 -9 34 9 46 9 L 46 26 L -46 26 L -46 9 C -34 9 -34 -9 -46 -9 Z");
+                 c.fill(ink::butter.light(0.2), ink::honey).outline(ink::walnut, 6);
+                 c.path("M 22 -18 L 22 -12 M 22 -3 L 22 3 M 22 12 L 22 18").outline(ink::walnut.clear(0.6), 4);
+                 c.star(-8, 1, 17).fill(ink::milk);
+             });
+         }},
         {"apron",
          [](Canvas& c) {
              c.path("M -16 -44 L -34 -14 M 16 -44 L 34 -14").outline(ink::walnut, 8);
