@@ -20,6 +20,13 @@
 #include "network/KivoSendDataStand.h"
 #include "scene/GameScene.h"
 
+namespace {
+
+// Steps of `actionBake`, after those of all makers.
+enum Baking { kEndsStep = 4, kHasBaked, kHasIdea, kThinksOn, kWaitsForStep, kSendsBatch };
+
+}  // namespace
+
 const FSM::Plan& BakerFSM::plan() {
     using It = BakerFSM;
     static const Action W = action(&It::actionWait), I = action(&It::actionIdleCharacter),
@@ -86,39 +93,39 @@ void BakerFSM::actionBake() {
     const Ptr<BakingCommand> command = current();
     if (!command) return actionWait();
     switch (m_AIStep) {
-        case 0:
+        case kBegins:
             return beginOrder(*command);
-        case 1:
-            if (walkToPiece(command->furniture)) go(2);
+        case kToMachine:
+            if (walkToPiece(command->furniture)) go(kAtMachine);
             return;
-        case 2:
+        case kAtMachine:
             if (hasArrived()) makeStep(*command);
             return;
-        case 3:
+        case kWorks:
             return workStep(*command);
-        case 4:
+        case kEndsStep:
             if (!hasWaited()) return;
             removeBalloon();
             dropOrder();
-            go(5);
+            go(kHasBaked);
             return takeNext(kWait);
-        case 5:
-            return go(9);
-        case 6:
+        case kHasBaked:
+            return go(kSendsBatch);
+        case kHasIdea:
             showBalloon(kIdea, true);
             body().M_bPlaySound = true;
             wait(kThinks);
             play(0);
             if (command->isInteractive) startGame(command->getRecipeData());
-            return go(7);
-        case 7:
+            return go(kThinksOn);
+        case kThinksOn:
             if (!hasPlayed()) return;
             removeBalloon();
-            return go(1);
-        case 8:
-            if (hasWaited()) go(isLastStep(*command) ? 5 : 4);
+            return go(kToMachine);
+        case kWaitsForStep:
+            if (hasWaited()) go(isLastStep(*command) ? kHasBaked : kEndsStep);
             return;
-        case 9:
+        case kSendsBatch:
             return sendToOven(*command);
         default:
             return;
@@ -126,9 +133,8 @@ void BakerFSM::actionBake() {
 }
 
 void BakerFSM::beginOrder(const BakingCommand& command) {
-    constexpr int kIdeaStep = 6;
     const FurnitureFuncBake* machine = orders().machineOf(command);
-    if (!MakerFSM::beginOrder(command, kBake, kIdeaStep) || command.type != WorkCommand::kStep1 ||
+    if (!MakerFSM::beginOrder(command, kBake, kHasIdea) || command.type != WorkCommand::kStep1 ||
         !command.isInteractive || !machine)
         return;
     const auto front = machine->getSize() == 2 ? machine->getOccupiedTilePointByDirection() : std::nullopt;
@@ -137,7 +143,7 @@ void BakerFSM::beginOrder(const BakingCommand& command) {
 }
 
 void BakerFSM::makeStep(const BakingCommand& command) {
-    go(3);
+    go(kWorks);
     if (startStep(command)) return wait(kUntilTapped);
     engine::log("[!] BakerFSM::MAKE_step2_예외처리_Command_타입오류");
     dropOrder();
@@ -154,12 +160,12 @@ void BakerFSM::workStep(BakingCommand& command) {
     if (!isStepOver(command)) return;
     if (!command.isDone()) {
         play(0);
-        return go(4);
+        return go(kEndsStep);
     }
     if (command.type >= WorkCommand::kStep1Badly) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFailure);
     playMake(machine, command.type);
     if (machine) wait(FSMUtil::getAnimationTimeMake(machine->getKind(), command.type));
-    go(8);
+    go(kWaitsForStep);
 }
 
 // The server takes over; he stays at the machine, and will carry the batch away.
@@ -197,41 +203,42 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
 // --- Carrying the batch to its stand
 
 void BakerFSM::actionDisplay() {
+    enum { kTakesBatch, kHasBatch, kLeavesOven = 3, kAtStand, kHasDisplayed, kReturns, kIsBack };
     constexpr int kLifts = 85, kPutsDown = 90;
     const Ptr<BakingCommand> command = current();
-    if (!command && m_AIStep < 6) return actionWait();
+    if (!command && m_AIStep < kReturns) return actionWait();
     switch (m_AIStep) {
-        case 0:
+        case kTakesBatch:
             orders().processCommand(*command);
             startWork(orders().machineOf(*command));
             hold(command->getRecipeData());
             play(kLifts);
-            return enter(kDisplay, 1);
-        case 1:
-            if (hasPlayed() && walkToPiece(command->furniture)) go(3);
+            return enter(kDisplay, kHasBatch);
+        case kHasBatch:
+            if (hasPlayed() && walkToPiece(command->furniture)) go(kLeavesOven);
             return;
-        case 3:
+        case kLeavesOven:
             if (!hasArrived() || !walkToPiece(command->stand)) return;
             hold(command->getRecipeData());
             m_ai.m_moveAniBase = kWalksWithGoods;
-            return go(4);
-        case 4:
+            return go(kAtStand);
+        case kAtStand:
             if (!hasArrived()) return;
             m_ai.m_moveAniBase = kPlainWalk;
             play(kPutsDown);
-            return go(5);
-        case 5: {
+            return go(kHasDisplayed);
+        case kHasDisplayed: {
             if (!hasPlayed() || !walkBackToPiece(command->furniture)) return;
             Furniture* piece = CFurnitureMng::sharedMng()->getFurniture(command->stand);
             if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece))
                 stand->showRecipeSpriteSync(command->getRecipeData());
             hold(nullptr);
             dropOrder();
-            return go(6);
+            return go(kReturns);
         }
-        case 6:
+        case kReturns:
             if (!hasArrived()) return;
-            go(7);
+            go(kIsBack);
             return takeNext(kWait);
         default:
             return;

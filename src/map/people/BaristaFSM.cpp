@@ -25,6 +25,12 @@ void sound(int number) {
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
 }
 
+// Steps of one who has no order: what he does at last.
+enum Resting { kWillStroll = 3, kStrolls };
+
+// Steps of `actionMakeCoffee`, after those of all makers.
+enum Dessert { kHasIdea = 4, kThinksOn, kWaitsForStep, kHoldsDessert, kEndsStep };
+
 }  // namespace
 
 const FSM::Plan& BaristaFSM::plan() {
@@ -64,7 +70,7 @@ bool BaristaFSM::isInTheWay() const {
 
 // To a machine that rests, if there is room beside one.
 void BaristaFSM::stroll() {
-    go(4);
+    go(kStrolls);
     for (const auto* machine : CFurnitureMng::sharedMng()->all<FurnitureFuncDessert>(
              [](const auto& one) { return one.makeStep() <= MakeStep::waiting; })) {
         const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(machine->getM_objectID(), -1);
@@ -77,27 +83,28 @@ void BaristaFSM::stroll() {
 }
 
 void BaristaFSM::actionWait() {
+    enum { kStands, kGetsBored, kWaitsForOrder };
     constexpr int kPatience = 30000;  // milliseconds
     switch (m_AIStep) {
-        case 0:
+        case kStands:
             playFacing(0, 0, 0);
-            return enter(kWait, 1);
-        case 1:
+            return enter(kWait, kGetsBored);
+        case kGetsBored:
             wait(kPatience);
             addEvent(kIsBored);
-            return go(2);
-        case 2:
-            if (isInTheWay()) return go(3);
+            return go(kWaitsForOrder);
+        case kWaitsForOrder:
+            if (isInTheWay()) return go(kWillStroll);
             if (hasWaited() || checkNextCommand()) {
                 m_ai.setM_State(NpcAI::kArrived);
-                return go(3);
+                return go(kWillStroll);
             }
             if (frontEvent() != kIsBored) m_ai.setNextEvent(kIsBored);
             return;
-        case 3:
+        case kWillStroll:
             return stroll();
-        case 4:
-            if (hasArrived()) go(0);
+        case kStrolls:
+            if (hasArrived()) go(kStands);
             return;
         default:
             return;
@@ -105,30 +112,31 @@ void BaristaFSM::actionWait() {
 }
 
 void BaristaFSM::actionIdleCharacter() {
+    enum { kFidgets, kIdles, kIsCalled };
     switch (m_AIStep) {
-        case 0:
+        case kFidgets:
             play(0);
-            return enter(kIdle, 1);
-        case 1:
-            if (isInTheWay()) return go(3);
+            return enter(kIdle, kIdles);
+        case kIdles:
+            if (isInTheWay()) return go(kWillStroll);
             if (frontEvent() == kTapped) {
                 playFacing(0, 0, 0);
-                return go(2);
+                return go(kIsCalled);
             }
             if (checkNextCommand()) {
                 m_ai.setM_State(NpcAI::kArrived);
-                return go(2);
+                return go(kIsCalled);
             }
-            if (hasPlayed()) go(0);
+            if (hasPlayed()) go(kFidgets);
             return;
-        case 2:
+        case kIsCalled:
             if (!hasPlayed()) return;
             m_ai.setNextEvent(kIsDone);
             return m_ai.setM_State(NpcAI::kArrived);
-        case 3:
+        case kWillStroll:
             return stroll();
-        case 4:
-            if (hasArrived()) go(0);
+        case kStrolls:
+            if (hasArrived()) go(kFidgets);
             return;
         default:
             return;
@@ -142,37 +150,37 @@ void BaristaFSM::actionMakeCoffee() {
     const Ptr<DessertCommand> command = current();
     if (!command) return;
     switch (m_AIStep) {
-        case 0:
+        case kBegins:
             return beginOrder(*command);
-        case 1:
-            if (walkBackToPiece(command->furniture)) go(2);
+        case kToMachine:
+            if (walkBackToPiece(command->furniture)) go(kAtMachine);
             return;
-        case 2:
+        case kAtMachine:
             if (hasArrived()) makeStep(*command);
             return;
-        case 3:
+        case kWorks:
             return workStep(*command);
-        case 4:
+        case kHasIdea:
             showBalloon(kIdea, true);
             wait(kThinks);
             play(0);
             sound(kIdeaSound);
             if (command->isInteractive) startGame(command->getRecipeData());
-            return go(5);
-        case 5:
+            return go(kThinksOn);
+        case kThinksOn:
             if (!hasWaited()) return;
             removeBalloon();
-            return go(1);
-        case 6:
+            return go(kToMachine);
+        case kWaitsForStep:
             if (!hasWaited()) return;
-            if (!isLastStep(*command)) return go(8);
+            if (!isLastStep(*command)) return go(kEndsStep);
             finishDessert(*command);
             sound(kReadySound);
-            return go(7);
-        case 7:
-            if (hasPlayed()) go(8);
+            return go(kHoldsDessert);
+        case kHoldsDessert:
+            if (hasPlayed()) go(kEndsStep);
             return;
-        case 8:
+        case kEndsStep:
             return finishStep(*command);
         default:
             return;
@@ -180,8 +188,7 @@ void BaristaFSM::actionMakeCoffee() {
 }
 
 void BaristaFSM::beginOrder(const DessertCommand& command) {
-    constexpr int kIdeaStep = 4;
-    if (!MakerFSM::beginOrder(command, kMakeCoffee, kIdeaStep)) return;
+    if (!MakerFSM::beginOrder(command, kMakeCoffee, kHasIdea)) return;
     CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command.furniture, index());
     const FurnitureFuncDessert* machine = orders().machineOf(command);
     if (command.type != WorkCommand::kStep1 || !command.isInteractive || !machine) return;
@@ -190,7 +197,7 @@ void BaristaFSM::beginOrder(const DessertCommand& command) {
 }
 
 void BaristaFSM::makeStep(const DessertCommand& command) {
-    go(3);
+    go(kWorks);
     if (!startStep(command)) {
         leaveMachine(command);
         return refuseOrder();
@@ -211,7 +218,7 @@ void BaristaFSM::workStep(DessertCommand& command) {
         machine->selectedIconMake(gauge);
     }
     if (!isStepOver(command)) return;
-    if (!command.isDone()) return go(4);
+    if (!command.isDone()) return go(kHasIdea);
     sound(command.type <= WorkCommand::kStep3Well ? kSuccess : kFailure);
     if (machine) {
         const auto timeOf = [machine](int type) { return FSMUtil::getAnimationTimeMake(machine->getKind(), type); };
@@ -222,7 +229,7 @@ void BaristaFSM::workStep(DessertCommand& command) {
         playMake(machine, command.type);
         wait(timeOf(command.type));
     }
-    go(6);
+    go(kWaitsForStep);
 }
 
 void BaristaFSM::finishDessert(const DessertCommand& command) {
@@ -246,12 +253,16 @@ bool BaristaFSM::guestIs(int partnerStep) const {
 }
 
 void BaristaFSM::actionServe() {
+    enum {
+        kMeetsGuest, kToDessert, kAtDessert, kFillsCup, kCarriesCup, kHasPutDown, kIsReady, kHasPresented,
+        kGuestTakes, kReturns, kIsBack,
+    };
     constexpr int kFills = 135, kPutsDown = 90, kPresents = 730, kHereYouAre = 64;  // actions; a speech type
     constexpr int kFillsFor = 6000, kTakesIt = 7, kHasIt = 8;                       // milliseconds; the guest's steps
     const Ptr<DessertCommand> command = current();
     if (!command) return;
     switch (m_AIStep) {
-        case 0: {
+        case kMeetsGuest: {
             GCharacter* guest = scene().getM_charManager()->getM_character(command->guest);
             if (!guest) return;
             playFacing(0, 0, 0);
@@ -260,17 +271,17 @@ void BaristaFSM::actionServe() {
             m_ai.m_partnerStep = 0;
             startWork(orders().machineOf(*command));
             CFurnitureMng::sharedMng()->getOccupyPosForAIByFurniture(command->furniture, index());
-            return enter(kServe, 1);
+            return enter(kServe, kToDessert);
         }
-        case 1:
-            if (walkBackToPiece(command->furniture)) go(2);
+        case kToDessert:
+            if (walkBackToPiece(command->furniture)) go(kAtDessert);
             return;
-        case 2:
+        case kAtDessert:
             if (!hasArrived()) return;
             play(kFills);
             wait(kFillsFor);
-            return go(3);
-        case 3: {
+            return go(kFillsCup);
+        case kFillsCup: {
             const OccupyPos* counter =
                 hasWaited() ? CFurnitureMng::sharedMng()->getOccupyPosForAI(kindPickup, index()) : nullptr;
             if (!counter) return;
@@ -278,14 +289,14 @@ void BaristaFSM::actionServe() {
             walkToStand(*counter);
             m_ai.m_moveAniBase = kWalksWithGoods;
             hold(command->getRecipeData());
-            return go(4);
+            return go(kCarriesCup);
         }
-        case 4:
+        case kCarriesCup:
             if (!hasArrived()) return;
             m_ai.m_moveAniBase = kPlainWalk;
             play(kPutsDown);
-            return go(5);
-        case 5: {
+            return go(kHasPutDown);
+        case kHasPutDown: {
             auto* pickup = dynamic_cast<CFurniturePickup*>(CFurnitureMng::sharedMng()->getFurniture(command->pickup));
             if (!hasPlayed() || !pickup) return;
             pickup->setRecipeSprite(command->recipe);
@@ -294,28 +305,28 @@ void BaristaFSM::actionServe() {
             play(0);
             if (randomPercent() < KivoRuleData::sharedData()->m_serveMentChance)
                 me().CreateMent(kHereYouAre);
-            go(6);
+            go(kIsReady);
             return again();
         }
-        case 6:
+        case kIsReady:
             if (!guestIs(kTakesIt)) return;
             play(kPresents);
-            return go(7);
-        case 7:
+            return go(kHasPresented);
+        case kHasPresented:
             if (!hasPlayed()) return;
             m_ai.m_partnerStep = 2;
             play(0);
-            return go(8);
-        case 8:
-            if (guestIs(kHasIt) && walkBackToPiece(command->furniture)) go(9);
+            return go(kGuestTakes);
+        case kGuestTakes:
+            if (guestIs(kHasIt) && walkBackToPiece(command->furniture)) go(kReturns);
             return;
-        case 9:
+        case kReturns:
             if (!hasArrived()) return;
             m_ai.m_partnerStep = -1;
             m_ai.m_partner = nullptr;
             dropOrder();
             takeNext(kWait);
-            return go(10);
+            return go(kIsBack);
         default:
             return;
     }

@@ -88,49 +88,51 @@ bool CashierFSM::callGuest() {
 }
 
 void CashierFSM::actionWait() {
+    enum { kStands, kToCounter, kAtCounter, kWaitsForGuest, kIsCalled };
     constexpr int kLooksAround = 785, kPatience = 30000;  // milliseconds
     switch (m_AIStep) {
-        case 0:
-            return enter(kWait, 1);
-        case 1:
-            if (walkToCounter()) go(2);
+        case kStands:
+            return enter(kWait, kToCounter);
+        case kToCounter:
+            if (walkToCounter()) go(kAtCounter);
             return;
-        case 2:
+        case kAtCounter:
             if (!hasArrived()) return;
             playFlipped(oneOf(kLooksAround, 0));
             wait(kPatience);
             addEvent(kIsBored);
-            return go(3);
-        case 3:
+            return go(kWaitsForGuest);
+        case kWaitsForGuest:
             if (!hasWaited() && !callGuest()) {
                 if (frontEvent() != -1 && frontEvent() != kIsBored) m_ai.setNextEvent(kIsBored);
                 return;
             }
             m_ai.setM_State(NpcAI::kArrived);
-            return go(4);
+            return go(kIsCalled);
         default:
             return;
     }
 }
 
 void CashierFSM::actionIdleCharacter() {
+    enum { kFidgets, kIdles, kIsCalled };
     constexpr int kStretches = 205, kYawns = 210;
     switch (m_AIStep) {
-        case 0:
+        case kFidgets:
             play(oneOf(kStretches, kYawns));
-            return enter(kIdle, 1);
-        case 1:
+            return enter(kIdle, kIdles);
+        case kIdles:
             if (frontEvent() == kTapped) {
                 playFlipped(0);
-                return go(2);
+                return go(kIsCalled);
             }
             if (callGuest()) {
                 m_ai.setM_State(NpcAI::kArrived);
-                return go(2);
+                return go(kIsCalled);
             }
-            if (frontEvent() != -1 && frontEvent() != kIsBored && hasPlayed()) go(0);
+            if (frontEvent() != -1 && frontEvent() != kIsBored && hasPlayed()) go(kFidgets);
             return;
-        case 2:
+        case kIsCalled:
             if (hasPlayed()) m_ai.setM_State(NpcAI::kArrived);
             return;
         default:
@@ -155,101 +157,101 @@ bool CashierFSM::isAnimationDue() const {
 void CashierFSM::actionCheck() {
     const auto meet = [this](int step) { m_ai.m_partnerStep = step; };
     switch (m_AIStep) {
-        case 0:
+        case kBeginsCheck:
             meet(0);
             playFlipped(0);
-            return enter(kCheck, 1);
-        case 1:
-            if (walkToCounter()) go(2);
+            return enter(kCheck, kToCounter);
+        case kToCounter:
+            if (walkToCounter()) go(kMeetsGuest);
             return;
-        case 2:
+        case kMeetsGuest:
             return greet();
-        case 3: {
+        case kHasGreeted: {
             constexpr int kOnlyAsks = 1;  // a guest who buys nothing
             if (!isAnimationDue()) return;
             meet(1);
             if (!guest()) {
                 playFlipped(0);
-                return go(2);
+                return go(kMeetsGuest);
             }
-            if (guest()->ai()->m_purchaseKind == kOnlyAsks) return go(5);
+            if (guest()->ai()->m_purchaseKind == kOnlyAsks) return go(kListens);
             play(0);
-            return go(4);
+            return go(kShowsPrice);
         }
-        case 4:
-            if (!guest()) return go(2);
-            if (isAnimationDue() && guestIs(1)) go(8);
+        case kShowsPrice:
+            if (!guest()) return go(kMeetsGuest);
+            if (isAnimationDue() && guestIs(1)) go(kIsPaid);
             return;
-        case 5:
+        case kListens:
             play(0);
-            return go(6);
-        case 6:
-            if (!guest()) return go(2);
-            if (guestIs(3)) go(15);
-            if (guestIs(2)) go(7);
+            return go(kHearsQuestion);
+        case kHearsQuestion:
+            if (!guest()) return go(kMeetsGuest);
+            if (guestIs(3)) go(kSaysGoodbye);
+            if (guestIs(2)) go(kAnswers);
             return;
-        case 7:
-            if (!guest()) return go(2);
+        case kAnswers:
+            if (!guest()) return go(kMeetsGuest);
             play(0);
-            return go(16);
-        case 8:
+            return go(kHasAnswered);
+        case kIsPaid:
             if (!isAnimationDue()) return;
             meet(3);
-            return go(guest() ? 9 : 2);
-        case 9:
+            return go(guest() ? kPacks : kMeetsGuest);
+        case kPacks:
             return hand();
-        case 10:
+        case kHasPacked:
             if (!hasPlayed()) return;
             play(0);
             meet(4);
-            return go(guest() ? 18 : 2);
-        case 11:
-            return go(12);
-        case 12:
+            return go(guest() ? kGuestTakes : kMeetsGuest);
+        case kSendsOrder:
+            return go(kOrdersDessert);
+        case kOrdersDessert:
             if (guestIs(5)) serveDessert();
             return;
-        case 13:
+        case kSeesOff:
             if (!isAnimationDue()) return;
             meet(6);
-            if (!guest() || guest()->ai()->m_cashier.get() != &me() || guestIs(6)) go(14);
+            if (!guest() || guest()->ai()->m_cashier.get() != &me() || guestIs(6)) go(kEndsCheck);
             return;
-        case 14:
+        case kEndsCheck:
             m_ai.m_partner = nullptr;
             meet(-1);
             m_ai.setNextEvent(kHasPaid);
             m_ai.setM_State(NpcAI::kArrived);
-            return go(15);
-        case 15:
+            return go(kSaysGoodbye);
+        case kSaysGoodbye:
             return sayGoodbye();
-        case 16:
+        case kHasAnswered:
             if (!hasPlayed()) return;
             m_ai.m_moveAniBase = kPlainWalk;
-            return go(8);
-        case 17:
+            return go(kIsPaid);
+        case kHasSaidGoodbye:
             if (!hasPlayed()) return;
             removeBalloon();
             meet(2);
-            return go(14);
-        case 18:
+            return go(kEndsCheck);
+        case kGuestTakes:
             if (!guestIs(4)) return;
             setPlayed();
-            return go(13);
-        case 19: {
+            return go(kSeesOff);
+        case kAtGoods: {
             constexpr int kLifts = 85;
             if (!hasArrived()) return;
             play(kLifts);
-            return go(20);
+            return go(kHasGoods);
         }
-        case 20:
+        case kHasGoods:
             if (!hasPlayed() || !walkToCounter()) return;
             hold(guest() ? RecipeManager::getInstance()->getItemByID(guest()->ai()->m_recipeId) : nullptr);
             m_ai.m_moveAniBase = kWalksWithGoods;
-            return go(21);
-        case 21:
+            return go(kBringsGoods);
+        case kBringsGoods:
             if (!hasArrived()) return;
             setPlayed();
             m_ai.m_moveAniBase = kPlainWalk;
-            return go(8);
+            return go(kIsPaid);
         default:
             return;
     }
@@ -264,14 +266,14 @@ void CashierFSM::greet() {
     }
     if (!guestIs(0)) return;
     play(kGreets);
-    go(3);
+    go(kHasGreeted);
 }
 
 void CashierFSM::hand() {
     constexpr int kHands = 90;
     hold(guest() ? RecipeManager::getInstance()->getItemByID(guest()->ai()->m_recipeId) : nullptr);
     play(kHands);
-    go(10);
+    go(kHasPacked);
 }
 
 // A barista will bring whatever dessert there is.
@@ -287,12 +289,12 @@ void CashierFSM::serveDessert() {
     } else {
         m_ai.m_partnerStep = kNothingLeft;
     }
-    go(13);
+    go(kSeesOff);
 }
 
 void CashierFSM::sayGoodbye() {
     constexpr int kGoodbye = 63;  // a speech type
     me().CreateMent(kGoodbye);
     play(0);
-    go(17);
+    go(kHasSaidGoodbye);
 }

@@ -12,10 +12,19 @@ public:
     enum State { kWait = 0, kCheck = 1, kIdle = 2 };
 
     void actionIdle() override;
-    int getMentType() const override { return m_AIState == kIdle ? 16 : m_AIState == kCheck && m_AIStep == 3 ? 15 : 0; }
+    int getMentType() const override {
+        return m_AIState == kIdle ? 16 : m_AIState == kCheck && m_AIStep == kHasGreeted ? 15 : 0;
+    }
     bool getEnableAskLove() const override { return false; }
 
 private:
+    // Steps of `actionCheck`.
+    enum Check {
+        kBeginsCheck, kToCounter, kMeetsGuest, kHasGreeted, kShowsPrice, kListens, kHearsQuestion, kAnswers, kIsPaid,
+        kPacks, kHasPacked, kSendsOrder, kOrdersDessert, kSeesOff, kEndsCheck, kSaysGoodbye, kHasAnswered,
+        kHasSaidGoodbye, kGuestTakes, kAtGoods, kHasGoods, kBringsGoods,
+    };
+
     static const Plan& plan();
     bool isIdle() const override { return false; }
 

@@ -25,6 +25,9 @@ namespace {
 
 constexpr int kNone = 0, kAsks = 2, kLoved = 4, kIgnored = 6, kNoAnswer = 7;  // m_askLoveResult
 
+// Steps of `actionAskLove`.
+enum AskLove { kBeginsToAsk, kHopesForTap, kIsAnswered, kGivesUp, kIsThankful };
+
 }  // namespace
 
 // --- Affection
@@ -46,35 +49,35 @@ void ClerkFSM::startActionAskLove() {
 void ClerkFSM::actionAskLove() {
     constexpr int kWish = 32, kTapped = 4, kPatience = 10000;  // balloon, event, milliseconds
     switch (m_AIStep) {
-        case 0:
+        case kBeginsToAsk:
             m_ai.m_askLoveResult = kAsks;
             removeBalloon();
             play(m_askAction);
             allowSpeech(false);
             showBalloon(kWish, true);
             wait(kPatience);
-            return go(1);
-        case 1:
+            return go(kHopesForTap);
+        case kHopesForTap:
             if (frontEvent() == kTapped) {
                 removeAllEvent();
                 scene().onStartAskLoveDegree(scene().getClerkData(index()));
-                go(2);
+                go(kIsAnswered);
             } else if (hasWaited()) {
                 m_ai.m_askLoveResult = kNoAnswer;
-                go(3);
+                go(kGivesUp);
             } else {
                 return;
             }
             return again();
-        case 2:
+        case kIsAnswered:
             if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) return thankPlayer();
             if (findOnFloor<UILoveDegreeGame>(Tag::affection)) return;
             m_ai.m_askLoveResult = kNoAnswer;  // the player has left without one
-            return go(3);
-        case 3:
+            return go(kGivesUp);
+        case kGivesUp:
             play(0);
             return endAskLove();
-        case 4:
+        case kIsThankful:
             if (hasPlayed()) endAskLove();
             return;
         default:
@@ -101,7 +104,7 @@ void ClerkFSM::thankPlayer() {
     removeBalloon();
     showBalloon(m_ai.m_askLoveResult + kThanks, false);
     play(0);
-    go(4);
+    go(kIsThankful);
 }
 
 void ClerkFSM::endAskLove() {

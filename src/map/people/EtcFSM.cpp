@@ -55,6 +55,15 @@ Point takeOff(const CkivoCharacter& body) {
     return body.position() + body.getM_shiftPos() - Point{24.6f, 13};
 }
 
+// Steps of `actionMercenary`.
+enum Recruit { kStrollsUpstairs, kStopsUpstairs, kStaysUpstairs, kToTraining, kAtTraining, kTrains };
+
+// Steps of `actionHarvest`.
+enum Farming { kHasNoWork, kBeginsWork, kWorksOn, kTakesBreak, kMovesOnField };
+
+// Steps of `actionBird`.
+enum Bird { kLands, kPerches, kInFlight, kHasNoPerch = 100 };
+
 }  // namespace
 
 const FSM::Plan& EtcFSM::plan() {
@@ -73,28 +82,28 @@ EtcFSM::EtcFSM(NpcAI& ai) : FSM(ai, plan()) {}
 void EtcFSM::actionIdle() {
     switch (me().getM_npcType()) {
         case npcDelivery:
-            m_AIState = 0;
+            m_AIState = kDelivery;
             break;
         case npcNotice:
-            m_AIState = 1;
+            m_AIState = kNotice;
             break;
         case npcIntruder:
-            m_AIState = 3;
+            m_AIState = kIntruder;
             break;
         case npcCritic:
-            m_AIState = 4;
+            m_AIState = kCritic;
             break;
         case npcMercenary:
-            m_AIState = 5;
+            m_AIState = kMercenary;
             break;
         case npcFarmWorker:
-            m_AIState = 6;
+            m_AIState = kHarvest;
             break;
         case npcBird:
-            m_AIState = 7;
+            m_AIState = kBird;
             break;
         case npcIdle:
-            m_AIState = 8;
+            m_AIState = kSalesMan;
             break;
         default:
             break;
@@ -115,38 +124,39 @@ void EtcFSM::openDoor() {
 // --- The delivery man brings what a storage place has ordered
 
 void EtcFSM::actionDelivery() {
+    enum { kComes, kAtStorage, kTurnsBack, kAtDoor, kOnStreet, kWalksOff };
     constexpr int kParcel = 28, kHandsOver = 85;  // balloon, action
     switch (m_AIStep) {
-        case 0: {
+        case kComes: {
             removeBalloon();
             allowSpeech(false);
             showBalloon(kParcel, true);
             const auto* storage = dynamic_cast<CFurnitureMtrl*>(m_ai.m_targetFurniture.get());
             if (!storage) return;
             const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(storage->getM_objectID(), -1);
-            if (!place) return go(2);
+            if (!place) return go(kTurnsBack);
             me().m_seatFacing = place->face;
             walkTo(place->point);
-            return go(1);
+            return go(kAtStorage);
         }
-        case 1:
+        case kAtStorage:
             if (!hasArrived()) return;
             play(kHandsOver, 2);
-            return go(2);
-        case 2:
+            return go(kTurnsBack);
+        case kTurnsBack:
             if (!hasPlayed() || !walkToDoor(false)) return;
             removeBalloon();
-            return go(3);
-        case 3:
+            return go(kAtDoor);
+        case kAtDoor:
             if (!hasArrived() || !walkToDoor(true)) return;
             openDoor();
-            return go(4);
-        case 4:
+            return go(kOnStreet);
+        case kOnStreet:
             if (!hasArrived()) return;
             CFurnitureMng::sharedMng()->setUnusedForAI(index());
             walkTo(kExit);
-            return go(5);
-        case 5:
+            return go(kWalksOff);
+        case kWalksOff:
             if (hasArrived()) vanish();
             return;
         default:
@@ -157,20 +167,21 @@ void EtcFSM::actionDelivery() {
 // --- The figure of the notice board walks past
 
 void EtcFSM::actionNotice() {
+    enum { kComes, kIsSeen, kWalksOff };
     constexpr int kNotice = 30;  // balloon
     constexpr IntPoint kShowsUp{15, 24};
     switch (m_AIStep) {
-        case 0:
+        case kComes:
             removeBalloon();
             allowSpeech(false);
             showBalloon(kNotice, true);
             walkTo(kShowsUp);
-            return go(1);
-        case 1:
+            return go(kIsSeen);
+        case kIsSeen:
             if (!hasArrived()) return;
             walkTo(kExit);
-            return go(2);
-        case 2:
+            return go(kWalksOff);
+        case kWalksOff:
             if (!hasArrived()) return;
             removeBalloon();
             return vanish();
@@ -182,31 +193,32 @@ void EtcFSM::actionNotice() {
 // --- A special clerk says goodbye and leaves
 
 void EtcFSM::actionSpecialNpcLeave() {
+    enum { kLeavesPlace = 1, kTurnsBack, kAtDoor, kOnStreet, kWalksOff, kSaysGoodbye, kHasBowed };
     constexpr int kBows = 900, kFacesPlayer = 7;
     switch (m_AIStep) {
-        case 6:
+        case kSaysGoodbye:
             me().m_seatFacing = kFacesPlayer;
             play(kBows);
-            return go(7);
-        case 7:
-            if (hasPlayed()) go(1);
+            return go(kHasBowed);
+        case kHasBowed:
+            if (hasPlayed()) go(kLeavesPlace);
             return;
-        case 1:
+        case kLeavesPlace:
             FSMUtil::setCommonOccupyFree(me());
-            return go(2);
-        case 2:
-            if (walkToDoor(false)) go(3);
+            return go(kTurnsBack);
+        case kTurnsBack:
+            if (walkToDoor(false)) go(kAtDoor);
             return;
-        case 3:
+        case kAtDoor:
             if (!hasArrived() || !walkToDoor(true)) return;
             openDoor();
-            return go(4);
-        case 4:
+            return go(kOnStreet);
+        case kOnStreet:
             if (!hasArrived()) return;
             CFurnitureMng::sharedMng()->setUnusedForAI(index());
             walkTo(kExit);
-            return go(5);
-        case 5:
+            return go(kWalksOff);
+        case kWalksOff:
             if (!hasArrived()) return;
             std::erase_if(scene().clerkList(), [this](const auto& clerk) { return clerk->m_charIndex == index(); });
             return vanish();
@@ -218,53 +230,54 @@ void EtcFSM::actionSpecialNpcLeave() {
 // --- Intruders and salesmen stroll through the shop until their time is over, or the player has dealt with them
 
 void EtcFSM::actionIntruder() {
+    enum { kToDoor, kGoesOn, kOnHisWay, kStops, kLooksAround, kOnStreet, kWalksOff, kAtDoor };
     constexpr int kStrolls = 750, kLooks = 755, kRuns = 760, kSneaks = 745;
     constexpr int kTapMe = 33;  // balloon
     const auto comesIn = [this] { return m_ai.m_wayIndex < m_ai.m_wayCount && m_ai.m_curAIWork != kSentAway; };
     switch (m_AIStep) {
-        case 0:
+        case kToDoor:
             removeBalloon();
             if (m_ai.m_wayCount == 0) m_ai.Set_Intruder_WayCount();
-            if (walkToDoor(comesIn())) go(7);
+            if (walkToDoor(comesIn())) go(kAtDoor);
             return;
-        case 7:
+        case kAtDoor:
             if (!hasArrived()) return;
             map().doorAniStart();
             if (m_ai.m_curAIWork == kVisits && map().m_focusedFloor > 0 && me().getFloor() == 0)
                 body().M_bShowOnMap = false;
-            if (comesIn()) return go(1);
+            if (comesIn()) return go(kGoesOn);
             if (m_ai.m_curAIWork != kSentAway) m_ai.m_curAIWork = kLeaves;
             m_ai.m_moveAniBase = m_ai.m_curAIWork == kSentAway ? kRuns : kSneaks;
-            return go(5);
-        case 1:
+            return go(kOnStreet);
+        case kGoesOn:
             removeBalloon();
             if (m_ai.m_wayIndex < m_ai.m_wayCount) {
                 m_ai.m_moveAniBase = kStrolls;
                 m_ai.Find_Intruder_Way();
                 walkTo(me().targetCell());
-                go(2);
+                go(kOnHisWay);
             } else {
-                go(0);
+                go(kToDoor);
             }
             return again();
-        case 2:
+        case kOnHisWay:
             if (!hasArrived()) return;
             wait(int64_t{KivoRuleData::sharedData()->m_intruder_stop_time} * 1000);
-            return go(3);
-        case 3:
+            return go(kStops);
+        case kStops:
             if (!me().m_stateBalloon && map().m_focusedFloor == 0) showBalloon(kTapMe, true);
             playFacing(kLooks, oneOf(1, -1), kEndless);
-            return go(4);
-        case 4:
-            if (hasWaited()) go(1);
+            return go(kLooksAround);
+        case kLooksAround:
+            if (hasWaited()) go(kGoesOn);
             return;
-        case 5:
+        case kOnStreet:
             if (!hasArrived()) return;
             removeBalloon();
             CFurnitureMng::sharedMng()->setUnusedForAI(index());
             walkTo(kExit);
-            return go(6);
-        case 6:
+            return go(kWalksOff);
+        case kWalksOff:
             if (hasArrived()) vanish();
             return;
         default:
@@ -275,17 +288,18 @@ void EtcFSM::actionIntruder() {
 // --- The messenger waits inside until the player has taken the order
 
 void EtcFSM::actionCritic() {
+    enum { kToDoor, kAtDoor, kComesIn, kWaitsForPlayer, kHandsOver, kHasHandedOver, kTurnsBack, kInDoorway, kWalksOff };
     const bool goesHome = me().getIsReturnHome();
     switch (m_AIStep) {
-        case 0:
+        case kToDoor:
             if (goesHome)
-                go(7);
+                go(kInDoorway);
             else if (walkToDoor(true))
-                go(1);
+                go(kAtDoor);
             return;
-        case 1: {
+        case kAtDoor: {
             if (!hasArrived()) return;
-            if (goesHome) return go(6);
+            if (goesHome) return go(kTurnsBack);
             openDoor();
             constexpr int kDirections = 7;
             const IntPoint inside{me().getM_currTileX() + 1, me().getM_currTileY() + 2};
@@ -293,35 +307,37 @@ void EtcFSM::actionCritic() {
             const IntPoint cell = CFurnitureUtil::getTargetPoint(inside, direction);
             if (!map().isWalkable(cell.x, cell.y, index(), 0)) return;
             walkTo(cell);
-            return go(2);
+            return go(kComesIn);
         }
-        case 2:
-            if (hasArrived()) waitForPlayer();
+        case kComesIn:
+            if (!hasArrived()) return;
+            waitForPlayer();
+            go(kWaitsForPlayer);
+            return again();
+        case kWaitsForPlayer:
+            if (goesHome) go(kHasHandedOver);
             return;
-        case 3:
-            if (goesHome) go(5);
-            return;
-        case 4:
-            if (goesHome) return go(5);
+        case kHandsOver:
+            if (goesHome) return go(kHasHandedOver);
             play(0);
-            return go(6);
-        case 5:
+            return go(kTurnsBack);
+        case kHasHandedOver:
             removeBalloon();
             play(0);
             allowSpeech(true);
             if (m_ai.m_savedAIState != -1) resumeState();
-            return go(6);
-        case 6:
+            return go(kTurnsBack);
+        case kTurnsBack:
             if (!walkToDoor(false)) return;
             removeBalloon();
             allowSpeech(true);
-            return go(7);
-        case 7:
+            return go(kInDoorway);
+        case kInDoorway:
             if (!hasArrived()) return;
             openDoor();
             walkTo(kExit);
-            return go(8);
-        case 8:
+            return go(kWalksOff);
+        case kWalksOff:
             if (hasArrived()) vanish();
             return;
         default:
@@ -338,30 +354,28 @@ void EtcFSM::waitForPlayer() {
     showBalloon(kHasOrder, true);
     if (CStateBalloon* balloon = me().m_stateBalloon.get()) balloon->setBalloonVisible(map().m_focusedFloor == 0);
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kArrives);
-    go(3);
-    again();
 }
 
 // --- Mercenaries stroll over the upper floor, or train at a piece
 
 void EtcFSM::actionMercenary() {
     switch (m_AIStep) {
-        case 0:
-            if (walkToPlace(map().getRandomShopTilePosForCharac(me().getFloor()))) go(1);
+        case kStrollsUpstairs:
+            if (walkToPlace(map().getRandomShopTilePosForCharac(me().getFloor()))) go(kStopsUpstairs);
             return;
-        case 1:
+        case kStopsUpstairs:
             if (!hasArrived()) return;
             playFacing(0, engine::randomBetween(0, 1) - 1, 0);
-            return go(2);
-        case 2:
-            if (hasPlayed()) go(0);
+            return go(kStaysUpstairs);
+        case kStaysUpstairs:
+            if (hasPlayed()) go(kStrollsUpstairs);
             return;
-        case 3:
+        case kToTraining:
             return sitDown();
-        case 4:
+        case kAtTraining:
             if (!hasArrived()) return;
             if (const auto* seat = dynamic_cast<FurnitureStaffed*>(perch())) play(seat->getM_nAniWork(), kEndless);
-            return go(5);
+            return go(kTrains);
         default:
             return;
     }
@@ -376,34 +390,34 @@ void EtcFSM::sitDown() {
         (row ? row->npcTile(seat->getDirection() != 0) : std::nullopt).value_or(ActionTile{0, 0, kUsualFace});
     me().m_seatFacing = tile.face;
     walkTo(KivoUtility::shiftPos(tile.a, tile.b, seat->tile()));
-    go(4);
+    go(kAtTraining);
 }
 
 // --- Farmers work on their field, and move about on it
 
 void EtcFSM::actionHarvest() {
     constexpr size_t kWorks = 0, kRests[] = {1, 2}, kWalks = 3;  // among the task's animations
-    if (m_AIStep == 0) return;
+    if (m_AIStep == kHasNoWork) return;
     const auto* field = dynamic_cast<CFurnitureHarvest*>(perch());
     const TaskMtrlData* task = field ? field->getTaskData() : nullptr;
     const bool grows = task && RecipeMtrlManager::getInstance()->getItemByID(task->mtrlNum);
     switch (m_AIStep) {
-        case 1:
-            if (!grows) return go(0);
+        case kBeginsWork:
+            if (!grows) return go(kHasNoWork);
             playFacing(task->actions[kWorks], oneOf(1, -1), kEndless);
             wait(8000 + engine::randomBetween(0, 3999));
-            return go(2);
-        case 2:
+            return go(kWorksOn);
+        case kWorksOn:
             if (!hasWaited()) return;
-            if (!grows) return go(0);
+            if (!grows) return go(kHasNoWork);
             if (engine::randomBetween(0, 1)) return moveOnField(task->actions[kWalks]);
             playFacing(task->actions[*pick(kRests)], oneOf(1, -1), 0);
-            return go(3);
-        case 3:
-            if (hasPlayed()) go(1);
+            return go(kTakesBreak);
+        case kTakesBreak:
+            if (hasPlayed()) go(kBeginsWork);
             return;
-        case 4:
-            if (hasArrived()) go(1);
+        case kMovesOnField:
+            if (hasArrived()) go(kBeginsWork);
             return;
         default:
             return;
@@ -423,10 +437,10 @@ void EtcFSM::moveOnField(int walk) {
             cells.push_back(cell);
     }
     const IntPoint* cell = pick(cells);
-    if (!cell) return go(0);
+    if (!cell) return go(kHasNoWork);
     m_ai.m_moveAniBase = walk;
     walkTo(*cell);
-    go(4);
+    go(kMovesOnField);
 }
 
 // --- Birds sit on the farm's decorations, and fly from one to another
@@ -436,27 +450,27 @@ Furniture* EtcFSM::perch() const {
 }
 
 void EtcFSM::actionBird() {
-    constexpr int kFlies = 30, kGone = 100;  // chance in percent; a step
+    constexpr int kFlies = 30;  // chance in percent
     switch (m_AIStep) {
-        case 0: {
+        case kLands: {
             Furniture* seat = perch();
             const DynamicVfxData* bird = birdFor(seat);
             if (!bird) {
                 if (seat) seat->m_workerCharacter = -1;
-                go(kGone);
+                go(kHasNoPerch);
                 return vanish();
             }
             const int* action = pick(bird->actions);
             if (m_ai.m_bFright) body().setPosition(takeOff(body()));
             playFacing(m_ai.m_bFright ? bird->triggerAction : action ? *action : 0, 1, 0);
-            return go(1);
+            return go(kPerches);
         }
-        case 1:
+        case kPerches:
             if (!hasPlayed()) return;
             if (randomPercent() < kFlies) return flyToNewPerch();
-            return go(0);
-        case 2:
-            if (!m_ai.m_movingDirect) return go(0);
+            return go(kLands);
+        case kInFlight:
+            if (!m_ai.m_movingDirect) return go(kLands);
             return turnInFlight();
         default:
             return;
@@ -468,7 +482,7 @@ void EtcFSM::flyToNewPerch() {
     if (Furniture* old = m_ai.m_bFright ? perch() : nullptr) old->m_workerCharacter = -1;
     Furniture* next = CFurnitureMng::sharedMng()->getRandomFurnitureForBird(me().getM_dVfxId());
     const DynamicVfxData* bird = birdFor(next);
-    if (!bird) return go(0);
+    if (!bird) return go(kLands);
     const auto* landing = landingOn(next);
     const IntPoint cell = next->tile();
     const Point end = map().getNextMapPosFromTilePos(cell).point() +
@@ -497,7 +511,7 @@ void EtcFSM::flyToNewPerch() {
     next->m_workerCharacter = index();
     m_ai.m_occupyFurObjId = next->getM_objectID();
     m_ai.m_bFright = false;
-    go(2);
+    go(kInFlight);
 }
 
 void EtcFSM::turnInFlight() {

@@ -10,6 +10,8 @@ class EtcFSM : public FSM {
 public:
     explicit EtcFSM(NpcAI& ai);
 
+    enum State { kDelivery, kNotice, kSpecialNpcLeave, kIntruder, kCritic, kMercenary, kHarvest, kBird, kSalesMan };
+
     void actionIdle() override;
 
 private:

@@ -45,6 +45,12 @@ std::optional<ActionTile> useTile(const Furniture& piece) {
     return row->guestTiles.front().turned(piece.getDirection() != 0);
 }
 
+// Steps of those who take or use something: a cart, goods, a play zone.
+enum Using { kChoosesPiece, kAtPiece, kUsesPiece, kIsDone };
+
+// Steps of `actionLookAround`.
+enum Looking { kNextPlace, kOnHisWay, kTurnsRound, kLooks };
+
 }  // namespace
 
 const FSM::Plan& GuestFSM::plan() {
@@ -111,7 +117,7 @@ void GuestFSM::hideOnOtherFloor() {
 
 void GuestFSM::actionEnter() {
     switch (m_AIStep) {
-        case 0:
+        case kComes:
             if (isOnGround()) {
                 if (!walkToDoor(true)) return;
                 play(0);
@@ -120,8 +126,8 @@ void GuestFSM::actionEnter() {
                 body().M_bShowOnMap = true;
                 stop();
             }
-            return go(1);
-        case 1:
+            return go(kInDoorway);
+        case kInDoorway:
             if (!hasArrived()) return;
             if (isOnGround()) {
                 if (!walkToDoor(false)) return;
@@ -132,26 +138,26 @@ void GuestFSM::actionEnter() {
             if (me().m_stateBalloon) allowSpeech(true);
             removeBalloon();
             hideOnOtherFloor();
-            return go(2);
-        case 2:
+            return go(kIsInside);
+        case kIsInside:
             if (!hasArrived()) return;
             if (me().getM_npcType() == npcGuest2)
-                go(4);
+                go(kLooksUp);
             else if (isOnGround())
-                go(3);
+                go(kGetsCart);
             else
                 browse();
             return again();
-        case 3:
+        case kGetsCart:
             enter(kPickUpCart);
             return again();
-        case 4:
+        case kLooksUp:
             play(0);
-            return go(5);
-        case 5:
+            return go(kHasLookedUp);
+        case kHasLookedUp:
             if (!hasPlayed()) return;
             removeBalloon();
-            return go(3);
+            return go(kGetsCart);
         default:
             return;
     }
@@ -160,7 +166,7 @@ void GuestFSM::actionEnter() {
 void GuestFSM::actionPickUpCart() {
     constexpr int kTakesCart = 70, kTakesBasket = 65;
     switch (m_AIStep) {
-        case 0: {
+        case kChoosesPiece: {
             play(0);
             const std::vector<Furniture*> carts = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindCart, true, 0);
             const Furniture* cart = pick(carts);
@@ -170,16 +176,16 @@ void GuestFSM::actionPickUpCart() {
             if (!tile) return SetActionGuestExit(kSatisfied);
             return walkToUse(*cart, *tile);
         }
-        case 1: {
+        case kAtPiece: {
             if (!hasArrived()) return;
             if (me().m_stateBalloon) allowSpeech(true);
             removeBalloon();
             const bool takesCart = randomPercent() < KivoRuleData::sharedData()->getCart_choice_rate();
             play(takesCart ? kTakesCart : kTakesBasket);
             m_ai.m_moveAniBase = takesCart ? kWithCart : kWithBasket;
-            return go(2);
+            return go(kUsesPiece);
         }
-        case 2:
+        case kUsesPiece:
             if (!hasPlayed()) return;
             browse();
             return again();
@@ -202,17 +208,17 @@ bool GuestFSM::hasCart() const {
 void GuestFSM::actionLookAround() {
     constexpr int kLooksWithCart = 150, kLooksWithBasket = 160, kOtherLook = 5, kLooksFor = 3000;  // milliseconds
     switch (m_AIStep) {
-        case 0:
+        case kNextPlace:
             return chooseNextPlace();
-        case 1:
+        case kOnHisWay:
             if (!hasArrived()) return;
             wait(kLooksFor);
-            return go(2);
-        case 2:
+            return go(kTurnsRound);
+        case kTurnsRound:
             playFacing((hasCart() ? kLooksWithCart : kLooksWithBasket) + (engine::randomBits() & 1 ? kOtherLook : 0),
                        oneOf(1, -1), CkivoCharacter::kEndless);
-            return go(3);
-        case 3:
+            return go(kLooks);
+        case kLooks:
             if (hasWaited()) lookCloser();
             return;
         default:
@@ -224,7 +230,7 @@ void GuestFSM::chooseNextPlace() {
     if (m_ai.m_wayIndex < m_ai.m_wayCount) {
         m_ai.Find_Intruder_Way();
         walkTo(me().targetCell());
-        go(1);
+        go(kOnHisWay);
         return again();
     }
     if (!isOnGround()) return SetActionGuestExit(kSatisfied);
@@ -235,7 +241,7 @@ void GuestFSM::chooseNextPlace() {
 
 // He may see something that he likes.
 void GuestFSM::lookCloser() {
-    go(0);
+    go(kNextPlace);
     if (!scene().m_bVisitingFriend && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
     if (randomPercent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
     const IntPoint here = me().currentCell();
@@ -258,7 +264,7 @@ void GuestFSM::release(Furniture* piece) {
 void GuestFSM::walkToUse(const Furniture& piece, const ActionTile& tile) {
     me().m_seatFacing = tile.face;
     walkTo(KivoUtility::shiftPos(tile.a, tile.b, piece.tile()));
-    go(1);
+    go(kAtPiece);
 }
 
 // --- At a stand
@@ -270,7 +276,7 @@ void GuestFSM::actionShopping() {
         browse();
     };
     switch (m_AIStep) {
-        case 0: {
+        case kChoosesPiece: {
             play(0);
             if (!stand) return goOn();
             const auto place =
@@ -278,14 +284,14 @@ void GuestFSM::actionShopping() {
             if (place.point == IntPoint{}) return goOn();
             me().m_seatFacing = place.face;
             walkTo(place.point);
-            go(1);
+            go(kAtPiece);
             return again();
         }
-        case 1:
+        case kAtPiece:
             if (!hasArrived()) return;
             if (!stand || stand->state() != SaleState::selling) return goOn();
             return takeFrom(*stand);
-        case 2: {
+        case kUsesPiece: {
             if (!hasPlayed()) return;
             if (const RecipeData* recipe =
                     stand ? RecipeManager::getInstance()->getItemByID(stand->recipeId()) : nullptr)
@@ -305,7 +311,7 @@ void GuestFSM::takeFrom(FurnitureFunc& piece) {
         body().setClothesWithSubParts(hasCart() ? kIntoCartPart : kIntoBasketPart, recipe->partsNum);
     play(hasCart() ? kIntoCart : kIntoBasket);
     m_ai.m_bUseStand = true;
-    go(2);
+    go(kUsesPiece);
 }
 
 // --- At a play zone, or another piece to rest at
@@ -314,31 +320,31 @@ void GuestFSM::actionUseRestFurniture() {
     constexpr int kIsPleased = 180;
     Furniture* piece = taken();
     const FuncFurnitureData* row = piece ? rowOf(*piece) : nullptr;
-    if (!row && m_AIStep < 2) {
+    if (!row && m_AIStep < kUsesPiece) {
         release(piece);
         return enter(kAfterCheck, kNoSeat);
     }
     switch (m_AIStep) {
-        case 0: {
+        case kChoosesPiece: {
             play(0);
             const std::optional<ActionTile> tile = useTile(*piece);
             return walkToUse(*piece, tile.value_or(ActionTile{}));
         }
-        case 1:
+        case kAtPiece:
             if (!hasArrived()) return;
             play(row->aniCustomer, row->playCount - 1);
             body().setClothesWithSubParts(kToyPart, piece->getType());
             me().m_sameTileOrder = 1;
             playStaff(*piece, row->aniWork);
             m_ai.m_bUsePlayzone = true;
-            return go(2);
-        case 2:
+            return go(kUsesPiece);
+        case kUsesPiece:
             if (!hasPlayed()) return;
             play(kIsPleased);
             if (row) playStaff(*piece, row->aniIdle);
             release(piece);
-            return go(3);
-        case 3:
+            return go(kIsDone);
+        case kIsDone:
             if (!hasPlayed()) return;
             me().m_sameTileOrder = 0;
             return browse();
@@ -361,22 +367,23 @@ void GuestFSM::playStaff(const Furniture& piece, int action) {
 // --- On a dragon
 
 void GuestFSM::actionEnterDragon() {
+    enum { kFliesIn, kInTheAir, kHasLanded, kHasGotOff };
     constexpr int kLands = 490, kGetsOff = 505, kTakesDragonAway = 7;  // two actions; a state of the dragon's mind
     constexpr int kFacing = 7;
     switch (m_AIStep) {
-        case 0:
+        case kFliesIn:
             me().m_seatFacing = kFacing;
             m_ai.setDirectMove();
-            return go(1);
-        case 1:
+            return go(kInTheAir);
+        case kInTheAir:
             if (m_ai.m_movingDirect) return;
             FSMUtil::setAnimationByDirectionForDragon(&me(), kLands);
-            return go(2);
-        case 2:
+            return go(kHasLanded);
+        case kHasLanded:
             if (!hasPlayed()) return;
             FSMUtil::setAnimationByDirectionForDragon(&me(), kGetsOff);
-            return go(3);
-        case 3: {
+            return go(kHasGotOff);
+        case kHasGotOff: {
             if (!hasPlayed()) return;
             const IntPoint here = me().currentCell();
             const int dragon = scene().addPlayer(npcPasserby, here.x, here.y, 0, 0, jobAny, 0, false);
@@ -418,7 +425,7 @@ void GuestFSM::actionStair() {
             playFacing(1, 0, CkivoCharacter::kEndless);
             m_ai.m_usingStair = -1;
             m_ai.m_stairStep = kOffStairs;
-            return enter(kEnter, 2);
+            return enter(kEnter, kIsInside);
         default:
             return;
     }

@@ -55,7 +55,9 @@ public:
 private:
     static const Plan& plan();
 
-    // Steps of the time after paying that others lead to.
+    // Steps that other states lead to, too: of coming in, of paying, and of the time after it.
+    enum Enter { kComes, kInDoorway, kIsInside, kGetsCart, kLooksUp, kHasLookedUp };
+    enum Check { kJoinsQueue, kInQueue, kPays };
     enum AfterCheck {
         kServed = 0,
         kGoes = 1,

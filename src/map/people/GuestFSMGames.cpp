@@ -27,6 +27,12 @@ namespace {
 constexpr int kAnySeat = 0, kToArmWrestle = 1, kToPlayCards = 2;
 constexpr int kCardsOn = 4, kWrestlingOn = 5;  // m_guestAction of a table
 
+// Steps of `actionUnexpected3`.
+enum Wishing { kTellsWish, kHopes, kIsLetDown, kIsCarried, kIsPutDown, kHasComeDown, kIsThere, kIsGlad, kGivesUp };
+
+// The first steps of each game.
+enum Playing { kToTable, kAtTable, kDrawsOthersIn, kBeginsGame };
+
 }  // namespace
 
 // --- Dragged by the player. The shop floor sets the steps 3 and 4 as the finger takes him and lets go.
@@ -34,32 +40,32 @@ constexpr int kCardsOn = 4, kWrestlingOn = 5;  // m_guestAction of a table
 void GuestFSM::actionUnexpected3() {
     constexpr int kShrugs = 170, kIgnored = 22, kDangles = 300, kLands = 575, kIsHappy = 105;
     switch (m_AIStep) {
-        case 0:
+        case kTellsWish:
             return wish();
-        case 1:
-            if (hasWaited()) go(2);
+        case kHopes:
+            if (hasWaited()) go(kIsLetDown);
             return;
-        case 2:
+        case kIsLetDown:
             stop();
-            return react(kShrugs, kIgnored, 8);
-        case 3:
+            return react(kShrugs, kIgnored, kGivesUp);
+        case kIsCarried:
             removeBalloon();
             stop();
             return playFacing(kDangles, 0, CkivoCharacter::kEndless);
-        case 4:
+        case kIsPutDown:
             play(kLands);
-            return go(5);
-        case 5:
+            return go(kHasComeDown);
+        case kHasComeDown:
             if (!hasPlayed()) return;
             play(0);
             return land();
-        case 6:
+        case kIsThere:
             if (!hasPlayed()) return;
             give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()),
                  0);
             play(kIsHappy);
-            return go(7);
-        case 7:
+            return go(kIsGlad);
+        case kIsGlad:
             if (hasPlayed()) useWish();
             return;
         default: {
@@ -82,7 +88,7 @@ void GuestFSM::wish() {
         GuideMentDataManager::getInstance()->getRandomDataByLevel(KivoGameData::sharedData()->getM_level());
     if (!row) {
         setPlayed();
-        return go(8);
+        return go(kGivesUp);
     }
     m_ai.m_wishKind = row->kind;
     m_ai.m_wishType = row->objectNum;
@@ -90,7 +96,7 @@ void GuestFSM::wish() {
     showBalloon(kWishes + row->number, true);
     play(kPoints);
     wait(KivoRuleData::sharedData()->m_wait_accident);
-    go(1);
+    go(kHopes);
 }
 
 void GuestFSM::land() {
@@ -98,11 +104,11 @@ void GuestFSM::land() {
     const IntPoint here = me().currentCell();
     const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(here.x, here.y, 0, 0);
     if (piece) piece = piece->mainPiece();
-    if (!piece) return go(2);
+    if (!piece) return go(kIsLetDown);
     if (m_ai.m_wishKind <= kToPlayCards) return joinTable(*piece);
-    if (piece->getKind() != m_ai.m_wishKind || piece->getType() != m_ai.m_wishType) return go(2);
+    if (piece->getKind() != m_ai.m_wishKind || piece->getType() != m_ai.m_wishType) return go(kIsLetDown);
     play(kStepsOn);
-    go(6);
+    go(kIsThere);
 }
 
 void GuestFSM::joinTable(const Furniture& piece) {
@@ -114,7 +120,7 @@ void GuestFSM::joinTable(const Furniture& piece) {
     const bool wantsGame = m_ai.m_wishKind != kAnySeat;
     if (party->m_state == TableState::reward || party->sitters().empty() ||
         party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
-        return go(2);
+        return go(kIsLetDown);
     if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
     news::tell(Deed{questWish, m_ai.m_wishKind + 1});
     give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
@@ -140,7 +146,7 @@ void GuestFSM::useWish() {
     if (piece) piece = piece->mainPiece();
     if (!piece || piece->m_workerCharacter != -1 || piece->getKind() != m_ai.m_wishKind ||
         piece->getType() != m_ai.m_wishType)
-        return go(8);
+        return go(kGivesUp);
     piece->m_workerCharacter = index();
     m_ai.m_occupyFurObjId = piece->getM_objectID();
     enter(kUseRestFurniture);
@@ -150,24 +156,24 @@ void GuestFSM::useWish() {
 
 bool GuestFSM::joinGame() {
     switch (m_AIStep) {
-        case 0: {
+        case kToTable: {
             const OccupyPos* place = seat();
             const CFurnitureTable* table = tableOfChair(false);
             if (!place || (table && table->m_state != TableState::idle)) {
                 enter(kAfterCheck, kNoSeat);
             } else {
                 walkTo(place->point);
-                go(1);
+                go(kAtTable);
             }
             return true;
         }
-        case 1:
+        case kAtTable:
             if (!hasArrived()) return true;
             scene().getM_charManager()->changeTableAIAfterDrop(m_ai.m_tableFurObjId, m_AIState);
-            go(2);
+            go(kDrawsOthersIn);
             return true;
-        case 2:
-            go(3);
+        case kDrawsOthersIn:
+            go(kBeginsGame);
             return true;
         default:
             return false;
@@ -175,27 +181,29 @@ bool GuestFSM::joinGame() {
 }
 
 void GuestFSM::actionPlayCard() {
+    enum { kHoldsCards = kBeginsGame + 1, kCheers };
     constexpr int kPlays = 185, kWins = 190, kLoses = 195, kCheersFor = 5000;  // milliseconds
     if (joinGame()) return;
     const CFurnitureTable* table = party();
     switch (m_AIStep) {
-        case 3:
+        case kBeginsGame:
             play(kPlays);
-            return go(4);
-        case 4:
+            return go(kHoldsCards);
+        case kHoldsCards:
             if (!hasPlayed()) return;
             play(table && table->getM_winnerCharacIdx() == index() ? kWins : kLoses + 5 * engine::randomBetween(0, 2));
             wait(kCheersFor);
             startFight();
-            return go(5);
+            return go(kCheers);
         default:
             if (hasWaited()) endGame();
     }
 }
 
 void GuestFSM::actionArmWrestling() {
-    if (joinGame() || (m_AIStep > 3 && !hasWaited())) return;
-    if (m_AIStep < 6) return wrestle(m_AIStep - 3);
+    constexpr int kParts = 3;
+    if (joinGame() || (m_AIStep > kBeginsGame && !hasWaited())) return;
+    if (const int part = m_AIStep - kBeginsGame; part < kParts) return wrestle(part);
     removeMirror();
     startFight();
     endGame();

@@ -33,14 +33,14 @@ constexpr int kPlainWalk = 5, kWithBag = 200;  // how he walks
 void GuestFSM::actionCheck() {
     auto* counter = dynamic_cast<CFurniturePos*>(taken());
     switch (m_AIStep) {
-        case 0:
+        case kJoinsQueue:
             return queueUp();
-        case 1:
+        case kInQueue:
             if (!hasArrived()) return;
             if (counter) return waitInLine(*counter);
             m_ai.m_occupyFurObjId = -1;
-            return go(0);
-        case 2:
+            return go(kJoinsQueue);
+        case kPays:
             if (hasPlayed()) pay(counter);
             return;
         default:
@@ -53,7 +53,7 @@ void GuestFSM::queueUp() {
     if (counter && counter->moveForwardWaitPos(index())) {
         m_ai.m_occupyFurObjId = counter->getM_objectID();
         walkTo(*counter->getWaitingGuestPos(index()));
-        go(1);
+        go(kInQueue);
     } else {
         m_ai.reduceWayCnt();  // he strolls a little more
         enter(kLookAround);
@@ -66,7 +66,7 @@ void GuestFSM::waitInLine(CFurniturePos& counter) {
     if (counter.getWaitingGuestIdx(index()) == 0) {
         playFacing(hasCart() ? kPaysWithCart : kPaysWithBasket, 1, 0);
         playCashier(counter, counter.getM_nAniWork());
-        return go(2);
+        return go(kPays);
     }
     if (counter.moveForwardWaitPos(index())) return walkTo(*counter.getWaitingGuestPos(index()));
     playFacing(hasCart() ? kWaitsWithCart : kWaitsWithBasket, 1, CkivoCharacter::kEndless);

@@ -205,7 +205,7 @@ void GuestFSM::setGuestWait() {
             target = cell;
     }
     walkTo(target);
-    enter(kCheck, 1);
+    enter(kCheck, kInQueue);
 }
 
 void GuestFSM::setBalloonNoChair() {

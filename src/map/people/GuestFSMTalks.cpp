@@ -34,6 +34,9 @@ bool isTeaching(int tutorial) {
     return QuestBook::getInstance()->IsOnTutorial(tutorial, -1);
 }
 
+// Steps of each talk.
+enum Talk { kAsks, kHopes, kIsHeard, kIsUnheard, kEndsTalk, kIsPraised, kToStand };
+
 }  // namespace
 
 void GuestFSM::askPlayer() {
@@ -50,7 +53,7 @@ void GuestFSM::waitForTap(int balloon, int itemId) {
     allowSpeech(false);
     showBalloon(balloon, true, itemId);
     wait(rules().m_wait_accident);
-    go(1);
+    go(kHopes);
 }
 
 void GuestFSM::react(int action, int balloon, int next) {
@@ -73,25 +76,25 @@ void GuestFSM::actionUnexpected1() {
     constexpr int kTapped = 1, kFirstKind = 1, kLastKind = 6;
     const int kind = m_ai.m_interaction;
     switch (m_AIStep) {
-        case 0:
+        case kAsks:
             if (kind >= kFirstKind && kind <= kLastKind) return waitForTap(kWantsFavour);
             removeBalloon();
-            return go(4);
-        case 1:
+            return go(kEndsTalk);
+        case kHopes:
             if (frontEvent() == kTapped)
-                go(2);
+                go(kIsHeard);
             else if (hasWaited() && !isTeaching(kFavourTutorial))
-                go(3);
+                go(kIsUnheard);
             else
                 return;
             return again();
-        case 2:
+        case kIsHeard:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
             if (!isTeaching(kFavourTutorial)) news::tell(Deed{questFavour, kind});
-            return react(0, kPleased, 4);
-        case 3:
-            return react(0, kIgnored, 4);
-        case 4:
+            return react(0, kPleased, kEndsTalk);
+        case kIsUnheard:
+            return react(0, kIgnored, kEndsTalk);
+        case kEndsTalk:
             if (hasPlayed()) endTalk();
             return;
         default:
@@ -104,33 +107,33 @@ void GuestFSM::actionUnexpected1() {
 void GuestFSM::actionUnexpected2() {
     constexpr int kTapped = 2;
     switch (m_AIStep) {
-        case 0: {
+        case kAsks: {
             const int id = SellingManager::getInstance()->selling_getRandomStandSell(jobAny);
             const auto* stand = dynamic_cast<FurnitureFuncStand*>(CFurnitureMng::sharedMng()->getFurniture(id));
             if (id <= 0 || !stand) return resumeState();
             m_ai.m_adFurObjId = id;
             return waitForTap(kWantsBread, stand->recipeId());
         }
-        case 1:
+        case kHopes:
             if (frontEvent() == kTapped)
-                go(2);
+                go(kIsHeard);
             else if (hasWaited())
-                go(3);
+                go(kIsUnheard);
             else
                 return;
             return again();
-        case 2:
+        case kIsHeard:
             give(rules().m_accident_reward_gold, rules().m_accident_reward_exp);
-            return react(0, kPraised, 5);
-        case 3:
-            return react(kShrugs, kIgnored, 4);
-        case 4:
+            return react(0, kPraised, kIsPraised);
+        case kIsUnheard:
+            return react(kShrugs, kIgnored, kEndsTalk);
+        case kEndsTalk:
             if (hasPlayed()) endTalk();
             return;
-        case 5:
+        case kIsPraised:
             if (hasPlayed()) walkToAdvertised();
             return;
-        case 6:
+        case kToStand:
             if (hasArrived()) browse();
             return;
         default:
@@ -142,13 +145,13 @@ void GuestFSM::walkToAdvertised() {
     removeBalloon();
     allowSpeech(true);
     OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosByFurniture(m_ai.m_adFurObjId, -1);
-    if (!place) return go(4);
+    if (!place) return go(kEndsTalk);
     if (place->point == me().currentCell()) return endTalk();
     me().m_seatFacing = place->face;
     if (place->occupant == -1) place->occupant = index();
     walkTo(place->point);
     m_ai.m_savedAIState = m_ai.m_savedAIStep = m_ai.m_adFurObjId = -1;
-    go(6);
+    go(kToStand);
 }
 
 // --- Advice
@@ -156,26 +159,26 @@ void GuestFSM::walkToAdvertised() {
 void GuestFSM::actionAskAdvice() {
     constexpr int kTapped = 3, kAsked = 2, kNoAnswer = 7;
     switch (m_AIStep) {
-        case 0:
+        case kAsks:
             m_ai.m_touchState = kAsked;
             return waitForTap(kWantsAdvice);
-        case 1:
+        case kHopes:
             if (frontEvent() == kTapped) {
                 scene().onStartAskAdvice(&me());
-                go(2);
+                go(kIsHeard);
             } else if (hasWaited() && !isTeaching(kAdviceTutorial)) {
                 m_ai.m_touchState = kNoAnswer;
-                go(3);
+                go(kIsUnheard);
             } else {
                 return;
             }
             return again();
-        case 2:
+        case kIsHeard:
             return takeAdvice();
-        case 3:
+        case kIsUnheard:
             play(0);
             return endTalk();
-        case 4:
+        case kEndsTalk:
             if (hasPlayed()) endTalk();
             return;
         default:
@@ -198,5 +201,5 @@ void GuestFSM::takeAdvice() {
         EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
         KivoSendDataUser::callAddNpcGift();
     }
-    react(0, answer->balloon, 4);
+    react(0, answer->balloon, kEndsTalk);
 }

@@ -55,7 +55,8 @@ protected:
         orders().completeCommand(command);
     }
 
-    // --- The steps. A new batch begins with an idea.
+    // --- The steps. A new batch begins with an idea. These come first, whatever is made.
+    enum Making { kBegins, kToMachine, kAtMachine, kWorks };
     // False while another clerk plays with the player.
     bool beginOrder(const Command& command, int makingState, int ideaStep) {
         const bool isFirst = command.type == WorkCommand::kStep1;
@@ -64,7 +65,7 @@ protected:
             if (isPlayerMaking()) return false;
         }
         startWork(orders().machineOf(command));
-        enter(makingState, isFirst ? ideaStep : 1);
+        enter(makingState, isFirst ? ideaStep : kToMachine);
         return true;
     }
     // At the machine. False for an order that is not one to make something.

@@ -34,6 +34,15 @@ void sound(int number) {
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
 }
 
+// Steps of `actionCar`.
+enum Car {
+    kDrivesUp, kChoosesWindow, kAtWindow, kWaitsToBeServed, kWaitsAtFriends, kIsServed, kHasOrdered, kDrivesOff,
+    kLeavesMap, kHasLeft,
+};
+
+// Steps of `actionWait`.
+enum Queueing { kJoinsQueue, kToQueue, kInQueue, kStandsInLine, kGetsImpatient };
+
 }  // namespace
 
 const FSM::Plan& PasserbyFSM::plan() {
@@ -57,22 +66,23 @@ void PasserbyFSM::actionIdle() {
 // --- On foot
 
 void PasserbyFSM::actionMove() {
+    enum { kSetsOut, kNextPlace, kOnHisWay, kIsThere = 4 };
     switch (m_AIStep) {
-        case 0:
+        case kSetsOut:
             m_ai.Set_Passerby_WayCount();
-            return go(1);
-        case 1:
+            return go(kNextPlace);
+        case kNextPlace:
             if (m_ai.Set_Passerby_SpotPosition()) {
                 walkTo(me().targetCell());
-                go(2);
+                go(kOnHisWay);
             } else {
-                go(4);
+                go(kIsThere);
             }
             return again();
-        case 2:
-            if (hasArrived()) go(1);
+        case kOnHisWay:
+            if (hasArrived()) go(kNextPlace);
             return;
-        case 4:
+        case kIsThere:
             return passOn();
         default:
             return;
@@ -196,46 +206,46 @@ void PasserbyFSM::actionCar() {
     constexpr int kWaitsAsVisitor = 3000, kWaits = 15000;  // milliseconds
     const IntPoint here = me().currentCell();
     switch (m_AIStep) {
-        case 0:
-            return go(1);
-        case 1:
+        case kDrivesUp:
+            return go(kChoosesWindow);
+        case kChoosesWindow:
             return driveToWindow();
-        case 2:
+        case kAtWindow:
             if (!hasArrived()) return;
             if (scene().m_bVisitingFriend) {
                 wait(kWaitsAsVisitor);
-                go(4);
+                go(kWaitsAtFriends);
             } else {
                 allowSpeech(false);
                 sound(kComesSound);
                 wait(kWaits);
-                go(3);
+                go(kWaitsToBeServed);
             }
             return playFacing(0, 0, 0);
-        case 3:
-        case 5:
-            if (m_AIStep == 3 && !hasWaited()) return;
+        case kWaitsToBeServed:
+        case kIsServed:
+            if (m_AIStep == kWaitsToBeServed && !hasWaited()) return;
             playFacing(0, 0, 0);
             playAtWindow(here);
             removeBalloon();
             allowSpeech(true);
-            if (m_AIStep == 5) news::tell(Deed{questServeCar, -1});
-            return go(6);
-        case 4:
-            if (hasWaited()) go(5);
+            if (m_AIStep == kIsServed) news::tell(Deed{questServeCar, -1});
+            return go(kHasOrdered);
+        case kWaitsAtFriends:
+            if (hasWaited()) go(kIsServed);
             return;
-        case 6:
+        case kHasOrdered:
             if (!hasPlayed()) return;
             playAtWindow(here);
-            return go(7);
-        case 7:
+            return go(kDrivesOff);
+        case kDrivesOff:
             walkTo(kCarExit);
-            go(8);
+            go(kLeavesMap);
             return again();
-        case 8:
-            if (hasArrived()) go(9);
+        case kLeavesMap:
+            if (hasArrived()) go(kHasLeft);
             return;
-        case 9:
+        case kHasLeft:
             return vanish();
         default:
             return;
@@ -246,7 +256,7 @@ void PasserbyFSM::actionCar() {
 void PasserbyFSM::driveToWindow() {
     std::vector<Furniture*> windows =
         CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindDriveThru, true, CFurnitureMng::kAnyFloor);
-    if (windows.empty()) return go(9);
+    if (windows.empty()) return go(kHasLeft);
     const auto reward = [](const Furniture* one) {
         return ShopInShopDataManager::getInstance()->getDrivethruRewardRate(one->getType());
     };
@@ -263,7 +273,7 @@ void PasserbyFSM::driveToWindow() {
         }
     }
     walkTo(KivoUtility::shiftPos(0, 2, chosen->tile()));
-    go(2);
+    go(kAtWindow);
     again();
 }
 
@@ -276,45 +286,49 @@ void PasserbyFSM::playAtWindow(IntPoint car) {
 // --- Delivery riders wait in a row beside the shop for their orders
 
 void PasserbyFSM::actionRider() {
+    enum {
+        kSetsOut, kRidesOff, kOnHisWay, kHasLeft, kComesBack = 5, kAtPlace = 7, kCallsOut, kHasCalled = 10,
+        kWaitsForOrder,
+    };
     constexpr int kWaits = 400, kFacesShop = 5;
     const int slot = me().getRiderIndex();
     switch (m_AIStep) {
-        case 0:
-            return go(1);
-        case 1:
+        case kSetsOut:
+            return go(kRidesOff);
+        case kRidesOff:
             sound(kLeavesSound);
             m_ai.m_moveAniBase = kMount;
             walkTo(kRiderExit);
-            go(2);
+            go(kOnHisWay);
             return again();
-        case 2:
-            if (hasArrived()) go(3);
+        case kOnHisWay:
+            if (hasArrived()) go(kHasLeft);
             return;
-        case 3:
+        case kHasLeft:
             scene().getM_charManager()->addRiderCharacIdx(slot, -1);
             return vanish();
-        case 5:
+        case kComesBack:
             m_ai.m_moveAniBase = kMount;
             walkTo(CIsometricMap::shopCell(slot * 3 + 1, KivoGameData::sharedData()->getM_shopSizeX(0) + 4));
-            go(7);
+            go(kAtPlace);
             return again();
-        case 7:
-            if (hasArrived()) go(8);
+        case kAtPlace:
+            if (hasArrived()) go(kCallsOut);
             return;
-        case 8:
+        case kCallsOut:
             removeBalloon();
             allowSpeech(false);
             showBalloon(kHasOrder, true);
             me().m_seatFacing = kFacesShop;
             setPlayed();
             sound(kComesSound);
-            return go(10);
-        case 10: {
+            return go(kHasCalled);
+        case kHasCalled: {
             if (!hasPlayed()) return;
             play(kWaits, CkivoCharacter::kEndless);
             const int last = body().getCurAniTotFrame();
             body().setCurAnimationFrame(last > 1 ? engine::randomBetween(0, last - 2) : 1);
-            return go(11);
+            return go(kWaitsForOrder);
         }
         default:
             return;  // he waits until he is sent off
@@ -326,21 +340,21 @@ void PasserbyFSM::actionRider() {
 void PasserbyFSM::actionWait() {
     constexpr int kPatience = 4000;  // milliseconds
     switch (m_AIStep) {
-        case 0:
-            return go(1);
-        case 1:
+        case kJoinsQueue:
+            return go(kToQueue);
+        case kToQueue:
             walkTo(me().targetCell());
-            go(2);
+            go(kInQueue);
             return again();
-        case 2:
+        case kInQueue:
             if (!hasArrived()) return;
             if (randomPercent() >= KivoRuleData::sharedData()->getLineAccidentChance()) return standInLine();
             wait(kPatience);
             playFacing(0, 1, CkivoCharacter::kEndless);
             allowSpeech(false);
             showBalloon(kInLine, true);
-            return go(4);
-        case 4:
+            return go(kGetsImpatient);
+        case kGetsImpatient:
             if (!hasWaited()) return;
             removeBalloon();
             allowSpeech(true);
@@ -352,22 +366,23 @@ void PasserbyFSM::actionWait() {
 
 void PasserbyFSM::standInLine() {
     playFacing(engine::randomBetween(0, 3) * 5 + 2, 1, CkivoCharacter::kEndless);
-    go(3);
+    go(kStandsInLine);
 }
 
 // --- The dragon takes off and flies away
 
 void PasserbyFSM::actionDragon() {
+    enum { kSpreadsWings, kLiftsOff, kFliesAway };
     constexpr int kTakesOff = 510;
     switch (m_AIStep) {
-        case 0:
+        case kSpreadsWings:
             FSMUtil::setAnimationByDirectionForDragon(&me(), kTakesOff);
-            return go(1);
-        case 1:
+            return go(kLiftsOff);
+        case kLiftsOff:
             if (!hasPlayed()) return;
             m_ai.setDirectMove();
-            return go(2);
-        case 2:
+            return go(kFliesAway);
+        case kFliesAway:
             if (!m_ai.m_movingDirect) vanish();
             return;
         default:

@@ -67,19 +67,19 @@ void WaiterFSM::actionWait() {
 void WaiterFSM::actionIdleCharacter() {
     constexpr int kStaysFor = 10000;  // milliseconds
     switch (m_AIStep) {
-        case 0:
+        case kStrolls:
             m_ai.Find_Water_Way();
             walkTo(me().targetCell());
-            return go(1);
-        case 1:
+            return go(kStandsStill);
+        case kStandsStill:
             if (!hasArrived()) return;
             wait(kStaysFor);
             playFacing(engine::randomBetween(0, 19) ? 1 : 0, oneOf(1, -1), CkivoCharacter::kEndless);
-            return go(2);
-        case 2:
+            return go(kLooksAround);
+        case kLooksAround:
             return lookAround();
-        case 3:
-            if (hasPlayed()) go(1);
+        case kGreets:
+            if (hasPlayed()) go(kStandsStill);
             return;
         default:
             return;
@@ -102,58 +102,59 @@ void WaiterFSM::lookAround() {
         me().m_seatFacing = towards;
         play(kBows);
         m_ai.m_greetingDelay = now + kGreetsAgainAfter;
-        go(3);
+        go(kGreets);
     } else if (hasWaited()) {
-        go(engine::randomBits() & 1 ? 1 : 0);
+        go(engine::randomBits() & 1 ? kStandsStill : kStrolls);
     }
 }
 
 // --- Serving his partner
 
 void WaiterFSM::actionServing() {
+    enum { kTakesOrder, kToTap, kAtTap, kHasBeer, kAtTable, kHasServedIt, kIsFree };
     constexpr int kServes = 70;
     const GCharacter* guest = m_ai.m_partner;
     switch (m_AIStep) {
-        case 0:
+        case kTakesOrder:
             m_ai.m_partnerStep = kStarts;
             playFacing(0, oneOf(0, -1), 0);
-            return enter(kServing, 1);
-        case 1: {
+            return enter(kServing, kToTap);
+        case kToTap: {
             if (!hasPlayed()) return;
             m_ai.m_partnerStep = kFetches;
             const OccupyPos* tap = CFurnitureMng::sharedMng()->getOccupyPosForAI(kindBeverage, index());
             if (!tap) return;
             m_ai.m_beerFurObjId = tap->furnitureId;
             walkToStand(*tap);
-            return go(2);
+            return go(kAtTap);
         }
-        case 2:
+        case kAtTap:
             if (!hasArrived()) return;
             play(0);
-            return go(3);
-        case 3:
+            return go(kHasBeer);
+        case kHasBeer:
             if (!hasPlayed()) return;
             m_ai.m_beerFurObjId = -1;
             m_ai.m_partnerStep = kCarries;
-            if (!guest) return go(6);
-            if (walkToTable()) go(4);
+            if (!guest) return go(kIsFree);
+            if (walkToTable()) go(kAtTable);
             return;
-        case 4:
+        case kAtTable:
             if (!hasArrived()) return;
             if (!guest) {
                 setPlayed();
-                return go(6);
+                return go(kIsFree);
             }
             play(kServes);
-            return go(5);
-        case 5:
+            return go(kHasServedIt);
+        case kHasServedIt:
             if (!hasPlayed()) return;
             if (m_ai.m_partnerStep != kBrings) play(0);
             setPlayed();
             m_ai.m_partnerStep = kBrings;
             if (guest && guest->ai()->m_waiter.get() == &me() && guest->ai()->m_partnerStep != kGuestHasIt) return;
-            return go(6);
-        case 6:
+            return go(kIsFree);
+        case kIsFree:
             return finishServing();
         default:
             return;
@@ -174,5 +175,5 @@ bool WaiterFSM::walkToTable() {
 void WaiterFSM::finishServing() {
     m_ai.m_partner = nullptr;
     m_ai.m_partnerStep = kNothing;
-    enter(kIdle, CheckingManager::getInstance()->getCountBeerOrderWaiting() > 0 ? 3 : 0);
+    enter(kIdle, CheckingManager::getInstance()->getCountBeerOrderWaiting() > 0 ? kGreets : kStrolls);
 }

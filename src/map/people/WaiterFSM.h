@@ -12,10 +12,13 @@ public:
 
     void actionIdle() override;
     int getMentType() const override {
-        return m_AIState == kServing ? 16 : m_AIState == kIdle && m_AIStep == 3 ? 15 : 0;
+        return m_AIState == kServing ? 16 : m_AIState == kIdle && m_AIStep == kGreets ? 15 : 0;
     }
 
 private:
+    // Steps of `actionIdleCharacter`.
+    enum Idling { kStrolls, kStandsStill, kLooksAround, kGreets };
+
     static const Plan& plan();
     bool isIdle() const override { return m_AIState == kIdle; }
 
