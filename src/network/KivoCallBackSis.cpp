@@ -6,6 +6,7 @@
 #include "network/StandAnswer.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureSISMng.h"
+#include "ui/Tags.h"
 
 void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
     enum { kKind, kAmount, kNextTime };

@@ -151,7 +151,6 @@ void KivoCallBackStand::callBackRecipeCreateHarvestCash(CommonMap reply) {
 
 void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
     enum { kIgnored, kEnd, kInventory };
-    constexpr int kMakeTag = 132;
     if (!reply->okAtHome()) return;
     const Row data = reply->data();
     const int64_t end = data.number(kEnd);
@@ -159,7 +158,7 @@ void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
     if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
         machine->setTimeForDB(end);
         if (KivoUtility::getCurrentTimeSecond() >= end) return finish(*machine);
-        openPopup(new PopupRecipeCreateState(machine), {.tag = kMakeTag, .z = Z::screen});
+        openPopup(new PopupRecipeCreateState(machine), {.tag = Tag::making, .z = Z::screen});
     } else if (auto* bench = pieceOf<CFurnitureSpecialRecipe>(reply)) {
         bench->setTimeForDB(end);
         if (KivoUtility::calcRemainTimeForSec(std::to_string(end)) <= 0)

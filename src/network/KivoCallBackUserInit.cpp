@@ -310,7 +310,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     cPatchManager::getInstance()->changeState(ePatchState_Download_SyncData);
 
     if (player.visitedFriendNumber != ownNumber()) {
-        openPopup(new UIFriendShop, {.tag = 0, .z = Z::hud});
+        openPopup(new UIFriendShop, {.tag = Tag::named, .z = Z::hud});
         return;
     }
     scene->setGamePopupState(GameScene::kNoPopup);

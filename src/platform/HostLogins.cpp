@@ -27,11 +27,10 @@ RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData()
 cFriendManager& friends() { return *cFriendManager::getInstance(); }
 
 void showExitPopup() {
-    constexpr int kTag = 175, kBusy = 187;
-    if (KivoUtility::isPopupFromTagInGameScene(kBusy)) return;
+    if (KivoUtility::isPopupFromTagInGameScene(Tag::story)) return;
     Node* scene = KivoUtility::getMenuScene();
     if (!scene) scene = KivoUtility::floorNode();
-    if (scene && !scene->child(kTag)) scene->add(make<PopupAdExit>(), Z::popup, kTag);
+    if (scene && !scene->child(Tag::quit)) scene->add(make<PopupAdExit>(), Z::popup, Tag::quit);
 }
 
 }  // namespace

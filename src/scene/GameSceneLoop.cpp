@@ -35,6 +35,7 @@
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/riders/RiderInven.h"
+#include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -42,11 +43,9 @@
 namespace {
 
 constexpr int kRepliesEachFrame = 5;
-constexpr int kFarmTag = 142;                      // the list of crops leaves the shop going
 
 // The server
 constexpr float kLockAfter = 0.1f;                 // seconds; a quick answer is never noticed
-constexpr int kWaitingZ = 415, kAlertZ = 2147483646;
 constexpr float kPatience = 30;                    // seconds from the waiting mark to the alert
 
 // Those who come
@@ -84,7 +83,7 @@ void GameScene::update(float seconds) {
 void GameScene::gameLoop(float seconds) {
     // The way to another shop never waits for a popup: the loading screen covers it, and nobody could close it.
     const bool isOnTheWay = KivoGameData::sharedData()->sceneChangePending && m_gameUI && m_gameUI->isLoading();
-    if (UIBasePopup::popupCount > 0 && !isOnTheWay && !child(kFarmTag)) return;
+    if (UIBasePopup::popupCount > 0 && !isOnTheWay && !child(Tag::farm)) return;
     if (m_gameState == kPlaying && !isLeavingShop()) gameStageProc(seconds);
     if (m_gameState == kMapReady) mapReadyProc();
     if (m_gameState == kCreated && m_isStarting) sendInit();
@@ -310,7 +309,7 @@ void GameScene::applyNetworkLock() {
         const Size window = size();
         m_waitingMark = make<cKivoIcon>();
         m_waitingMark->initLoadingAni({window.width / 2, window.height / 2}, {0.5f, 0.5f});
-        add(m_waitingMark, kWaitingZ);
+        add(m_waitingMark, Z::panel);
         m_lockedSeconds = 0;
     } else if (!m_wantedLock) {
         if (m_waitingMark) m_waitingMark->removeFromParent();
@@ -330,7 +329,7 @@ void GameScene::watchNetwork() {
                             ->setMessageKey("NETWORK_DISCONNECT_RETRY", {0.5f, 0.55f})
                             ->setPositiveButton({this, &GameScene::startAnew}, textOf("NETWORK_DISCONNECT_RESET"))
                             ->setNegativeButton({}, textOf("SCRIPT_STR_CLOSE"))
-                            ->show(this, kAlertZ);
+                            ->show(this, Z::alert);
 }
 
 void GameScene::startAnew() {

@@ -64,13 +64,7 @@ namespace act = engine::act;
 
 namespace {
 
-// Tags of the screens, and where they stand.
-enum ScreenTag {
-    kCollectTag = 0, kDecoShopTag = 11, kShopClassTag = 20, kAdviceTag = 67,
-    kVisitorsTag = 94, kShopInShopTag = 107, kRiderTaskTag = 113,
-    kLevelUpsTag = 138, kRankingTag = 174,
-};
-constexpr int kRiderTaskZ = 3, kRecipeForMachineZ = 415, kVoteZ = Z::top;
+constexpr int kRiderTaskZ = 3;
 
 // Kinds of the one-button and two-button popups.
 enum Notice { kPhotoNotice = 17, kNoJoinTimeNotice = 26, kSerialRewardNotice = 63, kSystemAlertNotice = 65 };
@@ -93,7 +87,7 @@ void GameScene::onStartRecipeCreate(CFurnitureMake* piece, int kind) {
     if (!RecipeInven::getInstance()->hasRecipeOfKind(kind)) return onPopupLockNotice(kNoRecipeLock, kind);
     auto* book = new UIRecipePannel(piece, kind);
     openPopup(book, {.tag = Node::kNoTag,
-                     .z = kRecipeForMachineZ,
+                     .z = Z::panel,
                      .move = tUiMove::fromRight,
                      .done = {book, &UIRecipePannel::initGuideTutorial}});
 }
@@ -115,8 +109,8 @@ void GameScene::onStartEmployee(int filter, int npcId, int furnitureKey) {
 }
 
 void GameScene::onStartAskAdvice(GCharacter* guest) {
-    setGamePopupState(kAdviceTag);
-    openPopup(new PopupChooseBreadGame(guest), {.tag = kAdviceTag, .z = Z::hud});
+    setGamePopupState(Tag::advice);
+    openPopup(new PopupChooseBreadGame(guest), {.tag = Tag::advice, .z = Z::hud});
 }
 
 void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
@@ -130,11 +124,11 @@ void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
 }
 
 void GameScene::onStartFournitureRanking() {
-    if (!child(kRankingTag)) openPopup(new PopupFournitureRanking, {.tag = kRankingTag, .z = Z::hud});
+    if (!child(Tag::orderRanking)) openPopup(new PopupFournitureRanking, {.tag = Tag::orderRanking, .z = Z::hud});
 }
 
 void GameScene::onStartRiderTask(int type, int value) {
-    openPopup(new UIRiderTask(type, value), {.tag = kRiderTaskTag, .z = kRiderTaskZ, .move = tUiMove::fromRight});
+    openPopup(new UIRiderTask(type, value), {.tag = Tag::riderTask, .z = kRiderTaskZ, .move = tUiMove::fromRight});
 }
 
 // --- The shop
@@ -144,7 +138,7 @@ void GameScene::onStartShopClass(bool flag) {
     if (level < kShopClassLevel || ShopClassManager::getInstance()->getMaxStarNumByLevel(level) == 0) return;
     auto* screen = new UIShopClass(flag);
     screen->setStar();
-    openPopup(screen, sliding(kShopClassTag, tUiMove::fromBelow));
+    openPopup(screen, sliding(Tag::shopClass, tUiMove::fromBelow));
 }
 
 UIDecoShop* GameScene::onStartDecoShop(int tab) {
@@ -152,7 +146,7 @@ UIDecoShop* GameScene::onStartDecoShop(int tab) {
     for (int kind = 0; kind < kMaterialKinds; ++kind) KivoGameData::sharedData()->setM_MTRLreserve(kind, 0);
     auto* shop = new UIDecoShop;
     shop->onInit(tab);
-    openPopup(shop, sliding(kDecoShopTag, tUiMove::fromLeft, {shop, &UIDecoShop::initGuideTutorial}));
+    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft, {shop, &UIDecoShop::initGuideTutorial}));
     KivoSendDataItem::callMyShopItem();
     return shop;
 }
@@ -161,7 +155,7 @@ void GameScene::onStartDecoShop(int furnitureKind, int) {
     openInteriorMode();
     auto* shop = new UIDecoShop;
     shop->onInitByFurnitureKind(furnitureKind);
-    openPopup(shop, sliding(kDecoShopTag, tUiMove::fromLeft));
+    openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft));
 }
 
 void GameScene::bgAniTouched(int action) {
@@ -175,17 +169,19 @@ void GameScene::bgAniTouched(int action) {
 }
 
 void GameScene::onStartShopInShop(CFurnitureSIS* piece) {
-    openPopup(new UIShopInShop(piece), {.tag = kShopInShopTag, .z = Z::hud});
+    openPopup(new UIShopInShop(piece), {.tag = Tag::shopInShop, .z = Z::hud});
 }
 
-void GameScene::onStartCollect(int index) { openPopup(new UICollectItem(index), sliding(kCollectTag, tUiMove::fromRight)); }
+void GameScene::onStartCollect(int index) {
+    openPopup(new UICollectItem(index), sliding(Tag::named, tUiMove::fromRight));
+}
 
 void GameScene::onStartOption() {
     if (!m_isMakingMode) COptionPopup::open();
 }
 
 void GameScene::onStartPopupRecentVisitor() {
-    if (!m_isMakingMode) openPopup(new PopupRecentVisitor, {.tag = kVisitorsTag, .z = Z::hud});
+    if (!m_isMakingMode) openPopup(new PopupRecentVisitor, {.tag = Tag::visitors, .z = Z::hud});
 }
 
 // --- Gold and cash. The shop opens with the server's answer.
@@ -242,7 +238,7 @@ void GameScene::onStarMercLevelUpPopup() {
     for (int i = 0; i < player.getMercLevelupDataSize(); ++i)
         levels.push_back(
             {player.getMercLevelupData_Index(i), player.getMercLevelupData_Level(i), player.getMercLevelupData_Exp(i)});
-    if (!levels.empty()) openPopup(new PopupMercenaryLevelUp(levels), {.tag = kLevelUpsTag, .z = Z::screen});
+    if (!levels.empty()) openPopup(new PopupMercenaryLevelUp(levels), {.tag = Tag::mercenaryUp, .z = Z::screen});
 }
 
 // --- The guild votes about its master
@@ -262,7 +258,7 @@ void GameScene::receiveVoteState() {
         CommonAlertPopup::create()
             ->setPositiveButton(vote(false), textOf("UIGUILDUSERLIST_DISMISSION_VOTE_BTN_YES"))
             ->setNegativeButton(vote(true), textOf("UIGUILDUSERLIST_DISMISSION_VOTE_BTN_NO"))
-            ->show(this, kVoteZ);
+            ->show(this, Z::top);
     const Color red{192, 0, 0, 255};
     const auto [yes, no] = guild->vote;
     addText(alert, MakeStr("[ %s ]", guild->getMyGuildName()), halved(349.5, 387), {.size = 15});

@@ -52,7 +52,6 @@ constexpr int kBakingTutorial = 2;
 constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
-enum { kTrainStateTag = 141, kTrainTag = 139, kMakeTag = 132, kPlayZoneTag = 125, kLaboratoryTag = 181, kFarmTag = 142 };
 
 KivoGameData& player() { return *KivoGameData::sharedData(); }
 
@@ -100,7 +99,7 @@ void GameSceneTouch::onTouchFurnitureBaking() {
             break;
         case eRCP_MAKE_FUR_STATE::firstHalf:
         case eRCP_MAKE_FUR_STATE::secondHalf:
-            openPopup(new PopupRecipeCreateState(machine), {.tag = kMakeTag});
+            openPopup(new PopupRecipeCreateState(machine), {.tag = Tag::making});
             break;
         case eRCP_MAKE_FUR_STATE::ready:
             if (!isTutorial && !InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->getRcpId(),
@@ -170,7 +169,7 @@ void GameSceneTouch::onTouchFurniturePlayZone() {
     if (zone->m_state == PlayZoneState::collecting)
         zone->selectFurniture();
     else
-        openPopup(new PopupAlbaState(zone), {.tag = kPlayZoneTag});
+        openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
 }
 
 void GameSceneTouch::onTouchFurnitureFire() {
@@ -189,11 +188,11 @@ void GameSceneTouch::onTouchFurnitureTrain() {
             const int mercenary = piece->getMercenaryLocalId();
             openPopup(new PopupMercenaryTaskState(
                           CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(mercenary), piece),
-                      {.tag = kTrainStateTag, .z = Z::screen});
+                      {.tag = Tag::mercenaryTaskState, .z = Z::screen});
             break;
         }
         case eTRAIN_FUR_STATE::free:
-            openPopup(new PopupMercenaryTask(piece), {.tag = kTrainTag, .z = Z::screen});
+            openPopup(new PopupMercenaryTask(piece), {.tag = Tag::mercenaryTask, .z = Z::screen});
             break;
         default: break;
     }
@@ -204,7 +203,7 @@ void GameSceneTouch::onTouchFurnitureTrain() {
 void GameSceneTouch::onTouchFurnitureOrderBoard() {
     if (m_scene->m_bVisitingFriend || InstanceManager::getInstance()->getItem("UILaboratory")) return;
     if (player().getM_level() < kLaboratoryLevel) return tell(textOf("SCRIPT_RESEARCH_ORDER_17", kLaboratoryLevel));
-    openPopup(new UILaboratory, {.tag = kLaboratoryTag, .z = Z::screen});
+    openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen});
 }
 
 void GameSceneTouch::onTouchFurnitureField() {
@@ -214,7 +213,7 @@ void GameSceneTouch::onTouchFurnitureField() {
     if (isFirst && field->getMakeState() == eHARVEST_FUR_STATE::unset) field->setMakeState(eHARVEST_FUR_STATE::empty);
     if (field->getMakeState() != eHARVEST_FUR_STATE::empty) return;
     openPopup(new UIFarm(TaskMtrlManager::getInstance()->getListByFurKind(kindField)),
-              {.tag = kFarmTag, .z = Z::hud, .move = tUiMove::fromBelow});
+              {.tag = Tag::farm, .z = Z::hud, .move = tUiMove::fromBelow});
     m_scene->moveMapAtMapObject(field->getM_sprite(), 0, 15, 0.25f);
 }
 

@@ -38,8 +38,6 @@
 namespace {
 
 constexpr int kTapSound = 8, kPleasedSound = 12, kHelloSound = 24;
-constexpr int kAlertZ = 2147483646;
-constexpr int kIntruderTag = 110, kDriveThruTag = 109;
 constexpr int kMoreBeerGold = 3;                   // a clerk's skill
 constexpr int kYes = 2;                            // a balloon
 
@@ -83,12 +81,12 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
         CommonAlertPopup::create()
             ->setMessageKey("MTRL_SHOP_NEED_MORE_GOLD", kText)
             ->setPositiveButton({scene, [scene] { scene->onStartAddCashGold(CPannelAddCashGoldNew::kGold); }})
-            ->show(nullptr, kAlertZ);
+            ->show(nullptr, Z::alert);
     };
     CommonAlertPopup* question = CommonAlertPopup::create()
                                      ->setMessage(textOf("DESC_POPUP_RIDER_MENT_10", rider.name), kText)
                                      ->setPositiveButton({scene, hire})
-                                     ->show(nullptr, kAlertZ);
+                                     ->show(nullptr, Z::alert);
     question->setCostBar({Currency::gold, rider.price});
     return question;
 }
@@ -186,7 +184,7 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
 bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
     constexpr int kCaught = 3;
     if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != 0) return false;
-    openPopup(new PopupIntruder(intruder.getM_kivoCharacter()), {.tag = kIntruderTag});
+    openPopup(new PopupIntruder(intruder.getM_kivoCharacter()), {.tag = Tag::intruder});
     intruder.ai()->setM_AIStep(kCaught);
     return false;
 }
@@ -232,7 +230,7 @@ bool GameSceneTouch::tapCar(GCharacter& car) {
     }
     car.setM_delayTime(KivoUtility::getCurrentTime() + kPatience);
     car.removeStateBalloon();
-    openPopup(new PopupGameDriveThru(order->gameCount, &car), {.tag = kDriveThruTag});
+    openPopup(new PopupGameDriveThru(order->gameCount, &car), {.tag = Tag::driveThru});
     return true;
 }
 
@@ -307,7 +305,7 @@ bool GameSceneTouch::tapCrafter(GCharacter&) {
     if (KivoGameData::sharedData()->getM_level() < level)
         m_scene->onStartLv8DeliveryPopup(level, kCraftLimit, 0);
     else
-        openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415});
+        openPopup(new UICraft, {.tag = Node::kNoTag, .z = Z::panel});
     return false;
 }
 

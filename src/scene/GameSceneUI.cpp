@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr int kQuickBarTag = 91, kWorldMapTag = 105, kPhotoTag = 7653;
+constexpr int kPhotoTag = 7653;
 constexpr int kPhotoSize = 42;
 constexpr int kMysteryBoxLevel = 5;
 
@@ -105,7 +105,7 @@ void GameSceneUI::onBtnFriend() {
     if (m_isFriendListOpen) return BackToGameFromFriendList(false);
     m_isFriendListOpen = true;
     if (m_scene->m_bVisitingFriend) hideFriendListQuick();
-    openPopup(new UIFriendList, {.tag = 0, .z = Z::hud, .move = tUiMove::fromBelow});
+    openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud, .move = tUiMove::fromBelow});
 }
 
 void GameSceneUI::BackToGameFromFriendList(bool) {
@@ -116,7 +116,8 @@ void GameSceneUI::BackToGameFromFriendList(bool) {
 
 void GameSceneUI::showFriendListQuick() {
     if (!m_quickFriendBar)
-        m_quickFriendBar = openPopup(new UIFriendQuick, {.tag = kQuickBarTag, .z = Z::hud, .move = tUiMove::fromBelow});
+        m_quickFriendBar =
+            openPopup(new UIFriendQuick, {.tag = Tag::quickFriends, .z = Z::hud, .move = tUiMove::fromBelow});
 }
 
 void GameSceneUI::hideFriendListQuick() {
@@ -155,13 +156,13 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
 // --- Maps and panels
 
 void GameSceneUI::onBtnWorldMap(const DungeonData* dungeon) {
-    auto* map = openPopup(new UIWorldMapLayer, {.tag = kWorldMapTag, .z = Z::hud, .move = tUiMove::fromLeft});
+    auto* map = openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap, .z = Z::hud, .move = tUiMove::fromLeft});
     if (dungeon) map->goDungeonDirectly(dungeon);
 }
 
 void GameSceneUI::WorldMapToStatge(const DungeonData* dungeon) {
     if (!dungeon) return;
-    openPopup(new UIWorldMapLayer, {.tag = kWorldMapTag, .z = Z::hud, .move = tUiMove::fromLeft})
+    openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap, .z = Z::hud, .move = tUiMove::fromLeft})
         ->goDungeonStage(dungeon);
 }
 

@@ -30,7 +30,6 @@ namespace act = engine::act;
 
 namespace {
 
-constexpr int kBannerTag = 18, kIconZ = 415;
 constexpr float kBannerSeconds = 0.35f, kBannerShown = 2, kBannerUp = 100;
 constexpr int kOrderLevel = 7;                     // from which on orders are announced
 constexpr float kBarWidth = 640, kBarHeight = 25, kGlideSeconds = 2;
@@ -59,7 +58,7 @@ void GameSceneUI::listen() {
 void GameSceneUI::setMainTopNotice(int, int) {
     if (m_topNotice) return;
     m_topNotice = make<PopupMainNotice>();
-    m_scene->add(m_topNotice, Z::top, kBannerTag);
+    m_scene->add(m_topNotice, Z::top, Tag::topNotice);
     m_topNoticePos = m_topNotice->position();
     m_topNotice->setY(m_topNoticePos.y + kBannerUp);
 }
@@ -169,7 +168,7 @@ void GameSceneUI::createBoostIcon() {
         if (!m_boostButton) return;
         m_boostButton->setPosition(135, 300);
         m_boostButton->setTapHandler({this, &GameSceneUI::onBtnMercBoost});
-        icons->insertIcon(m_boostButton, MainIconManager::topLeft, kIconZ);
+        icons->insertIcon(m_boostButton, MainIconManager::topLeft, Z::panel);
         m_boostLabel = addText(m_boostButton, "00:00:00", points(m_boostButton->size().width / 2, 1),
                                {.size = 8,
                                 .color = engine::kWhite,
@@ -185,7 +184,7 @@ void GameSceneUI::createBoostIcon() {
             m_boostTip->setVisible(false);
             addText(m_boostTip, textOf("GAMESCENEUI_BOOST"), part(0.53, 0.48),
                     {.size = 9, .color = engine::kWhite, .lineHeight = 25, .maxWidth = m_boostTip->size().width * 0.86f});
-            icons->insertIcon(m_boostTip, MainIconManager::topLeft, kIconZ);
+            icons->insertIcon(m_boostTip, MainIconManager::topLeft, Z::panel);
         }
     }
     every(1, {this, &GameSceneUI::updateBoostIcon});
@@ -218,7 +217,7 @@ void GameSceneUI::createFairySecretShop() {
     m_fairySecretShopButton->setPosition(kFairyHidden);
     m_fairySecretShopButton->setVisible(false);
     m_fairySecretShopButton->setTapHandler({this, &GameSceneUI::onBtnFairySecretShop});
-    MainIconManager::getInstance()->insertIcon(m_fairySecretShopButton, MainIconManager::top, kIconZ);
+    MainIconManager::getInstance()->insertIcon(m_fairySecretShopButton, MainIconManager::top, Z::panel);
     const float rate = engine::toFloat(KivoRuleData::sharedData()->getFairySecretShopRate());
     if (rate * 100 >= static_cast<float>(randomPercent())) setVisibleFairySecretShop(true);
 }

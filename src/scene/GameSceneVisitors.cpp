@@ -44,7 +44,7 @@ constexpr int kSignAction = 32;                    // a part of the body
 constexpr int kGrownLevel = 14;                    // at which the egg hatches
 constexpr int kEgg = 2155, kHatching = -2315;      // animations
 constexpr int kPetLimit = 4;
-constexpr int kPetTag = 170, kBlockerTag = 999;
+constexpr int kBlockerTag = 999;
 
 void play(GCharacter& character, int action) {
     character.getM_kivoCharacter()->setAnimation(action, 0, CkivoCharacter::kEndless, false, false);
@@ -229,7 +229,7 @@ void GameScene::onTouchPet() {
     if (KivoGameData::sharedData()->getM_level() < kGrownLevel)
         onStartLv8DeliveryPopup(kGrownLevel, kPetLimit, 0);
     else
-        openPopup(new UIPetManagement, {.tag = kPetTag, .z = Z::screen});
+        openPopup(new UIPetManagement, {.tag = Tag::pet, .z = Z::screen});
 }
 
 // --- The crafter and the notice board's figure

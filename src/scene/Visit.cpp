@@ -10,13 +10,12 @@
 #include "ui/Popups.h"
 
 void startVisit(int64_t member, int userId) {
-    constexpr int kRecentVisitors = 94;  // tag
     constexpr float kDelay = 0.5f;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     KivoGameData& player = *KivoGameData::sharedData();
     if (!floor || player.visitedFriendNumber == member) return;
 
-    if (auto* visitors = findOnFloor<PopupRecentVisitor>(kRecentVisitors)) visitors->BackToGamePlay();
+    if (auto* visitors = findOnFloor<PopupRecentVisitor>(Tag::visitors)) visitors->BackToGamePlay();
     for (const char* name : {"UIFriendShop", "UIFourniture", "UIKiosk", "UIKioskNews"})
         if (auto* screen = findScreen<KivoBaseLayer>(name)) screen->removeFromParent();
     floor->m_bVisitingFriend = true;

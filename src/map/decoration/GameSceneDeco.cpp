@@ -362,7 +362,7 @@ void GameSceneDeco::initGuideTutorial() {
 static Node* showMovingPiece() {
     GameScene* scene = KivoUtility::getGameScenePtr();
     const auto stands = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindVegetablesDisplay, true, 0);
-    const auto any = CFurnitureMng::sharedMng()->getArrayFurnitureKind(33, true, 0);
+    const auto any = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindVegetablesDisplay + 2, true, 0);
     const Furniture* stand = !stands.empty() ? stands.front() : !any.empty() ? any.front() : nullptr;
     if (!scene || !stand) return nullptr;
     scene->onStartDecoMode();

@@ -286,7 +286,7 @@ bool GameSceneDecoProcess::pay(int count) {
                   heart = int64_t{m_deco.m_item.heart} * count;
     enum { kChargeCash = 0, kChargeGold = 1, kFewHearts = 30 };
     const auto offer = [](int kind) {
-        openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = 415});
+        openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::panel});
         return false;
     };
     if (gold > player.getM_gold()) return m_deco.m_popupState = GameSceneDeco::kLacksGold, offer(kChargeGold);

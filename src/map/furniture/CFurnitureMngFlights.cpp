@@ -7,18 +7,18 @@
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
+#include "ui/Tags.h"
 
 namespace act = engine::act;
 
 namespace {
 
-constexpr int kFlightZ = 415;
 
 void start(Node* layer, Node* flying, Point at) {
     flying->setPosition(at);
     flying->setVisible(false);
     flying->setScale(0.5f);
-    layer->add(flying, kFlightZ);
+    layer->add(flying, Z::panel);
 }
 
 }  // namespace

@@ -69,12 +69,11 @@ bool FurnitureFuncStand::offerChosenRecipe() {
 }
 
 void FurnitureFuncStand::openPicker() {
-    constexpr int kPickerTag = 143;
     const auto picker = Ptr<UIDisplay>::adopt(new UIDisplay(this));
     if (picker->isListEmpty()) return tell(textOf("STR_NO_DP_ITEM"));
     picker->retain();  // openPopup takes it over
     openPopup(picker.get(),
-              {.tag = kPickerTag, .move = tUiMove::fromBelow, .done = {picker.get(), &UIDisplay::initGuideTutorial}});
+              {.tag = Tag::display, .move = tUiMove::fromBelow, .done = {picker.get(), &UIDisplay::initGuideTutorial}});
     if (GameScene* scene = KivoUtility::getGameScenePtr()) scene->moveMapAtMapObject(m_sprite, 0, 9, 0.25f);
 }
 

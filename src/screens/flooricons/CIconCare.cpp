@@ -47,7 +47,7 @@ void CIconCare::setIconSpriteWithType(eICON_CARE_STATE state, int kind, Furnitur
 void CIconCare::chagneIconSpriteWithState(eICON_CARE_STATE state) {
     m_state = state;
     if (state == eICON_CARE_STATE::help) {
-        if (!findScreen<PopupParttime>("PopupParttime")) openPopup(new PopupParttime(this), {.tag = 122});
+        if (!findScreen<PopupParttime>("PopupParttime")) openPopup(new PopupParttime(this), {.tag = Tag::partTimer});
         return;
     }
     ClearSprite();

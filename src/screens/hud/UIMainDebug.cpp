@@ -28,7 +28,7 @@ namespace {
 
 template <class Tool>
 void openTool() {
-    openPopup(new Tool, {.tag = 0, .z = Z::screen});
+    openPopup(new Tool, {.tag = Tag::named, .z = Z::screen});
 }
 
 // What friends may get for a mercenary of theirs, by dungeon and by order.
@@ -84,7 +84,7 @@ void UIMain::onBtnDebug(const std::string& name) {
         {"item_get", openTool<PopupDebugItemGet>},
         {"merc_view", openTool<PopupDebugMercInfo>},
         {"canimation2", openTool<PopupAnimationView>},
-        {"pet", [] { openPopup(new UIPetManagement, {.tag = 170, .z = Z::screen}); }},
+        {"pet", [] { openPopup(new UIPetManagement, {.tag = Tag::pet, .z = Z::screen}); }},
         {"merclvup", showRentalRewards},
         {"idchange", [] { askForGuestId(); }},
         {"popuptest", [] { KivoSoundManager::getInstance()->PlaySoundEffecIdx(74); }},

@@ -38,7 +38,6 @@
 namespace {
 
 constexpr int kMercenaryLevel = 8, kOrderLevel = 7, kKioskLevel = 6;
-constexpr int kScreenZ = 415;
 
 // Whether the player's level is high enough; tells which one it takes.
 bool isOpenFrom(int level, const char* key) {
@@ -66,7 +65,7 @@ void UIMain::onClickMercenary(bool open) {
 void UIMain::onClickMercenaryTab(int tab) {
     if (!isOpenFrom(kMercenaryLevel, "MERC_OPEN_LEVEL")) return;
     closeMenu();
-    openPopup(new UIMercenary(tab), {.z = kScreenZ, .move = tUiMove::fromRight});
+    openPopup(new UIMercenary(tab), {.z = Z::panel, .move = tUiMove::fromRight});
 }
 
 void UIMain::onClickBattleZone() {
@@ -112,12 +111,12 @@ void UIMain::onBtnDailyEvent() {
 // --- Materials and recipes
 
 void UIMain::onBtnMtrlShop() {
-    openPopup(new UIMtrlShop, {.z = kScreenZ, .move = tUiMove::fromBelow});
+    openPopup(new UIMtrlShop, {.z = Z::panel, .move = tUiMove::fromBelow});
     closeMenu();
 }
 
 void UIMain::onBtnInventory(bool secondTab) {
-    openPopup(new UIMtrlInventory(secondTab), {.tag = 0, .z = 425, .move = tUiMove::fromBelow});
+    openPopup(new UIMtrlInventory(secondTab), {.tag = Tag::named, .z = Z::inventory, .move = tUiMove::fromBelow});
     closeMenu();
 }
 

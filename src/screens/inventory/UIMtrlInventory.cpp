@@ -256,8 +256,9 @@ void UIMtrlInventory::initGuideTutorial() {
     tutorial->resume();
 }
 
-static TourStop items{"inventory", [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0}); }};
+static TourStop items{"inventory",
+                      [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = Tag::named}); }};
 static TourStop gear{"inventory gear",
-                     [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = 0}); }};
+                     [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = Tag::named}); }};
 static TourStop room{"inventory room",
                      [] { return openPopup(new PopupInventory(POPUP_INVENTORY_EXTEND), {.tag = Tag::question}); }};

@@ -113,7 +113,7 @@ void UIMtrlInventoryDP::openItem() {
     if (UIMtrlInventory::isForStall())
         openPopup(new PopupDoubleSlider(*item), {.tag = Tag::trade});
     else if (m_type == InventoryItemData::kTickets && m_id == kNewName)
-        openPopup(new PopupChangeNickname, {.tag = 0});
+        openPopup(new PopupChangeNickname, {.tag = Tag::named});
     else
         openPopup(new PopupRegistItem(*item));
 }

@@ -63,4 +63,5 @@ void CPannelScreenShot::screenshot() {
     tell(textOf("STR_POPUP_ONE_TEXT_SCREEN_SHOT"));
 }
 
-static TourStop stop{"screenshot", [] { return openPopup(new CPannelScreenShot, {.tag = 58, .z = Z::hud}); }};
+static TourStop stop{"screenshot",
+                     [] { return openPopup(new CPannelScreenShot, {.tag = Tag::screenshot, .z = Z::hud}); }};

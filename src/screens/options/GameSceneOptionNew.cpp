@@ -87,11 +87,13 @@ void GameSceneOptionNew::BackToGamePlay() {
     UISwallowPopup::BackToGamePlay();
 }
 
-void GameSceneOptionNew::onBtnAccount() { openPopup(new GameSceneOptionNewAccount, {.tag = 25, .z = Z::screen}); }
+void GameSceneOptionNew::onBtnAccount() {
+    openPopup(new GameSceneOptionNewAccount, {.tag = Tag::account, .z = Z::screen});
+}
 
 void GameSceneOptionNew::onBtnScreenShot() {
     if (auto* hud = KivoUtility::getGameSceneUI()) hud->hideMainUI();
-    openPopup(new CPannelScreenShot, {.tag = 58, .z = Z::hud});
+    openPopup(new CPannelScreenShot, {.tag = Tag::screenshot, .z = Z::hud});
     BackToGamePlay();
 }
 
@@ -136,4 +138,5 @@ void GameSceneOptionNewAccount::createControl(UIResource* r) {
 }
 
 static TourStop stops[] = {{"older options", [] { return openPopup(new GameSceneOptionNew, {.z = Z::screen}); }},
-                           {"account", [] { return openPopup(new GameSceneOptionNewAccount, {.tag = 25, .z = Z::screen}); }}};
+                           {"account",
+                            [] { return openPopup(new GameSceneOptionNewAccount, {.tag = Tag::account, .z = Z::screen}); }}};

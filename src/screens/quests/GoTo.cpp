@@ -118,7 +118,7 @@ bool goTo(int kind, int target) {
         case questSell:
         case questBuyFromPlayer: hud->onClickKiosk(); break;
         case questPhoto:
-            openPopup(new PopupProfileGuestBook, {.tag = Tag::guestBook, .z = 415, .move = tUiMove::fromBelow});
+            openPopup(new PopupProfileGuestBook, {.tag = Tag::guestBook, .z = Z::panel, .move = tUiMove::fromBelow});
             break;
         default: return false;
     }

@@ -7,6 +7,7 @@
 #include "screens/recipes/PopupRecipeUpgrade.h"
 #include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
+#include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
@@ -43,13 +44,12 @@ void RecipeCell::setGauge(const std::string& whenFull) {
 CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
     UIBasePopup* list = popup();
     if (!list) return nullptr;
-    constexpr int kQuestionZ = 415;
     auto* popup = CommonAlertPopup::create()
                       ->setMessage(textOf(question, m_recipe.name), {0.5f, 0.6f})
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
     if (!m_recipe.special) popup->setCostBar(m_recipe.cost);
-    return popup->show(list, kQuestionZ);
+    return popup->show(list, Z::panel);
 }
 
 void RecipeCell::onBtnUpgrade() { PopupRecipeUpgrade::open(m_recipe); }

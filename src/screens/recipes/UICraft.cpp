@@ -235,7 +235,7 @@ void UICraft::buySlot(int number) {
     for (const RecipeMtrl& material : row->materials)
         if (MaterialNeed(material).isShort()) {
             constexpr int kCraftSlot = 0;
-            openPopup(new PopupCashExtend(kCraftSlot, number), {.tag = 0});
+            openPopup(new PopupCashExtend(kCraftSlot, number), {.tag = Tag::named});
             return;
         }
     ask(textOf("ADD_CRAFT_SLOT"), {this, [] { KivoSendDataRecipe::callCraftSlotBuy(); }});
@@ -332,4 +332,4 @@ void UICraft::showReward(int reward, int kind) {
     put(makeCraftPicture(thing, {140, 107}), popup, part(0.5, 0.62));
 }
 
-static TourStop stop{"workshop", [] { return openPopup(new UICraft, {.tag = Node::kNoTag, .z = 415}); }};
+static TourStop stop{"workshop", [] { return openPopup(new UICraft, {.tag = Node::kNoTag, .z = Z::panel}); }};

@@ -126,5 +126,5 @@ static TourStop stop{"display picker", []() -> Node* {
                          const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
                          if (stands.empty()) return nullptr;
                          auto* picker = new UIDisplay(stands.back());
-                         return openPopup(picker, {.tag = 143, .move = tUiMove::fromBelow});
+                         return openPopup(picker, {.tag = Tag::display, .move = tUiMove::fromBelow});
                      }};

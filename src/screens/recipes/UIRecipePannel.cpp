@@ -31,7 +31,6 @@ namespace {
 constexpr int kAll = 0, kSpecial = -1;
 constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
 constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
-constexpr int kBookZ = 415;
 constexpr float kPoppedIn = 0.6f;  // until a popup stands still
 
 void playClick() { KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound); }
@@ -60,7 +59,7 @@ UIRecipePannel::UIRecipePannel(CFurnitureSpecialRecipe* bench) : m_mode(RECIPE_P
 }
 
 void UIRecipePannel::openSpecial(CFurnitureSpecialRecipe* bench, int scroll) {
-    auto* book = openPopup(new UIRecipePannel(bench), {.tag = kNoTag, .z = kBookZ, .move = tUiMove::fromRight});
+    auto* book = openPopup(new UIRecipePannel(bench), {.tag = kNoTag, .z = Z::panel, .move = tUiMove::fromRight});
     if (book->m_list) book->m_list->setItem(scroll);
 }
 
@@ -246,7 +245,7 @@ void UIRecipePannel::processCreateRecipe() { close(); }
 
 void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
     const auto recipe = RecipeDPInfo::find(learned.special, learned.recipe, 1);
-    PopupRecipe* popup = recipe ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, kBookZ) : nullptr;
+    PopupRecipe* popup = recipe ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, Z::panel) : nullptr;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         tutorial->setObject(8, {.target = GuideTutorial::boxOf(popup->confirmButton()),
@@ -320,7 +319,7 @@ void UIRecipePannel::initGuideTutorialPopup(UIBase* question, const RecipeDPInfo
 namespace {
 
 Node* opened(UIRecipePannel* book) {
-    return openPopup(book, {.tag = Node::kNoTag, .z = kBookZ, .move = tUiMove::fromRight});
+    return openPopup(book, {.tag = Node::kNoTag, .z = Z::panel, .move = tUiMove::fromRight});
 }
 
 const TourStop book{"recipe book", [] { return opened(new UIRecipePannel); }};

@@ -216,14 +216,14 @@ bool QuestBook::isCompleteTutorial(int story) {
 // --- The arrow
 
 void QuestBook::pointAt(Point at, int direction, bool onMap) {
-    constexpr int kZ = 451, kTag = 66;
+    constexpr int kZ = 451;
     GameScene* const scene = KivoUtility::getGameScenePtr();
     Node* const parent = !scene ? nullptr : onMap ? scene->getLayerMap() : scene;
     if (!parent) return;
     if (!m_arrow) m_arrow = make<UIArrowAni>();
     if (m_arrow->parent() != parent) {
         m_arrow->removeFromParent();
-        parent->add(m_arrow, kZ, kTag);
+        parent->add(m_arrow, kZ, Tag::mentorArrow);
     }
     m_arrow->setMoveAni(direction, at, {0, 0});
 }
@@ -274,7 +274,7 @@ void QuestBook::SetArrowPositionFromOutside() { pointAtFurniture(kindStorage, {5
 // --- The mentor
 
 void QuestBook::SetTutorialGuide(bool touched) {
-    constexpr int kZ = 452, kTag = 65;
+    constexpr int kZ = 452;
     const QuestStateData& main = *line(kMainLine);
     GameScene* const scene = KivoUtility::getGameScenePtr();
     if (!scene || !main.quest || !main.isShown || !IsTutorialQuest() || isTutorialGuideVisible()) return;
@@ -284,7 +284,7 @@ void QuestBook::SetTutorialGuide(bool touched) {
         const TutorialData* lesson = TutorialDataManager::getInstance()->getItemByStoryNo(main.story);
         if (!lesson) return;
         if (!m_guide) m_guide = make<UITutorialGuide>();
-        if (!m_guide->parent()) scene->add(m_guide, kZ, kTag);
+        if (!m_guide->parent()) scene->add(m_guide, kZ, Tag::mentor);
         m_guide->setSpriteWithText(lesson->ment[static_cast<size_t>(speech->text)], speech->at, speech->face);
         m_guide->setVisible(true);
     }

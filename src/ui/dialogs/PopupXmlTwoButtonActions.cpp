@@ -20,6 +20,7 @@
 #include "screens/friends/PopupLumoMsg.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "ui/Tags.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -122,9 +123,9 @@ bool PopupXmlTwoButton::rejoin() {
 }
 
 bool PopupXmlTwoButton::writeMessage() {
-    constexpr int kMessageTag = 86;
     enum Message { kFirst = 1, kSecond = 2 };
-    openPopup(new PopupLumoMsg(m_kind == kMessage ? kFirst : kSecond, m_values.key, m_values.index), {.tag = kMessageTag, .z = Z::hud});
+    openPopup(new PopupLumoMsg(m_kind == kMessage ? kFirst : kSecond, m_values.key, m_values.index),
+              {.tag = Tag::message, .z = Z::hud});
     return true;
 }
 
