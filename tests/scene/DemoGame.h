@@ -2,6 +2,7 @@
 #pragma once
 
 #include <chrono>
+#include <cmath>
 #include <filesystem>
 #include <thread>
 
@@ -100,11 +101,16 @@ protected:
         if (Node* scene = engine::runningScene()) collectTexts(scene, found);
         return found;
     }
-    // The first place where this is written; null when he can't read it.
+    // The first place where this is written, from above and from the left; null when he can't read it.
     static Label* read(const std::string& text) {
+        const auto isBefore = [](const Label* a, const Label* b) {
+            const Point left = a->worldBox().middle(), right = b->worldBox().middle();
+            return std::abs(left.y - right.y) > 1 ? left.y > right.y : left.x < right.x;
+        };
+        Label* first = nullptr;
         for (Label* label : texts())
-            if (label->text() == text) return label;
-        return nullptr;
+            if (label->text() == text && (!first || isBefore(label, first))) first = label;
+        return first;
     }
     // Taps what he reads.
     void tap(const std::string& text) {
