@@ -20,7 +20,7 @@ std::vector<std::string> g_dates;
 class KivoCallBackDate : public ReplyHandlers<KivoCallBackDate> {
 public:
     void callBackDate(CommonMap reply) {
-        if (reply->ok()) g_dates.push_back(reply->row("data").text(0) + " " + reply->row("rdata2").text(0));
+        if (reply->ok()) g_dates.push_back(reply->data().text(0) + " " + reply->asked().text(0));
     }
 };
 
