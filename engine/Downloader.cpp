@@ -15,14 +15,16 @@ namespace engine {
 // One download. Its thread reaches the downloader only through closures on the main thread.
 struct Downloader::Job : std::enable_shared_from_this<Job> {
     Downloader* owner;  // main thread only; null once cancelled
-    std::string url, file, unpackTo;
+    std::string url, file, unpackTo, prefix;
     long silence;
+    int64_t largest;
     std::atomic<bool> stop{false};
     std::atomic<int64_t> done{0}, all{0};
     std::atomic<bool> reporting{false};  // progress is on its way: more of it would only queue up
 
-    Job(Downloader* by, std::string from, std::string to, std::string unpack)
-        : owner(by), url(std::move(from)), file(std::move(to)), unpackTo(std::move(unpack)), silence(by->silence) {}
+    Job(Downloader* by, std::string from, std::string to, std::string unpack, std::string only)
+        : owner(by), url(std::move(from)), file(std::move(to)), unpackTo(std::move(unpack)), prefix(std::move(only)),
+          silence(by->silence), largest(by->largest) {}
 
     template <class Tell>
     void tell(Tell tell) {
@@ -55,7 +57,7 @@ struct Downloader::Job : std::enable_shared_from_this<Job> {
         if (!fetch() || stop) return;
         if (unpackTo.empty()) return end(DownloadError::none);
         tell([](Downloader& owner) { Callback<>(owner.onUnpackStart)(); });
-        const bool whole = zip::unpack(file, unpackTo, {}, [this](int entries, int of) {
+        const bool whole = zip::unpack(file, unpackTo, prefix, [this](int entries, int of) {
             tellProgress(entries, of, [](Downloader& owner, int64_t now, int64_t most) {
                 Callback<int, int>(owner.onUnpackProgress)(static_cast<int>(now), static_cast<int>(most));
             });
@@ -96,6 +98,7 @@ struct Downloader::Job : std::enable_shared_from_this<Job> {
         const auto take = [&](std::string_view piece) {
             stored = std::fwrite(piece.data(), 1, piece.size(), out) == piece.size();
             have += static_cast<int64_t>(piece.size());
+            if (have > largest) return false;
             tellProgress(have, all, [](Downloader& owner, int64_t now, int64_t most) {
                 Callback<int64_t, int64_t>(owner.onProgress)(now, most);
             });
@@ -108,6 +111,7 @@ struct Downloader::Job : std::enable_shared_from_this<Job> {
             files::remove(part);
             return fetch();
         }
+        if (have > largest) files::remove(part);  // and none of it is continued
         if (reply.arrived && stored) stored = std::rename(part.c_str(), file.c_str()) == 0;
         if (!stored) end(DownloadError::storage, "cannot write " + file);
         else if (reply.status >= 400 && reply.status < 500) end(DownloadError::missing, url);
@@ -119,9 +123,10 @@ struct Downloader::Job : std::enable_shared_from_this<Job> {
 
 Downloader::~Downloader() { cancel(); }
 
-void Downloader::download(const std::string& url, const std::string& file, const std::string& unpackTo) {
+void Downloader::download(const std::string& url, const std::string& file, const std::string& unpackTo,
+                          const std::string& prefix) {
     cancel();
-    m_job = std::make_shared<Job>(this, url, file.starts_with('/') ? file : files::writablePath() + file, unpackTo);
+    m_job = std::make_shared<Job>(this, url, file.starts_with('/') ? file : files::writablePath() + file, unpackTo, prefix);
     std::thread([job = m_job] { job->run(); }).detach();
 }
 

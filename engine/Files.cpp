@@ -79,7 +79,9 @@ std::string writablePath() {
 void setWritablePath(const std::string& path) {
     std::error_code error;
     const std::string folder = asFolder(fs::absolute(path.empty() ? "." : path, error).lexically_normal().string());
+    const bool isNew = !isFolder(folder);
     fs::create_directories(folder, error);
+    if (isNew && !error) fs::permissions(folder, fs::perms::owner_all, error);  // it holds the guest's only key
     if (error) log("files: cannot make " + folder + ": " + error.message());
     Places& p = places();
     std::lock_guard lock(p.mutex);

@@ -141,6 +141,10 @@ HttpReply sendHttpAndWait(const HttpRequest& request, const std::atomic<bool>* s
 
 HttpReply sendHttpAndWait(const HttpRequest& request, const HttpSink& sink, const std::atomic<bool>* stop) {
     HttpReply reply;
+    if (!request.url.starts_with("http://") && !request.url.starts_with("https://")) {  // a setting is missing
+        reply.error = "no address: " + request.url;
+        return reply;
+    }
     CURL* curl = threadHandle();
     if (!curl) {
         reply.error = "no transfer can be started";
@@ -153,7 +157,7 @@ HttpReply sendHttpAndWait(const HttpRequest& request, const HttpSink& sink, cons
 
     curl_easy_setopt(curl, CURLOPT_URL, sendable(request.url).c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request.body.empty() ? 1L : 0L);  // what is told is for one host
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, kMostRedirects);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_ERRORBUFFER, error);

@@ -1,12 +1,25 @@
 #include "engine/Settings.h"
 
+#include <unistd.h>
+
+#include <cstdio>
 #include <mutex>
 
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Value.h"
 
 namespace engine::settings {
 namespace {
+
+// It is whole on the disk before it takes its place, for a phone may lose its power at any time.
+bool writeLasting(const std::string& path, const std::string& text) {
+    std::FILE* file = std::fopen(path.c_str(), "wb");
+    if (!file) return false;
+    const bool whole = std::fwrite(text.data(), 1, text.size(), file) == text.size() && std::fflush(file) == 0 &&
+                       fsync(fileno(file)) == 0;
+    return std::fclose(file) == 0 && whole;
+}
 
 struct Store {
     std::mutex mutex;
@@ -14,10 +27,26 @@ struct Store {
     ValueMap values;
     bool changed = false;
     bool asked = false;
+    bool hasGoodFile = false;
 
+    // The last good file stays beside the new one: a guest has no other way into his shop.
     void write() {
-        if (changed && writePropertyList(path, values)) changed = false;
         asked = false;
+        if (!changed) return;
+        const std::string aside = path + ".new", last = path + ".last";
+        const bool written = writeLasting(aside, propertyListText(values)) &&
+                             (!hasGoodFile || std::rename(path.c_str(), last.c_str()) == 0) &&
+                             std::rename(aside.c_str(), path.c_str()) == 0;
+        if (!written) return log("settings: cannot write " + path);
+        hasGoodFile = true;
+        changed = false;
+    }
+
+    void read() {
+        Value stored = readPropertyList(path);
+        hasGoodFile = stored.isMap();
+        if (!hasGoodFile) stored = readPropertyList(path + ".last");
+        values = stored.map();
     }
 
     // The store lies in the writable folder, which is set only after the first objects were made.
@@ -26,7 +55,7 @@ struct Store {
         if (now == path) return;
         write();
         path = std::move(now);
-        values = readPropertyList(path).map();
+        read();
     }
 };
 

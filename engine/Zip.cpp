@@ -45,10 +45,19 @@ bool readCurrent(unzFile archive, Take take) {
     return unzCloseCurrentFile(archive) == UNZ_OK && length == 0;  // closing compares the checksum
 }
 
-bool write(unzFile archive, const std::string& path) {
+// What an archive may unpack to, in bytes. Tables shrink to a thirtieth, but one of a megabyte can be made to fill any disk.
+int64_t mostBytes(const std::string& path) {
+    constexpr int64_t kSmall = 64 << 20, kDensest = 100;
+    return kSmall + kDensest * files::size(path);
+}
+
+bool write(unzFile archive, const std::string& path, int64_t& bytesLeft) {
     if (path.ends_with('/')) return files::makeFolder(path);
     files::Writer file(path);
-    return readCurrent(archive, [&](std::string_view piece) { return file.add(piece); }) && file.finish();
+    const auto take = [&](std::string_view piece) {
+        return (bytesLeft -= static_cast<int64_t>(piece.size())) >= 0 && file.add(piece);
+    };
+    return readCurrent(archive, take) && file.finish();
 }
 
 }  // namespace
@@ -100,11 +109,12 @@ bool unpackAs(const std::string& path, const std::string& folder, const Rename& 
     if (!sound) return false;
 
     int done = 0;
+    int64_t bytesLeft = mostBytes(path);
     const std::string inside = folder.empty() || folder.ends_with('/') ? folder : folder + '/';
     return walk(archive.get(), [&](const std::string& name) {
         const std::string target = rename(name);
         if (target.empty()) return true;
-        if (!write(archive.get(), inside + target)) {
+        if (!write(archive.get(), inside + target, bytesLeft)) {
             log("zip: cannot unpack " + name + " of " + path);
             return false;
         }

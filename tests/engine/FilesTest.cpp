@@ -61,3 +61,20 @@ TEST(Settings, ReadBackAtOnceAndFromTheFile) {
     settings::remove("sound");
     EXPECT_FALSE(settings::has("sound"));
 }
+
+TEST(Settings, SurviveABrokenFile) {
+    files::setWritablePath("home");
+    settings::set("GUEST", "1001");
+    settings::writeNow();
+    settings::set("volume", 3);
+    settings::writeNow();
+    const std::string whole = files::read("settings.plist");
+    for (const std::string& broken : {std::string(), whole.substr(0, whole.size() / 2), std::string(200, '\0')}) {
+        files::setWritablePath("elsewhere");
+        files::write("../home/settings.plist", broken);
+        files::setWritablePath("home");
+        EXPECT_EQ(settings::text("GUEST"), "1001");
+        settings::set("level", 7);
+        settings::writeNow();  // and the good file is still there should this one break
+    }
+}

@@ -57,7 +57,7 @@ struct Outcome {
 
 TEST(Http, AnswersOnTheMainThread) {
     SmallServer server([](const std::string& request) {
-        if (request.starts_with("GET /moved")) return SmallServer::response("302 Found", "Location: /there\r\n", "");
+        if (request.find(" /moved ") != request.npos) return SmallServer::response("302 Found", "Location: /there\r\n", "");
         if (request.starts_with("GET /none")) return SmallServer::response("404 Not Found", "", "no such page");
         return SmallServer::response("200 OK", "Content-Type: text/plain\r\n", request.substr(request.find("\r\n\r\n") + 4));
     });
@@ -75,8 +75,10 @@ TEST(Http, AnswersOnTheMainThread) {
 
     request.largest = 1000;
     EXPECT_FALSE(sendHttpAndWait(request).ok());
-    request.body.clear();
     request.url = server.url("/moved");
+    request.body = "secret";
+    EXPECT_EQ(sendHttpAndWait(request).status, 302) << "it is told to nobody else";
+    request.body.clear();
     EXPECT_TRUE(sendHttpAndWait(request).ok());
     request.url = server.url("/none of these");
     const HttpReply missing = sendHttpAndWait(request);
@@ -173,6 +175,22 @@ TEST(Downloader, UnpacksAndTellsTheKindOfError) {
         EXPECT_EQ(outcome.unpacking, c.error == DownloadError::none || c.error == DownloadError::archive);
     }
     EXPECT_EQ(files::read("unpacked/EN/a.txt"), "hello");
+
+    const auto fetch = [&](const char* prefix, int64_t largest) {
+        Downloader loader;
+        Outcome outcome;
+        outcome.hear(loader);
+        loader.largest = largest;
+        loader.download(server.url("/pack"), "f.zip", "below", prefix);
+        EXPECT_TRUE(stepUntil([&] { return outcome.ended; }));
+        return outcome.error;
+    };
+    EXPECT_EQ(fetch("Plist/", 1 << 20), DownloadError::none);
+    EXPECT_TRUE(files::list("below").empty()) << "it has nothing of that folder";
+    EXPECT_EQ(fetch("EN/", 50), DownloadError::network);
+    EXPECT_FALSE(files::exists("f.zip.part"));
+    EXPECT_EQ(fetch("EN/", 1 << 20), DownloadError::none);
+    EXPECT_EQ(files::read("below/a.txt"), "hello");
 
     Outcome outcome;
     Downloader loader;

@@ -52,3 +52,17 @@ TEST(Zip, RefusesNamesThatLeadOutAndDamage) {
     EXPECT_TRUE(files::list("target").empty());
     EXPECT_FALSE(zip::unpack("missing.zip", "target"));
 }
+
+TEST(Zip, EndsWhatWouldFillTheDisk) {
+    const zipFile file = zipOpen("bomb.zip", APPEND_STATUS_CREATE);
+    const std::string piece(1 << 20, '\0');
+    for (int i = 0; i < 9; ++i) {
+        zipOpenNewFileInZip(file, std::to_string(i).c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 9);
+        for (int megabytes = 0; megabytes < 10; ++megabytes)
+            zipWriteInFileInZip(file, piece.data(), static_cast<unsigned>(piece.size()));
+        zipCloseFileInZip(file);
+    }
+    zipClose(file, nullptr);
+    EXPECT_FALSE(zip::unpack("bomb.zip", "bomb"));
+    EXPECT_LT(files::list("bomb").size(), 9u);
+}
