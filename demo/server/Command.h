@@ -20,10 +20,6 @@
 // What a handler returns is the answer's "data". Changes of the player's wallet reach the game by themselves.
 namespace demo {
 
-// Under which the game keeps what it has earned and not reported yet: key, initialisation vector, and after how many
-// earnings it reports.
-Value activityKey();
-
 struct Refusal {
     int code;
 };

@@ -8,6 +8,7 @@
 #include <optional>
 #include <stdexcept>
 #include <thread>
+#include <utility>
 
 #include "server/Command.h"
 #include "server/PlatformLogin.h"
@@ -81,48 +82,84 @@ HttpAnswer DemoServer::serve(const HttpRequest& request) {
     if (request.method != "POST") return {405, "text/plain", ""};
     if (request.path.ends_with("/qzlive.php")) return {200, "text/plain", answerPlatformLogin(request.body)};
     if (!request.path.starts_with("/game/") || !request.path.ends_with(".php")) return {404, "text/plain", ""};
-    return command(request.body);
+    return m_isTroubled ? troubled(request) : command(request);
 }
 
-// The game asks again in the same words when an answer was lost. It gets that answer, and nothing is paid twice.
-HttpAnswer DemoServer::command(const std::string& body) {
-    const auto request = openRequest(body);
-    if (!request || !request->isObject()) return {400, "text/plain", "no request of the game"};
-    const bool again = body == m_lostRequest;
-    std::string answer = again ? m_lostAnswer : packAnswer(play(*request));
-    m_lostRequest.clear();
-    std::this_thread::sleep_for(m_delay.load());
-    if (m_answersToLose > 0) {
-        --m_answersToLose;
-        m_lostRequest = body;
-        m_lostAnswer = std::move(answer);
-        return {503, "text/plain", ""};
+// Whoever asks again under the same number has lost the answer. He gets that one, and nothing is paid twice.
+std::string DemoServer::answerOnce(const HttpRequest& request, const Value& asked) {
+    const std::string number = request.header("request-number");
+    if (number.empty() || number != m_latestRequest) {
+        m_latestAnswer = packAnswer(play(asked, request.header("report-number")));
+        m_latestRequest = number;
     }
-    return {200, "application/x-msgpack", std::move(answer)};
+    return m_latestAnswer;
 }
 
-HttpAnswer DemoServer::file(const std::string& path) const {
+HttpAnswer DemoServer::command(const HttpRequest& request) {
+    const auto asked = openRequest(request.body);
+    if (!asked || !asked->isObject()) return {400, "text/plain", "no request of the game"};
+    HttpAnswer answer{200, "application/x-msgpack", answerOnce(request, *asked)};
+    std::this_thread::sleep_for(m_delay.load());
+    if (m_answersToLose <= 0) return answer;
+    --m_answersToLose;
+    return {503, "text/plain", ""};
+}
+
+void DemoServer::makeTrouble(unsigned seed) {
+    m_newTrouble = seed;
+    m_isTroubled = seed != 0;
+}
+
+HttpAnswer DemoServer::troubled(const HttpRequest& request) {
+    if (const unsigned seed = m_newTrouble.exchange(0)) m_chance.seed(seed);
+    enum { lostRequest, lostAnswer, cutOnTheWay, cutByTheServer, nothingToSay, serverFailed, gateway, loginPage, comesTwice,
+           comesLate, kinds };
+    const auto chance = [this](size_t below) { return below == 0 ? 0 : m_chance() % below; };
+    const auto kind = chance(2 * kinds);   // every other time all is well
+    if (kind == lostRequest) return {200, "", "", 0};
+    if (kind == comesTwice) command(request);
+    if (kind == comesLate) std::this_thread::sleep_for(std::chrono::milliseconds(chance(20)));
+    HttpAnswer answer = command(request);
+    switch (kind) {
+        case lostAnswer: answer.breaksAfter = 0; break;
+        case cutOnTheWay: answer.breaksAfter = 1 + chance(100 + answer.body.size()); break;
+        case cutByTheServer: answer.body.resize(chance(answer.body.size())); break;
+        case nothingToSay: answer.body.clear(); break;
+        case serverFailed: return {500, "text/plain", "the server failed"};
+        case gateway: return {503, "text/html", "<html>try again</html>"};
+        case loginPage: return {200, "text/html", "<html>Welcome! Your room number, please?</html>"};
+        default: break;
+    }
+    return answer;
+}
+
+HttpAnswer DemoServer::file(const std::string& path) {
+    ++m_filesAsked;
+    if (m_fileFailure != 0) return {m_fileFailure, "text/plain", ""};
     if (path.starts_with("/cdn/"))
         if (auto bytes = readFile(m_world / path.substr(1))) return {200, typeOf(path), std::move(*bytes)};
     return {404, "text/plain", ""};
 }
 
 // What the player earned on the floor comes along with any request, and counts even when that is refused.
-bool DemoServer::bookActivity(const Value& earned) {
+// A report whose answer was lost comes again with another request, and is known by its number.
+bool DemoServer::bookActivity(const Value& earned, const std::string& report) {
     if (!earned.isArray()) return false;
+    if (!report.empty() && report == std::exchange(m_latestReport, report)) return true;
     m_player["gold"] += std::max<int64_t>(0, numberOf(earned[0]));
     m_player["exp"] += std::max<int64_t>(0, numberOf(earned[1]));
+    m_player.renewActivityKey();
     return true;
 }
 
-Value DemoServer::play(const Value& request) {
+Value DemoServer::play(const Value& request, const std::string& report) {
     const std::lock_guard lock(m_mutex);
     Value answer(Json::objectValue);
     answer["retCode"] = 0;
     if (!request.isMember("mode")) return answer;
 
     const auto walletBefore = m_player.wallet;
-    const bool booked = bookActivity(request["saveactivity"]);
+    const bool booked = bookActivity(request["saveactivity"], report);
     const Player before = m_player;
     Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
               .tables = m_tables, .now = now(),
@@ -149,7 +186,7 @@ Value DemoServer::play(const Value& request) {
     // The client finds the handler by the first echo, and what its caller wanted by the second.
     answer["rdata"] = request["mode"];
     if (request.isMember("rdata2")) answer["rdata2"] = request["rdata2"];
-    if (booked) answer["sakey"] = activityKey();
+    if (booked) answer["sakey"] = m_player.activityKey();
     Value& totals = answer["sdata"];
     totals["dttm"] = dateText(call.now);
     totals["unixtm"] = call.now;

@@ -7,6 +7,7 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <random>
 #include <string>
 
 #include "server/HttpServer.h"
@@ -51,22 +52,33 @@ public:
     // Trouble, for tests of how the game bears it.
     void refuse(const std::string& mode, int code);   // this command, until the code is 0
     void loseAnswers(int count) { m_answersToLose = count; }   // done, but answered like a gateway that lost the server
+    void failFiles(int status) { m_fileFailure = status; }     // of the content server, until the status is 0
+    int filesAsked() const { return m_filesAsked; }
+    // By chance requests and answers get lost, come twice, late or cut, or something else answers. The same seed makes
+    // the same trouble; 0 ends it.
+    void makeTrouble(unsigned seed);
     void setDelay(std::chrono::milliseconds delay) { m_delay = delay; }   // before each answer of the game server
 
 private:
     demo::HttpAnswer serve(const demo::HttpRequest& request);
-    demo::HttpAnswer file(const std::string& path) const;
-    demo::HttpAnswer command(const std::string& body);
-    demo::Value play(const demo::Value& request);
-    bool bookActivity(const demo::Value& earned);
+    demo::HttpAnswer file(const std::string& path);
+    demo::HttpAnswer command(const demo::HttpRequest& request);
+    demo::HttpAnswer troubled(const demo::HttpRequest& request);
+    std::string answerOnce(const demo::HttpRequest& request, const demo::Value& asked);
+    demo::Value play(const demo::Value& request, const std::string& report);
+    bool bookActivity(const demo::Value& earned, const std::string& report);
     void writeTexts(const Options& options) const;
 
     std::filesystem::path m_world;
     std::function<int64_t()> m_clock;
     std::atomic<int64_t> m_ahead{0};
-    std::atomic<int> m_answersToLose{0};
+    std::atomic<int> m_answersToLose{0}, m_fileFailure{0}, m_filesAsked{0};
     std::atomic<std::chrono::milliseconds> m_delay{};
-    std::string m_lostRequest, m_lostAnswer;  // of the server's thread alone
+    std::atomic<unsigned> m_newTrouble{0};
+    std::atomic<bool> m_isTroubled{false};
+    std::mt19937 m_chance;                    // these four are the server's thread's alone
+    std::string m_latestRequest, m_latestAnswer;
+    std::string m_latestReport;
     std::mutex m_mutex;                       // guards all below
     demo::Player m_player;
     demo::Tables m_tables;

@@ -132,6 +132,11 @@ std::string urlDecode(std::string_view text, bool form) {
     return plain;
 }
 
+std::string HttpRequest::header(const std::string& name) const {
+    const auto found = headers.find(name);
+    return found == headers.end() ? std::string() : found->second;
+}
+
 Descriptor& Descriptor::operator=(Descriptor&& other) noexcept {
     std::swap(m_number, other.m_number);
     return *this;
@@ -195,44 +200,52 @@ bool HttpServer::receive(Connection& connection) {
     const ssize_t count = recv(connection.socket, buffer, sizeof buffer, 0);
     if (count <= 0) return count < 0 && (errno == EAGAIN || errno == EINTR);
     connection.in.append(buffer, static_cast<size_t>(count));
-    answerRequests(connection);
-    return connection.out.empty() || send(connection);
+    answerNext(connection);
+    return connection.out.empty() ? !connection.closing : send(connection);
 }
 
 bool HttpServer::send(Connection& connection) {
     const ssize_t count = ::send(connection.socket, connection.out.data(), connection.out.size(), MSG_NOSIGNAL);
     if (count < 0) return errno == EAGAIN || errno == EINTR;
     connection.out.erase(0, static_cast<size_t>(count));
+    if (!connection.out.empty()) return true;
+    answerNext(connection);   // of several that came in one go
     return !connection.out.empty() || !connection.closing;
 }
 
-void HttpServer::answerRequests(Connection& connection) {
+// One at a time, when the answer before has been taken: a client that only asks can't fill the memory.
+void HttpServer::answerNext(Connection& connection) {
     const auto refuse = [&](int status) {
         connection.closing = true;
         connection.out += format({status, "text/plain", reasons.at(status)}, {}, true);
     };
-    while (!connection.closing) {
-        const size_t head = connection.in.find("\r\n\r\n");
-        if (head == std::string::npos) {
-            if (connection.in.size() > maxHead) refuse(431);
-            return;
-        }
-        auto request = readHead(std::string_view(connection.in).substr(0, head));
-        if (!request) return refuse(400);
-        if (request->headers.contains("transfer-encoding")) return refuse(501);
-        const auto length = wholeNumber(request->headers.contains("content-length") ? request->headers["content-length"] : "0");
-        if (!length) return refuse(400);
-        if (*length > maxBody) return refuse(413);
-        if (connection.in.size() < head + 4 + *length) {
-            if (request->headers.contains("expect") && !connection.continued) connection.out += "HTTP/1.1 100 Continue\r\n\r\n";
-            connection.continued = true;
-            return;
-        }
-        request->body = connection.in.substr(head + 4, *length);
-        connection.in.erase(0, head + 4 + *length);
-        connection.continued = false;
-        connection.closing = lowerCase(request->headers["connection"]) == "close";
-        connection.out += format(answer(*request), *request, connection.closing);
+    if (connection.closing) return;
+    const size_t head = connection.in.find("\r\n\r\n");
+    if (head == std::string::npos) {
+        if (connection.in.size() > maxHead) refuse(431);
+        return;
+    }
+    auto request = readHead(std::string_view(connection.in).substr(0, head));
+    if (!request) return refuse(400);
+    if (request->headers.contains("transfer-encoding")) return refuse(501);
+    const auto length = wholeNumber(request->headers.contains("content-length") ? request->headers["content-length"] : "0");
+    if (!length) return refuse(400);
+    if (*length > maxBody) return refuse(413);
+    if (connection.in.size() < head + 4 + *length) {
+        if (request->headers.contains("expect") && !connection.continued) connection.out += "HTTP/1.1 100 Continue\r\n\r\n";
+        connection.continued = true;
+        return;
+    }
+    request->body = connection.in.substr(head + 4, *length);
+    connection.in.erase(0, head + 4 + *length);
+    connection.continued = false;
+    connection.closing = lowerCase(request->headers["connection"]) == "close";
+    HttpAnswer reply = answer(*request);
+    const size_t breaksAfter = reply.breaksAfter;
+    connection.out += format(std::move(reply), *request, connection.closing);
+    if (breaksAfter < connection.out.size()) {
+        connection.out.resize(breaksAfter);
+        connection.closing = true;
     }
 }
 

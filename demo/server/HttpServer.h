@@ -15,12 +15,15 @@ struct HttpRequest {
     std::string path;                            // decoded, without doubled slashes, never with ".."
     std::map<std::string, std::string> headers;  // names in lower case
     std::string body;
+
+    std::string header(const std::string& name) const;   // empty without it
 };
 
 struct HttpAnswer {
     int status = 200;
     std::string type = "application/octet-stream";
     std::string body;
+    size_t breaksAfter = std::string::npos;      // bytes; then the connection ends
 };
 
 // A file descriptor that closes itself.
@@ -60,7 +63,7 @@ private:
     void accept();
     bool receive(Connection& connection);
     bool send(Connection& connection);
-    void answerRequests(Connection& connection);
+    void answerNext(Connection& connection);
     HttpAnswer answer(const HttpRequest& request) const;
 
     Handler m_handler;

@@ -1,6 +1,7 @@
 #include "server/Player.h"
 
 #include <algorithm>
+#include <random>
 
 #include "server/Clock.h"
 
@@ -47,6 +48,15 @@ Player::Player(int64_t now)
     more["order_grade"] = 1;
     more["episode"] = 4;   // all of the story is told
     more["order_inven"] = 2;
+    renewActivityKey();
+}
+
+Value Player::renewActivityKey() {
+    constexpr char digits[] = "0123456789abcdef";
+    std::random_device random;
+    activityVector.clear();
+    for (int i = 0; i < 32; ++i) activityVector += digits[random() % 16];
+    return activityKey();
 }
 
 Value* Player::piece(int64_t key) { return findRow(pieces, key); }

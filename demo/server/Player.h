@@ -36,6 +36,7 @@ struct Player {
     Value clerks;      // [key, npc, name, job, sex, clothes, 0, level, special, its end, like level, points, in shop]
     Value recipes;     // [recipe, level, times made], all texts
     Value more;
+    std::string activityVector;
 
     int64_t& operator[](const char* money) { return wallet[money]; }   // player["gold"] += 12
 
@@ -43,6 +44,11 @@ struct Player {
     int64_t count(int type, int64_t id) const;
     Value& add(int type, int64_t id, int64_t count);                   // the entry in the bag
     bool take(int type, int64_t id, int64_t count);                    // false, and nothing taken, when there are too few
+
+    // Under which the game keeps what it has earned and not reported yet: key, initialisation vector, and after how many
+    // earnings it reports. The vector changes with each booked report, so that what the game has kept of it is void.
+    Value activityKey() const { return list("00112233445566778899aabbccddeeff", activityVector, 0); }
+    Value renewActivityKey();
 
     // Cash that was "spent" or "charged", for as long as the bonus for spenders runs or waits for more.
     void countForBonus(const char* what, int64_t cash);

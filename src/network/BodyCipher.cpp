@@ -4,9 +4,6 @@
 #include <cryptopp/filters.h>
 #include <cryptopp/modes.h>
 
-#include <algorithm>
-#include <array>
-
 #include "core/Json.h"
 #include "core/StoredValues.h"
 #include "data/StringDefineDataManager.h"
@@ -14,13 +11,12 @@
 
 namespace {
 
-std::array<CryptoPP::byte, 16> bodyKey() {
-    std::array<CryptoPP::byte, 16> key{};
+std::string bodyKey() {
     const char* text = StringDefineDataManager::getInstance()->getUIStringForStringKey("QZ_BODY_KEY");
-    const std::string_view letters = text ? text : "";
-    if (letters.size() != key.size()) engine::log("network: QZ_BODY_KEY has to be a text of 16 characters");
-    std::copy_n(letters.begin(), std::min(letters.size(), key.size()), key.begin());
-    return key;
+    const std::string key = text ? text : "";
+    if (key.size() == CryptoPP::AES::DEFAULT_KEYLENGTH) return key;
+    engine::log("network: QZ_BODY_KEY has to be a text of 16 characters");
+    return {};
 }
 
 bool travelsAsItIs(char letter) {
@@ -30,11 +26,15 @@ bool travelsAsItIs(char letter) {
 
 }  // namespace
 
-std::string requestBody(const engine::Value& fields) { return "req=" + urlencode(encryptStringCrypto(jsonText(fields))); }
+std::string requestBody(const engine::Value& fields) {
+    const std::string sealed = encryptStringCrypto(jsonText(fields));
+    return sealed.empty() ? sealed : "req=" + urlencode(sealed);
+}
 
 std::string encryptStringCrypto(std::string_view text) {
-    static const auto key = bodyKey();
-    CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(key.data(), key.size());
+    static const std::string key = bodyKey();
+    if (key.empty()) return {};
+    CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
     std::string bytes;
     CryptoPP::StringSource(base64Of(std::string(text)), true,
                            new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(bytes)));

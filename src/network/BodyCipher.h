@@ -6,7 +6,7 @@
 
 #include "engine/Value.h"
 
-// A request's fields as they are posted.
+// A request's fields as they are posted. Empty without a key: nothing travels in the clear.
 std::string requestBody(const engine::Value& fields);
 
 // Base64, AES-128 (ECB), Base64. The key stands in the text table, as "QZ_BODY_KEY": 16 characters.

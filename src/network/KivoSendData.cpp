@@ -38,6 +38,9 @@ LeftReport& leftReport() {
     return *report;
 }
 
+// The number of a report whose answer never came: it may be booked. 0: none. Meanwhile nothing is added to `pending`.
+int g_reportInDoubt = 0;
+
 // With it the server tells that it has booked what was earned, and how to keep the rest; else it is too short.
 Row bookingKey(const Reply& reply) { return reply.row(reply.command() == "saveactivity" ? "data" : "sakey"); }
 constexpr int kWholeKey = 3;
@@ -47,9 +50,12 @@ constexpr int kWholeKey = 3;
 engine::Value pendingActivity(std::string_view command) {
     constexpr const char* without[] = {"init", "friends", "check_firebase_token", "openidlogin"};
     KivoGameData& state = *KivoGameData::sharedData();
-    if (!state.recordsActivity || state.pending == SaveActivity() || isOneOf(command, without)) return {};
-    if (!(KivoGameData::storedActivity() == state.pending)) {
-        state.pending = {};
+    const bool isFree = (state.recordsActivity || g_reportInDoubt != 0) && !state.replyError;
+    if (!isFree || state.pending == SaveActivity() || isOneOf(command, without)) return {};
+    if (!(KivoGameData::storedActivity() == state.pending + state.deferred)) {
+        state.pending = state.deferred = {};
+        state.recordsActivity = true;
+        g_reportInDoubt = 0;
         state.storePendingActivity();
         state.saveSyncMarker = kActivityTampered;
         return {};
@@ -73,15 +79,17 @@ void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, Req
     }
     if (engine::Value activity = pendingActivity(request.command); !activity.empty()) {
         fields["saveactivity"] = std::move(activity);
-        request.carriesActivity = true;
+        // One in doubt keeps its number, and the server books it once.
+        request.report = g_reportInDoubt != 0 ? std::exchange(g_reportInDoubt, 0) : number;
     }
     const engine::Value whole = std::move(fields);
     std::string body = requestBody(whole);
 
     request.data = whole["data"];
     request.press = Press::current();
+    const int report = request.report;
     open()[number] = std::move(request);
-    QZCurl::sharedQZCurl()->requestToSeverAsync(procedure, std::move(body), number);
+    QZCurl::sharedQZCurl()->requestToSeverAsync(procedure, std::move(body), number, report);
 }
 
 bool KivoSendData::isOpen(std::string_view command, const engine::Value& data) {
@@ -119,13 +127,13 @@ void KivoSendData::response(const RequestHTTP& request, Reply* reply) {
 void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply) {
     const Row key = bookingKey(reply);
     const bool booked = key.size() >= kWholeKey && reply.command() != "init";
-    if (!booked && !request.carriesActivity) return;
+    if (!booked && request.report == 0) return;
     KivoGameData& state = *KivoGameData::sharedData();
     if (booked) {
         state.cipherVector = key.text(1);
         state.saveActivityBatch = static_cast<int>(key.number(2));
     }
-    if (request.carriesActivity) {
+    if (request.report != 0) {
         state.recordsActivity = true;
         state.pending = (booked ? SaveActivity() : state.pending) + std::exchange(state.deferred, {});
         state.saveActivityCount = state.pending == SaveActivity() ? 0 : 1;
@@ -143,7 +151,7 @@ bool KivoSendData::lost(int number) {
     if (!take(number, request)) return false;
     Reply none;
     for (const Callback<>& undo : request.undo) undo();
-    settleActivity(request, none);
+    if (request.report != 0) g_reportInDoubt = request.report;
     finish(request, &none);
     return true;
 }
@@ -151,8 +159,9 @@ bool KivoSendData::lost(int number) {
 void KivoSendData::forget() {
     const KivoGameData& state = *KivoGameData::sharedData();
     const std::map<int, RequestHTTP> forgotten = std::exchange(open(), {});
+    g_reportInDoubt = 0;
     for (const auto& [number, request] : forgotten)
-        if (request.carriesActivity) leftReport() = {number, state.cipherKey, state.deferred};
+        if (request.report != 0) leftReport() = {number, state.cipherKey, state.deferred};
 }
 
 // The device holds all that he had earned. Without this his next login would report it once more.

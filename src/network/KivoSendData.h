@@ -24,7 +24,7 @@ struct RequestHTTP {
     std::vector<Listener> then;      // at the very end; a lost request has an empty answer
     std::vector<Ptr<LoadingLayer>> covers;
     Press::Token press;              // the button that sent it rests meanwhile
-    bool carriesActivity = false;
+    int report = 0;                  // the number of the earnings that it tells of; 0: of none
 };
 
 // What the list of packages opens.

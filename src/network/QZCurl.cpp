@@ -1,19 +1,32 @@
 #include "network/QZCurl.h"
 
-#include <limits>
+#include <random>
 
+#include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
 #include "network/QZSsl.h"
+#include "network/Reply.h"
 
 namespace {
 
 constexpr int kTimeout = 120;  // seconds for one try. The server may think for as long.
 
-// The page of a gateway that did not reach the server is no answer.
+// Nobody answered, or a gateway that did not reach the server.
+bool isAway(const engine::HttpReply& reply) {
+    return reply.status == 0 || reply.status == 502 || reply.status == 503 || reply.status == 504;
+}
+
+// The page of a failed server or of a hotel's login is none, nor is one that broke off.
 bool isAnswer(const engine::HttpReply& reply) {
-    return reply.arrived && reply.status != 502 && reply.status != 503 && reply.status != 504;
+    return reply.arrived && !isAway(reply) && Reply().read(reply.body) == Reply::Reading::whole;
+}
+
+// Its numbers begin anew with each start of the game, and the server must not take them for those of the last one.
+std::string header(const char* name, int number) {
+    static const unsigned start = std::random_device()();
+    return MakeStr("%s: %08x-%d", name, start, number);
 }
 
 }  // namespace
@@ -24,11 +37,17 @@ QZCurl* QZCurl::sharedQZCurl() {
     return instance;
 }
 
-void QZCurl::requestToSeverAsync(int procedure, std::string body, int request) {
+void QZCurl::requestToSeverAsync(int procedure, std::string body, int request, int report) {
     const char* name = QZSsl::getProcedureName(procedure);
     if (!name) return engine::log("network: no procedure " + std::to_string(procedure));
-    insertMsgQueue([this, address = textOf("QZ_WEB_ROOT") + "/" + name + ".php", reply = QZSSLMSG{procedure, request, {}},
-                    body = std::move(body)] { requestToSever(address, reply, body); });
+    if (body.empty()) return QZSsl::sharedQZSsl()->insertMsgQueue({procedure, request, {}});  // it is lost
+    engine::HttpRequest post;
+    post.url = textOf("QZ_WEB_ROOT") + "/" + name + ".php";
+    post.body = std::move(body);
+    post.headers = {header("Request-Number", request)};
+    if (report != 0) post.headers.push_back(header("Report-Number", report));
+    post.timeout = post.silence = kTimeout;
+    insertMsgQueue([this, post = std::move(post), reply = QZSSLMSG{procedure, request, {}}] { requestToSever(post, reply); });
 }
 
 void QZCurl::insertMsgQueue(std::function<void()> message) {
@@ -50,21 +69,17 @@ void QZCurl::runThread() {
     }
 }
 
-void QZCurl::requestToSever(const std::string& address, QZSSLMSG reply, const std::string& body) {
-    engine::HttpRequest request;
-    request.url = address;
-    request.body = body;
-    request.timeout = kTimeout;
-    request.silence = kTimeout;
-    request.largest = std::numeric_limits<size_t>::max();
-    while (!m_stop) {
+void QZCurl::requestToSever(const engine::HttpRequest& request, QZSSLMSG reply) {
+    for (int wrong = 0; !m_stop;) {
         engine::HttpReply answer = engine::sendHttpAndWait(request, &m_stop);
-        if (isAnswer(answer)) {
+        const bool isWhole = isAnswer(answer);
+        if (!isWhole && !isAway(answer)) ++wrong;
+        if (isWhole || wrong == kMostWrongAnswers) {
             reply.data = std::move(answer.body);
             return QZSsl::sharedQZSsl()->insertMsgQueue(std::move(reply));
         }
         if (m_stop) return;
-        engine::log("network: no answer from " + address + " (" +
+        engine::log("network: no answer from " + request.url + " (" +
                     (answer.arrived ? std::to_string(answer.status) : answer.error) + "), trying again");
         std::unique_lock lock(m_mutex);
         m_wake.wait_for(lock, retryAfter, [this] { return m_stop.load(); });

@@ -1,5 +1,9 @@
 // The road to the game server. One thread posts the requests, one after another in their order, and tries each again
 // until the server has answered. Answers wait in QZSsl for the main thread.
+//
+// Each request has a number, in the header "Request-Number". Under it the server keeps its latest answer, so that whoever
+// asks again gets that one and pays once. A report of earnings has the number of the request that first took it along,
+// in "Report-Number".
 #pragma once
 
 #include <atomic>
@@ -13,6 +17,9 @@
 #include <thread>
 
 struct QZSSLMSG;
+namespace engine {
+struct HttpRequest;
+}
 
 class QZCurl {
 public:
@@ -20,8 +27,11 @@ public:
 
     // Between the end of one try and the next.
     std::chrono::milliseconds retryAfter{6000};
+    // After so many pages that are no answer the request is lost, and the next one has its turn. A server that can't be
+    // reached is waited for.
+    static constexpr int kMostWrongAnswers = 10;
 
-    void requestToSeverAsync(int procedure, std::string body, int request);
+    void requestToSeverAsync(int procedure, std::string body, int request, int report = 0);
 
     // Runs on the worker when all before it is done. From any thread.
     void insertMsgQueue(std::function<void()> message);
@@ -43,7 +53,7 @@ public:
 
 private:
     void runThread();
-    void requestToSever(const std::string& address, QZSSLMSG reply, const std::string& body);
+    void requestToSever(const engine::HttpRequest& request, QZSSLMSG reply);
 
     std::mutex m_mutex;
     std::condition_variable m_wake;

@@ -303,7 +303,10 @@ void GameScene::setNetworkLock(bool on) {
 }
 
 void GameScene::applyNetworkLock() {
-    if (m_disconnectAlert.get() && m_disconnectAlert->isRunning()) return;  // when it has closed
+    if (m_disconnectAlert.get() && m_disconnectAlert->isRunning()) {
+        if (m_wantedLock) return;  // when it has closed
+        m_disconnectAlert->BackToGamePlay();
+    }
     stopTimer({this, &GameScene::applyNetworkLock});
     if (m_wantedLock && !m_waitingMark) {
         const Size window = size();

@@ -7,6 +7,7 @@
 #include "engine/Downloader.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Scheduler.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
 
@@ -15,7 +16,8 @@ namespace files = engine::files;
 namespace {
 
 constexpr size_t kMostTransfers = 30;
-constexpr int kTries = 1002, kTriesOnFloor = 12;
+constexpr int kTries = 6, kTriesOfMissing = 3;
+constexpr float kFirstPause = 1, kLongestPause = 30;  // seconds
 
 std::string keyOf(const std::string& folder, const std::string& file) { return folder + "/" + file; }
 
@@ -89,12 +91,12 @@ void cPatchManager::start(const std::string& key, const std::string& url) {
 
 void cPatchManager::run(const std::string& key) {
     const std::string path = pathOf(key);
-    if (path.empty()) return failed(key);
+    if (path.empty()) return failed(key, engine::DownloadError::missing);
     Transfer& transfer = m_transfers[key];
     transfer.downloader = make<engine::Downloader>();
     transfer.downloader->silence = kSilence;
     transfer.downloader->onSuccess = {m_life.get(), [this, key] { arrived(key); }};
-    transfer.downloader->onError = {m_life.get(), [this, key] { failed(key); }};
+    transfer.downloader->onError = {m_life.get(), [this, key](engine::DownloadError error) { failed(key, error); }};
     const bool isArchive = path.ends_with(".zip");
     transfer.downloader->download(transfer.url, path, isArchive ? path.substr(0, path.rfind('/')) : std::string());
 }
@@ -107,13 +109,22 @@ void cPatchManager::arrived(const std::string& key) {
     if (m_batch.erase(key) > 0) batchMoved();
 }
 
-void cPatchManager::failed(const std::string& key) {
+bool cPatchManager::tryLater(std::function<void()> again, const std::string& name, int failures,
+                             engine::DownloadError error) {
+    const bool isMissing = error == engine::DownloadError::missing;
+    if (failures >= (isMissing ? kTriesOfMissing : kTries)) return false;
+    const float pause = isMissing ? 0 : std::min(kLongestPause, kFirstPause * static_cast<float>(1 << (failures - 1)));
+    engine::scheduler().once(pause, {m_life.get(), [again = std::move(again)] { again(); }}, name);
+    return true;
+}
+
+void cPatchManager::failed(const std::string& key, engine::DownloadError error) {
     const Transfer last = m_transfers[key];
     const bool onFloor = KivoUtility::getGameScenePtr();
-    if (!pathOf(key).empty() && last.tries + 1 < (onFloor ? kTriesOnFloor : kTries)) {
-        ++m_transfers[key].tries;
-        return run(key);
-    }
+    const auto again = [this, key] {
+        if (m_transfers.contains(key)) run(key);
+    };
+    if (!pathOf(key).empty() && tryLater(again, key, ++m_transfers[key].tries, error)) return;
     m_transfers.erase(key);
     settle(key);  // a floor waits for all its pictures, and is built without those that never come
     downloadQueueRun();

@@ -32,8 +32,10 @@ TitleDownload::~TitleDownload() = default;
 void TitleDownload::fetch(const std::string& name) {
     m_name = name;
     const std::string files = engine::files::writablePath();
-    m_downloader->download(textOf("QZ_CDN_ROOT_GOOGLE") + "patch_new/" + name, files + name,
-                           name.ends_with(".zip") ? files : std::string());
+    const std::string url = textOf("QZ_CDN_ROOT_GOOGLE") + "patch_new/" + name;
+    if (!name.ends_with(".zip")) return m_downloader->download(url, files + name);
+    const std::string folder = name.substr(0, name.rfind('.')) + "/";
+    m_downloader->download(url, files + name, files + folder, folder);
 }
 
 void TitleDownload::failed(engine::DownloadError error) {

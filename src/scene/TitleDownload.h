@@ -18,7 +18,8 @@ public:
     ~TitleDownload() override;
 
 protected:
-    // Its name on the server is that in the files folder. An archive is unpacked there instead.
+    // Its name on the server is that in the files folder. An archive brings the folder of its name, and nothing beside it:
+    // else whoever made it could exchange the addresses of the servers.
     void fetch(const std::string& name);
     virtual void arrived() = 0;
 

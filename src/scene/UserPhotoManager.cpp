@@ -22,19 +22,24 @@ std::string addressOf(int64_t member) {
     return member == 0 ? std::string() : VXRManagerAndroid::getInstance()->getUserPhotoFilePath(member);
 }
 
-// Where the photo of an address is kept, without its ending. The player's own has one place.
-std::string placeOf(const std::string& address) {
+bool isPlayer(int64_t member) {
+    return member == engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+}
+
+// Where a member's photo is kept, without its ending. The player's own has a place that nobody else's may take.
+std::string placeOf(int64_t member, const std::string& address) {
+    constexpr const char* kOwn = "myPic";
     std::string name = address.substr(address.rfind('/') + 1);
     name = name.substr(0, name.rfind('.'));
-    if (address.find("myPic.jpg") != std::string::npos) name = "myPic";
+    if (isPlayer(member) && address.find("myPic.jpg") != std::string::npos) name = kOwn;
+    else if (name == kOwn) name += std::to_string(member);
     return files::writablePath() + "cache/userPhoto/" + name;
 }
 
 // Photos from the messenger are shown of its friends alone.
 bool mayBeShown(int64_t member) {
     if (!CommonDataManager::getInstance()->getIsLumoProfile()) return true;
-    return member == engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()) ||
-           cFriendManager::getInstance()->isFromMessenger(member);
+    return isPlayer(member) || cFriendManager::getInstance()->isFromMessenger(member);
 }
 
 }  // namespace
@@ -43,7 +48,7 @@ std::string UserPhotoManager::getPhotoPath(int64_t member) const {
     const std::string address = addressOf(member);
     if (address.empty()) return {};
     for (const char* ending : {kPicture, kLosslessPicture})
-        if (const std::string path = placeOf(address) + ending; files::exists(path)) return path;
+        if (const std::string path = placeOf(member, address) + ending; files::exists(path)) return path;
     return {};
 }
 
@@ -78,7 +83,7 @@ void UserPhotoManager::fetchNext() {
 void UserPhotoManager::arrived(int64_t member, const std::string& address, const engine::HttpReply& reply) {
     m_underWay.erase(member);
     if (address != addressOf(member)) m_queue.push_back(member);  // he has another one by now
-    const std::string place = placeOf(address);
+    const std::string place = placeOf(member, address);
     const char* ending = reply.type.starts_with("image/png")    ? kLosslessPicture
                          : reply.type.starts_with("image/jpeg") ? kPicture
                                                                 : nullptr;

@@ -11,6 +11,7 @@
 #include "engine/Downloader.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Scheduler.h"
 #include "engine/Settings.h"
 #include "scene/GameScene.h"
 #include "scene/MenuScene.h"
@@ -23,7 +24,8 @@ namespace settings = engine::settings;
 namespace {
 
 constexpr unsigned kNetworkErrorAlert = 15;
-constexpr int kControlTries = 1002;                    // before the player is told
+constexpr const char* kControl = "control file";       // the timer of its next try
+constexpr int64_t kLargestControlFile = 16 << 20;      // bytes
 constexpr int kGaugeStart = 26, kGaugeWay = 72;        // percent of the title's gauge that the data files take
 
 // Everything that downloads and screens write below the writable folder.
@@ -93,8 +95,10 @@ void cPatchManager::changeState(ePatch_State state) {
 // --- Control files. Only the one that the state waits for moves it on.
 
 void cPatchManager::fetchControlFile(const char* address, const char* file, void (cPatchManager::*next)()) {
+    engine::scheduler().stop(m_life.get(), kControl);  // which would fetch the file of the state before
     m_control = make<engine::Downloader>();
     m_control->silence = kSilence;
+    m_control->largest = kLargestControlFile;
     const std::string path = local(file);
     const bool isArchive = path.ends_with(".zip");
     const std::string url = textOf("QZ_CDN_ROOT_GOOGLE") + address;
@@ -103,10 +107,8 @@ void cPatchManager::fetchControlFile(const char* address, const char* file, void
     };
     m_controlTries = 0;
     m_control->onSuccess = {m_life.get(), [this, next] { (this->*next)(); }};
-    m_control->onError = {m_life.get(), [this, fetch] {
-                              if (++m_controlTries < kControlTries)
-                                  fetch();
-                              else
+    m_control->onError = {m_life.get(), [this, fetch](engine::DownloadError error) {
+                              if (!tryLater(fetch, kControl, ++m_controlTries, error))
                                   askTitle(eMENU_POPUP_SERVER_DISCONNECT);
                           }};
     fetch();
@@ -279,6 +281,7 @@ void cPatchManager::releasePatch() {
 }
 
 void cPatchManager::stopDownloadPatchData() {
+    engine::scheduler().stopAll(m_life.get());
     m_control = nullptr;
     m_transfers.clear();
     releasePatch();

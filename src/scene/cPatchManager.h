@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -16,7 +17,8 @@
 
 namespace engine {
 class Downloader;
-}
+enum class DownloadError;
+}  // namespace engine
 
 enum ePatch_State {
     ePatchState_None = 0,
@@ -135,7 +137,9 @@ private:
     void start(const std::string& key, const std::string& url);
     void run(const std::string& key);
     void arrived(const std::string& key);
-    void failed(const std::string& key);
+    void failed(const std::string& key, engine::DownloadError error);
+    // False when it has failed often enough. A server in trouble gets more and more time.
+    bool tryLater(std::function<void()> again, const std::string& name, int failures, engine::DownloadError error);
     void settle(const std::string& key);
 
     std::vector<std::string> dataFiles();

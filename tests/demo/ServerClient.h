@@ -39,12 +39,21 @@ public:
     }
 
     Json::Value post(const std::string& procedure, const Json::Value& request) {
+        ++m_number;
+        return postAgain(procedure, request);
+    }
+
+private:
+    // Under the same number, as the game does when an answer is lost.
+    Json::Value postAgain(const std::string& procedure, const Json::Value& request) {
         const std::string url = "http://127.0.0.1:" + std::to_string(server.port()) + "/game/" + procedure + ".php";
         const std::string sealed = seal(Json::FastWriter().write(request));
         char* escaped = curl_easy_escape(m_curl, sealed.data(), static_cast<int>(sealed.size()));
         const std::string body = std::string("req=") + escaped;
         curl_free(escaped);
         std::string answer;
+        curl_slist* number = curl_slist_append(nullptr, ("Request-Number: " + std::to_string(m_number)).c_str());
+        curl_easy_setopt(m_curl, CURLOPT_HTTPHEADER, number);
         curl_easy_setopt(m_curl, CURLOPT_URL, url.c_str());
         curl_easy_setopt(m_curl, CURLOPT_POSTFIELDS, body.c_str());
         curl_easy_setopt(m_curl, CURLOPT_WRITEDATA, &answer);
@@ -53,9 +62,10 @@ public:
             return size * count;
         });
         EXPECT_EQ(curl_easy_perform(m_curl), CURLE_OK);
+        curl_slist_free_all(number);
         long status = 0;
         curl_easy_getinfo(m_curl, CURLINFO_RESPONSE_CODE, &status);
-        if (status == 503) return post(procedure, request);   // as the game does
+        if (status == 503) return postAgain(procedure, request);
         const msgpack::object_handle unpacked = msgpack::unpack(answer.data(), answer.size());
         std::ostringstream json;
         json << unpacked.get();
@@ -64,7 +74,6 @@ public:
         return value;
     }
 
-private:
     static std::string base64(const std::string& text) {
         std::string encoded;
         CryptoPP::StringSource(text, true, new CryptoPP::Base64Encoder(new CryptoPP::StringSink(encoded), false));
@@ -80,4 +89,5 @@ private:
     }
 
     CURL* m_curl = curl_easy_init();
+    int m_number = 0;
 };

@@ -1,11 +1,14 @@
 // The demo server, asked over its socket in the game's own words.
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <malloc.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <fstream>
 #include <set>
+#include <thread>
 
 #include "ServerClient.h"
 #include "server/Command.h"
@@ -15,19 +18,25 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string exchange(int port, const std::string& text) {
-    const demo::Descriptor socket(::socket(AF_INET, SOCK_STREAM, 0));
+demo::Descriptor sent(int port, const std::string& text) {
+    demo::Descriptor socket(::socket(AF_INET, SOCK_STREAM, 0));
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_port = htons(static_cast<uint16_t>(port));
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     EXPECT_EQ(connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
     EXPECT_EQ(send(socket, text.data(), text.size(), MSG_NOSIGNAL), static_cast<ssize_t>(text.size()));
+    return socket;
+}
+
+std::string received(const demo::Descriptor& socket) {
     std::string answer;
     char buffer[4096];
     for (ssize_t count; (count = recv(socket, buffer, sizeof buffer, 0)) > 0;) answer.append(buffer, static_cast<size_t>(count));
     return answer;
 }
+
+std::string exchange(int port, const std::string& text) { return received(sent(port, text)); }
 
 void write(const fs::path& path, const std::string& text) {
     fs::create_directories(path.parent_path());
@@ -74,6 +83,21 @@ TEST(DemoServer, KeepsAConnectionForManyRequests) {
         server.port(), "GET /cdn/a HTTP/1.1\r\n\r\nGET /cdn/b HTTP/1.1\r\nConnection: close\r\n\r\n");
     EXPECT_LT(answers.find("first"), answers.find("second"));
     EXPECT_NE(answers.find("second"), answers.npos);
+}
+
+// Whoever only asks and takes nothing must not fill the server's memory.
+TEST(DemoServer, AnswersTheNextRequestWhenTheLastAnswerIsTaken) {
+    constexpr size_t kRequests = 100, kLarge = 1 << 20;
+    write("world/cdn/large", std::string(kLarge, 'x'));
+    DemoServer server({.world = "world"});
+    const std::string get = "GET /cdn/large HTTP/1.1\r\n";
+    std::string requests;
+    for (size_t i = 1; i < kRequests; ++i) requests += get + "\r\n";
+    const size_t before = mallinfo2().uordblks;
+    const demo::Descriptor client = sent(server.port(), requests + get + "Connection: close\r\n\r\n");
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    EXPECT_LT(mallinfo2().uordblks, before + 10 * kLarge);
+    EXPECT_GT(received(client).size(), kRequests * kLarge);
 }
 
 TEST(DemoServer, TellsTheGameItsAddress) {

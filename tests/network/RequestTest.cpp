@@ -6,7 +6,9 @@
 #include <cryptopp/modes.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
+#include <map>
 #include <msgpack.hpp>
 #include <mutex>
 #include <thread>
@@ -70,10 +72,21 @@ std::string packed(const Value& value) {
     return {buffer.data(), buffer.size()};
 }
 
+std::string header(const std::string& request, const std::string& name) {
+    const size_t at = request.find(name);
+    if (at == request.npos) return {};
+    return request.substr(at + name.size(), request.find('\r', at) - at - name.size());
+}
+
+struct Numbers {
+    std::string request, report;
+};
+
 // A game server that answers "rdata" with what the test wants beside it.
 class GameServer {
 public:
-    // An empty one: the gateway does not reach the server. A number: the server fails, and says nothing.
+    // An empty one: the gateway does not reach the server. A number: the server fails, and says nothing. A text: it comes
+    // as it is.
     using Answer = std::function<Value(const Value& request)>;
 
     explicit GameServer(Answer answer)
@@ -81,9 +94,11 @@ public:
               const std::lock_guard lock(m_mutex);
               const Value asked = opened(request);
               m_asked.push_back(asked);
+              m_numbers.push_back({header(request, "Request-Number: "), header(request, "Report-Number: ")});
               Value reply = answer(asked);
               if (reply.empty()) return SmallServer::response("503 Service Unavailable", "", "<html>");
               if (reply.kind() == Value::Kind::whole) return SmallServer::response("500 Internal Server Error", "", "");
+              if (reply.kind() == Value::Kind::text) return SmallServer::response("200 OK", "", reply.text());
               if (reply.isMap()) reply.at("rdata") = asked["rdata"];
               return SmallServer::response("200 OK", "", packed(reply));
           }) {
@@ -98,10 +113,16 @@ public:
         const std::lock_guard lock(m_mutex);
         return m_asked;
     }
+    // Of each request: its own number, and that of the earnings it reports.
+    std::vector<Numbers> numbers() {
+        const std::lock_guard lock(m_mutex);
+        return m_numbers;
+    }
 
 private:
     std::mutex m_mutex;
     std::vector<Value> m_asked;
+    std::vector<Numbers> m_numbers;
     SmallServer m_server;
 };
 
@@ -121,7 +142,7 @@ std::vector<std::string> g_events;
 class KivoCallBackOven : public ReplyHandlers<KivoCallBackOven> {
 public:
     void callBackBake(CommonMap reply) {
-        g_events.push_back("baked " + reply->row("data").text(0) + " gold " +
+        g_events.push_back("baked " + reply->data().text(0) + " gold " +
                            std::to_string(KivoGameData::sharedData()->getM_gold()));
     }
 };
@@ -155,7 +176,7 @@ TEST(Request, GoesOutAndItsAnswerReachesItsHandler) {
     engine::Layer screen;
     request.cover(&screen);
     request.then([](int code, CommonMap reply) {
-        g_events.push_back("then " + std::to_string(code) + " " + reply->row("rdata2").text(0) + " gold " +
+        g_events.push_back("then " + std::to_string(code) + " " + reply->asked().text(0) + " gold " +
                            std::to_string(KivoGameData::sharedData()->getM_gold()));
     });
     request.send(&KivoCallBackOven::callBackBake);
@@ -189,6 +210,59 @@ TEST(Request, IsTriedAgainInItsOrderUntilTheServerAnswers) {
     EXPECT_EQ(asked.size(), 403u);
     EXPECT_EQ(asked[3]["data"][1].text(), large);
     EXPECT_EQ(asked[3].size(), 3u);  // without session key and database
+}
+
+// Else a purchase that the server has made would be lost, or made twice.
+TEST(Request, IsAskedAgainUnderItsNumberWhenSomethingElseAnswers) {
+    const std::string whole = packed(accepted());
+    std::vector<Value> answers{500, "", "<html>Your room number, please?</html>", whole.substr(0, 5), Value()};
+    size_t asked = 0;
+    GameServer server([&](const Value& request) {
+        if (request["mode"].text() == "hopeless") return Value(500);
+        return asked < answers.size() ? answers[asked++] : accepted();
+    });
+    std::vector<int> codes;
+    Oven owner;
+    for (const char* command : {"buy", "hopeless", "bake"})
+        Request(command, Procedure::item).send({&owner, [&](int code) { codes.push_back(code); }});
+    ASSERT_TRUE(playUntil([&] { return codes.size() == 2; }));
+    EXPECT_EQ(codes, (std::vector<int>{0, 0})) << "a lost request has no answer, but the next one has its turn";
+    std::map<std::string, int> times;
+    for (const Numbers& one : server.numbers()) ++times[one.request];
+    std::vector<int> counts;
+    for (const auto& [number, count] : times) counts.push_back(count);
+    std::sort(counts.begin(), counts.end());
+    EXPECT_EQ(counts, (std::vector<int>{1, 6, QZCurl::kMostWrongAnswers})) << "buy, hopeless and bake, each under its own";
+}
+
+// The server may have booked it before its answer was lost.
+TEST(Request, RepeatsALostReportAsItWasUnderItsNumber) {
+    GameServer server([](const Value& request) {
+        if (request["mode"].text() == "hopeless") return Value(500);
+        Value reply = accepted();
+        if (!request["saveactivity"].empty()) reply.at("sakey") = engine::ValueList{"", "0a0b", 10};
+        return reply;
+    });
+    KivoGameData& state = *KivoGameData::sharedData();
+    state.saveSaveActivity(50, 3);
+    int ended = 0;
+    Oven owner;
+    const auto ask = [&](const char* command) {
+        Request(command, Procedure::item).then({&owner, [&] { ++ended; }}).send();
+        const int before = ended;
+        EXPECT_TRUE(playUntil([&] { return ended > before; }));
+        return std::pair(server.asked().back()["saveactivity"], server.numbers().back().report);
+    };
+    const auto lost = ask("hopeless");
+    EXPECT_EQ(lost.first, Value(engine::ValueList{50, 3}));
+    state.saveSaveActivity(7, 0);
+    EXPECT_EQ(ask("hopeless"), lost);
+    EXPECT_EQ(KivoGameData::storedActivity().gold, 57) << "should the game end now";
+    EXPECT_EQ(ask("bake"), lost);
+    const auto next = ask("bake");
+    EXPECT_EQ(next.first, Value(engine::ValueList{7, 0}));
+    EXPECT_NE(next.second, lost.second);
+    EXPECT_TRUE(ask("bake").first.empty());
 }
 
 TEST(Request, UndoesWhatWasRefusedLostOrNeverSent) {

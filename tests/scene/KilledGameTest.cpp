@@ -15,16 +15,24 @@ class KilledGameTest : public DemoGame {
 protected:
     // Plays in a process of its own, which dies after so many frames.
     void playUntilKilledAfter(int frameCount) {
-        const pid_t game = fork();
-        if (game == 0) {
-            engine::scheduler().everyFrame({&life, [this, frameCount](float) {
-                                                *time = engine::nowSeconds();
-                                                if (++life.frames == frameCount) raise(SIGKILL);
-                                            }});
+        life.frames = frameCount;
+        inAnotherLife([this] {
             enterShop();
             if (HasFatalFailure()) _exit(1);
             ScriptedPlayer::start();
             while (true) until([] { return false; });
+        });
+    }
+
+    template <class Play>
+    void inAnotherLife(Play playOn) {
+        const pid_t game = fork();
+        if (game == 0) {
+            engine::scheduler().everyFrame({&life, [this](float) {
+                                                *time = engine::nowSeconds();
+                                                if (--life.frames == 0) raise(SIGKILL);
+                                            }});
+            playOn();
         }
         int ended = 0;
         while (waitpid(game, &ended, WNOHANG) == 0) {
@@ -35,7 +43,7 @@ protected:
     }
 
     struct Life : engine::Ref {
-        int frames = 0;
+        int frames = 0;  // that are left; 0: nobody counts them
     } life;
     int64_t* const time = static_cast<int64_t*>(
         mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
@@ -54,4 +62,25 @@ TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
     const auto& player = *KivoGameData::sharedData();
     ASSERT_TRUE(until([&] { return player.getM_gold() == (*server.player())["gold"]; }));
     EXPECT_GT(server.asked("funcrecipetake") + server.asked("standbillcollect"), 0) << "it has played at all";
+}
+
+// It dies before, while and after a report of its earnings is under way.
+TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
+    constexpr int kLives = 24;
+    constexpr int64_t kEarned = 1'000'000;  // far more than comes in by itself
+    *time = engine::nowSeconds();
+    server.setDelay(std::chrono::milliseconds(4));
+    for (int round = 0; round < kLives; ++round)
+        inAnotherLife([this, round] {
+            enterShop();
+            if (HasFatalFailure() || !answered()) _exit(1);
+            KivoGameData::sharedData()->saveSaveActivity(kEarned, 0);
+            Request("rdate", Procedure::user).send();
+            play(1 + round / 2);
+            raise(SIGKILL);
+        });
+    enterShop();
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ((*server.player())["gold"] / kEarned, kLives);
 }

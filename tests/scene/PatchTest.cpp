@@ -43,6 +43,20 @@ TEST_F(PatchTest, CallsEverybodyWhoWaitsForAFile) {
     EXPECT_TRUE(KivoUtility::isExistResourceFile("/Tile", "Tile20.png", true, {}));
 }
 
+TEST_F(PatchTest, GivesAServerInTroubleMoreAndMoreTime) {
+    constexpr int kSecond = 60;  // frames
+    server.failFiles(500);
+    patch->preparePatch();
+    for (int i = 0; i < 10 * kSecond; ++i) {
+        frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_GE(server.filesAsked(), 2);
+    EXPECT_LE(server.filesAsked(), 4);
+    server.failFiles(0);
+    run(ePatchState_PatchDone);
+}
+
 class NewPatchTest : public PatchStage {
 protected:
     NewPatchTest() : PatchStage(ownWorld()) {}

@@ -216,10 +216,8 @@ TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
     frames(60 * 3);
     ASSERT_TRUE(alert());
     floor->setNetworkLock(false);            // now it answers
-    frames(10);
-    EXPECT_TRUE(alert());
-    alert()->BackToGamePlay();
-    frames(10);
+    frames(60);
+    EXPECT_FALSE(alert()) << "the line is back";
     EXPECT_FALSE(floor->isNetworkLocked());
     engine::useSystemClock();
 }

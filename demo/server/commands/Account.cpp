@@ -43,7 +43,7 @@ Value init(Call& call) {
     data["payitemurl"] = "";
     for (const char* none : {"C", "D", "M", "J"}) data["package2"][none] = list();
     data["package2"]["V"] = "0";
-    data["sakey"] = activityKey();
+    data["sakey"] = player.activityKey();
     return data;
 }
 
@@ -93,7 +93,7 @@ Value saveActivity(Call& call) {
     player["gold"] += std::max<int64_t>(0, call.number(1));
     player["exp"] += std::max<int64_t>(0, call.number(2));
     player["heart"] = std::max<int64_t>(0, player["heart"] + call.number(static_cast<int>(call.data.size()) - 1));
-    return activityKey();
+    return player.renewActivityKey();
 }
 
 // A milestone of the guided tutorial, with the reward that its table names.
@@ -136,7 +136,5 @@ const Commands account{
 };
 
 }  // namespace
-
-Value activityKey() { return list("00112233445566778899aabbccddeeff", "ffeeddccbbaa99887766554433221100", 0); }
 
 }  // namespace demo
