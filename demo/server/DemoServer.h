@@ -42,6 +42,7 @@ public:
     explicit DemoServer(Options options);
 
     int port() const { return m_http->port(); }
+    auto rest() { return m_http->rest(); }   // while held, the server does nothing: for tests that fork
     LockedPlayer player() { return {m_mutex, m_player}; }
 
     int64_t now() const { return m_clock() + m_ahead; }

@@ -173,10 +173,14 @@ HttpServer::~HttpServer() {
 
 void HttpServer::run() {
     std::vector<pollfd> polled;
+    std::unique_lock working(m_working);
     while (m_running) {
         polled.assign({{m_wake, POLLIN, 0}, {m_listener, short(m_connections.size() < maxConnections ? POLLIN : 0), 0}});
         for (const Connection& c : m_connections) polled.push_back({c.socket, short(c.out.empty() ? POLLIN : POLLOUT), 0});
-        if (poll(polled.data(), polled.size(), -1) < 0) continue;
+        working.unlock();
+        const int ready = poll(polled.data(), polled.size(), -1);
+        working.lock();
+        if (ready < 0) continue;
         size_t i = 2;
         for (auto c = m_connections.begin(); c != m_connections.end(); ++i) {
             const bool alive = !polled[i].revents || (c->out.empty() ? receive(*c) : send(*c));

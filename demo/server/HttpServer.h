@@ -4,6 +4,7 @@
 #include <functional>
 #include <list>
 #include <map>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -49,6 +50,8 @@ public:
     ~HttpServer();
 
     int port() const { return m_port; }
+    // Its thread does nothing while this is held. A process that forks needs that: another thread's locks would stay taken.
+    std::unique_lock<std::mutex> rest() { return std::unique_lock(m_working); }
 
 private:
     struct Connection {
@@ -72,6 +75,7 @@ private:
     int m_port = 0;
     std::list<Connection> m_connections;
     std::atomic<bool> m_running{true};
+    std::mutex m_working;
     std::thread m_thread;
 };
 

@@ -33,6 +33,7 @@ TEST_F(StaffTest, HiresAClerkWhereHisWorkIsAndLetsHimGo) {
     const ClerkData* joon = floor->getClerkDataByNpcID(kJoon);
     ASSERT_TRUE(joon);
     EXPECT_EQ(joon->m_loveLevel, 1);
+    const int id = joon->m_clerkId;  // the next answer replaces the record
     EXPECT_EQ(player.getM_gold(), gold - 100);
     EXPECT_EQ(piece(kCounter).getClerkKey(), 1) << "somebody stands there";
 
@@ -41,7 +42,6 @@ TEST_F(StaffTest, HiresAClerkWhereHisWorkIsAndLetsHimGo) {
     EXPECT_FALSE(floor->getClerkDataByNpcID(kMina));
     EXPECT_EQ(piece(kCounter).getClerkKey(), -1);
 
-    const int id = joon->m_clerkId;
     KivoSendDataClerk::callClerkPutIn(id, kCounter);
     ASSERT_TRUE(answered());
     EXPECT_EQ(piece(kCounter).getClerkKey(), id);

@@ -6,6 +6,7 @@
 #include <csignal>
 #include <random>
 
+#include "engine/Settings.h"
 #include "scene/DemoGame.h"
 #include "scene/ScriptedPlayer.h"
 #include "state/KivoGameData.h"
@@ -13,6 +14,8 @@
 
 class KilledGameTest : public DemoGame {
 protected:
+    KilledGameTest() { engine::settings::writeNow(); }
+
     // Plays in a process of its own, which dies after so many frames.
     void playUntilKilledAfter(int frameCount) {
         life.frames = frameCount;
@@ -26,20 +29,31 @@ protected:
 
     template <class Play>
     void inAnotherLife(Play playOn) {
+        auto resting = server.rest();
         const pid_t game = fork();
         if (game == 0) {
+            readSettingsAnew();
             engine::scheduler().everyFrame({&life, [this](float) {
                                                 *time = engine::nowSeconds();
                                                 if (--life.frames == 0) raise(SIGKILL);
                                             }});
             playOn();
         }
+        resting.unlock();
         int ended = 0;
         while (waitpid(game, &ended, WNOHANG) == 0) {
             engine::setClock(*time);  // the server lives here, and goes by the game's clock
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         EXPECT_TRUE(WIFSIGNALED(ended)) << "it did not reach the shop, and ended with " << WEXITSTATUS(ended);
+    }
+
+    // Each life begins with what the one before has left on the disk, not with what this process knows.
+    static void readSettingsAnew() {
+        const std::string folder = engine::files::writablePath();
+        engine::files::setWritablePath(folder + "elsewhere/");
+        engine::settings::has("");
+        engine::files::setWritablePath(folder);
     }
 
     struct Life : engine::Ref {
@@ -58,6 +72,7 @@ TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
         SCOPED_TRACE("killed after " + std::to_string(frames) + " frames");
         playUntilKilledAfter(frames);
     }
+    readSettingsAnew();
     enterShop();
     const auto& player = *KivoGameData::sharedData();
     ASSERT_TRUE(until([&] { return player.getM_gold() == (*server.player())["gold"]; }));
@@ -79,6 +94,7 @@ TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
             play(1 + round / 2);
             raise(SIGKILL);
         });
+    readSettingsAnew();
     enterShop();
     ASSERT_TRUE(answered());
     ASSERT_TRUE(answered());
