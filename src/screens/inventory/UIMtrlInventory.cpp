@@ -28,7 +28,7 @@ namespace {
 
 constexpr size_t kMostChosen = 10;
 constexpr Color kPale{255, 243, 220, 255}, kDark{57, 32, 12, 255}, kTooMany{173, 42, 25, 255};
-constexpr const char* kCategories[] = {"SCRIPT_LICENSE_TOTAL",    "DESE_HAVEST",        "ORDER_PACKING",
+constexpr const char* kCategories[] = {"SCRIPT_LICENSE_TOTAL",    "DESE_HAVEST",        "INVENTORY_GOODS",
                                        "DESE_DUNGEON_1",          "DESE_DUNGEON_2",     "DESE_CHAIN_STORE",
                                        "DESC_DECOSHOP_FLOOR_002", "DESE_FURNITURE_RWD", "MTRL_INVEN_MIX_STAB_2"};
 constexpr int kRanks[] = {0, 6, 5, 4, 3, 2, 1};
