@@ -15,6 +15,7 @@
 #include "state/items/LaboratoryManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Tags.h"
 
 namespace {
 
@@ -102,7 +103,7 @@ void OrderCell::createBubble() {
     const char* const kPlate = "UI_Resources_Q/Image_Order/pn_info.png";
     m_bubble = addPicture(this, "UI_Resources_Q/Image_Order/popup_order_1.png", points(15, 10), {1, 0}, 1);
     if (!m_bubble) return;
-    setZ(kZ + 1);
+    setZ(Z::popup + 1);  // above the tabs, too
     addPicture(m_bubble, kPlate, points(7.5, 28.5), {0, 0});
     addPicture(m_bubble, "UI_Resources_Q/Image_Common/icon_gold_1.png", points(8.5, 29.5), {0, 0});
     addPicture(m_bubble, kPlate, points(7.5, 4.5), {0, 0});

@@ -38,6 +38,7 @@
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
 
@@ -107,7 +108,7 @@ UIFourniture::UIFourniture(int host, int slot) : m_host(host), m_story(*this), m
 void UIFourniture::onEnter() {
     UIBasePopup::onEnter();
     KivoUtility::addTouchListener(this, true);
-    UIFournitureInterface::getInstance()->attach(this);
+    UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kCustomers);
     if (AdMobManager::getInstance()->getAdMobState() == AdMobManager::kLoaded) createInstanceAdMobMissionButton();
     initGuideTutorial();
 }
@@ -458,9 +459,7 @@ void UIFourniture::paid(const OrderPaid& news) {
     m_leavingRiders.push_back(news.mission);
     m_effects.celebrate({this, [slot = news.mission, rewards = news.rewards] {
                              constexpr int kLesson = 20;
-                             if (isTaught()) {
-                                 GuideTutorialManager::getInstance()->resume();
-                             }
+                             GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, kLesson);
                              openPopup(new PopupInventory(rewards, slot, 0));
                          }});
 }
@@ -508,6 +507,6 @@ void UIFourniture::initGuideTutorial() {
 static TourStop stop{"orders", [] { return openPopup(new UIFourniture(0, 0), {.tag = Tag::orders, .z = Z::hud}); }};
 static TourStop open{"orders bubble", [] {
                          auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders, .z = Z::hud});
-                         board->once(0.3f, {board, [] { engine::app().tap({320, 262}); }});
+                         board->once(0.3f, {board, [] { engine::app().tap({404, 262}); }});
                          return board;
                      }};

@@ -60,7 +60,7 @@ UIFournitureEvent::UIFournitureEvent() : m_story(*this), m_effects(*this) {
 
 void UIFournitureEvent::onEnter() {
     UISwallowPopup::onEnter();
-    UIFournitureInterface::getInstance()->attach(this);
+    UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kEvent);
 }
 
 void UIFournitureEvent::onExit() {

@@ -85,8 +85,9 @@ void UIFournitureInterface::onTabListener(int tab) {
 
 // --- On a board
 
-void UIFournitureInterface::attach(UIBasePopup* board) {
+void UIFournitureInterface::attach(UIBasePopup* board, Tab tab) {
     detach();
+    m_curTab = tab;
     m_board = board;
     board->add(this, Z::popup);
     setTabVisible();

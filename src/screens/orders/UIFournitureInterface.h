@@ -1,7 +1,7 @@
 // The strip on top of all order boards: tabs for the customers', the guild's and the event's orders, what the player
 // owns, and the way out. There is one, and it rides on the board that is open.
 //
-//     UIFournitureInterface::getInstance()->attach(this);       // a board, as it enters
+//     UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kGuild);   // a board, as it enters
 //     UIFournitureInterface::getInstance()->closeUI();          // leaves the orders
 #pragma once
 
@@ -17,7 +17,7 @@ public:
 
     static UIFournitureInterface* getInstance();                  // made anew once the last one was closed
 
-    void attach(UIBasePopup* board);
+    void attach(UIBasePopup* board, Tab tab);
     void detach();
     void closeUI(Callback<> then = {});                           // the open board slides out with the strip
     int getCurTab() const { return m_curTab; }
