@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "server/Clock.h"
+#include "server/Guilds.h"
 #include "server/Neighbours.h"
 
 namespace demo {
@@ -154,21 +155,24 @@ void takeOrders(Player& player, int64_t now) {
     player.more["orders"]["10"]["rewards"] = list(3000, 500, 6000, 1000, 2, 20, 40);
 }
 
-// "Early Birds", led by Lotte. A guild's 17 numbers, its members, and who wants to join.
-void joinGuild(Player& player, int64_t now) {
-    enum { master = 1, manager, member };
-    Value members = list(list(player.id, player.name, member, "", now, player["level"], player.id, 12, 1));
-    for (const Neighbour& n : neighbours())
-        members.append(list(n.id, n.name,
-                            n.name == "Lotte"   ? master
-                            : n.name == "Malik" ? manager
-                                                : member,
-                            "", now - 600 * n.level, n.level, n.id, 2 * n.level, n.level % 2));
-    Value& guild = player.more["guild"];
-    guild["info"] = list("Early Birds", 1, 15, "Up before the sun. Bring rolls.", 1, 0, 2, 5, 9, members.size(), 0, 5,
-                         0, 1, 0, 0, 0);
-    guild["members"] = members;
+// He has taken over the "Early Birds" from Lotte, who helps him now. Two more would like to join.
+void leadGuild(Player& player, int64_t now) {
+    constexpr int64_t hour = 3600;
+    Value guild = guildOfTown(1, now);
+    Value& members = guild["members"];
+    members[0][memberGrade] = guildManager;
+    members[1][memberGrade] = guildMember;
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));
+    noteInGuild(guild, members[5], "has joined.", now - 60 * hour);
+    noteInGuild(guild, members[0], "handed over the big key.", now - 30 * hour);
+    guild["everHistory"].append(list("", "won the Bun Race.", now - 400 * hour));
+    guild["board"].append(list(2, members[4][memberId], members[4][memberName], "", now - 20 * hour,
+                               "Who has flour to spare?", members[4][memberNumber]));
+    guild["days"] = 6;
+    givePoints(guild, player.id, 125);
+    guild["lastPoints"][std::to_string(player.id)] = 90;
+    enterGuild(player, std::move(guild), guildMaster, now);
+    (*findRow(player.more["guild"]["members"], player.id))[memberHelps] = 12;
 }
 
 void learnRecipes(Player& player) {
@@ -229,7 +233,7 @@ Player grownPlayer(int64_t now) {
     hireHeroes(player);
     adoptPets(player);
     takeOrders(player, now);
-    joinGuild(player, now);
+    leadGuild(player, now);
     return player;
 }
 

@@ -1,39 +1,34 @@
-// The answers about guilds. They find their handler by a fixed table, and only while the shop floor runs.
+// The answers about guilds. They find their handler by a fixed table, and only while the shop floor runs. What a handler
+// returns is the result for whoever has asked; -1 means that the player has no guild.
 #pragma once
 
+#include <optional>
 #include <string>
 
-#include "core/NotBuilt.h"
 #include "network/Request.h"
 
 class KivoCallBackGuild : public ReplyHandlers<KivoCallBackGuild> {
 public:
     static void executeCallBack(CommonMap reply, const std::string& command);  // nothing for other commands
 
-    void callBackGuildInfo(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackMyGuildInfo(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackCreateGuild(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackCheckGuildName(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackRecommendedGuild(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackJoinGuild(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackFindGuild(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackJoiningGuildList(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackJoinCheck(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildOut(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildVoteStart(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildVoteCancel(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildHistory(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildListBoard(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildWriteBoard(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildDeleteBoard(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildVoteResult(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildAttend(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildMemberStatus(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildEdit(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildHelpList(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildHelpRanking(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildAttendInfo(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildAttendReward(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildOrderContribute(CommonMap reply, const std::string& command) NOT_BUILT();
-    void callBackGuildOrderContributeReward(CommonMap reply, const std::string& command) NOT_BUILT();
+private:
+    using Result = std::optional<int>;                                          // none: nobody is called
+    Result callBackMyGuildInfo(CommonMap reply);
+    Result callBackCreateGuild(CommonMap reply);
+    Result callBackGuildOut(CommonMap reply);
+    Result callBackGuildInfo(CommonMap reply);
+    Result callBackRecommendedGuild(CommonMap reply);
+    Result callBackFindGuild(CommonMap reply);
+    Result callBackJoiningGuildList(CommonMap reply);
+    Result callBackGuildVoteResult(CommonMap reply);
+    Result callBackGuildHistory(CommonMap reply);
+    Result callBackGuildListBoard(CommonMap reply);
+    Result callBackGuildHelpList(CommonMap reply);
+    Result callBackGuildHelpRanking(CommonMap reply);
+    Result callBackGuildAttendInfo(CommonMap reply);
+    Result callBackGuildAttendReward(CommonMap reply);
+    Result callBackGuildOrderContribute(CommonMap reply);
+    Result callBackGuildOrderContributeReward(CommonMap reply);
+    Result done(CommonMap) { return 0; }                                        // the screens ask for what has changed
+    Result told(CommonMap reply);                                               // the answer is a number
 };

@@ -190,7 +190,7 @@ void askForGuildAndFriends() {
     constexpr int kLastWeek = 1;
     KivoSendDataGuild::callMyGuildInfo({});
     KivoSendDataGuild::callGuildOrderContributeReward();
-    KivoSendDataGuild::callGuildOrderContribute(GuildDataManager::getInstance()->getMyGuildId(), kLastWeek, {});
+    KivoSendDataGuild::callGuildOrderContribute(GuildDataManager::getInstance()->getMyGuildId(), kLastWeek);
     KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) {
         KivoSendDataFourniture::callGetGuildOrderRankingList();

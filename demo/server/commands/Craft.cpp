@@ -1,4 +1,5 @@
 // The workshop: items become equipment, furniture or mercenaries in up to three slots.
+#include "server/Guilds.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -58,6 +59,7 @@ Value finish(Call& call) {
     const int64_t minutes = (std::max<int64_t>(0, numberOf(slot[slotEnd]) - call.now) + 59) / 60;
     if (call.number(2)) call.pay("cash", minutes * row.number("cost_cash"));
     removeRow(slots(call.player), call.number(1));
+    workForGuild(call.player, craftDeed);
     if (row.number("rwd_kind") == furniture) pay(call.player, furnitureReward, std::to_string(row.number("rwd_no")));
     const auto text = [&](const char* column) { return std::to_string(row.number(column)); };
     return list(list(text("rwd_kind"), text("rwd_no"), text("rwd_qty")), slots(call.player));

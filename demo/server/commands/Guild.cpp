@@ -1,17 +1,317 @@
-// The player's guild.
-#include "server/Command.h"
+// Guilds: the player's own with its members, and those of the town that he may join.
+#include <algorithm>
+
+#include "server/Guilds.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
 
+constexpr int64_t timeToAccept = 60;   // of a guild that wants to be asked
+enum Join { leftOneLately, isDismissed, isFull, isMember, joined, applied, isGone };
+
+std::string today(const Call& call) { return dateText(call.now).substr(0, 6); }
+
+Value& own(Call& call, Value& guild) { return call.need(findRow(guild["members"], call.player.id)); }
+
+int64_t gradeIn(Call& call, Value& guild) { return numberOf(own(call, guild)[memberGrade]); }
+
+// What changes with the day and with the members.
+void refresh(Call& call, Value& guild) {
+    Value &info = guild["info"], &members = guild["members"];
+    info[guildMembers] = members.size();
+    info[guildHasAttended] = guild["attendedOn"] == today(call) ? 1 : 0;
+    if (Value* self = findRow(members, call.player.id)) {
+        (*self)[memberAttended] = info[guildHasAttended];
+        (*self)[memberLevel] = call.player["level"];
+        (*self)[memberLastTime] = call.now;
+    }
+    info[guildAttended] = static_cast<int>(
+        std::ranges::count_if(members, [](const Value& one) { return numberOf(one[memberAttended]) == 1; }));
+}
+
+// A guild that was asked has answered by now.
+void acceptPlayer(Call& call) {
+    Value& asked = call.player.more["guildAsked"];
+    if (!asked.isObject() || call.now - numberOf(asked["at"]) < timeToAccept) return;
+    const Value guild = guildOfTown(numberOf(asked["guild"]), call.now);
+    call.player.more.removeMember("guildAsked");
+    if (!guild.isNull()) enterGuild(call.player, guild, guildMember, call.now);
+}
+
+Value myGuild(Call& call) {
+    if (!call.player.more["guild"].isObject()) acceptPlayer(call);
+    Value& guild = call.player.more["guild"];
+    if (!guild.isObject()) return -1;
+    refresh(call, guild);
+    return list(guild["info"], guild["members"]);
+}
+
+bool isNameFree(const Call& call, const std::string& name) {
+    const auto isTaken = [&](const Value& guild) { return guild["info"][guildName] == name; };
+    return !name.empty() && std::ranges::none_of(guildsOfTown(call.now), isTaken);
+}
+
+Value found(Call& call) {
+    enum { level, gold, cash };
+    enum { withGold = 1, withCash };
+    const auto rules = call.tables.all("gameData").front().numbers("Guild");
+    call.need(rules.size() == 3 && call.player["level"] >= rules[level]);
+    call.need(!call.player.more["guild"].isObject() && isNameFree(call, call.text(1)));
+    call.need(call.number(5) == withGold || call.number(5) == withCash);
+    if (call.number(5) == withGold) call.pay("gold", rules[gold]);
+    else call.pay("cash", rules[cash]);
+    Value guild = newGuild(9001, call.text(1), call.number(2), call.number(3), call.text(4), call.now);
+    guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));   // word travels fast
+    guild["everHistory"].append(list(call.player.name, "founded " + call.text(1) + ".", call.now));
+    enterGuild(call.player, guild, guildMaster, call.now);
+    return call.player.more["guild"]["info"];
+}
+
+Value lookAt(Call& call) {
+    Value& own = call.player.more["guild"];
+    const bool isOwn = own.isObject() && numberOf(own["info"][guildId]) == call.number(0);
+    if (isOwn) refresh(call, own);
+    const Value guild = isOwn ? own : guildOfTown(call.number(0), call.now);
+    return guild.isNull() ? list() : list(guild["info"], guild["members"]);
+}
+
+Value search(Call& call) {
+    Value rows = list();
+    const int64_t mine = numberOf(call.player.more["guild"].isObject() ? call.player.more["guild"]["info"][guildId] : Value());
+    for (const Value& guild : guildsOfTown(call.now))
+        if (numberOf(guild["info"][guildId]) != mine && textOf(guild["info"][guildName]).find(call.text(0)) != std::string::npos)
+            rows.append(guild["info"]);
+    return rows;
+}
+
+Value join(Call& call) {
+    enum { forAll };
+    if (call.player.more["guild"].isObject() || call.player.more["guildAsked"].isObject()) return isMember;
+    if (call.player.more["guildLeftOn"] == today(call)) return leftOneLately;
+    const Value guild = guildOfTown(call.number(1), call.now);
+    if (guild.isNull()) return isGone;
+    if (guild["members"].size() >= guild["info"][guildPlaces].asUInt()) return isFull;
+    if (guild["info"][guildPermission] == forAll) return enterGuild(call.player, guild, guildMember, call.now), joined;
+    call.player.more["guildAsked"]["guild"] = call.number(1);
+    call.player.more["guildAsked"]["at"] = call.now;
+    return applied;
+}
+
+Value leave(Call& call) {
+    call.need(gradeIn(call, needGuild(call, call.number(1))) != guildMaster);
+    call.player.more.removeMember("guild");
+    call.player.more["guildLeftOn"] = today(call);
+    return list();
+}
+
+Value answerApplicant(Call& call) {
+    constexpr int firstLevel = 7;
+    Value& guild = needGuild(call, call.number(1));
+    call.need(gradeIn(call, guild) <= guildManager);
+    const Value applicant = call.need(findRow(guild["applicants"], call.number(2)));
+    if (call.number(3) == 1) {
+        call.need(guild["members"].size() < guild["info"][guildPlaces].asUInt());
+        const std::string member = std::to_string(call.number(2));
+        guild["members"].append(list(applicant[0], applicant[1], guildMember, "", call.now, firstLevel, member, 0, 0));
+        noteInGuild(guild, guild["members"][guild["members"].size() - 1], "has joined.", call.now);
+    }
+    removeRow(guild["applicants"], call.number(2));
+    return list();
+}
+
+Value changeMember(Call& call) {
+    enum { toMember = 0, toManager = 10, toMaster = 20, expel = 30 };
+    Value& guild = needGuild(call, call.number(1));
+    call.need(gradeIn(call, guild) == guildMaster && call.number(2) != call.player.id);
+    Value& member = call.need(findRow(guild["members"], call.number(2)));
+    switch (call.number(3)) {
+        case toMember: member[memberGrade] = guildMember; break;
+        case toManager: member[memberGrade] = guildManager; break;
+        case toMaster:
+            member[memberGrade] = guildMaster;
+            own(call, guild)[memberGrade] = guildMember;
+            break;
+        case expel: removeRow(guild["members"], call.number(2)); break;
+        default: call.refuse();
+    }
+    return list();
+}
+
+Value edit(Call& call) {
+    Value& guild = needGuild(call, call.number(1));
+    call.need(gradeIn(call, guild) == guildMaster);
+    if (call.text(2) != "-1") guild["info"][guildName] = call.text(2);
+    if (call.number(3) != -1) guild["info"][guildEmblem] = call.number(3);
+    if (call.number(4) != -1) guild["info"][guildPermission] = call.number(4);
+    guild["info"][guildNotice] = call.text(5);
+    return list();
+}
+
+// --- The vote about the master
+
+Value startVote(Call& call) {
+    enum { running = 1 };
+    Value& guild = needGuild(call, call.number(1));
+    call.need(gradeIn(call, guild) == guildMaster && numberOf(guild["info"][guildVote]) == 0);
+    guild["info"][guildVote] = running;
+    guild["info"][guildHasVoted] = 0;
+    guild["votes"] = list(1, 2);   // the early ones
+    return list();
+}
+
+Value cancelVote(Call& call) {
+    Value& guild = needGuild(call, call.number(1));
+    call.need(gradeIn(call, guild) == guildMaster);
+    guild["info"][guildVote] = 0;
+    return list();
+}
+
+Value vote(Call& call) {
+    Value& guild = needGuild(call, call.number(1));
+    call.need(numberOf(guild["info"][guildVote]) == 1 && numberOf(guild["info"][guildHasVoted]) == 0);
+    Value& votes = guild["votes"][call.number(2) == 1 ? 1 : 0];
+    votes = numberOf(votes) + 1;
+    guild["info"][guildHasVoted] = 1;
+    return list();
+}
+
+// --- Board
+
+Value writeOnBoard(Call& call) {
+    Value &guild = needGuild(call, call.number(1)), &board = guild["board"];
+    enum { entry, writer, text = 5 };
+    call.need(!call.text(2).empty());
+    if (call.number(3) > 0) {
+        Value& old = call.need(findRow(board, call.number(3)));
+        call.need(numberOf(old[writer]) == call.player.id);
+        old[text] = call.text(2);
+        return list();
+    }
+    Value rows = list(list(nextKey(board), call.player.id, call.player.name, "", call.now, call.text(2), std::to_string(call.player.id)));
+    for (const Value& older : board) rows.append(older);
+    board = rows;
+    return list();
+}
+
+Value removeFromBoard(Call& call) {
+    enum { writer = 1 };
+    Value& guild = needGuild(call, call.number(1));
+    const Value& entry = call.need(findRow(guild["board"], call.number(2)));
+    call.need(numberOf(entry[writer]) == call.player.id || gradeIn(call, guild) <= guildManager);
+    removeRow(guild["board"], call.number(2));
+    return list();
+}
+
+// --- Help with orders
+
+// [who asks, the box, 0]. Boxes are [kind, item, count, state, 0, 0, 0, helper, photo].
+Value helpWanted(Call& call) {
+    enum { asksGuild = 4 };
+    Value& guild = needGuild(call, call.number(1));
+    Value rows = list();
+    const Value& orders = call.player.more["orders"];
+    for (auto order = orders.begin(); order != orders.end(); ++order)
+        for (const Value& box : (*order)["boxes"])
+            if (numberOf(box[3]) == asksGuild)
+                rows.append(list(call.player.id, list(box[0], box[1], box[2], box[3], 0, 0, 0, "", ""), 0));
+    int64_t wanted = 0;
+    for (const Value& member : guild["members"]) {
+        const int64_t id = numberOf(member[memberId]);
+        if (id == call.player.id || rows.size() >= 5) continue;
+        const int kind = wanted % 2 ? goods : material;
+        rows.append(list(id, list(kind, kind == goods ? 501 + wanted : 1 + wanted, 5 * (wanted + 1), asksGuild, 0, 0, 0, "", ""), 0));
+        ++wanted;
+    }
+    return rows;
+}
+
+Value helpRanking(Call& call) {
+    Value rows = list();
+    for (const Value& member : needGuild(call, call.number(0))["members"])
+        if (const int64_t helps = numberOf(member[memberHelps]); helps > 0) rows.append(list(member[memberId], 0, helps / 4, helps / 6));
+    return rows;
+}
+
+// --- Attendance
+
+Value attend(Call& call) {
+    Value& guild = needGuild(call, call.number(1));
+    call.need(guild["attendedOn"] != today(call));
+    guild["attendedOn"] = today(call);
+    guild["days"] = numberOf(guild["days"]) + 1;
+    guild["teamTaken"] = list();
+    return list();
+}
+
+Value attendance(Call& call) {
+    Value& guild = needGuild(call, call.number(1));
+    refresh(call, guild);
+    for (const char* taken : {"soloTaken", "teamTaken"})
+        if (guild[taken].isNull()) guild[taken] = list();
+    return list(numberOf(guild["days"]), guild["soloTaken"], guild["info"][guildAttended], guild["teamTaken"]);
+}
+
+Value takeAttendanceReward(Call& call) {
+    enum { team };
+    const TableRow& reward = call.needRow("GuildAttendReward", {{"Check.Type", call.number(2)}, {"Need.Count", call.number(3)}});
+    const Value known = attendance(call);
+    const bool isTeam = call.number(2) == team;
+    Value& taken = needGuild(call, call.number(1))[isTeam ? "teamTaken" : "soloTaken"];
+    call.need(numberOf(known[isTeam ? 2 : 0]) >= call.number(3));
+    call.need(std::ranges::none_of(taken, [&](const Value& one) { return numberOf(one) == call.number(3); }));
+    taken.append(call.number(3));
+    sendPost(call, reward.number("Reward.Type"), reward.text("Reward.Value"), "Guild", "Thank you for coming!");
+    return list();
+}
+
+// --- Points for the guild's orders
+
+Value contributions(Call& call) {
+    enum { thisWeek };
+    Value& guild = needGuild(call, call.number(0));
+    const Value& points = guild[call.number(1) == thisWeek ? "points" : "lastPoints"];
+    std::vector<std::pair<int64_t, int64_t>> members;
+    for (const Value& member : guild["members"])
+        if (const int64_t sum = numberOf(points[textOf(member[memberId])]); sum > 0) members.emplace_back(sum, numberOf(member[memberId]));
+    std::ranges::sort(members, std::greater());
+    Value rows = list();
+    for (const auto& [sum, id] : members) rows.append(list(id, sum));
+    return rows;
+}
+
 const Commands guild{
-    {"getguild", [](Call& call) {
-         const Value& guild = call.player.more["guild"];
-         return guild.isObject() ? list(guild["info"], guild["members"]) : Value(-1);
+    {"getguild", myGuild},
+    {"guildopen", found},
+    {"guildnamecheck", [](Call& call) { return Value(isNameFree(call, call.text(0)) ? 1 : 0); }},
+    {"guildinfo", lookAt},
+    {"guildrecommend", search},
+    {"guildsearch", search},
+    {"guildjoin", join},
+    {"guildout", leave},
+    {"guildjoininglist", [](Call& call) { return needGuild(call, call.number(0))["applicants"]; }},
+    {"guildjoincheck", answerApplicant},
+    {"guildmemberstatus", changeMember},
+    {"guildedit", edit},
+    {"guildvotestart", startVote},
+    {"guildvotecancel", cancelVote},
+    {"guildvote", vote},
+    {"guildvoteresult", [](Call& call) { return needGuild(call, call.number(0))["votes"]; }},
+    {"guildhistorylist", [](Call& call) {
+         const Value& guild = needGuild(call, call.number(0));
+         return list(guild["history"], guild["everHistory"]);
      }},
-    {"guildjoininglist", [](Call& call) {
-         const Value& guild = call.player.more["guild"];
-         return guild.isObject() ? guild["applicants"] : list();
+    {"guildboardlist", [](Call& call) { return needGuild(call, call.number(0))["board"]; }},
+    {"guildboardwrite", writeOnBoard},
+    {"guildboarddel", removeFromBoard},
+    {"order_help_list", helpWanted},
+    {"help_cnt_list", helpRanking},
+    {"guildattend", attend},
+    {"guildattend_info", attendance},
+    {"guildattend_reward", takeAttendanceReward},
+    {"guildcontribute", contributions},
+    {"guildcontributereward", [](Call&) {   // [from, to, kind of the reward, what]
+         return list(list(1, 1, "2", "30"), list(2, 3, "2", "20"), list(4, 8, "2", "10"), list(9, 15, "1", "5000"));
      }},
 };
 

@@ -1,5 +1,5 @@
-// What the game asks for as it starts, of things that nobody has in the demo world yet: mercenaries, equipment, pets,
-// battles and guilds. Whoever builds one of them moves its commands into a file of their own.
+// What the game asks for as it starts, of things that nobody has in the demo world yet: mercenaries, equipment, pets
+// and battles. Whoever builds one of them moves its commands into a file of their own.
 #include "server/Command.h"
 
 namespace demo {
@@ -22,10 +22,6 @@ const Commands empty{
     {"myarenainfo", [](Call&) { return list(0, 0, 0, 0, 0); }},
     {"getpvplist", noted},
     {"getpvptopranking", noted},
-    {"guildcontribute", noted},
-    {"guildcontributereward", noted},
-    {"guildosrank", noted},
-    {"guildosrankweek", [](Call&) { return list(list(), list()); }},
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 // orders; the server keeps them, and pays.
 #include <algorithm>
 
+#include "server/Guilds.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -114,6 +115,7 @@ Value completeOrder(Call& call) {
     call.player["exp"] += numberOf(order["exp"]);
     const Value rewards = openRewardBoxes(call, call.rows(2), numberOf(order["rewardBoxes"]));
     coolDown(call, order, call.number(3));
+    workForGuild(call.player, orderDeed);
     call.allTotals = true;
     return list(order["time"], rewards);
 }

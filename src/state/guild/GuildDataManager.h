@@ -28,12 +28,12 @@ struct GuildData {
 struct GuildUserData {
     enum Grade { kViewer = 0, kMaster = 1, kManager = 2, kMember = 3 };
     int userId = 0;
-    std::string userName;
+    std::string userName{};
     int grade = 0;
-    std::string photoUrl;
+    std::string photoUrl{};
     int lastTime = 0;                             // the server's second: he played, or wrote
     int level = 0;
-    std::string message;                          // of an entry
+    std::string message{};                          // of an entry
     int boardId = 0;
     int64_t memberNo = 0;
     int helpCount = 0;
@@ -62,7 +62,7 @@ struct VoteData {
 struct GuildHelpData {
     int userId = 0;                               // who asks
     int helpValue = 0;
-    std::optional<FournitureSubMissionData> helpMission;
+    std::optional<FournitureSubMissionData> helpMission{};
 };
 
 struct GuildHelpRankingData {
@@ -108,6 +108,19 @@ struct GuildAttendRewardData {
 };
 
 enum class eWeek { thisWeek = 0, lastWeek = 1 };
+
+// News: the player's guild or its members are others now.
+struct GuildChanged {
+    bool isMember;
+};
+struct GuildHistoryTold {};
+struct GuildContributionsTold {
+    eWeek week;
+};
+// News: he has taken a reward for attendance.
+struct GuildAttendRewarded {
+    int type, count;                              // eGuildAttendType, and what it needed
+};
 
 class GuildDataManager : public Lasting<GuildDataManager, Until::otherPlayer> {
 public:

@@ -1,0 +1,245 @@
+// The orders that a guild fills together: three pages of twelve boxes for each week, and how the guilds rank by them.
+#include <algorithm>
+#include <array>
+
+#include "server/Guilds.h"
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+enum PageColumn { pageTaken = 1, pageBoxes = 3 };
+enum BoxColumn {
+    boxId, boxSpecial, boxType, boxItem, boxGold, boxExperience, boxWanted, boxDone, boxState, boxWorker, boxCash, boxPoints,
+    boxDeadline, boxRestEnd, boxMinutes
+};
+constexpr int pages = 3, boxesAPage = 12, none = -1, packed = 1;
+constexpr int64_t restAfterTimeout = 3600, mostPoints = 600;
+
+struct Wish {
+    int special, type, item, count;
+};
+constexpr Wish wishes[] = {{0, goods, 501, 20}, {0, material, 1, 40},  {0, goods, 502, 20}, {1, orderDeed, 0, 2},
+                           {0, material, 4, 30}, {0, goods, 503, 15},  {1, bakingDeed, 0, 5}, {0, material, 30, 10},
+                           {0, goods, 701, 10},  {0, material, 32, 8}, {0, goods, 505, 10}, {1, craftDeed, 0, 2},
+                           {0, goods, 504, 15},  {0, material, 60, 4}, {0, goods, 702, 10}};
+
+Value boxFor(const Wish& wish, int64_t id, int64_t level) {
+    return list(id, wish.special, wish.type, wish.item, 120 * (level + 1), 20 * (level + 1), wish.count, 0, 0, 0, 20, 10 + id % 3 * 5,
+                none, none, 240);
+}
+
+Value newSheet(const Value& guild, int64_t level) {
+    Value sheet = list();
+    for (int page = 0; page < pages; ++page) {
+        Value boxes = list();
+        for (int i = 0; i < boxesAPage; ++i)
+            boxes.append(boxFor(wishes[static_cast<size_t>(5 * page + i) % std::size(wishes)], 100 * (page + 1) + i, level));
+        sheet.append(list(page, 0, 0, boxes));
+    }
+    // The others have begun.
+    const Value& members = guild["members"];
+    for (Json::ArrayIndex i = 0; i < 4 && i + 1 < members.size(); ++i) {
+        Value& box = sheet[0][pageBoxes][2 * i];
+        box[boxWorker] = members[i][memberId];
+        if (i == 3) continue;
+        box[boxDone] = box[boxWanted];
+        box[boxState] = packed;
+    }
+    return sheet;
+}
+
+// The player's guild with its sheet of this week.
+Value& ordersOf(Call& call, int64_t id) {
+    Value& guild = needGuild(call, id);
+    const int64_t week = (call.now / 86400 + 3) / 7;
+    if (guild["week"] != week) {
+        guild["week"] = week;
+        guild["sheet"] = newSheet(guild, call.player["level"]);
+        guild["picks"] = 0;
+    }
+    return guild;
+}
+
+Value describe(const Value& guild) { return list(guild["info"][guildId], "1", guild["sheet"], textOf(guild["picks"])); }
+
+template <class Fits>
+Value* findBox(Value& guild, Fits fits) {
+    for (Value& page : guild["sheet"])
+        for (Value& box : page[pageBoxes])
+            if (fits(box)) return &box;
+    return nullptr;
+}
+
+Value& needBox(Call& call, Value& guild, int64_t id) {
+    return call.need(findBox(guild, [&](const Value& box) { return numberOf(box[boxId]) == id; }));
+}
+
+int64_t gradeIn(Call& call, Value& guild) { return numberOf(call.need(findRow(guild["members"], call.player.id))[memberGrade]); }
+
+Value pick(Call& call) {
+    constexpr int64_t freePicks = 3, step = 5, dearest = 25;
+    Value& guild = ordersOf(call, call.number(1));
+    Value& box = needBox(call, guild, call.number(2));
+    const auto works = [&](const Value& one) { return numberOf(one[boxWorker]) == call.player.id && numberOf(one[boxState]) != packed; };
+    call.need(!findBox(guild, works) && numberOf(box[boxRestEnd]) <= call.now);
+    if (numberOf(box[boxWorker]) != 0) return describe(guild);   // somebody was faster
+    const int64_t picks = numberOf(guild["picks"]);
+    if (picks >= freePicks) call.pay("cash", std::min(dearest, step * (picks - freePicks + 1)));
+    guild["picks"] = picks + 1;
+    box[boxWorker] = call.player.id;
+    box[boxDeadline] = call.now + 60 * numberOf(box[boxMinutes]);
+    return describe(guild);
+}
+
+// On Mondays, by who leads.
+Value change(Call& call) {
+    constexpr int price = 30;
+    Value& guild = ordersOf(call, call.number(1));
+    Value& box = needBox(call, guild, call.number(2));
+    const bool isMonday = (call.now / 86400 + 3) % 7 == 0;
+    call.need(isMonday && gradeIn(call, guild) <= guildManager && numberOf(box[boxState]) != packed);
+    call.pay("cash", price);
+    const auto isNext = [&](const Wish& wish) { return wish.type == box[boxType].asInt() && wish.item == box[boxItem].asInt(); };
+    const auto old = std::ranges::find_if(wishes, isNext);
+    box = boxFor(wishes[static_cast<size_t>(old - wishes + 1) % std::size(wishes)], call.number(2), call.player["level"]);
+    return describe(guild);
+}
+
+Value deliver(Call& call) {
+    constexpr int64_t least = 3;
+    Value& guild = ordersOf(call, call.number(1));
+    Value& box = needBox(call, guild, call.number(2));
+    call.need(numberOf(box[boxWorker]) == call.player.id && numberOf(box[boxState]) != packed);
+    const int64_t wanted = numberOf(box[boxWanted]), missing = wanted - numberOf(box[boxDone]);
+    if (call.number(4) == 1) {
+        call.pay("cash", std::max(least, (missing * numberOf(box[boxCash]) + wanted - 1) / wanted));
+        box[boxDone] = wanted;
+    } else if (numberOf(box[boxSpecial]) == 1) {
+        call.need(missing <= 0);
+    } else {
+        call.need(call.number(3) > 0 && call.number(3) <= missing);
+        call.use(static_cast<int>(numberOf(box[boxType])), numberOf(box[boxItem]), call.number(3));
+        box[boxDone] = numberOf(box[boxDone]) + call.number(3);
+    }
+    if (numberOf(box[boxDone]) >= wanted) {
+        box[boxState] = packed;
+        call.player["gold"] += numberOf(box[boxGold]);
+        call.player["exp"] += numberOf(box[boxExperience]);
+        givePoints(guild, call.player.id, numberOf(box[boxPoints]));
+    }
+    return list(call.player.inventory, describe(guild));
+}
+
+Value completePage(Call& call) {
+    Value& guild = ordersOf(call, call.number(1));
+    const auto index = static_cast<Json::ArrayIndex>(call.number(2));
+    call.need(guild["sheet"].isValidIndex(index));
+    Value& page = guild["sheet"][index];
+    call.need(numberOf(page[pageTaken]) == 0 &&
+              std::ranges::all_of(page[pageBoxes], [](const Value& box) { return numberOf(box[boxState]) == packed; }));
+    page[pageTaken] = 1;
+    sendPost(call, cashReward, "10", "Guild orders", "A whole page! The guild is proud of you.");
+    return describe(guild);
+}
+
+Value giveBack(Call& call) {
+    Value& guild = ordersOf(call, call.number(1));
+    for (const Value& id : call.rows(2)) {
+        Value& box = needBox(call, guild, numberOf(id));
+        if (numberOf(box[boxState]) == packed || numberOf(box[boxDeadline]) > call.now || numberOf(box[boxWorker]) == 0) continue;
+        box[boxWorker] = box[boxDone] = 0;
+        box[boxDeadline] = none;
+        box[boxRestEnd] = call.now + restAfterTimeout;
+    }
+    return describe(guild);
+}
+
+Value endRest(Call& call) {
+    constexpr int64_t price = 30, halfHour = 1800;
+    Value& guild = ordersOf(call, call.number(1));
+    Value& box = needBox(call, guild, call.number(2));
+    const int64_t left = numberOf(box[boxRestEnd]) - call.now;
+    call.need(numberOf(box[boxRestEnd]) > 0);
+    call.pay("cash", price * std::max<int64_t>(1, (left + halfHour - 1) / halfHour));
+    box[boxRestEnd] = none;
+    return describe(guild);
+}
+
+// --- Rankings
+
+int64_t pointsOf(const Value& guild, const char* week = "points") {
+    int64_t sum = 0;
+    for (const Value& points : guild[week]) sum += numberOf(points);
+    return sum;
+}
+
+// All guilds of the town, the player's among them, the best first.
+std::vector<Value> ranked(Call& call, const char* week = "points") {
+    std::vector<Value> guilds = guildsOfTown(call.now);
+    if (const Value& own = call.player.more["guild"]; own.isObject()) {
+        std::erase_if(guilds, [&](const Value& one) { return one["info"][guildId] == own["info"][guildId]; });
+        guilds.push_back(own);
+    }
+    std::ranges::stable_sort(guilds, std::greater(), [&](const Value& one) { return pointsOf(one, week); });
+    return guilds;
+}
+
+Value league(Call& call) {
+    Value rows = list();
+    for (const Value& guild : ranked(call)) {
+        const Value& info = guild["info"];
+        rows.append(list(info[guildId], info[guildName], info[guildEmblem], std::min(mostPoints, pointsOf(guild)), mostPoints,
+                         numberOf(info[guildTrophies]), guild["members"].size()));
+    }
+    return rows;
+}
+
+Value rankRow(const Value& guild, const char* week) {
+    const Value& info = guild["info"];
+    return list(info[guildId], info[guildName], info[guildEmblem], pointsOf(guild, week));
+}
+
+Value ranking(Call& call) {
+    Value rows = list();
+    for (const Value& guild : ranked(call)) rows.append(rankRow(guild, "points"));
+    return rows;
+}
+
+Value weekRanking(Call& call) {
+    const char* week = call.number(1) == 0 ? "points" : "lastPoints";
+    Value rows = list(), own = list();
+    for (const Value& guild : ranked(call, week)) {
+        rows.append(rankRow(guild, week));
+        if (!call.player.more["guild"].isObject() || guild["info"][guildId] != call.player.more["guild"]["info"][guildId]) continue;
+        own = rankRow(guild, week);
+        own.append(rows.size());
+    }
+    return list(rows, own);
+}
+
+const Commands orders{
+    {"guildoslist", [](Call& call) { return describe(ordersOf(call, call.number(1))); }},
+    {"guildosmissionselect", pick},
+    {"guildosmissionchange", change},
+    {"guildosmissioncomplete", deliver},
+    {"guildospagecomplete", completePage},
+    {"guildosmissionreset", giveBack},
+    {"guildoscoolzero", endRest},
+    {"guildosleague", league},
+    {"guildosrank", ranking},
+    {"guildosrankweek", weekRanking},
+};
+
+}  // namespace
+
+void workForGuild(Player& player, Deed deed) {
+    Value& guild = player.more["guild"];
+    if (!guild.isObject()) return;
+    Value* box = findBox(guild, [&](const Value& one) {
+        return numberOf(one[boxWorker]) == player.id && numberOf(one[boxSpecial]) == 1 && numberOf(one[boxType]) == deed;
+    });
+    if (box) (*box)[boxDone] = std::min(numberOf((*box)[boxWanted]), numberOf((*box)[boxDone]) + 1);
+}
+
+}  // namespace demo
