@@ -24,9 +24,9 @@ enum POPUP_INVENTORY_TYPE {
 
 class PopupInventory : public CommonPopup {
 public:
-    using Rewards = std::vector<std::pair<int, int>>;             // [kind, value], see BoxItemType
+    using Rewards = std::vector<std::pair<int, int>>;  // [kind, value], see BoxItemType
 
-    explicit PopupInventory(POPUP_INVENTORY_TYPE kind);           // the next grade of a capacity
+    explicit PopupInventory(POPUP_INVENTORY_TYPE kind);  // the next grade of a capacity
     explicit PopupInventory(const _UserEquipmentData& gear);
     // A box to pack: the player lacks some of it, which costs so much cash, or a ticket where that is allowed.
     PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed);
@@ -46,7 +46,7 @@ private:
     void leave();
 
     const POPUP_INVENTORY_TYPE m_kind;
-    const InventoryExtendData* m_next = nullptr;                  // of the table
+    const InventoryExtendData* m_next = nullptr;  // of the table
     const _UserEquipmentData m_gear{};
     Cost m_price{};
     int m_mission = -1, m_box = -1;

@@ -2,17 +2,24 @@
 
 #include <algorithm>
 
+#include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
+#include "engine/Action.h"
+#include "engine/App.h"
+#include "engine/Widget.h"
 #include "network/KivoSendDataItem.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/Tour.h"
+#include "screens/inventory/ItemMixPanel.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlInventoryDP.h"
 #include "screens/market/UIKiosk.h"
+#include "screens/shop/PopupRealTicket.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -28,6 +35,7 @@ namespace {
 
 constexpr size_t kMostChosen = 10;
 constexpr Color kPale{255, 243, 220, 255}, kDark{57, 32, 12, 255}, kTooMany{173, 42, 25, 255};
+constexpr const char* kTabs[] = {"DESC_INVENTORY_TAP01", "DESC_INVENTORY_TAP02", "INVENTORY_MIX"};
 constexpr const char* kCategories[] = {"SCRIPT_LICENSE_TOTAL",    "DESE_HAVEST",        "INVENTORY_GOODS",
                                        "DESE_DUNGEON_1",          "DESE_DUNGEON_2",     "DESE_CHAIN_STORE",
                                        "DESC_DECOSHOP_FLOOR_002", "DESE_FURNITURE_RWD", "MTRL_INVEN_MIX_STAB_2"};
@@ -52,7 +60,9 @@ UIMtrlInventory::UIMtrlInventory(int tab) : m_tab(isForStall() ? int{kItems} : t
     InventoryItemDataManager::getInstance()->setFilterNumber(0);
     load("UI_Resources_Q/Xml/inventory.xml");
     addTopInfo(this, {TOPINFO_DECO_POINT, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.944));
+    m_mix = put(make<ItemMixPanel>(*this), this, points(46, 34), {0, 0});
     onBtnTab(m_tab);
+    news::hear<RealTicketsChanged>({this, &UIMtrlInventory::updateRealTicketCount});
     news::hear<BagChanged>({this, &UIMtrlInventory::show});
     news::hear<InventoryUsed>({this, &UIMtrlInventory::show});
     news::hear<GearChanged>({this, &UIMtrlInventory::show});
@@ -81,7 +91,8 @@ void UIMtrlInventory::createControl(UIResource* r) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
         case hashStr("tab"):
         case hashStr("tabon"):
-            tab(r->number() - 1, r->number() == 1 ? "DESC_INVENTORY_TAP01" : "DESC_INVENTORY_TAP02");
+            if (r->number() >= 1 && r->number() <= static_cast<int>(std::size(kTabs)))
+                tab(r->number() - 1, kTabs[r->number() - 1]);
             break;
         case hashStr("sub_tab"):
             if (r->number() >= 0 && r->number() < static_cast<int>(std::size(kCategories)))
@@ -117,13 +128,17 @@ void UIMtrlInventory::createControl(UIResource* r) {
                   textOf("DESC_EQUIPMENT_SHOES"), textOf("DESC_EQUIPMENT_CRAFT")},
                  &UIMtrlInventory::m_kind, kKinds);
             break;
+        case hashStr("btn_ticket"):
+        case hashStr("ticket_bubble"): addTickets(r); break;
         default: createSprite(r->id.c_str());
     }
 }
 
 void UIMtrlInventory::onBtnTab(int tab) {
+    if (tab == kMix && InventoryItemDataManager::getInstance()->getItemMixDataList().empty())
+        return tell(textOf("POPUP_MENT_NOT_READY"));
     m_tab = isForStall() ? int{kItems} : tab;
-    for (int i : {kItems, kGear}) {
+    for (int i : {kItems, kGear, kMix}) {
         const std::string number = std::to_string(i + 1);
         if (Node* off = element("tab_" + number)) off->setVisible(i != m_tab);
         if (Node* on = element("tabon_" + number)) on->setVisible(i == m_tab);
@@ -132,6 +147,10 @@ void UIMtrlInventory::onBtnTab(int tab) {
         if (Node* category = element("sub_tab_" + std::to_string(i))) category->setVisible(m_tab == kItems);
     for (const char* ofGear : {"btn_lock", "filter_rank", "filter_job", "filter_kind"})
         if (Node* node = element(ofGear)) node->setVisible(m_tab == kGear);
+    for (const char* ofBoth : {"sp_room", "btn_extend", "btn_sell"})
+        if (Node* node = element(ofBoth)) node->setVisible(m_tab != kMix);
+    if (m_mix) m_mix->setVisible(m_tab == kMix);
+    setSelectMixItem(-1);
     setMode(Mode::look);
     show();
 }
@@ -150,7 +169,9 @@ void UIMtrlInventory::setMode(Mode mode) {
 }
 
 void UIMtrlInventory::show() {
+    if (m_list) m_list->setVisible(false);
     if (m_tab == kItems) return setDPList();
+    if (m_tab == kMix) return setItemMixList();
     MercenaryEquipmentDataManager::getInstance()->initMyEquipment({this, [this] {
                                                                        if (m_tab == kGear) setDPListEquip();
                                                                    }});
@@ -166,6 +187,7 @@ void UIMtrlInventory::setDPList() {
     const auto* bag = InventoryItemDataManager::getInstance();
     m_list = fillList(kGrid, bag->getInventoryList(isForStall(), m_category),
                       [this](const InventoryItemData* item) { return new UIMtrlInventoryDP(*this, *item); });
+    m_list->setVisible(true);
     showRoom(bag->getM_iUseSpace(), bag->getM_iMaxSpace());
 }
 
@@ -179,6 +201,7 @@ void UIMtrlInventory::setDPListEquip() {
     std::erase_if(gear, [this](const _UserEquipmentData& piece) { return !isListed(*piece.data); });
     m_list =
         fillList(kGrid, gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
+    m_list->setVisible(true);
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
         KivoGameData::sharedData()->getEquipInventoryGrade());
     showRoom(static_cast<int>(gear.size()), room ? room->slot : 0);
@@ -194,6 +217,75 @@ bool UIMtrlInventory::choose(int key) {
     if (m_chosen.erase(key) > 0) return true;
     if (isSelling() && m_chosen.size() >= kMostChosen) return false;
     return m_chosen.insert(key), true;
+}
+
+// --- Mixing
+
+// What was chosen before the bag changed is no longer.
+void UIMtrlInventory::setItemMixList() {
+    constexpr ListLook kBeside{.cell = {65, 65}, .visible = 3, .at = {310, 29}, .lines = 4, .extra = 40};
+    setSelectMixItem(-1);
+    m_list = fillList(kBeside, InventoryItemDataManager::getInstance()->getItemMixDataList(),
+                      [this](const ItemMixData& mix) { return new UIMtrlInventoryDP(*this, mix); });
+    m_list->setVisible(true);
+}
+
+int UIMtrlInventory::selectedMix() const {
+    return m_mix ? m_mix->selected() : -1;
+}
+
+void UIMtrlInventory::setSelectMixItem(int mix) {
+    if (!m_mix || m_mix->selected() == mix) return;
+    m_mix->setSelectMixItem(mix);
+    news::tell(MixChosen{});
+}
+
+// --- Tickets for real goods, and the map that a story finds piece by piece
+
+void UIMtrlInventory::addTickets(UIResource* r) {
+    if (!KivoRuleData::sharedData()->getRealTicketUse()) return;
+    if (r->id == "btn_ticket") {
+        if (Node* button = makeButton(r, {this, [this] { showFor(element("ticket_bubble"), 5); }}, this))
+            m_tickets = addText(button, "", part(0.9, 0.5), {.anchor = {1, 0.5f}});
+        return updateRealTicketCount();
+    }
+    Sprite* bubble = createSprite(r->id.c_str(), false);
+    if (!bubble) return;
+    bubble->setZ(100);
+    addText(bubble, textOf("REAL_TICKET_02"), part(0.5, 0.76), {.size = 10, .maxWidth = 150});
+    addText(bubble, textOf("REAL_TICKET_03"), part(0.5, 0.56), {.size = 10, .color = kTooMany, .maxWidth = 150});
+    addPictureButton(bubble, "UI_Resources_Q/Image_Inventory/key", textOf("REAL_TICKET_04"), part(0.5, 0.27),
+                     {this, [] {
+                          if (!findScreen<PopupRealTicket>("PopupRealTicket"))
+                              openPopup(new PopupRealTicket, {.tag = Tag::named});
+                      }});
+}
+
+void UIMtrlInventory::updateRealTicketCount() {
+    if (m_tickets)
+        m_tickets->setText(KivoUtility::getPriceString(RealTicketDataManager::getInstance()->getRealTicketCount()));
+}
+
+void UIMtrlInventory::showMap(int pieces) {
+    namespace act = engine::act;
+    constexpr Point kPlaces[] = {{212, 63},  {212, 207}, {476, 87},  {504, 66},  {594, 76}, {727, 201},
+                                 {535, 263}, {429, 380}, {614, 410}, {663, 338}, {832, 369}};
+    auto* screen = make<engine::Widget>();
+    screen->setSize(engine::app().windowSize());
+    screen->setTakesTouches(true);
+    put(screen, this, points(0, 0), {0, 0}, Z::popup);
+    Sprite* map = addPicture(screen, "UI_Resources_Q/Image_World/bg_lose", points(0, 0), {0, 0});
+    for (int i = 0; i < std::min(pieces, static_cast<int>(std::size(kPlaces))); ++i)
+        if (Sprite* piece = addPicture(map, MakeStr("UI_Resources_Q/Image_World/Map%d", i),
+                                       halved(kPlaces[i].x, kPlaces[i].y), {0, 0})) {
+            piece->setOpacity(0);
+            piece->run(act::fadeIn(1));
+        }
+    screen->onClick({screen, [screen](engine::Widget*) {
+                         screen->setPassesOpacity(true);
+                         if (!screen->children().empty()) screen->children().front()->setPassesOpacity(true);
+                         screen->run(act::sequence({act::fadeOut(1), act::removeSelf()}));
+                     }});
 }
 
 void UIMtrlInventory::onBtnSellMode() {
@@ -260,5 +352,17 @@ static TourStop items{"inventory",
                       [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = Tag::named}); }};
 static TourStop gear{"inventory gear",
                      [] { return openPopup(new UIMtrlInventory(UIMtrlInventory::kGear), {.tag = Tag::named}); }};
+static TourStop mix{"inventory mix", [] {
+                        auto* bag = openPopup(new UIMtrlInventory(UIMtrlInventory::kMix), {.tag = Tag::named});
+                        bag->setSelectMixItem(InventoryItemDataManager::getInstance()->getItemMixDataList().front().id);
+                        return bag;
+                    }};
+static TourStop map{"inventory map",
+                    [] {
+                        auto* bag = openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = Tag::named});
+                        bag->showMap(5);
+                        return bag;
+                    },
+                    2};
 static TourStop room{"inventory room",
                      [] { return openPopup(new PopupInventory(POPUP_INVENTORY_EXTEND), {.tag = Tag::question}); }};

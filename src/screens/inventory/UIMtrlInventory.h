@@ -1,4 +1,5 @@
-// What the player keeps: things in his bag, and gear that no hero wears. Here he sells, locks, and buys more room.
+// What the player keeps: things in his bag, and gear that no hero wears. Here he sells, locks, buys more room, and
+// mixes one thing into another.
 #pragma once
 
 #include <set>
@@ -9,11 +10,12 @@
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
+class ItemMixPanel;
 struct _EquipmentData;
 
 class UIMtrlInventory : public UISwallowPopup, public GuideTutorialObject {
 public:
-    enum MTRL_INVEN_TAB { kItems = 0, kGear = 1 };
+    enum MTRL_INVEN_TAB { kItems = 0, kGear = 1, kMix = 2 };
     explicit UIMtrlInventory(int tab);
 
     void createControl(UIResource* element) override;
@@ -23,8 +25,11 @@ public:
     bool isSelling() const { return m_mode == Mode::sell; }
     bool isLocking() const { return m_mode == Mode::lock; }
     bool isInputItem(int key) const { return m_chosen.contains(key); }
-    bool choose(int key);                          // or no longer; false when no more can be chosen
-    static bool isForStall();                      // it was opened to put something up for sale
+    bool choose(int key);  // or no longer; false when no more can be chosen
+    void setSelectMixItem(int mix);
+    int selectedMix() const;   // -1: none
+    void showMap(int pieces);  // that have been found of it
+    static bool isForStall();  // it was opened to put something up for sale
 
 private:
     enum class Mode { look, sell, lock };
@@ -34,6 +39,9 @@ private:
     void show();
     void setDPList();
     void setDPListEquip();
+    void setItemMixList();
+    void addTickets(UIResource* element);
+    void updateRealTicketCount();
     void showRoom(int used, int slots);
     void onBtnSellMode();
     void onBtnSellItem();
@@ -42,11 +50,12 @@ private:
     bool isListed(const _EquipmentData& gear) const;
 
     int m_tab;
-    int m_category = 0;                            // of items
-    int m_rank = 0, m_job = 0, m_kind = 0;         // of gear; 0: all
+    int m_category = 0;                     // of items
+    int m_rank = 0, m_job = 0, m_kind = 0;  // of gear; 0: all
     Mode m_mode = Mode::look;
     std::set<int> m_chosen;
     Ptr<CellList> m_list;
-    Label* m_room = nullptr;                       // a child
+    Label *m_room = nullptr, *m_tickets = nullptr;  // these are children
+    ItemMixPanel* m_mix = nullptr;
     InstanceManager::Entry m_entry{"UIMtrlInventory", this};
 };

@@ -2,16 +2,18 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "state/mercenary/EnchantDataManager.h"
 #include "screens/friends/PopupChangeNickname.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/PopupRegistItem.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupDoubleSlider.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/EnchantDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/quests/StoryDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -21,6 +23,11 @@ namespace {
 constexpr int kNewName = 997;  // the ticket for another nickname
 constexpr const char* kLayout = "UI_Resources_Q/Xml/inventory_list.xml";
 
+// Of the map that the story tells of. In the bag it is a single thing.
+int foundPieces() {
+    return StoryDataManager::getInstance()->getGoldMackerelMap(-1, -1);
+}
+
 }  // namespace
 
 UIMtrlInventoryDP::UIMtrlInventoryDP(UIMtrlInventory& bag, const InventoryItemData& item)
@@ -28,6 +35,15 @@ UIMtrlInventoryDP::UIMtrlInventoryDP(UIMtrlInventory& bag, const InventoryItemDa
 
 UIMtrlInventoryDP::UIMtrlInventoryDP(UIMtrlInventory& bag, const _UserEquipmentData& gear)
     : PopupCell(&bag, kLayout), m_key(gear.serial), m_gear(gear) {}
+
+UIMtrlInventoryDP::UIMtrlInventoryDP(UIMtrlInventory& bag, const ItemMixData& mix)
+    : PopupCell(&bag, kLayout),
+      m_key(-1),
+      m_id(mix.reward),
+      m_count(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, mix.reward)),
+      m_mix(mix.id) {
+    news::hear<MixChosen>({this, &UIMtrlInventoryDP::showMark});
+}
 
 void UIMtrlInventoryDP::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
@@ -53,7 +69,7 @@ void UIMtrlInventoryDP::addItem(Sprite* place) {
     put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(m_type), Bag::getFileNameString(m_type, m_id),
                                           {40, 40}, {0.5f, 0.5f}),
         place, part(0.5, 0.54));
-    addText(place, MakeStr("x%d", m_count), part(0.94, 0.14),
+    addText(place, MakeStr("x%d", m_type == InventoryItemData::kFirst ? foundPieces() : m_count), part(0.94, 0.14),
             {.size = 11, .maxWidth = 50, .anchor = {1, 0.5f}, .z = 1});
 }
 
@@ -78,6 +94,10 @@ void UIMtrlInventoryDP::addGear(Sprite* place) {
 void UIMtrlInventoryDP::showMark() {
     const auto* bag = dynamic_cast<const UIMtrlInventory*>(popup());
     if (!bag) return;
+    if (m_mix != -1) {
+        if (Node* mark = element("layer_check")) mark->setVisible(bag->selectedMix() == m_mix);
+        return;
+    }
     const bool isChosen = bag->isInputItem(m_key);
     if (Node* mark = element("layer_check")) mark->setVisible(isChosen && bag->isSelling());
     if (Node* lock = element("icon_lock")) lock->setVisible(m_gear.lock != (isChosen && bag->isLocking()));
@@ -92,6 +112,7 @@ bool UIMtrlInventoryDP::touchEndedWithLocation(Point at) {
 void UIMtrlInventoryDP::onSelectDPBox() {
     auto* bag = dynamic_cast<UIMtrlInventory*>(popup());
     if (!bag) return;
+    if (m_mix != -1) return bag->setSelectMixItem(m_mix);
     if (!bag->isSelling() && !(bag->isLocking() && isGear())) return openItem();
     if (bag->isSelling()) {
         if (m_type == InventoryItemData::kTickets && m_id == kNewName)
@@ -109,7 +130,11 @@ void UIMtrlInventoryDP::openItem() {
         return;
     }
     const InventoryItemData* item = InventoryItemDataManager::getInstance()->getInventoryItemByKey(m_key);
-    if (!item || m_type == InventoryItemData::kFirst) return;
+    if (!item) return;
+    if (m_type == InventoryItemData::kFirst) {
+        if (auto* bag = dynamic_cast<UIMtrlInventory*>(popup())) bag->showMap(foundPieces());
+        return;
+    }
     if (UIMtrlInventory::isForStall())
         openPopup(new PopupDoubleSlider(*item), {.tag = Tag::trade});
     else if (m_type == InventoryItemData::kTickets && m_id == kNewName)

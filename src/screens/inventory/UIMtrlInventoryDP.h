@@ -1,4 +1,4 @@
-// One thing in the player's bag, or one piece of gear.
+// One thing in the player's bag, one piece of gear, or something that can be mixed.
 #pragma once
 
 #include "data/mercenary/EquipmentData.h"
@@ -6,14 +6,18 @@
 
 class UIMtrlInventory;
 struct InventoryItemData;
+struct ItemMixData;
+
+struct MixChosen {};  // news: another one is to be mixed
 
 class UIMtrlInventoryDP : public PopupCell {
 public:
     UIMtrlInventoryDP(UIMtrlInventory& bag, const InventoryItemData& item);
     UIMtrlInventoryDP(UIMtrlInventory& bag, const _UserEquipmentData& gear);
+    UIMtrlInventoryDP(UIMtrlInventory& bag, const ItemMixData& mix);
     void createControl(UIResource* element) override;
     bool touchEndedWithLocation(Point at) override;
-    void onSelectDPBox();                          // as if the player had tapped it
+    void onSelectDPBox();  // as if the player had tapped it
 
 private:
     bool isGear() const { return m_gear.serial > 0; }
@@ -22,7 +26,7 @@ private:
     void showMark();
     void openItem();
 
-    const int m_key;                               // the server's
-    const int m_type = 0, m_id = 0, m_count = 1;
+    const int m_key;  // the server's
+    const int m_type = 0, m_id = 0, m_count = 1, m_mix = -1;
     const _UserEquipmentData m_gear{};
 };

@@ -1,0 +1,70 @@
+// The material shop, used as the player does.
+#include "scene/DemoGame.h"
+#include "screens/inventory/UIMtrlInventory.h"
+#include "screens/inventory/UIMtrlShop.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/orders/MtrlOrderManager.h"
+#include "ui/Popups.h"
+
+class MaterialShopTest : public DemoGame {
+protected:
+    static constexpr int kFlour = 1, kDough = 6;
+    int held(int material) const {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, material);
+    }
+    const MtrlOrderData& box(size_t i) const { return MtrlOrderManager::getInstance()->getList()[i]; }
+    KivoGameData& player() const { return *KivoGameData::sharedData(); }
+};
+
+TEST_F(MaterialShopTest, AnOrderIsPaidAndComesAfterItsTimeOrForGemsAtOnce) {
+    enterShop();
+    const int flour = held(kFlour);
+    const int64_t gold = player().getM_gold(), gems = player().getM_cash();
+    openPopup(new UIMtrlShop, {.z = Z::panel});
+
+    server.refuse("ordermtrl", 1);
+    tap("Flour");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(box(0).orderId, MtrlOrderData::kNone) << "the box is free again";
+    EXPECT_EQ(player().getM_gold(), gold);
+
+    server.refuse("ordermtrl", 0);
+    tap("Flour");
+    ASSERT_TRUE(until([this] { return box(0).orderId > 0; }));
+    tap("Flour");
+    ASSERT_TRUE(until([this] { return box(1).orderId > 0; }));
+    EXPECT_EQ(player().getM_gold(), gold - 100);
+    tap("Flour");
+    tap("OK");
+    EXPECT_EQ(server.asked("ordermtrl"), 3) << "both boxes are full";
+
+    const int ten = box(0).quantity;
+    engine::app().tap({438, 250});  // the first box
+    tap("Now");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return held(kFlour) == flour + ten; }));
+    EXPECT_EQ(player().getM_cash(), gems - 1);
+
+    server.advance(200);
+    ASSERT_TRUE(answered());  // which tells the time
+    tap("Delivered");
+    ASSERT_TRUE(until([&] { return held(kFlour) == flour + 2 * ten; }));
+    EXPECT_EQ(player().getM_cash(), gems - 1);
+    EXPECT_EQ(box(1).orderId, MtrlOrderData::kNone);
+}
+
+TEST_F(MaterialShopTest, MixesAsOftenAsThePlayerChooses) {
+    enterShop();
+    const int flour = held(kFlour), dough = held(kDough);
+    ASSERT_GE(flour, 20);
+    const int64_t gold = player().getM_gold();
+    openPopup(new UIMtrlInventory(UIMtrlInventory::kMix), {.tag = 0})->setSelectMixItem(1);
+    play(40);
+    engine::app().tap({270, 90});  // the picker's plus
+    engine::app().tap({171, 47});  // the price
+    ASSERT_TRUE(until([&] { return held(kDough) > dough; }));
+    EXPECT_EQ(held(kFlour), flour - 20);
+    EXPECT_EQ(held(kDough), dough + 10);
+    EXPECT_EQ(player().getM_gold(), gold - 20);
+}
