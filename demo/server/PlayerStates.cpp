@@ -225,6 +225,7 @@ Player grownPlayer(int64_t now) {
     player.more["order_grade"] = 3;
     player.more["order_inven"] = 4;
     player.more["zone"] = 2;
+    player.more["inven_grade"] = 3;
     player.more["heroPlaces"] = 8;
     player.more["heroRoom"] = 40;
     player.more["workshop"]["bought"] = 1;

@@ -29,15 +29,10 @@ Point placeOver(const Node* fighter, bool isEnemy) {
 
 }  // namespace
 
-BattleHpBar* BattleHpBar::of(const Node* fighter) {
-    return fighter ? dynamic_cast<BattleHpBar*>(fighter->child(kTag)) : nullptr;
-}
-
-BattleHpBar* BattleHpBar::setHpBarInfo(int level, int element, int maxHp, int hp, bool isEnemy) {
+BattleHpBar* BattleHpBar::setHpBarInfo(int level, int element, int hp, bool isEnemy) {
     m_level = level;
     m_element = element;
-    m_maxHp = maxHp;
-    m_hp = hp;
+    m_maxHp = m_hp = hp;
     m_isEnemy = isEnemy;
     return this;
 }
@@ -55,18 +50,16 @@ BattleHpBar* BattleHpBar::build(Node* fighter, int z) {
         constexpr int kFontSize = 9, kOutlineSize = 2;
         auto* line = make<MultiColorLabelLayer>();
         line->AddColorString(textOf("NAME_WITH_TIER", KivoUtility::getConvertGrade(m_grade)), kGradeText, kFontSize)
-            ->enableOutline(kOutline, kOutlineSize)
-            ->setAdditionalKerning(-5);
+            ->enableOutline(kOutline, kOutlineSize);
         line->AddColorString(MakeStr(" Lv.%d", m_level), kText, kFontSize)
-            ->enableOutline(kOutline, kOutlineSize)
-            ->setAdditionalKerning(-6);
+            ->enableOutline(kOutline, kOutlineSize);
         line->resizingLayer();
         line->setAnchor({0.5f, 0.5f});
         line->setPosition(part(0.42, 0.71).in(*this));
         add(line);
     } else {
         addText(this, MakeStr("Lv.%d", m_level), part(0.5, 0.66),
-                {.size = 9, .color = kText, .outline = 2, .outlineColor = kOutline, .spacing = -6});
+                {.size = 9, .color = kText, .outline = 2, .outlineColor = kOutline});
     }
     m_gauge = KivoUtility::progressWithFile(MakeStr("UI_Resources_Q/Image_World/gauge_sp_%d.png", m_element));
     if (m_gauge) {

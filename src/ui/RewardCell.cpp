@@ -5,6 +5,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
 #include "engine/Sprite.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -48,10 +49,17 @@ Shown shown(const Reward& reward) {
     return {};
 }
 
-}  // namespace
+Shown shown(const BoxItemsData& row, int count) {
+    switch (row.itemType) {
+        case BoxItemType::material: return shown({RewardKind::material, row.type1, count});
+        case BoxItemType::equipment: return shown({RewardKind::gear, row.type1, count});
+        case BoxItemType::mercenary: return shown({RewardKind::mercenary, row.type1, count});
+        case BoxItemType::realTicket: return shown({RewardKind::realTicket, row.type1, count});
+        default: return {.folder = BoxItemsDataManager::getBoxItemIconCDNPath(row.itemType), .file = row.image, .text = row.itemName};
+    }
+}
 
-Node* addReward(Node* parent, const Reward& reward, Place place, float size) {
-    const Shown what = shown(reward);
+Node* add(Node* parent, const Shown& what, Place place, float size) {
     Sprite* ground = addPicture(parent,
                                 what.grade > 0 ? MakeStr("UI_Resources_Q/Image_Inventory/pn_item2_%d", what.grade)
                                                : "UI_Resources_Q/Image_Inventory/place",
@@ -63,4 +71,14 @@ Node* addReward(Node* parent, const Reward& reward, Place place, float size) {
         put(KivoUtility::createDownloadSprite(what.folder, what.file, {44, 44}, {0.5f, 0.5f}), ground, part(0.5, 0.5));
     addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width * 1.15f});
     return ground;
+}
+
+}  // namespace
+
+Node* addReward(Node* parent, const Reward& reward, Place place, float size) {
+    return add(parent, shown(reward), place, size);
+}
+
+Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size) {
+    return add(parent, shown(row, count), place, size);
 }

@@ -7,6 +7,8 @@
 
 #include "ui/MadeInCode.h"
 
+struct BoxItemsData;
+
 enum class RewardKind { gold, cash, exp, orderPoints, material, gear, mercenary, realTicket };
 
 struct Reward {
@@ -16,3 +18,4 @@ struct Reward {
 };
 
 Node* addReward(Node* parent, const Reward& reward, Place place, float size = 52);
+Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size = 52);  // out of a box

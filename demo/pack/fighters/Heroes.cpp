@@ -276,6 +276,8 @@ const bool moves = [] {
 const Movement blows[]{{1690, 1694, 18, [](double time) { return strikes(time, 170, 18); }},
                        {1695, 1699, 18, thrusts},
                        {1700, 1704, 18, [](double time) { return strikes(time, 205, 26); }}};
+// How heroes feast, and how they go home when it didn't work.
+const Movement ends[]{{1620, 1624, 18, cheers}, {2385, 2389, 24, isDizzy}};
 
 }  // namespace
 

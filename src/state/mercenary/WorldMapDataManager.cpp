@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/News.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
@@ -12,6 +13,7 @@
 #include "state/KivoRuleData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/AttackNews.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 
@@ -172,6 +174,16 @@ int WorldMapDataManager::getHighBattlePointOpenDungeonID() const {
 
 // --- Attacks
 
+void WorldMapDataManager::addDungeonAttackData(const _DungeonAttackData& attack) {
+    m_attacks.emplace(attack.id, attack);
+    news::tell(AttacksChanged{});
+}
+
+void WorldMapDataManager::removeDungeonAttackData(int dungeon) {
+    m_reported.erase(dungeon);
+    if (m_attacks.erase(dungeon)) news::tell(AttacksChanged{});
+}
+
 _DungeonAttackData WorldMapDataManager::getDungeonAttackData(int dungeon) const {
     const auto found = m_attacks.find(dungeon);
     return found == m_attacks.end() ? _DungeonAttackData() : found->second;
@@ -200,7 +212,9 @@ int WorldMapDataManager::getPetGoDungenID() const {
 }
 
 void WorldMapDataManager::setRewardRecieved(int dungeon) {
-    if (isDungeonAttackProgress(dungeon)) m_attacks[dungeon].isRewardReceived = true;
+    if (!isDungeonAttackProgress(dungeon)) return;
+    m_attacks[dungeon].isRewardReceived = true;
+    news::tell(AttacksChanged{});
 }
 
 void WorldMapDataManager::setSuccessable(int dungeon, bool won) {

@@ -81,8 +81,8 @@ public:
 
     // --- Attacks that run
     void initDungeonAttackData(std::map<int, _DungeonAttackData> attacks) { m_attacks = std::move(attacks); }
-    void addDungeonAttackData(const _DungeonAttackData& attack) { m_attacks.emplace(attack.id, attack); }
-    void removeDungeonAttackData(int dungeon) { m_attacks.erase(dungeon), m_reported.erase(dungeon); }
+    void addDungeonAttackData(const _DungeonAttackData& attack);
+    void removeDungeonAttackData(int dungeon);
     _DungeonAttackData getDungeonAttackData(int dungeon) const;
     bool isDungeonAttackProgress(int dungeon) const { return m_attacks.contains(dungeon); }
     bool hasAttackDungeon(int stage, int difficulty) const;

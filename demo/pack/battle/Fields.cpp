@@ -1,0 +1,104 @@
+// Battlefields: a pale sky, two things that stand behind, and flat ground for the fighters. And the numbers that fly up.
+#include <array>
+#include <cmath>
+#include <string>
+
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+constexpr int width = 1280, height = 720, horizon = 400;
+
+void ground(Canvas& c, Ink far, Ink near) {
+    c.box(0, horizon, width, height - horizon).fill(far, near);
+    for (int i = 0; i < 26; ++i) {
+        const double x = std::fmod(i * 397., width), y = horizon + 40 + std::fmod(i * 131., height - horizon - 60);
+        c.oval(x, y, 18 + y / 30, 4 + y / 160).fill(far.light(0.25).clear(0.5));
+    }
+}
+
+// Rolling hills, a mill, and flour on the wind.
+const Picture mill{"UI_Resources_Q/Image_World/battle_1", width, height, [](Canvas& c) {
+    c.box(0, 0, width, horizon + 10).fill(ink::sky.light(0.55), ink::milk);
+    c.oval(300, horizon + 120, 560, 260).fill(ink::mint.light(0.35), ink::mint.light(0.2));
+    c.oval(1060, horizon + 150, 620, 300).fill(ink::grass.light(0.45), ink::grass.light(0.25));
+    c.shape({{930, 330}, {950, 150}, {1030, 150}, {1050, 330}}).fill(ink::cream, ink::stone.light(0.3)).outline(ink::walnut.light(0.3), 4);
+    c.shape({{935, 152}, {990, 100}, {1045, 152}}).fill(ink::tomato.light(0.35)).outline(ink::walnut.light(0.3), 4);
+    for (const double turn : {20., 110., 200., 290.})
+        c.placed(990, 168, 1, turn, [&] { c.box(-9, -112, 18, 108, 4).fill(ink::milk).outline(ink::walnut.light(0.3), 3); });
+    for (const double x : {120., 210., 520., 1180.}) {
+        c.box(x - 7, 318, 14, 62, 5).fill(ink::wood.light(0.3));
+        c.oval(x, 286, 40, 52).fill(ink::leaf.light(0.4), ink::leaf.light(0.2));
+    }
+    ground(c, ink::grass.light(0.3), ink::leaf.light(0.2));
+}};
+
+// Two long shelves with jars.
+const Picture cellar{"UI_Resources_Q/Image_World/battle_2", width, height, [](Canvas& c) {
+    c.box(0, 0, width, horizon + 10).fill(ink::plum.light(0.7), ink::rose.light(0.7));
+    for (const double y : {180., 330.}) {
+        for (int i = 0; i < 13; ++i) {
+            const Ink jam = std::array{ink::tomato, ink::honey, ink::plum, ink::leaf, ink::rose}[size_t(i + y / 100) % 5];
+            const double x = 60 + i * 98, tall = 66 + i * 37 % 26;
+            c.box(x, y - tall, 62, tall, 12).fill(jam.light(0.55), jam.light(0.35)).outline(ink::walnut.light(0.35), 3);
+            c.box(x - 3, y - tall - 12, 68, 16, 5).fill(ink::cream).outline(ink::walnut.light(0.35), 3);
+            c.box(x + 12, y - tall / 2 - 8, 38, 22, 3).fill(ink::milk);
+        }
+        c.box(-10, y, width + 20, 18).fill(ink::wood.light(0.3), ink::oak.light(0.3));
+    }
+    ground(c, ink::stone.light(0.2), ink::wood.light(0.25));
+}};
+
+// The oven on the hill, still warm.
+const Picture hill{"UI_Resources_Q/Image_World/battle_3", width, height, [](Canvas& c) {
+    c.box(0, 0, width, horizon + 10).fill(ink::orange.light(0.65), ink::butter.light(0.75));
+    c.oval(220, horizon + 170, 560, 300).fill(ink::crust.light(0.55), ink::crust.light(0.4));
+    c.path("M 700 410 C 700 120 1180 120 1180 410 Z").fill(ink::stone.light(0.35), ink::stone).outline(ink::walnut.light(0.3), 5);
+    c.path("M 860 410 C 860 260 1020 260 1020 410 Z").fill(ink::tomato.light(0.2), ink::butter).outline(ink::walnut.light(0.2), 6);
+    c.box(1070, 96, 60, 120, 8).fill(ink::stone.light(0.3)).outline(ink::walnut.light(0.3), 5);
+    for (const auto& [x, y, size] : {std::array{1110., 70., 26.}, {1150., 36., 34.}, {1206., 8., 40.}})
+        c.oval(x, y, size, size * 0.8).fill(ink::milk.clear(0.8));
+    ground(c, ink::wood.light(0.45), ink::crust.light(0.3));
+}};
+
+// Digits side by side: white, red, yellow and blue ones, each strip with its own room for one.
+struct Digits {
+    const char* name;
+    int wide, high;
+    Ink ink, rim;
+};
+const Digits strips[]{{"w", 27, 28, ink::white, ink::cocoa},
+                          {"r", 37, 39, ink::tomato, ink::milk},
+                          {"y", 34, 35, ink::butter, ink::cocoa},
+                          {"b", 34, 35, ink::sky, ink::sea.dark(0.5)}};
+const Part digits([](Pack& pack) {
+    for (const Digits& one : strips) {
+        Canvas c(10 * one.wide, one.high);
+        constexpr double broad = 1.35;  // digits fill their room
+        cairo_scale(c.cairo(), broad, 1);
+        for (int i = 0; i < 10; ++i)
+            c.text(std::to_string(i), (i + 0.5) * one.wide / broad, one.high / 2., one.high * 0.92, one.ink, 3, one.rim);
+        pack.add(std::string("fonts/") + one.name + ".png", c);
+    }
+});
+
+// What a blow was beside its number.
+const Part marks([](Pack& pack) {
+    const auto add = [&](const char* name, const char* word, Ink ink, double size) {
+        Canvas c(170, 46);
+        c.text(word, 85, 23, size, ink, 4, ink::cocoa);
+        pack.add(std::string("WorldMap/Image_fight/") + name + ".png", c);
+    };
+    add("critical", "Bullseye!", ink::butter, 30);
+    add("block_0", "Nothing!", ink::milk, 28);
+    add("block_1", "Blocked", ink::sky, 24);
+    add("block_2", "Blocked", ink::sky, 24);
+    add("block_3", "Blocked", ink::sky, 24);
+});
+
+}  // namespace
+
+}  // namespace pack
