@@ -21,6 +21,7 @@
 #include "state/recipes/CraftDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/StatList.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
 
@@ -29,9 +30,13 @@ namespace {
 constexpr Color kBrown{57, 32, 12, 255}, kRed{255, 0, 0, 255};
 constexpr int kMaterials = 3;
 
-const KivoGameData& player() { return *KivoGameData::sharedData(); }
+const KivoGameData& player() {
+    return *KivoGameData::sharedData();
+}
 
-std::string bubbleId(int place) { return "mtrlbubble" + std::to_string(place + 1); }
+std::string bubbleId(int place) {
+    return "mtrlbubble" + std::to_string(place + 1);
+}
 
 // "02h 10m 05s", from its first part that counts.
 std::string playTime(int seconds) {
@@ -237,12 +242,11 @@ void UICraftDP::addStats(Node* box) {
     if (!equipment) return;
     addBadge("layer_grade", MakeStr("grade_s_%d", equipment->rank));
     addBadge("layer_job", MakeStr("job_icon_%d", equipment->job));
-    constexpr const char* kFirst[] = {"MERCENARY_INFO_03", "MERCENARY_INFO_04"};  // the others are numbered
     double y = 46.5;
     for (size_t i = 0; i < equipment->stats.size(); ++i) {
         if (equipment->stats[i] < 1) continue;
-        const std::string key = i < std::size(kFirst) ? kFirst[i] : MakeStr("MERCENARY_STAT_%02d", i - 1);
-        addText(box, textOf(key.c_str()), points(box->size().width * 0.05, y), {.size = 11, .anchor = {0, 0.5f}});
+        addText(box, statName(static_cast<int>(i)), points(box->size().width * 0.05, y),
+                {.size = 11, .anchor = {0, 0.5f}});
         addText(box, std::to_string(equipment->stats[i]), points(box->size().width * 0.95, y),
                 {.size = 11, .anchor = {1, 0.5f}});
         y -= 15.5;
