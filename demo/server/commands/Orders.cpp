@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/Guilds.h"
+#include "server/Neighbours.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -27,6 +28,8 @@ Value& needOrder(Call& call, int64_t id) {
 Value newOrder(Call& call, int64_t seconds, int64_t difficulty, int64_t story, const std::string& boxes) {
     const auto parsed = parseJson(boxes);
     call.need(parsed && parsed->isArray());
+    const Value& before = orders(call.player)[std::to_string(call.number(1))];
+    call.need(before.isNull() || before["state"] == waiting || timeOf(textOf(before["time"])) - call.now < 2);
     Value order(Json::objectValue);
     order["difficulty"] = difficulty;
     order["state"] = running;
@@ -36,6 +39,8 @@ Value newOrder(Call& call, int64_t seconds, int64_t difficulty, int64_t story, c
     orders(call.player)[std::to_string(call.number(1))] = order;
     return order["time"];
 }
+
+bool isPacked(const Value& box) { return box[boxState] == packedByPlayer || box[boxState] == packedByFriend; }
 
 // Kinds up to 5 are sorts of material; those above are numbered as in the bag.
 int bagType(const Value& box) { return numberOf(box[boxKind]) <= 5 ? material : static_cast<int>(numberOf(box[boxKind])); }
@@ -52,7 +57,7 @@ void packBox(Call& call, bool withTicket) {
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(order["state"] == running && order["boxes"].isValidIndex(index));
     Value& box = order["boxes"][index];
-    call.need(box[boxState] != packedByPlayer && box[boxState] != packedByFriend);
+    call.need(!isPacked(box));
     const int64_t wanted = numberOf(box[boxCount]), item = numberOf(box[boxItem]);
     const int64_t held = std::min(wanted, call.player.count(bagType(box), item));
     if (withTicket) {
@@ -67,8 +72,7 @@ void packBox(Call& call, bool withTicket) {
     call.player["gold"] += std::max<int64_t>(0, numberOf(box[boxGold]));
     call.player["exp"] += std::max<int64_t>(0, numberOf(box[boxExperience]));
     box[boxState] = packedByPlayer;
-    const auto isOpen = [](const Value& b) { return b[boxState] != packedByPlayer && b[boxState] != packedByFriend; };
-    if (std::none_of(order["boxes"].begin(), order["boxes"].end(), isOpen)) order["state"] = packed;
+    if (std::all_of(order["boxes"].begin(), order["boxes"].end(), isPacked)) order["state"] = packed;
 }
 
 // An order brings only so many of the boxes that were drawn for it.
@@ -113,6 +117,7 @@ Value completeOrder(Call& call) {
     call.need(order["state"] == packed);
     call.player["gold"] += numberOf(order["gold"]);
     call.player["exp"] += numberOf(order["exp"]);
+    call.player.more["orderPoints"] = numberOf(call.player.more["orderPoints"]) + numberOf(order["points"]);
     const Value rewards = openRewardBoxes(call, call.rows(2), numberOf(order["rewardBoxes"]));
     coolDown(call, order, call.number(3));
     workForGuild(call.player, orderDeed);
@@ -165,19 +170,45 @@ Value addDroneOrder(Call& call) {
     return end;
 }
 
-// A sheet with some boxes packed pays its first reward, a full one the second as well.
+// Each full row of three pays more; only with all of them there are boxes.
 Value completeDroneOrder(Call& call) {
+    constexpr Json::ArrayIndex rowLength = 3, rowsForBoxes = 3;
     Value& order = needOrder(call, call.number(1));
     call.need(order["state"] == running || order["state"] == packed);
-    const Value& rewards = order["rewards"];
-    const bool full = order["state"] == packed;
-    const int64_t gold = numberOf(rewards[0]) + (full ? numberOf(rewards[2]) : 0);
-    const int64_t experience = numberOf(rewards[1]) + (full ? numberOf(rewards[3]) : 0);
+    const Value &rewards = order["rewards"], &boxes = order["boxes"];
+    Json::ArrayIndex full = 0;
+    for (Json::ArrayIndex first = 0; first + rowLength <= boxes.size(); first += rowLength) {
+        bool isFull = true;
+        for (Json::ArrayIndex i = first; i < first + rowLength; ++i) isFull = isFull && isPacked(boxes[i]);
+        full += isFull ? 1 : 0;
+    }
+    const auto sum = [&](Json::ArrayIndex first, Json::ArrayIndex second) {
+        return (full >= 1 ? numberOf(rewards[first]) : 0) + (full >= 2 ? numberOf(rewards[second]) : 0);
+    };
+    const int64_t gold = sum(0, 2), experience = sum(1, 3), total = numberOf(rewards[5]) + numberOf(rewards[6]);
     call.player["gold"] += gold;
     call.player["exp"] += experience;
-    const Value inside = openRewardBoxes(call, call.rows(2), call.number(4));
+    Value& points = call.player.more["dronePoints"];
+    points = numberOf(points) + sum(5, 6) + (full >= rowsForBoxes ? total : 0);
+    const Value inside = full >= rowsForBoxes ? openRewardBoxes(call, call.rows(2), numberOf(rewards[4])) : list();
     coolDown(call, order, call.number(3));
     return list(order["time"], gold, experience, inside);
+}
+
+// This week's best: [[user, points, name, member, photo], …], and how the player himself stands.
+Value ranking(Call& call) {
+    const int64_t own = numberOf(call.player.more[call.number(1) ? "dronePoints" : "orderPoints"]);
+    std::vector<Value> all;
+    if (own > 0) all.push_back(list(call.player.id, own, call.player.name, call.player.id, ""));
+    for (const Neighbour& n : neighbours()) all.push_back(list(n.id, 9 * n.level, n.name, n.id, ""));
+    std::stable_sort(all.begin(), all.end(), [](const Value& a, const Value& b) { return numberOf(a[1]) > numberOf(b[1]); });
+    Value rows = list();
+    int64_t place = 0;
+    for (const Value& one : all) {
+        if (one[0] == call.player.id) place = static_cast<int64_t>(rows.size());
+        rows.append(one);
+    }
+    return list(rows, list(place, own, 0));
 }
 
 const Commands boards{
@@ -200,7 +231,7 @@ const Commands boards{
      }},
     {"dron_order_total_complete", completeDroneOrder},
     {"dron_order_cool_reset", noted},
-    {"ordersheetranklist", [](Call&) { return list(list(), list("0", "0", "0")); }},
+    {"ordersheetranklist", ranking},
     {"ordersheetrankreward", noted},
 };
 

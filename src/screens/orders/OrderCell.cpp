@@ -67,7 +67,7 @@ void OrderCell::playBoxAnimation() {
     setBubbleOff();
     if (m_icon) m_icon->setVisible(false);
     if (m_count) m_count->setVisible(false);
-    if (!m_lid || m_lid->isVisible()) return;
+    if (!m_lid) return;
     const Point place = m_lid->position();
     m_lid->setPosition(place + Point{0, kHeight});
     m_lid->setVisible(true);

@@ -1,7 +1,6 @@
 #include "screens/orders/UIFourniture.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
@@ -398,12 +397,7 @@ void UIFourniture::timeTick(int64_t left) {
 // --- What the player does with it
 
 int UIFourniture::resetPrice() const {
-    const Mission* order = shown();
-    const int64_t left = order ? order->secondsLeft() : 0;
-    const KivoRuleData& rules = *KivoRuleData::sharedData();
-    if (left < 1 || rules.get_iFournitureCoef() < 1) return 0;
-    return static_cast<int>(std::ceil(static_cast<float>(left) / static_cast<float>(rules.get_iFournitureCoef()) *
-                                      static_cast<float>(rules.get_iFournitureCash())));
+    return shown() ? OrderMaker::priceOfRest(shown()->secondsLeft()) : 0;
 }
 
 void UIFourniture::onBtnReset() {
@@ -448,6 +442,7 @@ UIFournitureDP* UIFourniture::cell(int box) const {
 }
 
 void UIFourniture::packed(const OrderPacked& news) {
+    if (news.mission == m_slot && cell(news.box)) cell(news.box)->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);

@@ -1,5 +1,6 @@
 #include "screens/orders/UIFournitureDP.h"
 
+#include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
 #include "network/KivoSendDataFourniture.h"
@@ -28,18 +29,21 @@ bool isAsked(const Box& box) { return box.state == Box::kAsksFriends || box.stat
 
 }  // namespace
 
-UIFournitureDP::UIFournitureDP(UIBasePopup* board, int order, int box, const Box& data, int host)
+UIFournitureDP::UIFournitureDP(UIBasePopup* board, int order, int box, const Box& data, int host, const Look& look)
     : OrderCell(board, {data.kind, data.itemId, data.count, data.rewardGold, data.rewardExp}),
       m_order(order),
       m_box(box),
       m_host(host),
       m_data(data),
       m_isGuildMember(host != 0 && GuildDataManager::getInstance()->getUserData(host)) {
-    load("UI_Resources_Q/Xml/order_list3.xml");
+    load(look.layout);
     const bool asksMe = isOwn() ? isAsked(data) : data.state == Box::kAsksFriends || m_isGuildMember;
-    const char* const ground = isOwn() ? "bg_brown" : isAsked(data) || data.state == Box::kPackedByFriend ? "bg_red" : "bg_gray";
-    const char* const lid = isOwn() ? "complete_brown" : data.state == Box::kPackedByFriend ? "complete_red" : "complete_gray";
-    showItem(createSprite(ground), createSprite(lid), data.isDelivered());
+    const bool wasAsked = isAsked(data) || data.state == Box::kPackedByFriend;
+    const auto part = [&](const char* name, bool isAskedFor) {
+        return createSprite(MakeStr("%s_%s", name, isOwn() ? "brown" : isAskedFor ? look.asked : "gray"));
+    };
+    Node* const ground = part("bg", wasAsked);  // the lid lies on it
+    showItem(ground, part(look.lid, data.state == Box::kPackedByFriend), data.isDelivered());
     if (isAsked(data) && asksMe) createSprite("sp_help");
     if (data.state == Box::kPackedByFriend) initFriendPhoto(createSprite("dummy"));
 }
@@ -95,7 +99,10 @@ void UIFournitureDP::askForHelp(bool fromGuild) {
 }
 
 void UIFournitureDP::onBtnPacking() {
-    if (isCovered()) return KivoSendDataFourniture::callFournitureSubMissionComplete(m_order, m_box, 0, false);
+    if (isCovered())
+        return m_order == FournitureMissionData::kDroneId
+                   ? KivoSendDataFourniture::callDronSubOrderComplete(m_order, m_box, 0, false)
+                   : KivoSendDataFourniture::callFournitureSubMissionComplete(m_order, m_box, 0, false);
     auto* offer = new PopupInventory(m_data, OrderMaker::priceOfMissing(held(), m_data.count, m_data.cashPrice), true);
     offer->setSubMissionData(m_order, m_box);
     openPopup(offer, {.tag = Tag::question});

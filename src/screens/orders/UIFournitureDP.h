@@ -7,7 +7,13 @@
 class UIFournitureDP : public OrderCell {
 public:
     // `host`: the user whose board it is; 0: the player's own. Without a board it only shows.
-    UIFournitureDP(UIBasePopup* board, int order, int box, const FournitureSubMissionData& data, int host);
+    struct Look {
+        const char *layout, *lid, *asked;          // its file, and how lids and the grounds of boxes that ask for help begin
+    };
+    static constexpr Look kCustomers{"UI_Resources_Q/Xml/order_list3.xml", "complete", "red"};
+    static constexpr Look kDrone{"UI_Resources_Q/Xml/dron_list.xml", "cap", "brown"};
+    UIFournitureDP(UIBasePopup* board, int order, int box, const FournitureSubMissionData& data, int host,
+                   const Look& look = kCustomers);
 
     void onBtnPacking();
     cUIButtonAction* getbtnPacking() const { return m_btnPacking; }  // null while the bubble is closed

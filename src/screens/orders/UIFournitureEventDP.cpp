@@ -16,7 +16,8 @@ UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int missi
       m_mission(mission),
       m_data(data) {
     load("UI_Resources_brask/Xml/fourniture_list.xml");
-    showItem(createSprite("bg_brown"), createSprite("complete_brown"), data.done);
+    Node* const ground = createSprite("bg_brown");  // the lid lies on it
+    showItem(ground, createSprite("complete_brown"), data.done);
 }
 
 bool UIFournitureEventDP::isNotForSale() const {

@@ -1,6 +1,7 @@
 #include "state/orders/OrderMaker.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/KivoMath.h"
 #include "core/Order.h"
@@ -101,6 +102,31 @@ FournitureMissionData OrderMaker::makeTutorialOrder() {
     return order;
 }
 
+std::optional<FournitureMissionData> OrderMaker::makeDroneOrder() {
+    constexpr size_t kBoxes = 9, kLine = 3;
+    constexpr int kTries = 11;                                 // a draw may end with too few goods
+    for (int i = 0; i < kTries; ++i) {
+        auto order = make(FournitureMissionData::kDroneId, FournitureMissionData::kDrone);
+        if (!order || order->subMissions.size() != kBoxes) continue;
+        const auto sum = [&](size_t line, int FournitureSubMissionData::*reward) {
+            int all = 0;
+            for (size_t box = line * kLine; box < (line + 1) * kLine; ++box) all += order->subMissions[box].*reward;
+            return all;
+        };
+        const KivoRuleData& rules = *KivoRuleData::sharedData();
+        const auto partOf = [](float rate, int points) { return static_cast<int>(std::round(rate * static_cast<float>(points))); };
+        order->rewardGold = sum(0, &FournitureSubMissionData::rewardGold);
+        order->rewardExp = sum(0, &FournitureSubMissionData::rewardExp);
+        order->secondGold = sum(1, &FournitureSubMissionData::rewardGold);
+        order->secondExp = sum(1, &FournitureSubMissionData::rewardExp);
+        order->totalPoint = order->orderPoint;
+        order->secondPoint = partOf(rules.getDronOrderLv2RwdRate(), order->totalPoint);
+        order->orderPoint = partOf(rules.getDronOrderLv1RwdRate(), order->totalPoint);
+        return order;
+    }
+    return {};
+}
+
 int OrderMaker::secondsFor(int difficulty) {
     const FournitureSelectData* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
     return row ? row->time : 0;
@@ -115,4 +141,11 @@ int OrderMaker::priceOfMissing(int held, int wanted, int cash) {
     constexpr int kLeast = 3;
     const int missing = std::clamp(wanted - held, 0, wanted);
     return std::max(kLeast, wanted > 0 ? static_cast<int>(static_cast<int64_t>(missing) * cash / wanted) : 0);
+}
+
+int OrderMaker::priceOfRest(int64_t seconds) {
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    if (seconds < 1 || rules.get_iFournitureCoef() < 1) return 0;
+    return static_cast<int>(std::ceil(static_cast<float>(seconds) / static_cast<float>(rules.get_iFournitureCoef()) *
+                                      static_cast<float>(rules.get_iFournitureCash())));
 }

@@ -14,6 +14,7 @@ public:
     // Nothing without goods, a story or a row for it in the tables.
     static std::optional<FournitureMissionData> make(int id, int difficulty);
     static FournitureMissionData makeTutorialOrder();          // one roll, in the first place
+    static std::optional<FournitureMissionData> makeDroneOrder();  // nine boxes, in three lines that pay more and more
     static int secondsFor(int difficulty);                     // that the player has for it
 
     // Premium orders come once their dungeon has been cleared.
@@ -21,4 +22,6 @@ public:
 
     // Cash for what is missing of a box that costs so much as a whole.
     static int priceOfMissing(int held, int wanted, int cash);
+    // Cash to end a break that still takes so long.
+    static int priceOfRest(int64_t seconds);
 };

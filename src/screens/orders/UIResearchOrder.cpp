@@ -1,0 +1,333 @@
+#include "screens/orders/UIResearchOrder.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "core/Order.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/orders/FournitureSelectDataManager.h"
+#include "data/orders/FournitureStoryDataManager.h"
+#include "engine/Value.h"
+#include "map/furniture/ShopFloor.h"
+#include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataItem.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/Tour.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/inventory/PopupInventory.h"
+#include "screens/orders/UIFournitureDP.h"
+#include "screens/shop/PopupFournitureRanking.h"
+#include "state/Cost.h"
+#include "state/KivoGameData.h"
+#include "state/orders/FournitureDataManager.h"
+#include "state/orders/OrderMaker.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/Offers.h"
+
+namespace {
+
+using Mission = FournitureMissionData;
+
+constexpr Color kDark{57, 32, 12, 255}, kBrown{119, 96, 67, 255}, kWhite{255, 255, 255, 255}, kPale{251, 251, 230, 255};
+constexpr Point kLeft{0, 0.5f};
+
+// What one, two and three full rows bring.
+struct Amount {
+    const char* element;
+    int Mission::*value;
+};
+constexpr Amount kRewards[] = {{"sp_gold_lv1", &Mission::rewardGold},   {"sp_exp_lv1", &Mission::rewardExp},
+                               {"sp_point_lv1", &Mission::orderPoint},  {"sp_gold_lv2", &Mission::secondGold},
+                               {"sp_exp_lv2", &Mission::secondExp},     {"sp_point_lv2", &Mission::secondPoint},
+                               {"sp_point_total", &Mission::totalPoint}};
+
+FournitureMissionDataManager& orders() { return *FournitureMissionDataManager::getInstance(); }
+
+// The place of a numbered element; null where the layout has more than the screen.
+template <class List>
+auto* placeIn(List& list, int number) {
+    return number >= 0 && number < static_cast<int>(list.size()) ? &list[static_cast<size_t>(number)] : nullptr;
+}
+
+int64_t memberNo() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
+
+}  // namespace
+
+UIResearchOrder::UIResearchOrder(int flag) : m_story(*this), m_effects(*this) {
+    load("UI_Resources_Q/Xml/dron.xml");
+    addTopInfo(this, {TOPINFO_PASS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.955));
+    if (const auto* story = FournitureStoryDataManager::getInstance()->getRandomStory(FournitureStoryData::kDrone))
+        m_story.show({story->title, story->content, story->character, story->animation});
+    news::hear<OrderChanged>({this, &UIResearchOrder::changed});
+    news::hear<OrderPacked>({this, &UIResearchOrder::packed});
+    news::hear<OrderPaid>({this, &UIResearchOrder::paid});
+    news::hear<OrderRankingTold>({this, &UIResearchOrder::rankingTold});
+    setDPBox();
+    if (flag != 0) return;
+    KivoSendDataFourniture::callDronOrderList();
+    if (const auto& own = FournitureDataManager::getInstance()->ranking(true).own) setMyDronPoint(own->point);
+    else KivoSendDataFourniture::callFournitureRankList(true);
+}
+
+void UIResearchOrder::onExit() {
+    m_countdown.stop();
+    KivoUtility::removeDownloadCallBack(this);
+    UISwallowPopup::onExit();
+}
+
+void UIResearchOrder::createControl(UIResource* r) {
+    const bool isHome = !shopfloor::isVisited();
+    if (const auto* amount = firstOf(kRewards, [r](const Amount& one) { return r->id == one.element; })) {
+        if (Sprite* icon = createSprite(r->id.c_str()))
+            m_amounts[static_cast<size_t>(amount - kRewards)] =
+                addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
+                        {.size = 10, .color = kDark, .anchor = kLeft});
+        return;
+    }
+    const int number = r->number();
+    switch (hashStr(r->name())) {
+        case hashStr("order_box"):
+            if (Point* place = placeIn(m_places, number)) *place = getPositionControl(r->id);
+            break;
+        case hashStr("rwd_light"):
+            if (auto* light = placeIn(m_rewardLights, number)) *light = createSprite(r->id.c_str());
+            break;
+        case hashStr("line_light"):
+            if (auto* light = placeIn(m_lineLights, number)) m_lights.emplace_back(*light = createSprite(r->id.c_str()));
+            break;
+        case hashStr("bg_light"): m_lights.emplace_back(createSprite(r->id.c_str())); break;
+        case hashStr("btn_rwd_box"):
+            if (auto* box = placeIn(m_rewardBoxes, number)) *box = makeButton(r, {this, [this, number] { onBtnRwdBox(number); }}, this);
+            break;
+        case hashStr("bg_reward"):
+            addText(createSprite(r->id.c_str()), textOf("DESC_SIS_MENT_02"), part(0.5, 0.9),
+                    {.size = 13, .color = kWhite, .outline = 1});
+            break;
+        case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
+        case hashStr("btn_rank"):
+            if (isHome) addButton(r, textOf("SCRIPT_RESEARCH_ORDER_03"), {this, &UIResearchOrder::onBtnRanking});
+            break;
+        case hashStr("btn_comp"):
+            if (isHome) m_btnComplete = addButton(r, textOf("SCRIPT_RESEARCH_ORDER_02"), {this, &UIResearchOrder::onBtnComplete});
+            break;
+        case hashStr("btn_reset"):
+            if (!isHome) break;
+            m_btnReset = makeButton(r, {this, &UIResearchOrder::onBtnReset}, this);
+            addPicture(m_btnReset, "UI_Resources_Q/Image_Common/icon_cash_1.png", points(24, 20));
+            m_resetPrice = addText(m_btnReset, "", part(0.32, 0.55), {.color = kDark, .anchor = kLeft});
+            addText(m_btnReset, textOf("DESC_REWARD_NOW"), part(0.5, 0.55), {.color = kDark, .maxWidth = 58, .anchor = kLeft});
+            break;
+        case hashStr("btn_auto_clear"):
+            if (KivoGameData::sharedData()->isDevServer()) addButton(r, "자동클리어", {this, &UIResearchOrder::onBtnMainMission});
+            break;
+        case hashStr("sp_my_photo"):
+            if (isHome) put(UserPhotoManager::getInstance()->getUserPhoto(memberNo(), 25, true), createSprite(r->id.c_str()), points(0, 0), {0, 0});
+            break;
+        case hashStr("sp_my_point"):
+            if (isHome) m_points = addText(createSprite(r->id.c_str()), "", part(0.36, 0.5), {.size = 10, .color = kWhite, .outline = 1});
+            break;
+        case hashStr("sp_rwd_tooltip"):
+            m_tip = createSprite(r->id.c_str(), false);
+            if (!m_tip) break;
+            m_tip->setAnchor({0.65f, 0});
+            m_tip->setZ(OrderCell::kZ);
+            m_tipText = addText(m_tip, "", part(0.5, 0.58), {.size = 10, .color = kDark});
+            break;
+        case hashStr("sp_cooltime"):
+            m_restPanel = createSprite(r->id.c_str());
+            m_rest = addText(m_restPanel, "", part(0.55, 0.25), {.size = 14, .color = kPale, .outline = 1});
+            break;
+        case hashStr("sp_time"):
+            m_timePanel = createSprite(r->id.c_str());
+            addText(m_timePanel, textOf("WAIT_FOR_REMAIN_TIME"), part(0.2, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
+            m_time = addText(m_timePanel, "", part(0.56, 0.55), {.size = 11, .color = kBrown, .anchor = kLeft});
+            break;
+        default: createSprite(r->id.c_str()); break;
+    }
+}
+
+// --- The order
+
+const Mission* UIResearchOrder::shown() const { return orders().getDronMissionByID(); }
+
+// The next order comes by itself once there is none, or its time is over. One that is offered is on its way to the server.
+void UIResearchOrder::changed(const OrderChanged& change) {
+    if (change.mission != Mission::kDroneId) return;
+    const Mission* order = shown();
+    const bool isOver = !order || (order->isExpired() && (order->state != Mission::kOffered || order->subMissions.empty()));
+    if (isOver && !shopfloor::isVisited()) return createNewMission();
+    setDPBox();
+}
+
+void UIResearchOrder::createNewMission() {
+    const auto order = OrderMaker::makeDroneOrder();
+    if (!order) return void(tell(textOf("ORDER_NOTHING_YET")));
+    orders().addDronMission(*order);
+    KivoSendDataFourniture::callSetDronOrder(*order, OrderMaker::secondsFor(order->difficulty));
+}
+
+void UIResearchOrder::setDPBox() {
+    for (const auto& one : m_cells)
+        if (one) one->removeFromParent();
+    m_cells.clear();
+    m_countdown.stop();
+    const Mission* order = shown();
+    const bool rests = order && order->state == Mission::kCoolsDown, runs = order && !rests && !order->isExpired();
+    const auto show = [](Node* node, bool on) {
+        if (node) node->setVisible(on);
+    };
+    for (const auto& light : m_lights) show(light, !rests);
+    show(m_btnComplete, runs);
+    show(m_btnReset, rests);
+    show(m_timePanel, !rests);
+    show(element("icon_clock"), !rests);
+    show(m_restPanel, rests);
+    updateLineClearLight();
+    if (!rests && !runs) return;
+    m_countdown.run(this, KivoUtility::calcTotalSec(order->endTime), &UIResearchOrder::timeTick);
+    if (rests) return;
+    const int host = shopfloor::isVisited() ? KivoGameData::sharedData()->getFriendGameID() : 0;
+    for (int box = 0; box < std::min(kBoxes, static_cast<int>(order->subMissions.size())); ++box) {
+        const size_t index = static_cast<size_t>(box);
+        const auto cell = Ptr<UIFournitureDP>::adopt(
+            new UIFournitureDP(this, Mission::kDroneId, box, order->subMissions[index], host, UIFournitureDP::kDrone));
+        cell->setPosition(m_places[index]);
+        add(cell.get(), OrderCell::kZ);
+        m_cells.emplace_back(cell.get());
+    }
+    setRewardInfoText(*order);
+}
+
+void UIResearchOrder::setRewardInfoText(const Mission& order) {
+    for (size_t i = 0; i < m_amounts.size(); ++i)
+        if (m_amounts[i]) m_amounts[i]->setText(KivoUtility::getPriceString(order.*kRewards[i].value));
+    createBoxIcons(order.difficulty);
+}
+
+void UIResearchOrder::createBoxIcons(int difficulty) {
+    constexpr Size kFirst{28.5f, 28}, kOthers{30.5f, 26};
+    const auto* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
+    for (int i = 0; i < kRows; ++i) {
+        cUIButtonAction* box = m_rewardBoxes[static_cast<size_t>(i)];
+        if (!box) continue;
+        box->removeChildren();
+        if (const std::string* file = row ? at(row->boxIcons1, i) : nullptr)
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/order", *file, i == 0 ? kFirst : kOthers, {0.5f, 0.5f}), box, part(0.5, 0.5));
+    }
+}
+
+void UIResearchOrder::updateLineClearLight() {
+    const auto light = [](const Ptr<Sprite>& lamp, bool on, const char* size) {
+        Texture* picture = KivoUtility::initTexture(MakeStr("btn_%s%s", on ? "green" : "red", size), "UI_Resources_Q/Image_Dron/");
+        if (lamp && picture) lamp->setPicture(picture);
+    };
+    const auto rows = orders().getDronMissionBingoLineState();
+    const int full = orders().getDronMissionBingoLineCount();
+    for (int i = 0; i < kRows; ++i) {
+        const size_t index = static_cast<size_t>(i);
+        light(m_lineLights[index], rows[index], "");
+        light(m_rewardLights[index], full > i, "_L");
+    }
+}
+
+void UIResearchOrder::timeTick(int64_t left) {
+    const Mission* order = shown();
+    if (!order) return;
+    const bool rests = order->state == Mission::kCoolsDown;
+    const std::string text = MakeStr("%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60);
+    if (Label* label = rests ? m_rest.get() : m_time.get()) label->setText(text);
+    if (rests && m_resetPrice) m_resetPrice->setText(std::to_string(OrderMaker::priceOfRest(left)));
+    if (left < 1) changed({Mission::kDroneId});
+}
+
+// --- What it brings
+
+void UIResearchOrder::packed(const OrderPacked& news) {
+    if (news.mission != Mission::kDroneId) return;
+    if (UIFournitureDP* cell = at(m_cells, news.box)) cell->playBoxAnimation();
+    m_effects.drop(OrderEffects::kGold, news.gold);
+    m_effects.drop(OrderEffects::kExp, news.exp);
+    m_effects.drop(OrderEffects::kTicket, news.tickets);
+}
+
+void UIResearchOrder::paid(const OrderPaid& news) {
+    if (news.mission != Mission::kDroneId) return;
+    KivoSendDataFourniture::callFournitureRankList(true);
+    m_knownPoints = kNone;
+    if (!news.rewards.empty()) return void(openPopup(new PopupInventory(news.rewards, news.mission, news.lines)));
+    m_effects.drop(OrderEffects::kGold, news.gold);
+    m_effects.drop(OrderEffects::kExp, news.exp);
+}
+
+void UIResearchOrder::onBtnRwdBox(int box) {
+    m_tipOf = m_tipOf == box ? kNone : box;
+    if (!m_tip || !m_tipText) return;
+    m_tip->setVisible(m_tipOf != kNone);
+    m_tipText->setText(textOf(box == 0 ? "SCRIPT_RESEARCH_ORDER_18" : "SCRIPT_RESEARCH_ORDER_19"));
+    if (const Node* button = m_rewardBoxes[static_cast<size_t>(box)])
+        m_tip->setPosition(button->position() + Point{0, 0.4f * button->size().height});
+}
+
+// --- The ranking
+
+void UIResearchOrder::setMyDronPoint(int64_t count) {
+    m_knownPoints = count;
+    if (m_points) m_points->setText(KivoUtility::getPriceString(count));
+}
+
+void UIResearchOrder::onBtnRanking() {
+    if (!findScreen<PopupFournitureRanking>("PopupFournitureRanking")) KivoSendDataFourniture::callFournitureRankList(true);
+}
+
+// The first answer only tells the player's points; later ones come because he wants to see the others'.
+void UIResearchOrder::rankingTold(const OrderRankingTold& news) {
+    const auto& own = FournitureDataManager::getInstance()->ranking(true).own;
+    if (!news.drone || !own) return;
+    const bool wereKnown = m_knownPoints != kNone;
+    setMyDronPoint(own->point);
+    if (wereKnown && !findScreen<PopupFournitureRanking>("PopupFournitureRanking"))
+        openPopup(new PopupFournitureRanking, {.tag = Tag::orderRanking, .z = Z::battle});
+}
+
+// --- What the player does with it
+
+void UIResearchOrder::onBtnComplete() {
+    if (orders().getDronMissionBingoLineCount() > 0) return complete();
+    ask(textOf("SCRIPT_RESEARCH_ORDER_01"), {this, &UIResearchOrder::complete});
+}
+
+void UIResearchOrder::complete() {
+    const Mission* order = shown();
+    if (!order || order->state == Mission::kCoolsDown) return;
+    const auto boxes = FournitureSelectDataManager::getInstance()->getRewardBoxIdList(order->difficulty);
+    if (!boxes.empty()) KivoSendDataFourniture::callDronOrderComplete(Mission::kDroneId, boxes, order->rewardNum);
+}
+
+void UIResearchOrder::onBtnReset() {
+    const Mission* order = shown();
+    if (!order) return;
+    const Cost cost{Currency::cash, OrderMaker::priceOfRest(order->secondsLeft())};
+    ask(textOf("SCRIPT_STR_FOURNITURE_RCV_NOW"),
+        {this,
+         [this, cost] {
+             if (!shown() || shown()->state != Mission::kCoolsDown) return;  // it is over by now
+             if (!cost.canPay()) return offerMoney(cost.currency);
+             KivoSendDataFourniture::callFournitureMissionReset(Mission::kDroneId, static_cast<int>(cost.amount));
+         }})
+        ->setCostBar(cost);
+}
+
+void UIResearchOrder::onBtnMainMission() {
+    const Mission* order = shown();
+    if (!order) return;
+    for (const FournitureSubMissionData& box : order->subMissions) KivoSendDataItem::callInventoryItemGet(box.kind, box.itemId, box.count);
+    for (int box = 0; box < static_cast<int>(order->subMissions.size()); ++box)
+        KivoSendDataFourniture::callDronSubOrderComplete(Mission::kDroneId, box, 0, false);
+}
+
+static TourStop stop{"drone orders", [] { return openPopup(new UIResearchOrder, {.tag = Tag::named}); }};
