@@ -33,6 +33,7 @@
 #include "scene/GameScene.h"
 #include "screens/friends/CareManager.h"
 #include "screens/games/CleaningController.h"
+#include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -216,6 +217,8 @@ void GameScene::setClerkClothes(int characterIndex, const ClerkData& clerk) {
     if (!character || !person) return;
     CkivoCharacter::Look look;
     std::copy_n(person->clothes.begin(), look.size(), look.begin());
+    for (const ClerkData::Piece& piece : clerk.m_clothes)  // that the player has given him
+        if (const int place = DressCharacter::PartsToCostumeIdx(piece.kind); place >= 0) look[static_cast<size_t>(place)] = piece.type;
     character->getM_kivoCharacter()->setSetClothes(look);
 }
 

@@ -135,7 +135,7 @@ void GameScene::onStartRiderTask(int type, int value) {
 
 void GameScene::onStartShopClass(bool flag) {
     const int level = KivoGameData::sharedData()->getM_level();
-    if (level < kShopClassLevel || ShopClassManager::getInstance()->getMaxStarNumByLevel(level) == 0) return;
+    if (level < kShopClassLevel || !ShopClassManager::getInstance()->getItemByLevel(level)) return;
     auto* screen = new UIShopClass(flag);
     screen->setStar();
     openPopup(screen, sliding(Tag::shopClass, tUiMove::fromBelow));

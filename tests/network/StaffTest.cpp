@@ -77,18 +77,18 @@ TEST_F(StaffTest, RaisesAClerkForPresents) {
 }
 
 TEST_F(StaffTest, KnowsWhichClothesAreWorn) {
-    constexpr int kTop = 9, kShirt = 10, kClerk = 1;
+    constexpr int kTop = 9, kShirt = 300, kClerk = 1, kPrice = 120;
     CostumeInven& wardrobe = *CostumeInven::getInstance();
     std::vector<int> clothes(13);
     clothes[kTop] = kShirt, clothes[0] = 4711;
     const int64_t gold = player.getM_gold();
     KivoSendDataClerk::callClerkDP(
-        0, 20, {KivoSendDataClerk::makeClerkDPTradeUnit(kTop, kShirt, kBuyClothes, kClothesForGold, 2)},
+        0, 2 * kPrice, {KivoSendDataClerk::makeClerkDPTradeUnit(kTop, kShirt, kBuyClothes, kClothesForGold, 2)},
         {KivoSendDataClerk::makeClerkDPEquipUnit(kClerk, KivoSendDataClerk::makeClerkDPEquipClothes(clothes))});
     KivoSendDataClerk::callClothesList();
     KivoSendDataClerk::callClerkList();
     ASSERT_TRUE(answered());
-    EXPECT_EQ(player.getM_gold(), gold - 20);
+    EXPECT_EQ(player.getM_gold(), gold - 2 * kPrice);
     EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_clothes.size(), 1u) << "nobody wears what no table knows";
     KivoSendDataClerk::callClothesList();
     ASSERT_TRUE(answered());

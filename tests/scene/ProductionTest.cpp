@@ -141,5 +141,14 @@ TEST_F(ProductionTest, CollectsWhatACornerHasEarnedAndImprovesIt) {
     EXPECT_EQ(player.getM_gold(), gold + 1440);
     EXPECT_FALSE(corner->m_isCollectable) << "it has to earn anew";
     KivoSendDataSis::callSisUpgrade(corner->getM_type());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(corner->m_level, 1) << "that takes ten recipes";
+    {
+        const auto shop = server.player();
+        shop->recipes = demo::list();
+        for (const char* recipe : {"501", "502", "503", "504", "505", "506", "507", "701", "702", "703"})
+            shop->recipes.append(demo::list(recipe, "1", "0"));
+    }
+    KivoSendDataSis::callSisUpgrade(corner->getM_type());
     EXPECT_TRUE(until([=] { return corner->m_level == 2; }));
 }

@@ -10,7 +10,7 @@ static const Part icons([](Pack& pack) {
     constexpr int kSize = 100;
     for (const auto& picture : Picture::all()) {
         const std::string name = picture.path.substr(picture.path.rfind('/') + 1), word = "Furniture";
-        const bool isPiece = name.starts_with(word) && name.find_first_not_of("0123456789", word.size()) == name.npos;
+        const bool isPiece = name.starts_with(word) && name.find_first_not_of("0123456789RS", word.size()) == name.npos;
         if (!isPiece) continue;
         Canvas icon(kSize, kSize);
         const double scale = std::min(1., (kSize - 8.) / std::max(picture.width, picture.height));

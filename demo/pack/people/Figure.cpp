@@ -299,6 +299,7 @@ Layers pose(int view, double swing, double up, Carries carries) {
     if (!thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
     layers.push_back({24, view, -arm, 50 + shoulder, 52 - up});
     layers.push_back({14, view, 0, 50, 32 - up});
+    layers.push_back({scarfKind, view, 0, 50, 50 - up});
     layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
     return layers;
 }

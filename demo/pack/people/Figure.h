@@ -39,11 +39,11 @@ struct Limb {
     void (*draw)(Canvas&, const Look&, int frame);
 };
 const std::array<Limb, 7>& limbs();
-constexpr int legKind = 6, hairKind = 17, toolKind = 18;
+constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, hairKind = 17, toolKind = 18;
 
 // Something that people carry, as a strip of its own with a frame for each view, or one for all. The kind is the
 // layer's: 11 a basket and 19 a cart, by the number of the piece they come from; 15 goods, by "PartsNum" of their
-// recipe.
+// recipe; and those of clothes, which lie over what the set shows.
 //   static const Held rolls(15, 1, 24, 18, [](Canvas& c, int view) { … });
 class Held {
 public:

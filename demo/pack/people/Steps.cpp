@@ -140,8 +140,9 @@ const Part records([](Pack& pack) {
     }
     for (const auto& [key, thing] : Held::all()) {
         const std::string file = "held_" + std::to_string(key.first) + "_" + std::to_string(key.second);
-        Canvas strip(thing.width * views, thing.height);
-        strip.frames(views, 1, [&](int view) { thing.draw(strip, view); });
+        const int frames = key.first == legKind ? 2 * views : views;  // those who sit, too
+        Canvas strip(thing.width * frames, thing.height);
+        strip.frames(frames, 1, [&](int view) { thing.draw(strip, view); });
         pack.add("/Images/" + file + ".png", strip);
         addStrip(key.first, key.second, thing.width, thing.height, 0);
         names += file + "\n";

@@ -99,17 +99,30 @@ Value clothes(Call& call) {
 }
 
 Value dress(Call& call) {
-    call.pay("gold", call.number(1));
-    call.pay("cash", call.number(2));
     const Value& basket = call.at(3);
     call.need(basket.isObject());
+    int64_t gold = 0, cash = 0;
     for (const Value& piece : basket["trade"]) {   // [kind, type, trade, currency, count]
+        if (numberOf(piece[1]) < 0) continue;      // nothing on that part
+        const TableRow& row = call.needRow("cloth", {{"kind", numberOf(piece[0])}, {"type", numberOf(piece[1])}});
+        call.need(numberOf(piece[4]) > 0 && row.number("buyLevel") <= call.player["level"]);
+        gold += row.number("buyGold") * numberOf(piece[4]);
+        cash += row.number("buyCash") * numberOf(piece[4]);
         Value& owned = call.player.more["clothes"][textOf(piece[0]) + "/" + textOf(piece[1])];
         owned = numberOf(owned) + numberOf(piece[4]);
     }
-    for (const Value& worn : basket["equip"])      // [clerk, [[part, type], ...]]
-        if (Value* clerk = findRow(call.player.clerks, numberOf(worn[0])))
-            (*clerk)[clerkClothes] = worn[1].isArray() ? worn[1] : list();
+    call.need(gold == call.number(1) && cash == call.number(2));
+    call.pay("gold", gold);
+    call.pay("cash", cash);
+    const auto isOwned = [&](const Value& piece) {
+        const TableRow& row = call.needRow("cloth", {{"kind", numberOf(piece[0])}, {"type", numberOf(piece[1])}});
+        return row.number("Default") > 0 || numberOf(call.player.more["clothes"][textOf(piece[0]) + "/" + textOf(piece[1])]) > 0;
+    };
+    for (const Value& worn : basket["equip"]) {    // [clerk, [[part, type], ...]]
+        Value& clerk = call.need(findRow(call.player.clerks, numberOf(worn[0])));
+        for (const Value& piece : worn[1]) call.need(isOwned(piece));
+        clerk[clerkClothes] = worn[1].isArray() ? worn[1] : list();
+    }
     call.allTotals = true;
     return list();
 }

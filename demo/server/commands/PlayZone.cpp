@@ -49,6 +49,7 @@ Value setPassword(Call& call) {
     return list();
 }
 
+constexpr int64_t kBestCorner = 3;
 enum CornerState { cornerSaved0, cornerSaved1, cornerDue, cornerLevel };
 
 // A corner pays more with each of its levels, every so many hours.
@@ -70,7 +71,12 @@ Value improveCorner(Call& call) {
     for (Value& corner : call.player.pieces) {
         if (corner[pieceKind] != 223 || corner[pieceType] != call.number(1)) continue;
         Value& level = corner[pieceState][cornerLevel];
-        level = std::max<int64_t>(1, numberOf(level)) + 1;
+        const int64_t old = std::max<int64_t>(1, numberOf(level));
+        call.need(old < kBestCorner);
+        const TableRow& row = call.needRow("SISItems", {{"ObjectNum", call.number(1)}});
+        for (const int64_t recipe : row.numbers("upgrd_recipe" + std::to_string(old)))
+            call.need(findRow(call.player.recipes, recipe));
+        level = old + 1;
         return list(level);
     }
     call.refuse();

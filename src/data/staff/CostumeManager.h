@@ -31,6 +31,8 @@ struct CostumeData {
     int popularity = 0;                   // that it adds to the shop
     bool isOnePiece = false, isDefault = false;
     std::string name, fileName;
+
+    bool isPriced() const { return gold > 0 || cash > 0; }
 };
 
 class CostumeManager : public TableStore<CostumeData> {

@@ -18,6 +18,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataClerk.h"
 #include "scene/GameScene.h"
+#include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -145,6 +146,9 @@ void UIEmployeesDP::createControl(UIResource* r) {
                               showFor(bubble, 5);
                           }});
             break;
+        case hashStr("btn_cloth"):
+            if (hired) addButton(r, {this, &UIEmployeesDP::onBtnCloth});
+            break;
         case hashStr("info_bubble"): addSkills(createSprite("info_bubble", false)); break;
         default: createSprite(r->id.c_str());
     }
@@ -269,6 +273,14 @@ void UIEmployeesDP::onBtnGift() {
         new PopupXmlTwoButton(isShort ? PopupXmlTwoButton::kFewGifts : PopupXmlTwoButton::kClerkLevel,
                               {.text = m_npc.nickname, .price = price, .id = hired->m_clerkId, .index = m_npc.index}),
         {.tag = Tag::question, .z = Z::screen});
+}
+
+void UIEmployeesDP::onBtnCloth() {
+    const ClerkData* hired = clerk();
+    UIBasePopup* const screen = popup();
+    if (!hired || !screen || QuestBook::getInstance()->IsOnTutorial(-1, -1)) return;
+    openPopup(new UIDressClerk(hired->m_clerkId), {.tag = Tag::dressClerk, .z = Z::hud, .move = tUiMove::fromRight});
+    screen->BackToGamePlay();
 }
 
 // --- To work, and home again

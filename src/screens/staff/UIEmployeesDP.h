@@ -31,6 +31,7 @@ private:
     void addWorkButton(UIResource* element, bool inShop);
     void hire();
     void onBtnGift();
+    void onBtnCloth();
     void onBtnInShop();
     void putIn(const ClerkData& clerk);
     void putOut(const ClerkData& clerk);

@@ -1,20 +1,27 @@
-// A shop in the shop: what it earns, and its next level.
+// A corner of the shop that earns by itself: what it pays and when, and the recipes that its next level takes.
 #pragma once
 
-#include "core/News.h"
-#include "map/furniture/CFurnitureSIS.h"
-#include "ui/NotBuiltScreen.h"
-#include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
+#include "ui/Gauge.h"
+#include "ui/UIBasePopup.h"
 
-class UIShopInShop : public NotBuiltScreen {
+class CFurnitureSIS;
+struct FurnitureData;
+struct ShopInShopData;
+
+class UIShopInShop : public UISwallowPopup {
 public:
-    explicit UIShopInShop(CFurnitureSIS*) : NotBuiltScreen("UIShopInShop") {
-        news::hear<ShopInShopImproved>({this, [this] {
-                                            constexpr int kImproved = 46;
-                                            onClose();
-                                            openPopup(new PopupXmlOneButton(kImproved));
-                                        }});
-    }
-    void onClose() NOT_BUILT();
+    explicit UIShopInShop(CFurnitureSIS* corner);
+    void createControl(UIResource* element) override;
+
+private:
+    void setRewardLabel();
+    void loadBox();
+    void timeTick(int64_t left);
+    void onUpgrade();
+
+    const int m_type, m_level;
+    const ShopInShopData* const m_data;  // null for a corner that the table lacks
+    const FurnitureData* const m_piece;
+    Countdown m_left;
+    Label* m_timer = nullptr;  // a child
 };

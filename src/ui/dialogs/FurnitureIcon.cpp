@@ -9,10 +9,11 @@
 
 namespace act = engine::act;
 
-cKivoIcon* addFurnitureIcon(Node* parent, int image, int frames, int frameTime, float height, Place place) {
+cKivoIcon* addFurnitureIcon(Node* parent, int image, int frames, int frameTime, float height, Place place,
+                            int level) {
     constexpr const char* kFolder = "/Icon_Resources/Furniture";
     if (!parent) return nullptr;
-    const std::string file = MakeStr("FurnitureIcon%d.png", image);
+    const std::string file = MakeStr("FurnitureIcon%d%s.png", image, level >= 3 ? "S" : level == 2 ? "R" : "");
     auto* icon = make<cKivoIcon>();
     const auto show = [=, path = KivoUtility::getResourceFilePath(kFolder, file)] {
         cKivoSprite* picture = KivoUtility::initKivoSpriteDown(path);

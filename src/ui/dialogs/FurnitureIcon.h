@@ -7,4 +7,6 @@ class cKivoIcon;
 struct Place;
 
 // Fetched when it is not here yet. A picture of several frames is a strip that plays; `frameTime` is in milliseconds.
-cKivoIcon* addFurnitureIcon(Node* parent, int image, int frames, int frameTime, float height, Place place);
+// A corner of the shop looks better at each `level`, up to 3.
+cKivoIcon* addFurnitureIcon(Node* parent, int image, int frames, int frameTime, float height, Place place,
+                            int level = 1);

@@ -1,0 +1,64 @@
+// The rungs of the ladder of classes, the sparkle on a new one, and the pictures that explain a screen.
+#include <cmath>
+
+#include "common/Icons.h"
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+namespace {
+
+void drawCard(Canvas& c, const char* grade) {
+    constexpr int kGap = 5;
+    Canvas card(c.width() - 2 * kGap, c.height() - 2 * kGap);
+    Design::all().at("card")(card, {grade});
+    c.paste(card, kGap, kGap);
+}
+
+const Picture classOfFour("UI_Resources_Q/Image_Class/class_of_4", 472, 500, [](Canvas& c) { drawCard(c, "1"); });
+const Picture classOfThree("UI_Resources_Q/Image_Class/class_of_3", 372, 500, [](Canvas& c) { drawCard(c, "1"); });
+const Picture classEnd("UI_Resources_Q/Image_Class/class_end", 150, 500, [](Canvas& c) { drawCard(c, "5"); });
+const Picture reward("UI_Resources_brask/Image_Class/class_reward_1-hd", 150, 500, [](Canvas& c) {
+    drawIcon(c, "gift", 75, 230, 90);
+    c.text("New!", 75, 310, 28, ink::cocoa);
+});
+
+const Picture noStars("UI_Resources_Q/Image_Class/stars_empty", 316, 60, [](Canvas& c) {
+    for (int i = 0; i < 5; ++i) c.star(30 + 64 * i, 31, 25).fill(ink::stone.light(0.4)).outline(ink::stone, 2);
+});
+
+void drawSparkle(Canvas& c, Ink ink, double far, int points) {
+    constexpr int kFrames = 7, kStars = 6;
+    const double middle = c.height() / 2.;
+    c.frames(kFrames, 1, [&](int frame) {
+        const double at = (frame + 1.) / kFrames;
+        for (int i = 0; i < kStars; ++i) {
+            const double angle = 2 * M_PI * i / kStars + far;
+            c.star(middle + std::cos(angle) * middle * at * 0.8, middle + std::sin(angle) * middle * at * 0.8,
+                   middle * 0.2 * (1.1 - at), points)
+                .fill(ink.clear(1.1 - at));
+        }
+    });
+}
+const Picture sparkle1("UI_Resources_Q/Image_Class/shopclass_lvup_sprite_1-hd", 980, 140,
+                       [](Canvas& c) { drawSparkle(c, ink::honey, 0, 5); });
+const Picture sparkle2("UI_Resources_Q/Image_Class/shopclass_lvup_sprite_2-hd", 980, 140,
+                       [](Canvas& c) { drawSparkle(c, ink::rose, 0.5, 4); });
+
+const Picture question("UI_Resources_brask/Image_Common/question_mark_ani", 9 * 52, 52, [](Canvas& c) {
+    c.frames(9, 1, [&](int frame) {
+        c.placed(26, 26, 1, 14 * std::sin(2 * M_PI * frame / 9), [&] { drawIcon(c, "question", 0, 0, 44); });
+    });
+});
+
+// explain ICON LINES ...: what a screen is for.
+const Design explain("explain", [](Canvas& c, const Words& words) {
+    Design::all().at("box")(c, {"milk"});
+    const double middle = c.height() / 2., line = 38;
+    drawIcon(c, words.at(0), 90, middle, 110);
+    for (size_t i = 1; i < words.size(); ++i)
+        drawLabel(c, words[i], 385, middle + line * (static_cast<double>(i) - words.size() / 2.), 25, 430);
+});
+
+}  // namespace
+}  // namespace pack

@@ -1,0 +1,142 @@
+// The clothes that clerks can wear: how they look on them, and in the lists. They lie over what the person's set shows.
+#include <algorithm>
+#include <string>
+
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+#include "people/Figure.h"
+
+namespace pack {
+namespace {
+
+constexpr Ink rim{0x5F3A28};
+
+// On the head, whose middle is the middle of the picture.
+void drawHat(Canvas& c, Ink ink, int view) {
+    const double x = 28 + (view == 0 || view == 4 ? 0 : 3);
+    c.path("M 9 20 C 9 0 47 0 47 20 Q 28 13 9 20 Z").fill(ink.light(0.3), ink).outline(rim, 1.8);
+    c.oval(x, 5, 5, 4.5).fill(ink.light(0.5)).outline(rim, 1.6);
+    c.path("M 8 20 Q 28 11 48 20 L 47 24 Q 28 16 9 24 Z").fill(ink.dark(0.2)).outline(rim, 1.6);
+}
+
+void drawGlasses(Canvas& c, Ink ink, int view) {
+    if (view > 2) return;
+    const double turned = view == 0 ? 0 : view == 1 ? 0.5 : 1, middle = 22 - turned * 9, apart = 7.5 - turned * 1.5;
+    for (const double x : {middle - apart, middle + apart})
+        if (view < 2 || x > middle) c.oval(view == 2 ? 11 : x, 24, 5, 5).fill(Ink(0xFFFFFF, 0.35)).outline(ink, 2.2);
+    if (view < 2) c.shape({{middle - 2, 23}, {middle + 2, 23}}).outline(ink, 2);
+}
+
+void drawScarf(Canvas& c, Ink ink, int view) {
+    c.box(3, 3, 24, 8, 4).fill(ink.light(0.2), ink).outline(rim, 1.6);
+    if (view < 3) c.box(view == 0 ? 15 : 10, 7, 6, 12, 2.5).fill(ink, ink.dark(0.15)).outline(rim, 1.6);
+}
+
+void drawLimb(Canvas& c, int kind, Ink ink, bool isSkirt, int frame) {
+    const Look look{0, Ink(0xFBCFA8), ink, Hair::crop, ink, ink, ink.dark(0.2), isSkirt};
+    const auto* limb = std::ranges::find(limbs(), kind, &Limb::kind);
+    limb->draw(c, look, frame);
+}
+
+struct Garment {
+    int kind, type;
+    Ink ink;
+    bool isSkirt = false;
+};
+
+// Of a row's gender 0 the types end in 0 to 4, of 1 in 5 to 9. The last ones are what a new player begins in.
+const Garment kGarments[] = {
+    {scarfKind, 300, ink::tomato},         {scarfKind, 301, ink::sea},
+    {scarfKind, 305, ink::rose},           {scarfKind, 306, ink::leaf},
+    {glassesKind, 300, ink::cocoa},        {glassesKind, 301, ink::tomato},
+    {glassesKind, 305, ink::plum},         {glassesKind, 306, ink::sea},
+    {torsoKind, 300, ink::tomato},         {torsoKind, 301, ink::leaf},
+    {torsoKind, 302, ink::honey},          {torsoKind, 303, ink::plum},
+    {torsoKind, 305, ink::rose},           {torsoKind, 306, ink::mint},
+    {torsoKind, 307, ink::butter},         {torsoKind, 308, ink::sky},
+    {hipsKind, 300, ink::oak},             {hipsKind, 301, ink::slate},
+    {hipsKind, 305, ink::plum, true},      {hipsKind, 306, ink::honey, true},
+    {torsoKind, 320, ink::sea},            {hipsKind, 320, ink::sea},
+    {torsoKind, 325, ink::rose.light(0.2), true}, {hipsKind, 325, ink::rose.light(0.2), true},
+    {torsoKind, 326, ink::leaf, true},     {hipsKind, 326, ink::leaf, true},
+    {legKind, 300, ink::tomato},           {legKind, 301, ink::sea},
+    {legKind, 305, ink::plum, true},       {legKind, 306, ink::orange, true},
+    {hatKind, 300, ink::tomato},           {hatKind, 301, ink::leaf},
+    {hatKind, 305, ink::rose},             {hatKind, 306, ink::sky},
+    {scarfKind, 26, ink::honey},           {scarfKind, 905, ink::honey},
+    {glassesKind, 205, ink::oak},          {glassesKind, 905, ink::oak},
+    {torsoKind, 901, ink::sky},            {torsoKind, 904, ink::orange},
+    {hipsKind, 901, ink::walnut},          {hipsKind, 904, ink::mint, true},
+    {legKind, 901, ink::walnut},           {legKind, 904, ink::tomato, true},
+};
+
+void draw(Canvas& c, const Garment& one, int frame) {
+    switch (one.kind) {
+        case hatKind: return drawHat(c, one.ink, frame);
+        case glassesKind: return drawGlasses(c, one.ink, frame);
+        case scarfKind: return drawScarf(c, one.ink, frame);
+        default: return drawLimb(c, one.kind, one.ink, one.isSkirt, frame);
+    }
+}
+
+struct Box {
+    int width, height;
+};
+Box boxOf(int kind) {
+    if (kind == hatKind) return {56, 56};
+    if (kind == glassesKind) return {44, 44};
+    if (kind == scarfKind) return {30, 20};
+    const auto* limb = std::ranges::find(limbs(), kind, &Limb::kind);
+    return {limb->width, limb->height};
+}
+
+const bool worn = [] {
+    for (const Garment& one : kGarments) {
+        const Box box = boxOf(one.kind);
+        Held(one.kind, one.type, box.width, box.height, [&one](Canvas& c, int frame) { draw(c, one, frame); });
+    }
+    return true;
+}();
+
+// How the street feels about the shop, from sad to happy.
+void drawMood(Canvas& c, double smile) {
+    const double x = c.width() / 2., y = c.height() / 2.;
+    c.oval(x, y, x - 2, y - 2).fill(ink::butter.light(0.3), ink::butter).outline();
+    for (const double eye : {-7., 7.}) c.oval(x + eye, y - 4, 2.4, 3.4).fill(ink::cocoa);
+    cairo_new_path(c.cairo());
+    cairo_move_to(c.cairo(), x - 8, y + 8 - smile);
+    cairo_curve_to(c.cairo(), x - 3, y + 8 + smile, x + 3, y + 8 + smile, x + 8, y + 8 - smile);
+    c.outline(ink::cocoa, 2.4);
+}
+const std::string kFolder = "UI_Resources_Q/Image_Sub_Character/";
+const Picture moods[]{{kFolder + "face_1", 44, 44, [](Canvas& c) { drawMood(c, -3); }},
+                      {kFolder + "face_2", 44, 44, [](Canvas& c) { drawMood(c, 0); }},
+                      {kFolder + "face_3", 44, 44, [](Canvas& c) { drawMood(c, 2.5); }},
+                      {kFolder + "face_4", 44, 44, [](Canvas& c) { drawMood(c, 5); }}};
+
+void drawWho(Canvas& c, int set) {
+    Design::all().at("button")(c, {"cream"});
+    drawPerson(c, lookOf(set), 0, c.width() / 2., 144, 1.2);
+}
+const Picture her(kFolder + "btn_female", 204, 160, [](Canvas& c) { drawWho(c, 19); });
+const Picture him(kFolder + "btn_male", 204, 160, [](Canvas& c) { drawWho(c, 21); });
+
+const Part icons([](Pack& pack) {
+    constexpr double kSize = 116;
+    for (const Garment& one : kGarments) {
+        const Box box = boxOf(one.kind);
+        // Most of a leg's or a head's frame is empty.
+        const double left = one.kind == glassesKind ? 7 : 0, top = one.kind == legKind ? 30 : one.kind == glassesKind ? 16 : 0;
+        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : box.height - top;
+        const double scale = (kSize - 12) / std::max(wide, high);
+        Canvas icon(kSize, kSize);
+        icon.placed((kSize - wide * scale) / 2, (kSize - high * scale) / 2, scale, 0, [&] {
+            cairo_translate(icon.cairo(), -left, -top);
+            draw(icon, one, 0);
+        });
+        pack.add("/Icon_Resources/Costume/cloth_" + std::to_string(one.kind) + "_" + std::to_string(one.type) + ".png", icon);
+    }
+});
+
+}  // namespace
+}  // namespace pack

@@ -1,0 +1,14 @@
+// A new player chooses whom to be.
+#pragma once
+
+#include "screens/staff/DressCharacter.h"
+#include "ui/UIBasePopup.h"
+
+class PopupNewCharacter : public UISwallowPopup {
+public:
+    PopupNewCharacter();
+    void createControl(UIResource* element) override;
+
+private:
+    void choose(eGENDER_TYPE gender);
+};

@@ -1,0 +1,367 @@
+#include "screens/staff/UIDressClerk.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "map/CIsometricMap.h"
+#include "map/characters/ClerkData.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/DecoPop.h"
+#include "map/furniture/ShopFloor.h"
+#include "network/KivoSendDataClerk.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/staff/PopupCharacter.h"
+#include "screens/staff/UIDressCharacterDP.h"
+#include "state/Cost.h"
+#include "state/KivoGameData.h"
+#include "state/staff/CostumeInven.h"
+#include "state/staff/StaffNews.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
+#include "ui/dialogs/Offers.h"
+#include "ui/dialogs/PopupLockNotice.h"
+
+namespace {
+
+enum { kForGold = 1, kForCash };
+constexpr int kFirst = -1;  // in place of a clerk's id
+constexpr Color kPale{255, 243, 220, 255};
+
+std::pair<int64_t, int64_t> priceOf(const std::vector<CostumeData>& pieces) {
+    std::pair<int64_t, int64_t> sum;
+    for (const CostumeData& piece : pieces) {
+        if (piece.costType == kForGold) sum.first += piece.gold;
+        if (piece.costType == kForCash) sum.second += piece.cash;
+    }
+    return sum;
+}
+
+// Takes off hats and glasses: a piece of no type is none.
+std::vector<CostumeData> nothingOnTheHead(const CostumeData& chosen) {
+    CostumeData bare;
+    bare.gender = chosen.gender;
+    bare.gold = bare.cash = 0;
+    std::vector<CostumeData> both(2, bare);
+    both[0].part = DressCharacter::CostumeIdxToParts[DressCharacter::indexHat];
+    both[1].part = DressCharacter::CostumeIdxToParts[DressCharacter::indexGlasses];
+    return both;
+}
+
+std::vector<ClerkData*> hired() {
+    std::vector<ClerkData*> found;
+    if (const GameScene* floor = KivoUtility::getGameScenePtr())
+        for (const auto& one : floor->clerkList())
+            if (one && !one->m_isSpecial) found.push_back(one);
+    return found;
+}
+
+const CostumeData* pieceOf(int part, int type) {
+    return type ? CostumeManager::getInstance()->getItemByKindType(part, type) : nullptr;
+}
+
+}  // namespace
+
+UIDressClerk::UIDressClerk(int clerkId) : m_clerkId(clerkId), m_tabs({this, &UIDressClerk::setDPList}) {
+    if (const auto all = hired(); clerkId == kFirst && !all.empty()) m_clerkId = all.front()->m_clerkId;
+    load("UI_Resources_Q/Xml/shop_character_clothes.xml");
+    addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
+    m_refused = addText(this, textOf("NPC_CANT_CHANGE_PART"), points(400, 140),
+                        {.size = 14, .color = {120, 84, 60, 255}, .box = {380, 0}});
+    setCharacter();
+    setShopInvenUI();
+    GaugingWithPopul();
+    news::hear<ClothesAnswered>({this, &UIDressClerk::answered});
+}
+
+void UIDressClerk::createControl(UIResource* r) {
+    const auto unlessAsking = [this](auto act) {
+        return KivoSpriteTouch::TapHandler{this, [this, act] {
+                                               if (!m_isAsking) act();
+                                           }};
+    };
+    if (m_tabs.add(*this, r)) return;
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
+        case hashStr("btn_move"): makeButton(r, unlessAsking([this] { onBtnMove(); }), this); break;
+        case hashStr("btn_prev"): makeButton(r, unlessAsking([this] { walk(-1); }), this); break;
+        case hashStr("btn_next"): makeButton(r, unlessAsking([this] { walk(1); }), this); break;
+        case hashStr("btn_return"):
+            addButton(r, textOf("DESC_DRESS_CLERK04"), unlessAsking([this] { walk(0); }), 10);
+            break;
+        case hashStr("btn_save"):
+            addButton(r, textOf("DESC_DRESS_CLERK05"), unlessAsking([this] { onBtnBuyAll(); }), 10);
+            break;
+        case hashStr("title_shop"):
+        case hashStr("title_inven"):
+            addText(createSprite(r->id.c_str()), textOf(r->id == "title_shop" ? "DRESS_SHOP" : "DRESS_WARDROBE"),
+                    part(0.5, 0.5), {.color = kPale});
+            break;
+        case hashStr("name"):
+            m_name = addText(createSprite("name"), "", part(0.5, 0.5), {.color = kPale, .maxWidth = 90});
+            break;
+        case hashStr("info_red"): {
+            Sprite* sums = createSprite("info_red");
+            const TextLook look{.size = 11, .color = {255, 255, 0, 255}, .anchor = {0, 0.5f}};
+            addText(sums, textOf("DRESS_TOTAL"), part(0.5, 0.74), {.size = 10, .color = kPale});
+            m_gold = addText(sums, "0", part(0.22, 0.3), look);
+            m_cash = addText(sums, "0", part(0.74, 0.3), look);
+            break;
+        }
+        case hashStr("sp_point_box"):
+            m_popularity = addText(createSprite("sp_point_box"), "", part(0.6, 0.5),
+                                   {.size = 12, .color = engine::kWhite, .maxWidth = 70});
+            break;
+        case hashStr("deco_m1"):
+        case hashStr("deco_m2"):
+        case hashStr("deco_m3"):
+        case hashStr("deco_m4"):
+            if (r->number() == 4 - KivoGameData::sharedData()->popularityCatFace()) createSprite(r->id.c_str());
+            break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+// --- Whom it dresses
+
+ClerkData* UIDressClerk::clerk() const {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    return floor ? floor->getClerkDataByClerkID(m_clerkId) : nullptr;
+}
+
+CkivoCharacter* UIDressClerk::body() const {
+    const ClerkData* one = clerk();
+    const GCharacter* person = one ? shopfloor::character(one->m_charIndex) : nullptr;
+    return person ? person->getM_kivoCharacter() : nullptr;
+}
+
+void UIDressClerk::walk(int step) {
+    const auto all = hired();
+    const auto now = std::ranges::find(all, m_clerkId, &ClerkData::m_clerkId);
+    if (all.empty()) return;
+    const int count = static_cast<int>(all.size()), place = now == all.end() ? 0 : static_cast<int>(now - all.begin());
+    m_clerkId = all[static_cast<size_t>((place + step + count) % count)]->m_clerkId;
+    m_buyBucket.clear();
+    setCharacter();
+    setDPList();
+}
+
+void UIDressClerk::setCharacter() {
+    const ClerkData* one = clerk();
+    const CkivoCharacter* person = body();
+    if (m_name) m_name->setText(one ? one->m_nickname : "");
+    if (!person) return;
+    DressCharacter::setCharacter(*person);
+    showFigure(this, {40, 118});
+    setLabelCostGoldCash();
+}
+
+// --- What it shows
+
+void UIDressClerk::setShopInvenUI() {
+    for (const auto& [id, inShop] : {std::pair{"title_shop", true},
+                                     {"info_red", true},
+                                     {"icon_gold", true},
+                                     {"icon_cash", true},
+                                     {"btn_return", true},
+                                     {"btn_save", true},
+                                     {"title_inven", false}})
+        if (Node* node = element(id)) node->setVisible(inShop != m_isInvenMode);
+    setDPList();
+}
+
+// Whoever bakes keeps his cap on.
+bool UIDressClerk::canChange(int kind) const {
+    const ClerkData* one = clerk();
+    const auto all = hired();
+    const bool hasUniform = one && one != all.front() && (one->m_job == jobWaitress || one->getM_isMakingJob());
+    return !hasUniform || (kind != costumePart0 && kind != costumePart3 && kind != costumeExtras);
+}
+
+void UIDressClerk::setDPList() {
+    const ClerkData* one = clerk();
+    const int kind = m_tabs.kind();
+    const bool canDress = one && canChange(kind);
+    if (m_refused) m_refused->setVisible(one && !canDress);
+    const auto* clothes = CostumeManager::getInstance();
+    const CostumeManager::List pieces = !canDress       ? CostumeManager::List()
+                                        : m_isInvenMode ? clothes->getListInvenByKind(one->m_sex, kind)
+                                                        : clothes->getListByKind(one->m_sex, kind, true);
+    m_list = fillList({.cell = {112, 121}, .visible = 4, .at = {180, 12}, .lines = 2, .horizontal = true}, pieces,
+                      [this](const CostumeData* piece) {
+                          using Cell = UIDressCharacterDP;
+                          return m_isInvenMode ? new Cell(this, *piece, Cell::From::wardrobe,
+                                                          {this, &UIDressClerk::onSelectInvenDP})
+                                               : new Cell(this, *piece, Cell::From::shop,
+                                                          {this, &UIDressClerk::onSelectShopDP},
+                                                          {this, &UIDressClerk::onSelectBuyDP});
+                      });
+}
+
+void UIDressClerk::setLabelCostGoldCash() {
+    const auto [gold, cash] = getCostGoldCashBucketCostume();
+    if (m_gold) m_gold->setText(std::to_string(gold));
+    if (m_cash) m_cash->setText(std::to_string(cash));
+}
+
+void UIDressClerk::GaugingWithPopul() {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    if (m_popularity && floor && floor->decoPop() && floor->getM_isometricManager())
+        m_popularity->setText(
+            MakeStr("%d/%d", KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
+                    floor->decoPop()->getPopPointMax()));
+}
+
+void UIDressClerk::onBtnMove() {
+    m_isInvenMode = !m_isInvenMode;
+    if (auto* button = element<Sprite>("btn_move"))
+        button->setPicture(KivoUtility::initTexture(m_isInvenMode ? "UI_Resources_Q/Image_Sub_Character/btn_character_shop"
+                                                                  : "UI_Resources_Q/Image_Sub_Character/btn_myitem"));
+    setShopInvenUI();
+    walk(0);
+}
+
+// --- Trying on and buying
+
+void UIDressClerk::onSelectShopDP(UIDressCharacterDP* cell) {
+    if (m_isAsking) return;
+    if (cell->isLocked()) {
+        openPopup(new PopupLockNotice(PopupLockNotice::kCostumeLevel, 0));
+        return;
+    }
+    for (int i = 0; i < m_list->getItemCount(); ++i)
+        if (auto* other = dynamic_cast<UIDressCharacterDP*>(m_list->getItemIdx(i))) other->setSelected(other == cell);
+    const CostumeData& piece = cell->piece();
+    changeCostume(piece.part, piece.type);
+    setLabelCostGoldCash();
+    if (piece.isPriced()) return;
+    m_isFreeChange = true;
+    m_buyBucket = nothingOnTheHead(piece);
+    sendMsg_ChangeBuyCostume();
+}
+
+void UIDressClerk::onSelectInvenDP(UIDressCharacterDP* cell) {
+    if (m_isAsking) return;
+    const CostumeData& piece = cell->piece();
+    m_buyBucket = piece.isPriced() ? std::vector{piece} : nothingOnTheHead(piece);
+    changeCostume(piece.part, piece.type);
+    sendMsg_ChangeBuyCostume();
+}
+
+void UIDressClerk::onSelectBuyDP(UIDressCharacterDP* cell) {
+    const CostumeData& piece = cell->piece();
+    if (m_isAsking || (piece.part == partBottom && piece.isOnePiece)) return;
+    m_buyBucket = {piece};
+    const bool isForCash = piece.costType == kForCash;
+    openPopup((new PopupCharacter(isForCash ? buyClothesForCash : buyClothesForGold, {this, &UIDressClerk::onPopupBuyItem}))
+                  ->initBuyCashGoldPopup(isForCash ? piece.cash : piece.gold, piece.popularity)
+                  ->setCostumeData(piece),
+              {.tag = Tag::question});
+}
+
+void UIDressClerk::onBtnBuyAll() {
+    m_buyBucket.clear();
+    for (size_t i = 0; i < indexCount; ++i)
+        if (const CostumeData* piece = pieceOf(CostumeIdxToParts[i], tried()[i])) m_buyBucket.push_back(*piece);
+    if (m_buyBucket.empty()) return;
+    const auto [gold, cash] = priceOf(m_buyBucket);
+    openPopup((new PopupCharacter(buyAllClothes, {this, &UIDressClerk::onPopupBuyItem}))->initBuyAllPopup(gold, cash),
+              {.tag = Tag::question});
+}
+
+void UIDressClerk::onPopupBuyItem() {
+    const auto [gold, cash] = priceOf(m_buyBucket);
+    for (const Cost price : {Cost{Currency::gold, gold}, {Currency::cash, cash}})
+        if (!price.canPay()) return offerMoney(price.currency, {this, [this] { BackToGamePlay(); }});
+    sendMsg_ChangeBuyCostume();
+}
+
+// --- The request: what is bought, and what the clerk wears from then on
+
+CkivoCharacter::Clothes UIDressClerk::getEquipsAfterChangeBuy() const {
+    CkivoCharacter::Clothes clothes{};
+    if (const CkivoCharacter* person = body()) clothes = person->getClothesInfo();
+    const CostumeData* wornTop = pieceOf(partTop, worn()[indexTop]);
+    const bool woreOnePiece = wornTop && wornTop->isOnePiece;
+    for (const CostumeData& piece : m_buyBucket) {
+        clothes[static_cast<size_t>(piece.part)] = piece.type;
+        if (piece.isOnePiece || (woreOnePiece && piece.part == partTop)) clothes[partBottom] = 0;
+        if (!piece.isOnePiece && woreOnePiece && piece.part == partBottom) clothes[partTop] = 0;
+    }
+    return clothes;
+}
+
+void UIDressClerk::sendMsg_ChangeBuyCostume() {
+    const ClerkData* one = clerk();
+    if (!one) return;
+    using Send = KivoSendDataClerk;
+    std::vector<Request::Item> trades;
+    const auto [gold, cash] = m_isInvenMode ? std::pair<int64_t, int64_t>() : priceOf(m_buyBucket);
+    if (!m_isInvenMode)
+        for (const CostumeData& piece : m_buyBucket)
+            trades.push_back(Send::makeClerkDPTradeUnit(piece.part, piece.type, kBuyClothes,
+                                                        static_cast<MSG_COST_TYPE_DP>(piece.costType), 1));
+    const Request::Item clothes = Send::makeClerkDPEquipClothes(getEquipsAfterChangeBuy());
+    m_isAsking = true;
+    Send::callClerkDP(cash, gold, trades, {Send::makeClerkDPEquipUnit(one->m_clerkId, clothes)});
+}
+
+void UIDressClerk::answered(const ClothesAnswered& answer) {
+    m_isAsking = false;
+    if (answer.isBought) {
+        successChangeBuyProc();
+        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->UpdatePopularPoint();
+        if (!m_isFreeChange) setCharacter();
+        setLabelCostGoldCash();
+        GaugingWithPopul();
+    }
+    m_isFreeChange = false;
+    setDPList();
+}
+
+void UIDressClerk::successChangeBuyProc() {
+    auto* wardrobe = CostumeInven::getInstance();
+    const CostumeData *top = pieceOf(partTop, worn()[indexTop]), *bottom = pieceOf(partBottom, worn()[indexBottom]);
+    const bool woreOnePiece = top && top->isOnePiece;
+    const auto takeOff = [&](const CostumeData* piece) {
+        if (piece) wardrobe->offDP(piece->part, piece->type, 1);
+    };
+    CkivoCharacter::Clothes clothes = getEquipsAfterChangeBuy();
+    for (const CostumeData& piece : m_buyBucket) {
+        const int index = PartsToCostumeIdx(piece.part);
+        if (!m_isInvenMode) wardrobe->add(piece.part, piece.type, 1);
+        if (piece.isOnePiece || (woreOnePiece && (piece.part == partTop || piece.part == partBottom))) {
+            takeOff(std::exchange(top, nullptr));
+            if (!woreOnePiece) takeOff(std::exchange(bottom, nullptr));
+        } else if (index >= 0) {
+            takeOff(pieceOf(piece.part, worn()[static_cast<size_t>(index)]));
+        }
+        wardrobe->onDP(piece.part, piece.type, 1);
+    }
+    std::vector<ClerkData::Piece> pieces;
+    CkivoCharacter::Look look{};
+    for (size_t i = 0; i < indexCount; ++i) {
+        const int part = CostumeIdxToParts[i], type = clothes[static_cast<size_t>(part)];
+        if (!pieceOf(part, type)) continue;
+        look[i] = type;
+        pieces.push_back({part, type});
+    }
+    if (const CostumeData* now = pieceOf(partTop, look[indexTop]); now && now->isOnePiece) look[indexBottom] = now->type;
+    if (CkivoCharacter* person = body()) {
+        look.back() = person->getClothesCore().back();
+        person->setSetClothes(look);
+    }
+    if (ClerkData* one = clerk()) {
+        one->setM_clothes(std::move(pieces));
+        if (GCharacter* person = shopfloor::character(one->m_charIndex)) person->m_popularPoint = one->getM_PopularPoint();
+    }
+    m_buyBucket.clear();
+}
+
+static TourStop dress{"clothes of the clerks",
+                      [] { return openPopup(new UIDressClerk(kFirst), {.tag = Tag::dressClerk}); }};

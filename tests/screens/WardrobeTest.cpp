@@ -1,0 +1,77 @@
+// The clerks' wardrobe and the corner that earns by itself, used as the player does.
+#include "map/characters/ClerkData.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSIS.h"
+#include "scene/DemoGame.h"
+#include "screens/staff/DressCharacter.h"
+#include "screens/staff/UIDressClerk.h"
+#include "state/KivoGameData.h"
+#include "state/staff/CostumeInven.h"
+#include "ui/Popups.h"
+
+class WardrobeTest : public DemoGame {
+protected:
+    static constexpr int kTop = 9, kBottom = 10, kMina = 1;
+    const std::vector<ClerkData::Piece>& clothes() { return floor->getClerkDataByClerkID(kMina)->m_clothes; }
+};
+
+TEST_F(WardrobeTest, AOnePieceTakesBothPlacesAndGivesThemBack) {
+    enterShop();
+    constexpr int kShirt = 300, kTrousers = 300, kSuit = 320;
+    DressCharacter::Costume look{};
+    look[DressCharacter::indexTop] = kShirt;
+    auto worn = make<CkivoCharacter>();
+    worn->readyToRender(0, 0, false);
+    worn->setSetClothes(look);
+    DressCharacter model;
+    model.setCharacter(*worn);
+    model.changeCostume(kTop, kSuit);
+    EXPECT_EQ(model.shown()[DressCharacter::indexTop], kSuit);
+    EXPECT_EQ(model.shown()[DressCharacter::indexBottom], kSuit);
+    model.changeCostume(kBottom, kTrousers);
+    EXPECT_EQ(model.shown()[DressCharacter::indexTop], kShirt) << "what he wore comes back";
+    EXPECT_EQ(model.shown()[DressCharacter::indexBottom], kTrousers);
+    EXPECT_EQ(model.tried()[DressCharacter::indexTop], 0) << "and the suit is not paid for";
+}
+
+TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
+    enterShop();
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
+    tap("Tops");
+    tap("120");
+    server.refuse("myclerkdp", 1);
+    tap("Buy all");
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(clothes().empty());
+    EXPECT_EQ(CostumeInven::getInstance()->getCostume(kTop, 305), nullptr);
+    server.refuse("myclerkdp", 0);
+    tap("Buy all");
+    tap("Buy");
+    ASSERT_TRUE(until([this] { return !clothes().empty(); }));
+    EXPECT_EQ(clothes().front().kind, kTop);
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold - 120);
+    const InvenCostumeInfo* blouse = CostumeInven::getInstance()->getCostume(kTop, 305);
+    ASSERT_TRUE(blouse);
+    EXPECT_EQ(blouse->worn, 1);
+}
+
+class CornerTest : public DemoGame {
+protected:
+    CornerTest() : DemoGame(builtWorld(), "grown") {}
+};
+
+TEST_F(CornerTest, TenRecipesRaiseACorner) {
+    enterShop();
+    auto* corner = CFurnitureMng::sharedMng()->first<CFurnitureSIS>([](const auto&) { return true; });
+    ASSERT_TRUE(corner);
+    floor->onStartShopInShop(corner);
+    tap("Next level");
+    ASSERT_TRUE(until([&] { return corner->m_level == 2; }));
+    tap("OK");
+    floor->onStartShopInShop(corner);
+    tap("Next level");
+    EXPECT_TRUE(read("First learn all ten recipes!"));
+    EXPECT_EQ(corner->m_level, 2);
+}
