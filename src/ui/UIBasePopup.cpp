@@ -140,6 +140,7 @@ void UIBasePopup::loopCheckTouched(float) {
 
 CellList* UIBasePopup::fillList(const ListLook& look, const std::vector<Ptr<cUIScrollitem>>& cells) {
     Node* page = look.tab ? look.tab : this;
+    std::erase_if(m_lists, [](const auto& list) { return !list->parent(); });  // their page has gone
     for (const auto& list : m_lists) {
         if (list->parent() != page || list->position() != look.at) continue;
         list->setItems(cells);

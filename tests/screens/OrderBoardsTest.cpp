@@ -1,5 +1,7 @@
 // The order boards, used as the player does.
 #include "scene/DemoGame.h"
+#include "screens/orders/UIGuildOrderSheet.h"
+#include "screens/orders/UIGuildOrderSheetDP.h"
 #include "screens/orders/UIResearchOrder.h"
 #include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -39,4 +41,54 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_LT(player->getM_cash(), gems);
     EXPECT_EQ(droneOrder()->subMissions.size(), 9u);
     EXPECT_EQ(server.asked("dron_order_set"), 1);
+}
+
+// A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.
+TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
+    enterShop();
+    const auto* orders = GuildOrderManager::getInstance();
+    ASSERT_TRUE(until([&] { return orders->guildMission(); }));
+    auto* sheet = openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    play(60);                                      // it has popped in
+    sheet->onBtnPage(1);
+    constexpr Point kTarts{404, 185}, kPretzels{573, 185};
+    engine::app().tap(kTarts);
+    play(2);
+    tap("Take it");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return orders->checkAmIDoing(); }));
+    EXPECT_TRUE(read("Free: 2/3"));
+
+    const int id = orders->myBox()->id, wanted = orders->myBox()->info.required, points = orders->myBox()->info.rewardLp;
+    engine::app().tap(kPretzels);
+    play(2);
+    EXPECT_FALSE(read("Take it"));
+
+    const int before = orders->getGuildLp();
+    engine::app().tap(kTarts);
+    play(2);
+    tap("Fill");
+    tap("Yes");                                    // one of them
+    ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->delivered == 1; }));
+    engine::app().tap(kTarts);
+    play(2);
+    tap("Right now");
+    play(5);
+    EXPECT_TRUE(read(std::to_string(UIGuildOrderSheetDP::priceOfMissing(*orders->getGuildSubMission(id)))));
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->state == 1; }));
+    EXPECT_EQ(orders->getGuildSubMission(id)->delivered, wanted);
+    EXPECT_EQ(orders->getGuildLp(), before + points);
+}
+
+TEST(GuildOrderPrices, GrowWithWhatIsMissing) {
+    constexpr int kHalfHour = 1800;
+    EXPECT_EQ(UIGuildOrderSheetDP::priceOfRest(1), 30);
+    EXPECT_EQ(UIGuildOrderSheetDP::priceOfRest(kHalfHour), 30);
+    EXPECT_EQ(UIGuildOrderSheetDP::priceOfRest(kHalfHour + 1), 60);
+    GuildOrderSubMission box;
+    box.info.required = 10, box.info.cashPrice = 20;
+    EXPECT_EQ(UIGuildOrderSheetDP::priceOfMissing(box), 20);
+    box.delivered = 9;
+    EXPECT_EQ(UIGuildOrderSheetDP::priceOfMissing(box), 3);
 }

@@ -55,6 +55,18 @@ void drawGrade(Canvas& c, const Words& words) {
     label(c, kLetters[which - 1], w / 2, h / 2, h * 0.58, w * 0.66);
 }
 
+// medal PLACE: from 1 to 3.
+void drawMedal(Canvas& c, const Words& words) {
+    constexpr Ink kMetals[] = {ink::honey, ink::stone, ink::crust};
+    const int place = number(words, 3);
+    const Ink metal = kMetals[place - 1];
+    c.placed(c.width() / 2., c.height() / 2., std::min(c.width(), c.height()) / 100., 0, [&] {
+        for (const int side : {-1, 1}) c.shape({{side * 4., 0}, {side * 34., 0}, {side * 30., 48}, {side * 16., 38}, {side * 4., 48}}).fill(ink::tomato).outline(ink::line, 3);
+        c.oval(0, -8, 38, 38).fill(metal.light(0.5), metal).outline(ink::line, 4);
+    });
+    label(c, std::to_string(place), c.width() / 2., c.height() * 0.42, c.height() * 0.46, c.width() * 0.5);
+}
+
 // taste NUMBER: from 1 to 5, a disc in the taste's colour with its sign.
 void drawTaste(Canvas& c, const Words& words) {
     constexpr Ink kColours[] = {ink::sea, ink::tomato, ink::leaf, ink::walnut, ink::butter};
@@ -101,7 +113,7 @@ void drawCount(Canvas& c, const Words& words) {
 
 const Design plate("plate", drawPlate), counter("counter", drawCounter), gaugeBack("gaugeback", drawGaugeBack),
     gauge("gauge", drawGauge), lifeBack("lifeback", drawLifeBack), life("life", drawLife),
-    gradeSign("grade", drawGrade), taste("taste", drawTaste), kind("kind", drawKind), count("count", drawCount);
+    gradeSign("grade", drawGrade), medal("medal", drawMedal), taste("taste", drawTaste), kind("kind", drawKind), count("count", drawCount);
 
 }  // namespace
 

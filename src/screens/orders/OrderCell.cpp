@@ -55,9 +55,11 @@ void OrderCell::showItem(Node* background, Node* lid, bool isPacked) {
     updateCountLabel();
 }
 
+std::string OrderCell::countText() const { return MakeStr("%d/%d", held(), m_wish.count); }
+
 void OrderCell::updateCountLabel() {
     if (!m_count) return;
-    m_count->setText(MakeStr("%d/%d", held(), m_wish.count));
+    m_count->setText(countText());
     m_count->setTextColor(isCovered() ? kEnough : kTooFew);
 }
 
@@ -100,23 +102,28 @@ void OrderCell::setBubbleOff() {
 }
 
 void OrderCell::createBubble() {
-    const char* const kPlate = "UI_Resources_Q/Image_Order/pn_info.png";
-    m_bubble = addPicture(this, "UI_Resources_Q/Image_Order/popup_order_1.png", points(15, 10), {1, 0}, 1);
+    m_bubble = makeBubble();
     if (!m_bubble) return;
     setZ(Z::popup + 1);  // above the tabs, too
-    addPicture(m_bubble, kPlate, points(7.5, 28.5), {0, 0});
-    addPicture(m_bubble, "UI_Resources_Q/Image_Common/icon_gold_1.png", points(8.5, 29.5), {0, 0});
-    addPicture(m_bubble, kPlate, points(7.5, 4.5), {0, 0});
-    if (Sprite* star = addPicture(m_bubble, "UI_Resources_Q/Image_Common/icon_exp_1.png", points(11.5, 8), {0, 0})) star->setScale(0.8f);
-
-    const std::string name = InventoryItemDataManager::getItemNameString(m_wish.kind, m_wish.itemId);
-    addText(m_bubble, name, points(42, 66.5), {.size = 11, .color = kInk, .box = {72, 30}});
-    const int gold = LaboratoryManager::getInstance()->withOrderBonus(m_wish.gold);
-    addText(m_bubble, KivoUtility::getPriceString(gold), points(52, 38),
-            {.size = 12, .color = gold > m_wish.gold ? kBoosted : kInk});
-    addText(m_bubble, KivoUtility::getPriceString(m_wish.exp), points(52, 14), {.size = 12, .color = kInk});
     fillBubble(*m_bubble);
     news::tell(BubbleOpened{this});
+}
+
+Node* OrderCell::makeBubble() {
+    const char* const kPlate = "UI_Resources_Q/Image_Order/pn_info.png";
+    Sprite* bubble = addPicture(this, "UI_Resources_Q/Image_Order/popup_order_1.png", points(15, 10), {1, 0}, 1);
+    addPicture(bubble, kPlate, points(7.5, 28.5), {0, 0});
+    addPicture(bubble, "UI_Resources_Q/Image_Common/icon_gold_1.png", points(8.5, 29.5), {0, 0});
+    addPicture(bubble, kPlate, points(7.5, 4.5), {0, 0});
+    if (Sprite* star = addPicture(bubble, "UI_Resources_Q/Image_Common/icon_exp_1.png", points(11.5, 8), {0, 0})) star->setScale(0.8f);
+
+    const std::string name = InventoryItemDataManager::getItemNameString(m_wish.kind, m_wish.itemId);
+    addText(bubble, name, points(42, 66.5), {.size = 11, .color = kInk, .box = {72, 30}});
+    const int gold = LaboratoryManager::getInstance()->withOrderBonus(m_wish.gold);
+    addText(bubble, KivoUtility::getPriceString(gold), points(52, 38),
+            {.size = 12, .color = gold > m_wish.gold ? kBoosted : kInk});
+    addText(bubble, KivoUtility::getPriceString(m_wish.exp), points(52, 14), {.size = 12, .color = kInk});
+    return bubble;
 }
 
 cUIButtonAction* OrderCell::addBubbleButton(Node& bubble, const char* image, const std::string& caption, int row,

@@ -1,5 +1,5 @@
 // One box of an order on its board: what is wanted, how much of it the player has, and a bubble with buttons that opens
-// at a tap. The boards of customers and events have one of these for each box.
+// at a tap. All order boards have one of these for each box.
 #pragma once
 
 #include <string>
@@ -31,7 +31,9 @@ public:
 
 protected:
     virtual bool canOpen() const = 0;
+    virtual Node* makeBubble();                    // with the name of the item and what the box pays
     virtual void fillBubble(Node& bubble) = 0;     // its buttons
+    virtual std::string countText() const;
     virtual void onSelectDPBox();                  // a tap
 
     void showItem(Node* background, Node* lid, bool isPacked);
@@ -40,7 +42,7 @@ protected:
                                      KivoSpriteTouch::TapHandler handler);
     void goToItem();                               // the board closes, and the place opens where the item comes from
     UIBasePopup* board() const { return m_board; }
-    int shownGold() const { return m_wish.gold; }
+    Node* background() const { return m_background; }
 
     const Wish m_wish;
 

@@ -1,0 +1,29 @@
+#include "screens/orders/PopupGuildOrderSlider.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "network/KivoSendDataFourniture.h"
+#include "state/items/InventoryItemDataManager.h"
+
+PopupGuildOrderSlider::PopupGuildOrderSlider(const GuildOrderSubMission& box)
+    : CommonPopup(kYesNo, kWide), m_box(box.id), m_missing(box.info.required - box.delivered) {
+    using Bag = InventoryItemDataManager;
+    const int kind = box.info.itemKind, item = box.info.itemId;
+    const int most = std::min(m_missing, Bag::getInstance()->getItemTotalCount(kind, item));
+    addText(this, Bag::getItemNameString(kind, item), part(0.5, 0.87), {.size = 15, .maxWidth = 260});
+    put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(kind), Bag::getFileNameString(kind, item), {70, 70}, {0.5f, 0.5f}), this, part(0.2, 0.6));
+    addText(this, textOf("SCRIPT_GUILD_ORDER_41") + " " + MakeStr("%d/%d", box.delivered, box.info.required), part(0.62, 0.73));
+    m_amount = addAmountPicker(this, std::min(1, most), most, part(0.62, 0.5));
+    m_yesCallback = {this, &PopupGuildOrderSlider::deliver};
+}
+
+void PopupGuildOrderSlider::deliver() {
+    const int count = m_amount ? m_amount->value() : 0;
+    if (count < 1) return;
+    KivoSendDataFourniture::callGuildOrderSend(m_box, count, false, count >= m_missing);
+    BackToGamePlay();
+}
