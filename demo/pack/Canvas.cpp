@@ -55,11 +55,14 @@ Ink ink::named(const std::string& name) {
     return found->second;
 }
 
-Canvas::Canvas(int width, int height)
+Canvas::Canvas(int width, int height, double detail)
     : m_width(width),
       m_height(height),
-      m_surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)),
-      m_cairo(cairo_create(m_surface)) {
+      m_surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(width * detail),
+                                           static_cast<int>(height * detail))),
+      m_cairo(nullptr) {
+    cairo_surface_set_device_scale(m_surface, detail, detail);
+    m_cairo = cairo_create(m_surface);
     cairo_set_line_join(m_cairo, CAIRO_LINE_JOIN_ROUND);
     cairo_set_line_cap(m_cairo, CAIRO_LINE_CAP_ROUND);
 }

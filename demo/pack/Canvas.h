@@ -41,7 +41,7 @@ struct Spot {
 
 class Canvas {
 public:
-    Canvas(int width, int height);
+    Canvas(int width, int height, double detail = 1);  // so many real pixels to each, to be pasted larger
     Canvas(Canvas&& other);
     ~Canvas();
 

@@ -75,7 +75,7 @@ TEST(Stores, ListFurnitureAsTheShopShowsIt) {
     EXPECT_EQ(numbersOf(shop->getListByKind(2)), (Numbers{3, 2, 1, 4})) << "of equal ones the later comes first";
     EXPECT_EQ(numbersOf(shop->getListByKindBuyType(true, 2, buyForMoney)), (Numbers{3, 1}));
     EXPECT_EQ(numbersOf(shop->getListByKindBuyType({.kind = 2})), (Numbers{1}));
-    EXPECT_EQ(numbersOf(shop->getListByKindBuyType({.kind = 2, .isUpperFloor = true})), (Numbers{3, 1}));
+    EXPECT_EQ(numbersOf(shop->getListByKindBuyType({.kind = 2, .inShop = true})), (Numbers{3, 1}));
     EXPECT_EQ(numbersOf(shop->getListByKindBuyType({.kind = 2, .buyType = buyForHearts})), (Numbers{3, 2}));
     EXPECT_TRUE(shop->isProductUnlockFurniture(2, 3));
 

@@ -8,7 +8,8 @@
 #include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "ui/Tags.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/PopupTwoButton.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class DecorationTest : public Stage {
@@ -215,6 +216,26 @@ TEST_F(DecorationTest, HasNothingInHandOnceTheWholeFloorIsLaid) {
     deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuyWholeFloor);
     GameSceneDecoPopup::processTouchPopupBuySell(false);
     EXPECT_FALSE(deco->isBeforeBuyItem());
+}
+
+TEST_F(DecorationTest, SellsAWholeFloorForHeartsAtTheShownPrice) {
+    start(false);
+    KivoGameData& player = *KivoGameData::sharedData();
+    const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
+    player.setM_socialHeart(2 * cells + 5);
+    deco->m_item = {.heart = 2, .infoKind = kindTile};
+    deco->selectTile(10008);
+    deco->generateObject(26, 60, 0);
+    deco->getM_decoProcess().showYesNoPopup(GameSceneDeco::kBuyWholeFloor);
+    EXPECT_EQ(GameSceneDecoPopup::priceOf(*deco), 2 * cells);
+    auto* question = findOnFloor<PopupTwoButton>(Tag::question);
+    ASSERT_TRUE(question);
+    question->answered(true);
+    EXPECT_EQ(player.getM_socialHeart(), 5);
+    for (int a : {0, 3, 7}) {
+        const IntPoint cell = CIsometricMap::shopCell(a, 7 - a);
+        EXPECT_EQ(shop.map.getTileArrayElement(cell.x, cell.y, 0), 10008);
+    }
 }
 
 TEST_F(DecorationTest, HasNobodyAtANewOven) {

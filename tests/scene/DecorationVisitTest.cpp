@@ -1,6 +1,7 @@
-// A visit to decoration mode with the player's finger, saved by the server.
+// A visit to decoration mode and its shop with the player's finger, saved by the server.
 #include <functional>
 
+#include "data/furniture/FurnituresManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -12,7 +13,10 @@
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/DemoGame.h"
+#include "screens/decoration/UIDecoShop.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/furniture/FurnitureInven.h"
 #include "tests/ui/Shown.h"
 #include "ui/Buttons.h"
 #include "ui/UIBasePopup.h"
@@ -69,8 +73,34 @@ protected:
     }
     void leave() { engine::app().tap({605, 25}); }  // the button in the lower right corner
 
+    // --- The shop
+    enum Tab { kPretty = 3, kSizes = 4 };
+    void openShop(int tab) {
+        KivoUtility::getUIMain()->ProcessBtnShopDeco(tab);
+        ASSERT_TRUE(answered());
+        frames(60);
+    }
+    UIDecoShop* shop() const { return findScreen<UIDecoShop>("UIDecoShop"); }
+    // Drags what was chosen to a free cell.
+    void putUp() {
+        const GameSceneDeco* deco = floor->getM_gameDeco();
+        ASSERT_TRUE(deco && deco->selected());
+        for (int a = 1; a < 12; ++a)
+            if (const IntPoint cell = CIsometricMap::shopCell(a, 4); deco->isCanFurnitureSet(cell.x, cell.y, true)) {
+                drag(cell);
+                break;
+            }
+        tapRing(kDone);
+        play(40);
+    }
+    static int stored(int type) {
+        const auto* entry = FurnitureInven::getInstance()->get(type);
+        return entry ? entry->count : 0;
+    }
+
     CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
     CIsometricMap& map = *CIsometricMap::sharedMap();
+    KivoGameData& player = *KivoGameData::sharedData();
 };
 
 TEST_F(DecorationVisitTest, MovesAStandForGood) {
@@ -118,7 +148,6 @@ TEST_F(DecorationVisitTest, ReportsANewPieceOnce) {
 // The shop has changed before the server is asked. When it refuses, a notice leads to the title, and from there into the
 // shop that the server knows.
 TEST_F(DecorationVisitTest, IsUndoneWhenTheServerRefuses) {
-    const KivoGameData& player = *KivoGameData::sharedData();
     const int64_t gold = player.getM_gold();
     const size_t stands = pieces.getArrFurnitureStand().size();
     const int level = player.getM_shopLevel(0);
@@ -175,4 +204,70 @@ TEST_F(DecorationVisitTest, AgreesWithTheServerAfterAnyVisit) {
             there[std::stoi(row[0].asString())] = {row[3].asInt(), row[4].asInt()};
         EXPECT_TRUE(here == there) << visit;
     }
+}
+
+TEST_F(DecorationVisitTest, SellsALampThatStandsInTheShopAfterwards) {
+    constexpr int kLamp = 23302;
+    const int64_t gold = player.getM_gold(), price = FurnituresManager::getInstance()->getItemByID(kLamp)->price;
+    const int before = pieces.getCountFurniture(kLamp);
+    openShop(kPretty);
+    shop()->onInitByFurnitureKind(kindDecoration);
+    tap(KivoUtility::getPriceString(price));
+    EXPECT_FALSE(shop());
+    EXPECT_EQ(player.getM_gold(), gold);  // it is paid for where it stands
+    putUp();
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold - price);
+    EXPECT_EQ((*server.player())["gold"], gold - price);
+
+    floor->getM_gameDeco()->exitDecoModeAtBuying();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
+    EXPECT_EQ(pieces.getCountFurniture(kLamp), before + 1);
+}
+
+// Put away, it lies in the storage, from where it is sold for a tenth.
+TEST_F(DecorationVisitTest, TakesFromTheStorageWhatWasPutAway) {
+    constexpr int kSacks = 40207;
+    const FurnitureData& sacks = *FurnituresManager::getInstance()->getItemByID(kSacks);
+    const int before = pieces.getCountFurniture(kSacks);
+    server.player()->owned(kSacks) = before + 2;
+    openShop(kPretty);
+    shop()->onInitByFurnitureKind(kindDecoration);
+    tap("Storage");
+    ASSERT_EQ(stored(kSacks), 2);
+    const int64_t gold = player.getM_gold();
+    tap("Sell");
+    tap("Sell");
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + sacks.sell);
+    EXPECT_EQ(stored(kSacks), 1);
+
+    tap("1 in store");
+    putUp();
+    floor->getM_gameDeco()->exitDecoModeAtBuying();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(pieces.getCountFurniture(kSacks), before + 1);
+    EXPECT_EQ(player.getM_gold(), gold + sacks.sell);
+    EXPECT_EQ((*server.player())["gold"], gold + sacks.sell);
+}
+
+TEST_F(DecorationVisitTest, MakesTheShopLargerForGood) {
+    const int level = player.getM_shopLevel(0), size = player.getM_shopSizeX(0);
+    const int64_t gold = player.getM_gold(), price = 50 * (level + 1) * (level + 1);
+    (*server.player())["level"] = 30;
+    player.setM_level(30);
+    openShop(kSizes);
+    tap("Enlarge");
+    tap(KivoUtility::getPriceString(price));
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(shop());
+    EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
+    EXPECT_EQ(player.getM_gold(), gold - price);
+    EXPECT_EQ(player.getM_shopSizeX(0), size + 1);
+    const IntPoint corner = CIsometricMap::shopCell(size, size);
+    EXPECT_TRUE(map.isRealShopTile(corner.x, corner.y, CIsometricMap::kShop, 0));
+    EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
 }

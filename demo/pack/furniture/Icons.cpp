@@ -7,15 +7,16 @@
 namespace pack {
 
 static const Part icons([](Pack& pack) {
-    constexpr int kSize = 100;
+    constexpr int kSize = 180;
+    constexpr double kLargest = 2;
     for (const auto& picture : Picture::all()) {
         const std::string name = picture.path.substr(picture.path.rfind('/') + 1), word = "Furniture";
         const bool isPiece = name.starts_with(word) && name.find_first_not_of("0123456789RS", word.size()) == name.npos;
         if (!isPiece) continue;
         Canvas icon(kSize, kSize);
-        const double scale = std::min(1., (kSize - 8.) / std::max(picture.width, picture.height));
+        const double scale = std::min(kLargest, (kSize - 8.) / std::max(picture.width, picture.height));
         icon.placed((kSize - picture.width * scale) / 2, (kSize - picture.height * scale) / 2, scale, 0, [&] {
-            Canvas piece(picture.width, picture.height);
+            Canvas piece(picture.width, picture.height, kLargest);
             picture.draw(piece);
             icon.paste(piece, 0, 0);
         });

@@ -7,6 +7,7 @@ namespace demo {
 namespace {
 
 enum { notEnough = 12 };   // makes the game leave decoration mode without a change
+constexpr int lessonsEnd = 27;
 
 Floor& needFloor(Call& call, int64_t number) {
     const auto floor = call.player.floors.find(static_cast<int>(number));
@@ -61,11 +62,23 @@ void movePieces(Call& call, const Value& moved) {
         }
 }
 
+// The second argument tells with what the player pays.
+void payForSize(Call& call, const TableRow& row) {
+    enum { gold = 1, cash, hearts };
+    const int64_t money = call.number(2);
+    call.need(money == row.number("price"));
+    if (money == gold) call.need(call.player["level"] >= row.number("Level"));
+    const char* const name = money == gold ? "gold" : money == cash ? "cash" : "heart";
+    call.pay(name, row.number(name));
+}
+
 Value extendShop(Call& call) {
     const int64_t level = call.number(1);
     Floor& floor = needFloor(call, call.number(6));
     call.need(level == floor.level + 1);
-    call.pay("gold", call.needRow("ShopExtendTable", {{"ShopLevel", level}}).number("gold"));
+    const int64_t number = call.number(6);
+    if (number != 0) call.need(level <= needFloor(call, std::max<int64_t>(0, number - 1)).level);
+    payForSize(call, call.needRow("ShopExtendTable", {{"ShopLevel", level}, {"floor", number < 0 ? number : number + 1}}));
     floor.level = static_cast<int>(level);
     floor.furniture = savedFurniture(call, call.at(3));
     floor.tiles = savedTiles(call, call.at(4));
@@ -76,7 +89,7 @@ Value extendShop(Call& call) {
 Value extendFarm(Call& call) {
     const int64_t level = call.number(1);
     call.need(level == call.player.farmLevel + 1);
-    call.pay("gold", call.needRow("FarmExtendTable", {{"ShopLevel", level}}).number("gold"));
+    payForSize(call, call.needRow("FarmExtendTable", {{"ShopLevel", level}}));
     call.player.farmLevel = static_cast<int>(level);
     return list(level);
 }
@@ -87,11 +100,25 @@ Value buyDeliveryZone(Call& call) {
     return list();
 }
 
+enum { buying = 1 };
+
+// What the deals come to in one currency. Sales bring gold.
+int64_t costOf(Call& call, const Value& deals, int currency) {
+    enum { gold = 1 };
+    constexpr const char* prices[] = {"Price", "Price_cash", "Price_heart"};
+    int64_t cost = 0;
+    for (const Value& deal : deals) {
+        if (deal[2] != currency) continue;
+        const TableRow& item = call.needRow("ShopItems", {{"ObjectNum", numberOf(deal[0])}});
+        cost += numberOf(deal[3]) * (deal[1] == buying ? item.number(prices[currency - 1]) : currency == gold ? -item.number("Sell") : 0);
+    }
+    return cost;
+}
+
 void trade(Call& call, const Value& deals) {
-    enum { buy = 1 };
     for (const Value& deal : deals) {   // [type, buy or sell, currency, count]
         Value& owned = call.player.owned(numberOf(deal[0]));
-        owned = numberOf(owned) + (deal[1] == buy ? 1 : -1) * numberOf(deal[3]);
+        owned = numberOf(owned) + (deal[1] == buying ? 1 : -1) * numberOf(deal[3]);
         call.need(numberOf(owned) >= 0, notEnough);
     }
 }
@@ -114,10 +141,15 @@ Value saveDecoration(Call& call) {
     Player& player = call.player;
     const Value& changes = call.at(4);
     Floor& floor = needFloor(call, call.number(5));
+    const bool isGift = call.number(6) != 0;   // of a lesson
+    if (isGift) call.need(player.tutorial < lessonsEnd);
     const char* moneys[] = {"gold", "cash", "heart"};
-    for (int i = 0; i < 3; ++i) {   // what was sold may bring more than what was bought
-        player[moneys[i]] -= call.number(i + 1);
-        call.need(player[moneys[i]] >= 0, notEnough);
+    for (int i = 1; i <= 3; ++i) {   // what was sold may bring more than what was bought
+        const int64_t cost = costOf(call, changes["trade"], i);
+        call.need(call.number(i) == cost, notEnough);
+        if (isGift) continue;
+        player[moneys[i - 1]] -= cost;
+        call.need(player[moneys[i - 1]] >= 0, notEnough);
     }
     trade(call, changes["trade"]);
     for (const Value& key : changes["fitemout"]) removeRow(player.pieces, numberOf(key));

@@ -107,12 +107,12 @@ FurnituresManager::List FurnituresManager::getListByKindBuyType(const ShopPage& 
     const bool forHearts = page.buyType == buyForHearts;
     const auto isSold = [&](const FurnitureData& row) {
         if (forHearts) return (row.priceType == buyForEither || row.priceType == buyForHearts) && row.heartSort != 0;
-        const bool anyPlace = page.kind != kindDecoration || page.isUpperFloor;
+        const bool anyPlace = page.kind != kindDecoration || page.inShop;
         return isForSale(row, page.buyType) && (anyPlace || row.subCategory == page.location + 1);
     };
     List list = findAllIf([&](const FurnitureData& row) {
         return row.view != -1 && (!page.onlyNew || row.isNew == 1) && (!page.onlySpecial || row.isSpecial) &&
-               row.locationKind != (page.isUpperFloor ? 1 : 0) && row.kind == page.kind && isSold(row);
+               row.locationKind != (page.inShop ? 1 : 0) && row.kind == page.kind && isSold(row);
     });
     if (forHearts) sortBy(list, &FurnitureData::heartSort);
     sortBy(list, &FurnitureData::sortNum);

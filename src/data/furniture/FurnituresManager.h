@@ -69,7 +69,7 @@ public:
         int kind = kindNone;
         int buyType = buyForMoney;
         bool onlyNew = false, onlySpecial = false;
-        bool isUpperFloor = false;                          // it lists what stands there
+        bool inShop = false;                                // else on the farm, where decoration has pages
         int location = 0;                                   // of decoration: a sub-category less 1
     };
     List getListByKindBuyType(const ShopPage& page) const;

@@ -11,7 +11,7 @@
 
 int64_t GameSceneDecoPopup::priceOf(GameSceneDeco& deco) {
     const DecoItem& item = deco.m_item;
-    if (item.gold < 1 && item.heart > 0) return item.heart;
+    if (item.gold < 1 && item.heart > 0) return int64_t{item.heart} * deco.getM_decoProcess().countOf(deco.m_popupAction);
     if (GameSceneDeco::tutorialStep() != 0) return 0;
     const int price = item.gold >= 1 ? item.gold : item.cash;
     if (deco.m_popupAction != GameSceneDeco::kSell)

@@ -132,7 +132,10 @@ Plan UIMain::mercenaryStep() {  // the answer opens their hub
 }
 
 Plan UIMain::decoShopStep() {
-    return menuItemStep(m_btnMenuItem[kDecoShop], [this] { ProcessBtnShopDeco(-1); });
+    return menuItemStep(m_btnMenuItem[kDecoShop], [this] {
+        FloorChange(0);  // the tabs that are taught are only there
+        ProcessBtnShopDeco(-1);
+    });
 }
 
 // --- The shop

@@ -199,7 +199,8 @@ void PopupTwoButton::decorate(bool yes) {
 void PopupTwoButton::decorateFloor() {
     const KivoGameData& player = *KivoGameData::sharedData();
     const bool pays = (m_type == kAllGold && player.getM_gold() >= m_amount) ||
-                      (m_type == kAllCash && player.getM_cash() >= m_amount);
+                      (m_type == kAllCash && player.getM_cash() >= m_amount) ||
+                      (m_type == kAllHearts && player.getM_socialHeart() >= m_amount);
     const GameScene* floor = KivoUtility::getGameScenePtr();
     const GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr;
     if (!pays || !deco) return;

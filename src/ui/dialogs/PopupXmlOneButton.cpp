@@ -9,6 +9,7 @@
 #include "engine/Sprite.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoSprite.h"
+#include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "ui/Buttons.h"
@@ -89,7 +90,7 @@ const PopupXmlOneButton::Notice PopupXmlOneButton::kNotices[] = {
     {47, Notice::common, {{"DESC_SHOPINSHOP_02"}}, kWine},
     {kExtendForGold, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
     {kExtendForCash, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
-    {kExtendFree, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
+    {kExtendForHearts, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
     {kClerkLevel, Notice::clerk, {}, kBrown, &P::addClerkLevel},
     {52, Notice::notice, {{"DESC_POPUP_RIDER_MENT_03", 13}, {"DESC_POPUP_RIDER_MENT_04", 13}}},
     {53, Notice::notice, {{"DESC_POPUP_RIDER_MENT_05", 13}, {"DESC_POPUP_RIDER_MENT_06", 13}}},
@@ -205,6 +206,7 @@ void PopupXmlOneButton::addButton(UIResource* r) {
     if (m_ok)
         addText(m_ok, isPrice ? KivoUtility::getPriceString(m_values.value2) : textOf("SCRIPT_STR_CONFIRM"),
                 part(isPrice ? 0.64 : 0.5, 0.55));
+    if (m_kind == kExtendForHearts) addPicture(m_ok, Cost{Currency::hearts}.icon(), part(0.25, 0.55));
 }
 
 void PopupXmlOneButton::resetMyProfilePic(Texture* photo) {

@@ -29,7 +29,7 @@ public:
         kReward = 15, kFriendReward = 16, kAddPhoto = 17, kFriendAsked = 22, kRewardIcon = 23, kNoJoinYet = 26,
         kNeedHearts = 30, kVisitHearts = 32, kBuyWait = 33, kRecommended = 35, kRecommender = 36, kSevenDays = 37,
         kGiftReceived = 39, kGiftThanks = 40, kBuffBought = 42, kTrainingList = 44, kShopInShopUpgraded = 46,
-        kExtendForGold = 48, kExtendForCash = 49, kExtendFree = 50, kClerkLevel = 51,
+        kExtendForGold = 48, kExtendForCash = 49, kExtendForHearts = 50, kClerkLevel = 51,
         kNoMonthly = 56, kMonthlyCash = 57, kRiderBought = 59, kRiderSold = 60, kEventTaken = 62, kSerialReward = 63,
         kBoxContents = 67,
     };

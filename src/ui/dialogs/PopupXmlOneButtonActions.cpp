@@ -5,7 +5,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestData.h"
 #include "engine/Label.h"
-#include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/KivoSendDataSocial.h"
@@ -21,7 +20,6 @@
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"
-#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 
@@ -154,24 +152,7 @@ bool PopupXmlOneButton::startBuff() {
 }
 
 bool PopupXmlOneButton::extendShop() {
-    const int offer = m_kind - kExtendForGold + 1;
-    const KivoGameData& player = *KivoGameData::sharedData();
-    auto* shop = findScreen<UIDecoShop>("UIDecoShop");
-    if (player.getM_mapArea() == CIsometricMap::kShop) {
-        const int floor = CIsometricMap::sharedMap()->m_focusedFloor, level = player.getM_shopLevel(floor) + 1;
-        if (shop) shop->processForShopExtend(level);
-        KivoSendDataUser::callExtendMap(level, offer, floor);
-    } else {
-        const int level = player.getM_farmLevel() + 1;
-        if (shop) shop->processForFarmExtend(level);
-        KivoSendDataUser::callExtendFarm(level, offer);
-    }
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) {
-        floor->setGameState(GameScene::kPlaying);
-        floor->allUserCreate();
-    }
-    MainIconManager::getInstance()->moveLayer(true);
-    if (shop) shop->BackToGamePlay();
+    if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) shop->extend(m_kind - kExtendForGold + 1);
     return true;
 }
 

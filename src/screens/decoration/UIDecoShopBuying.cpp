@@ -1,0 +1,149 @@
+// The decoration shop hands what is chosen to decoration mode.
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "map/CIsometricMap.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureUtil.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/decoration/UIDecoShop.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/furniture/FurnitureInven.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/PopupLockNotice.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
+
+namespace {
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+// Where a new piece appears, for the player to drag it from there.
+struct Start {
+    IntPoint cell;
+    int direction = 0;
+};
+
+Start startOf(int kind, bool isShop) {
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
+    const int size = isShop ? player().getM_shopSizeX(map.m_focusedFloor) : player().getM_farmSize(), half = size / 2;
+    const IntPoint corner = isShop ? CIsometricMap::kShopOrigin : CIsometricMap::kFarmOrigin;
+    switch (GameSceneDeco::tutorialStep()) {
+        case 1: return {{27, 56}, 1};
+        case 2: return {{25, 59}, 1};
+    }
+    Start start{KivoUtility::shiftPos(half, half, corner)};
+    if (kind == kindStairs) start.cell = KivoUtility::shiftPos(2, size - 1, CIsometricMap::kShopOrigin);
+    if (kind == kindBoat) start.cell = KivoUtility::shiftPos(-5, half, corner);
+    if (kind == kindDoor || kind == kindBeverage)  // it takes the place of the old one
+        for (const Furniture* old : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kind, true, CFurnitureMng::kAnyFloor))
+            if (old->m_tileSlot == slot::kMain) start = {old->tile(), old->getDirection()};
+    return start;
+}
+
+// Tells the player why this can't be put up now; true when it can't.
+bool isRefused(const FurnitureData& item, bool isStored) {
+    const int floor = CIsometricMap::sharedMap()->m_focusedFloor;
+    auto* pieces = CFurnitureMng::sharedMng();
+    const auto refuse = [](auto* notice) {
+        openPopup(notice);
+        return true;
+    };
+    if (!isStored && pieces->getM_InfoFurnitureSisByType(item.objectNum)) {
+        constexpr int kOwnedAlready = 47;
+        return refuse(new PopupXmlOneButton(kOwnedAlready));
+    }
+    if (!item.noCapacity && CFurnitureUtil::isLimitForFuncFuniture(item.kind, floor))
+        return refuse(new PopupLockNotice(PopupLockNotice::kFurnitureLimit, 0));
+    const char* reason = item.kind == kindDoor && floor != 0                             ? "POPUP_DECO_DOOR_WARRING"
+                         : !pieces->getCanInstFurCounterComplexity(item.objectNum)       ? "DESC_POPUP_LOCK17"
+                                                                                         : nullptr;
+    if (reason) tell(textOf(reason));
+    return reason;
+}
+
+}  // namespace
+
+void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
+    const bool isStored = m_mode == SHOP_STATE_INVEN;
+    const InvenFurnitureInfo* stored = FurnitureInven::getInstance()->get(item.objectNum);
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!floor || m_pendingDownloads > 0 || (isStored ? !stored || stored->count < 1 : item.level > player().getM_level()))
+        return;
+    if (item.kind == 18 && !FuncFurDataManager::getInstance()->getItemByObjectNum(item.objectNum))
+        return tell("info table error");
+    if (isRefused(item, isStored)) return;
+
+    floor->initDeco();
+    GameSceneDeco* deco = floor->getM_gameDeco();
+    if (!deco) return;
+    player().decoPlacement = true;
+    deco->setPopupCategoryLocation(GameSceneDeco::kMap);
+    const auto priceIn = [&](int currency, int price) { return item.priceType == currency ? price : 0; };
+    deco->m_item = {.gold = priceIn(1, item.price),
+                    .cash = priceIn(2, item.priceCash),
+                    .heart = priceIn(3, item.priceHeart),
+                    .learnExp = item.learnExp,
+                    .image = item.imageNum,
+                    .frames = item.frames,
+                    .frameTime = item.frameTime,
+                    .infoKind = item.kind,
+                    .isFromInventory = isStored};
+    const int kind = item.kind, type = item.objectNum;
+    if (item.tile != 1) deco->selectBigSizeObject(type, kind, item.tile);
+    else if (kind == kindTile) deco->selectTile(type);
+    else if (kind == kindWall) deco->selectWall(type);
+    else deco->selectSmallSizeObject(type, kind);
+    constexpr int kSeeThrough = 80;
+    CFurnitureMng::sharedMng()->chanageInWallOpacity(kSeeThrough, 0.1f);
+
+    const Callback<> done{this, &UIDecoShop::finishDownloadResourceFurniture};
+    m_pendingDownloads = kind == kindTile ? CIsometricMap::loadTileResourceDownload(type, false, done)
+                                          : CIsometricMap::loadFurnitureDownloadResource(kind, type, item.imageNum,
+                                                                                         item.tile, false, done);
+    deco->m_bResourceDownload = m_pendingDownloads > 0;
+    if (m_pendingDownloads == 0) place();
+}
+
+void UIDecoShop::finishDownloadResourceFurniture() {
+    if (m_pendingDownloads > 0 && --m_pendingDownloads == 0) place();
+}
+
+void UIDecoShop::place() {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr;
+    if (!deco) return;
+    CIsometricMap& map = *CIsometricMap::sharedMap();
+    deco->m_bResourceDownload = false;
+    if (deco->itemKind() == GameSceneDeco::kTile) map.loadTile(deco->itemType());
+    const auto [cell, direction] = startOf(deco->itemKind(), m_isShop);
+    if (Node* tile = map.getTileSprite(cell.x, cell.y, map.m_focusedFloor))
+        floor->zoomAtMapObject(tile, -1, 0, 0, map.m_focusedFloor, 0.2f);
+    deco->generateObject(cell.x, cell.y, direction);
+    floor->reorderObjectInShop();
+    deco->initGuideTutorial();
+    UISwallowPopup::BackToGamePlay();  // decoration mode goes on
+}
+
+// A new piece of furniture on the map, with the ring that moves and buys it.
+static Node* showNewPiece() {
+    constexpr int kTulips = 40201;
+    UIMain* hud = KivoUtility::getUIMain();
+    if (!hud) return nullptr;
+    hud->ProcessBtnShopDeco(-1);
+    auto* shop = findScreen<UIDecoShop>("UIDecoShop");
+    const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(kTulips);
+    if (!shop || !item) return nullptr;
+    shop->onBtnDPAction(*item);
+    auto* mark = make<Node>();
+    KivoUtility::floorNode()->add(mark);
+    mark->setExitCallback([] {
+        GameScene* floor = KivoUtility::getGameScenePtr();
+        if (floor && floor->getM_gameDeco()) floor->getM_gameDeco()->exitDecoMode();
+    });
+    return mark;
+}
+static TourStop stop{"decoration shop pick", showNewPiece, 2};
