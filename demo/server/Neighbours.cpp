@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Heroes.h"
 #include "server/PlayerStates.h"
 
 namespace demo {
@@ -23,11 +24,30 @@ const Neighbour& needNeighbour(const Call& call, int64_t id) {
     return *found;
 }
 
+namespace {
+
+// Each has some to lend from level 9 on. Heroes' keys differ from player to player.
+void lendHeroes(Player& shop, const Neighbour& host) {
+    constexpr int fromLevel = 9, mostGrade = 4, kinds = 4;
+    if (host.level < fromLevel) return;
+    if (roster(shop).empty())
+        for (const int taste : {0, 2}) {
+            const int no = 1 + taste * kinds + host.level % kinds, grade = std::clamp(host.level / 6, 2, 3);
+            Value& hero = *findHero(shop, recruit(shop, 10 * no + std::min(grade, mostGrade)));
+            hero[heroLevel] = host.level;
+            hero[heroArranged] = 1;
+        }
+    for (Value& hero : roster(shop)) hero[heroKey] = 1000 * host.id + numberOf(hero[heroKey]);
+}
+
+}  // namespace
+
 Player shopOf(const Neighbour& neighbour, int64_t now) {
     Player shop = playerIn(neighbour.level >= 28 ? "grown" : "bakery", now);
     shop.id = neighbour.id;
     shop.name = neighbour.name;
     shop["level"] = neighbour.level;
+    lendHeroes(shop, neighbour);
     if (neighbour.level >= 9) shop.floors.try_emplace(1);   // an upper floor, still without furniture
     return shop;
 }

@@ -5,6 +5,7 @@
 
 #include "server/Clock.h"
 #include "server/Guilds.h"
+#include "server/Heroes.h"
 #include "server/Neighbours.h"
 
 namespace demo {
@@ -64,7 +65,7 @@ Player newPlayer(int64_t now) {
     return player;
 }
 
-// --- The grown player's heroes. Their rows are as long as the game reads them.
+// --- The grown player's heroes
 
 struct Hero {
     int no, grade, level, rank;  // of his gear; 0 for none
@@ -75,26 +76,10 @@ constexpr Hero heroes[]{{1, 3, 24, 3, true},  {2, 3, 20, 2, true},   {8, 3, 22, 
                         {5, 1, 5, 0, false},  {10, 2, 1, 0, false},  {6, 1, 1, 0, false}};
 constexpr int sprites[]{31, 31, 31, 32, 33, 34, 35, 36};
 
-Value heroRow(int npc, int key, int level, const Value& gear, bool arranged) {
-    Value hero = list();
-    hero.resize(31);
-    hero[0] = npc;
-    hero[1] = key;
-    hero[11] = hero[12] = "";
-    hero[13] = 0;
-    hero[14] = arranged ? 1 : 0;
-    hero[17] = 0;
-    hero[18] = gear;
-    hero[25] = level;
-    hero[26] = list(1 + level / 10, 1 + level / 15, 1, 1);
-    for (const int none : {27, 28, 29, 30}) hero[none] = 0;
-    return hero;
-}
-
 void hireHeroes(Player& player) {
     enum { empty = 0, worn = 1 };
-    Value &roster = player.more["heroes"], &gear = player.more["gear"];
-    roster = gear = list();
+    Value& gear = player.more["gear"];
+    gear = list();
     const auto piece = [&](int number) {
         gear.append(list(nextKey(gear), number, 0, 0));
         return gear[gear.size() - 1][0];
@@ -106,11 +91,14 @@ void hireHeroes(Player& player) {
             parts.append(hero.rank && shape != 9
                              ? list(worn, piece(shape ? 10 * shape + hero.rank : 200 + 10 * job + hero.rank))
                              : list(empty, -1));
-        roster.append(
-            heroRow(10 * hero.no + hero.grade, static_cast<int>(roster.size()) + 1, hero.level, parts, hero.arranged));
+        Value& one = *findHero(player, recruit(player, 10 * hero.no + hero.grade));
+        one[heroLevel] = hero.level;
+        one[heroGear] = parts;
+        one[heroArranged] = hero.arranged ? 1 : 0;
+        one[heroSkills] = list(1 + hero.level / 10, 1 + hero.level / 15, 1, 1);
     }
     for (const int sprite : sprites)
-        roster.append(heroRow(10 * sprite + 1, static_cast<int>(roster.size()) + 1, 1, list(), false));
+        recruit(player, 10 * sprite + 1);
     for (const int spare : {211, 212, 222, 231, 241, 242, 22, 31, 41, 42, 43, 52, 61, 72, 91, 92}) piece(spare);
 }
 

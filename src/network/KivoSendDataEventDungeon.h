@@ -3,17 +3,15 @@
 
 #include <vector>
 
-#include "core/NotBuilt.h"
-
 class KivoSendDataEventDungeon {
 public:
-    static void callEventDungeonList() NOT_BUILT();
+    static void callEventDungeonList();
     // The deck is sMERCENARY::localIndex, and the last list those heroes' sMERCENARY::NO.
     static void callEventDungeonGo(int group, int stage, const std::vector<int>& deck, int value,
-                                   const std::vector<int>& enemies, const std::vector<int>& deckNo) NOT_BUILT();
+                                   const std::vector<int>& enemies, const std::vector<int>& deckNo);
     // `settle`: the run was not fought to its end on the screen. `reopen`: the world map comes back afterwards.
-    static void callEventDungeonComplete(int group, int stage, bool won, bool settle, int cash, bool reopen) NOT_BUILT();
-    static void callEventDungeonOpen(int group) NOT_BUILT();
-    static void callEventDungeonMercRank(int group, int stage) NOT_BUILT();
-    static void callBuyEventDungeonPass(int group) NOT_BUILT();
+    static void callEventDungeonComplete(int group, int stage, bool won, bool settle, int cash, bool reopen);
+    static void callEventDungeonOpen(int group);
+    static void callEventDungeonMercRank(int group, int stage);
+    static void callBuyEventDungeonPass(int group);
 };

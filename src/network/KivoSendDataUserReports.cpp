@@ -4,6 +4,7 @@
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "network/PlayerRequest.h"
+#include "network/WorldMapNetworkHelper.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -108,7 +109,9 @@ void KivoSendDataUser::callDungeonAttackEnd(int dungeon) {
     PlayerRequest r("battlezone_end", Procedure::battlezone, {dungeon, 0});
     if (const DungeonData* row = DungeonDataManager::getInstance()->getItemById(dungeon))
         r.echo = {-1, dungeon, row->stage, row->difficulty};
-    r.send();
+    r.send(RequestHTTP::Listener([](int code, CommonMap reply) {
+        if (code == 0) WorldMapNetworkHelper::bringHome(reply->asked().integer(1, -1));
+    }));
 }
 
 void KivoSendDataUser::callStoryStepUpdate() {

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "state/mercenary/WorldMapDataManager.h"
 
 namespace WorldMapNetwork {
@@ -54,12 +53,16 @@ class WorldMapNetworkHelper {
 public:
     using Listener = WorldMapNetwork::Listener;
 
-    static void requestWorldMapList() NOT_BUILT();
-    static void requestDungeonOpen(Listener then, const std::vector<int>& dungeons) NOT_BUILT();
-    static void requestSlotOpen(Listener then, int dungeon, int cash) NOT_BUILT();
-    static void requestDungeonAttack(Listener then, const WorldMapNetwork::Attack& attack) NOT_BUILT();
-    static void requestDungeonAttackComplete(Listener then, const WorldMapNetwork::Completion& completion) NOT_BUILT();
-    static void requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly) NOT_BUILT();  // early ones are paid for
+    static void requestWorldMapList();
+    static void requestDungeonOpen(Listener then, const std::vector<int>& dungeons);
+    static void requestSlotOpen(Listener then, int dungeon, int cash);
+    static void requestDungeonAttack(Listener then, const WorldMapNetwork::Attack& attack);
+    static void requestDungeonAttackComplete(Listener then, const WorldMapNetwork::Completion& completion);
+    static void requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly);  // early ones are paid for
     static void requestSweepDungeon(Listener then, int dungeon, const std::vector<int>& deck,
-                                    const WorldMapNetwork::Rewards& rewards, int runs) NOT_BUILT();
+                                    const WorldMapNetwork::Rewards& rewards, int runs);
+    static void requestPartyReward(Listener then, const std::array<int, 4>& values);
+
+    // Everybody is free again, and the attack forgotten; whoever lent a hero gets his reward.
+    static void bringHome(int dungeon);
 };

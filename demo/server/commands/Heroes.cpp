@@ -1,25 +1,231 @@
-// Whom and what the player has for adventures: heroes, their gear, and pets.
+// Heroes: who has come, who may stay, and the boxes out of which they are drawn.
+#include "server/Heroes.h"
+
+#include <algorithm>
+#include <random>
+
 #include "server/Neighbours.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
 
-Value owned(Call& call, const char* what) {
-    const Value& rows = call.player.more[what];
-    return rows.isArray() ? rows : list();
+enum Capacity { forRoster = 1, forArrangement = 2 };
+enum BoxType { plainBox = 1, betterBox, themeBox, premiumBox };
+
+struct Room {
+    const char *kept, *total;   // under these names it is kept, and told with the totals
+    int64_t atFirst, step, most;
+};
+constexpr Room rooms[]{{"heroRoom", "soldier_inven", 10, 5, 60}, {"heroPlaces", "deploy", 5, 1, 12}};
+
+const Room& roomFor(Call& call, int64_t capacity) {
+    call.need(capacity == forRoster || capacity == forArrangement);
+    return rooms[capacity - 1];
+}
+int64_t sizeOf(Player& player, const Room& room) { return std::max(room.atFirst, numberOf(player.more[room.kept])); }
+int64_t priceOf(Player& player, const Room& room) { return 5 * ((sizeOf(player, room) - room.atFirst) / room.step + 1); }
+
+// --- The roster
+
+Value rosterOf(Call& call) {
+    const Neighbour* host = neighbour(call.number(0));
+    if (!host) return roster(call.player);
+    Player shop = shopOf(*host, call.now);
+    return roster(shop);
+}
+
+Value discharge(Call& call) {
+    constexpr int better = 4;
+    const Value hero = needIdleHero(call, call.number(1));
+    call.need(numberOf(hero[heroArranged]) == 0);
+    const TableRow& row = rowOf(call, hero);
+    call.player[row.number("grade") < better ? "ticket" : "ticket2"] += row.number("sell_ticket");
+    dismiss(call.player, call.number(1));
+    return list();
+}
+
+Value extendInfo(Call& call) {
+    const Room& room = roomFor(call, call.number(1));
+    const int64_t next = sizeOf(call.player, room) + room.step;
+    return list(next <= room.most, call.number(1), next, priceOf(call.player, room));
+}
+
+Value extend(Call& call) {
+    const Room& room = roomFor(call, call.number(1));
+    const int64_t next = sizeOf(call.player, room) + room.step;
+    call.need(next <= room.most);
+    call.pay("cash", priceOf(call.player, room));
+    call.player.more[room.kept] = call.player[room.total] = next;
+    return list();
+}
+
+// One leaves his place, another one comes; -1 for nobody.
+Value arrange(Call& call) {
+    const int64_t leaves = call.number(1), comes = call.number(2);
+    if (leaves != -1) {
+        Value& hero = needHero(call, leaves);
+        call.need(numberOf(hero[heroWorking]) == 0);
+        hero[heroArranged] = 0;
+    }
+    if (comes == -1) return list();
+    Value& hero = needHero(call, comes);
+    call.need(numberOf(hero[heroWorking]) == 0 && rowOf(call, hero).number("kind") == 0);
+    hero[heroArranged] = 1;
+    const auto placed = std::ranges::count_if(roster(call.player), [](const Value& one) { return numberOf(one[heroArranged]) == 1; });
+    call.need(placed <= sizeOf(call.player, rooms[1]));
+    return list();
+}
+
+// Everybody whom he has ever had.
+Value collected(Call& call) {
+    Value& book = call.player.more["heroBook"];
+    if (!book.isArray()) book = list();
+    for (const Value& hero : roster(call.player))
+        if (const int64_t no = numberOf(hero[heroNpc]) / 10; std::ranges::none_of(book, [=](const Value& one) { return numberOf(one) == no; }))
+            book.append(no);
+    return book;
+}
+
+// --- Recruiting
+
+// [type, paid in, gold for one, for ten, gems for one, for ten, tickets for one, for ten, lowest grade, -]
+Value boxes(Call& call) {
+    const int64_t minute = 60 * (call.player["level"] + 1);
+    return list(list(plainBox, 1, 5 * minute, 45 * minute, 10, 90, 1, 10, 1, 0), list(betterBox, 2, 0, 0, 10, 90, 1, 10, 3, 0),
+                list(themeBox, 2, 0, 0, 20, 180, 1, 10, 3, 0), list(premiumBox, 2, 0, 0, 30, 270, 1, 10, 5, 0));
+}
+
+constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
+
+// How often each grade comes out of a box, in percent.
+int64_t drawGrade(int64_t box) {
+    constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 30, 48, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
+    static std::mt19937 random(11);
+    const auto& row = chances[std::clamp<int64_t>(box, plainBox, themeBox) - 1];
+    return std::discrete_distribution<int64_t>(std::begin(row), std::end(row))(random);
+}
+
+int64_t drawHero(Call& call, int64_t box) {
+    static std::mt19937 random(13);
+    const auto one = [](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(random)]; };
+    if (box == premiumBox) return one(premium);
+    const int64_t grade = drawGrade(box);
+    std::vector<int64_t> all;
+    for (const TableRow& row : call.tables.all("NPC_soldier"))
+        if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (grade == 1 ? 6 : 0))
+            all.push_back(row.number("npc_id"));
+    call.need(!all.empty());
+    return one(all);
+}
+
+// With tickets as long as there are enough, and some boxes with nothing else.
+void payDraws(Call& call, const Value& box, int64_t draws) {
+    constexpr const char* tickets[]{"ticket", "ticket2", "gacha_ticket", "ticket3"};
+    const int64_t type = numberOf(box[0]);
+    const bool many = draws == 10;
+    const char* mine = tickets[type - 1];
+    const int64_t needed = numberOf(box[many ? 7 : 6]);
+    const bool ticketsOnly = type >= themeBox || (type == plainBox && !many);
+    if (ticketsOnly || (needed > 0 && call.player[mine] >= needed)) return call.pay(mine, needed);
+    const bool inGold = numberOf(box[1]) == 1;
+    call.pay(inGold ? "gold" : "cash", numberOf(box[(inGold ? 2 : 4) + many]));
+}
+
+// Whoever finds no room comes by post.
+Value welcome(Call& call, int64_t npc, int shownOnlyAt) {
+    constexpr int heroReward = 8;
+    const bool fits = roster(call.player).size() < sizeOf(call.player, rooms[0]);
+    Value row = list();
+    row.resize(shownOnlyAt + 1);
+    row[0] = npc;
+    row[1] = fits ? recruit(call.player, npc) : 0;
+    row[shownOnlyAt] = !fits;
+    if (!fits) sendPost(call, heroReward, std::to_string(npc), "Someone at the door", "There was no bed left, so I wait here.");
+    return row;
+}
+
+struct Step {
+    int64_t draws, type;
+    const char *value, *name;
+};
+constexpr Step steps[]{{10, highTicketReward, "1", "Fine ticket"}, {30, cashReward, "30", "30 gems"}, {50, itemReward, "[1,156,5]", "Baker's stars"}};
+constexpr int64_t cycle = 50;
+
+// Draws count for rewards, which come by post, and after the last one they begin anew.
+void countDraws(Call& call, int64_t box, int64_t draws) {
+    Value& counted = call.player.more["draws"][std::to_string(box)];
+    const int64_t before = numberOf(counted), now = before + draws;
+    for (const Step& step : steps)
+        if (before < step.draws && now >= step.draws) sendPost(call, step.type, step.value, "Well drawn", "For your patience with lots.");
+    counted = now % cycle;
+}
+
+Value draw(Call& call, int64_t draws, int64_t type, bool isFree, int shownOnlyAt) {
+    call.need((draws == 1 || draws == 10) && type >= plainBox && type <= premiumBox);
+    if (!isFree) payDraws(call, boxes(call)[static_cast<Json::ArrayIndex>(type - 1)], draws);
+    Value drawn = list();
+    for (int64_t i = 0; i < draws; ++i) drawn.append(welcome(call, drawHero(call, type), shownOnlyAt));
+    if (type != themeBox) countDraws(call, type, draws);
+    return drawn;
+}
+
+// The tutorial's first draw is a present.
+Value randomDraw(Call& call) {
+    constexpr int shownOnly = 13;
+    constexpr int64_t recruited = 21;
+    const bool isFree = call.number(3) != 0 && call.player.tutorial < recruited && call.number(1) == 1;
+    call.need(call.number(2) != premiumBox);
+    return draw(call, call.number(1), call.number(2), isFree, shownOnly);
+}
+
+Value premiumOffers(Call&) {
+    Value offers = list();
+    for (const int64_t npc : premium) offers.append(list(npc, npc % 10 == 6));
+    return offers;
+}
+
+// All values are texts.
+Value events(Call& call) {
+    const auto day = [](int64_t time) {
+        const std::string date = dateText(time);
+        return "20" + date.substr(0, 2) + "-" + date.substr(2, 2) + "-" + date.substr(4, 2);
+    };
+    constexpr int64_t week = 7 * 24 * 3600;
+    Value rewards = list(), all = list();
+    for (const Step& step : steps)
+        rewards.append(list("0", std::to_string(step.draws), std::to_string(step.type), step.value, step.name));
+    for (const int box : {plainBox, betterBox})
+        all.append(list(std::to_string(box), day(call.now - week), day(call.now + week), std::to_string(cycle),
+                        std::to_string(numberOf(call.player.more["draws"][std::to_string(box)])), rewards));
+    return all;
+}
+
+// The cleaning game finds one now and then.
+Value findTicket(Call& call) {
+    call.need(call.number(1) == 1);
+    call.player["ticket"] += 1;
+    return list();
 }
 
 const Commands heroes{
-    // Of a neighbour, whoever they lend.
-    {"mercenaryinvenlist", [](Call& call) {
-         const Neighbour* host = neighbour(call.number(0));
-         if (!host) return owned(call, "heroes");
-         const Player shop = shopOf(*host, call.now);
-         const Value& lent = shop.more["heroes"];
-         return lent.isArray() ? lent : list();
-     }},
-    {"equipment_list", [](Call& call) { return owned(call, "gear"); }},
-    {"mypetlist", [](Call& call) { return owned(call, "pets"); }},
+    {"mercenaryinvenlist", rosterOf},
+    {"discharge", discharge},
+    {"extendinfo", extendInfo},
+    {"extend", extend},
+    {"mercenaryarrange", arrange},
+    {"mercenarymetalist", noted},
+    {"sol_collect", collected},
+    {"get_merc_info", [](Call& call) { return list(call.number(0), roster(call.player).size(), list(0, 0, 0), list()); }},
+    {"equipment_list", [](Call& call) { return call.player.more["gear"].isArray() ? call.player.more["gear"] : list(); }},
+    {"boxlistdata", boxes},
+    {"randombuy", randomDraw},
+    {"premium_gacha_list", premiumOffers},
+    {"premium_gacha", [](Call& call) { return draw(call, call.number(1), premiumBox, false, 2); }},
+    {"themegachalist", noted},
+    {"sol_gacha", events},
+    {"my_solgacha", noted},
+    {"soldierticket", findTicket},
 };
 
 }  // namespace

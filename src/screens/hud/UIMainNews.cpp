@@ -7,6 +7,7 @@
 #include "state/items/LaboratoryManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/mercenary/HeroNews.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/PackageItemDataManager.h"
 
@@ -29,6 +30,7 @@ void UIMain::listen() {
     news::hear<MercenariesNeeded>({this, [this](const MercenariesNeeded& mercenaries) {
                                        m_isMercenaryNoticeOn = m_isMenuNoticeOn = mercenaries.isNeeded;
                                    }});
+    news::hear<HeroHubWanted>({this, [this](const HeroHubWanted& hub) { onClickMercenaryTab(hub.tab); }});
     news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
     news::hear<LevelSeen>({this, &UIMain::levelSeen});

@@ -1,5 +1,16 @@
 #include "state/mercenary/ArenaManager.h"
 
+#include <algorithm>
+#include <tuple>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenaryAbilityManager.h"
+#include "network/KivoSendDataArena.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+
 using Rival = _npcRivalData;
 using Rank = _pvpRankData;
 using Ware = _pvpShopData;
@@ -72,3 +83,163 @@ ArenaManager::ArenaManager()
                                      {"limit", &Ware::limit},
                                      {"limit_period", &Ware::limitPeriod},
                                      {"limit_count", &Ware::limitCount}}) {}
+
+void ArenaManager::forget() {
+    mArenaTier = -1, mArenaScore = 1000, mArenaServerRanking = 0;
+    m_challenges.clear();
+    m_bought.clear();
+    m_matchUps.clear();
+    m_top.clear();
+    deleteTargetData();
+    m_deck.assign(kDeckSize, 0);
+    m_victories = m_defeats = 0, m_weekReward = -1, m_formation = 1;
+    m_needsRanking = false;
+}
+
+// --- Score and tier
+
+// Above the lower tiers it is the place in the ranking that counts. Nobody ranked stays at the first of the highest.
+int ArenaManager::getArenaTierByScore(int score, int ranking) const {
+    constexpr size_t kRanked = 12, kHighest = 16;
+    const auto& tiers = m_ranks.all();
+    for (size_t tier = 0; tier < std::min(kRanked, tiers.size()); ++tier)
+        if (tiers[tier].reqRankPointMin <= score && score <= tiers[tier].reqRankPointMax) return static_cast<int>(tier);
+    if (tiers.size() <= kRanked || score < tiers[kRanked].reqRankPointMin) return -1;
+    if (ranking > 0 && tiers.size() > kHighest)
+        for (size_t tier = kHighest; tier > kRanked; --tier)
+            if (ranking <= tiers[tier].reqRank) return static_cast<int>(tier);
+    return kRanked;
+}
+
+std::string ArenaManager::getArenaRankNameString(int tier) {
+    constexpr int kTiers = 17;
+    return textOf(tier >= 0 && tier < kTiers ? MakeStr("ARENA_TIER_NAME_%d", tier) : "ARENA_TIER_NAME_NONE");
+}
+
+Size ArenaManager::getIconSizeByTier(int icon) {
+    static constexpr struct {
+        int last;
+        Size pixels;
+    } kIcons[] = {{0, {0, 0}},      {4, {136, 166}},  {7, {136, 170}}, {10, {141, 166}},
+                  {13, {137, 166}}, {16, {150, 166}}, {17, {179, 171}}};
+    const auto* size = firstOf(kIcons, [=](const auto& one) { return icon <= one.last; });
+    return size ? Size{size->pixels.width / 2, size->pixels.height / 2} : Size{};
+}
+
+int ArenaManager::getRewardMedalByScore(int score, int ranking) const {
+    const Rank* tier = m_ranks.at(getArenaTierByScore(score, ranking));
+    return tier ? tier->rewardBattle : 0;
+}
+
+std::vector<const Rank*> ArenaManager::getPvPRankList() const {
+    auto tiers = m_ranks.findAllIf([](const Rank&) { return true; });
+    sortBy(tiers, &Rank::no, Order::falling);
+    return tiers;
+}
+
+float ArenaManager::getVictoryRate() const {
+    const int fights = m_victories + m_defeats;
+    return fights > 0 ? 100.0f * static_cast<float>(m_victories) / static_cast<float>(fights) : 0;
+}
+
+// --- Shop and rivals
+
+std::vector<ArenaShopItemData> ArenaManager::getArenaShopItemList(int tab) const {
+    std::vector<ArenaShopItemData> wares;
+    for (const Ware* ware : m_shopTable.findAll(&Ware::tab, tab)) {
+        const auto bought = m_bought.find(ware->no);
+        wares.push_back({ware->no, bought == m_bought.end() ? 0 : bought->second, ware});
+    }
+    return wares;
+}
+
+std::vector<RivalData> ArenaManager::getRivalDataList() const {
+    std::vector<RivalData> rivals;
+    for (const Rival& one : m_rivalTable.all()) rivals.push_back({one.no, getRivalChallengeTime(one.no), &one});
+    return rivals;
+}
+
+int64_t ArenaManager::getRivalChallengeTime(int no) const {
+    const auto found = m_challenges.find(no);
+    return found == m_challenges.end() ? 0 : found->second;
+}
+
+// --- The player's deck
+
+void ArenaManager::setDeck(int slot, int localIndex) {
+    if (int* place = at(m_deck, slot)) *place = localIndex;
+}
+
+bool ArenaManager::isDeckSetted() const {
+    return std::any_of(m_deck.begin(), m_deck.end(), [](int hero) { return hero > 0; });
+}
+
+bool ArenaManager::getIsArenaUseMercenary(int localIndex) const {
+    return std::find(m_deck.begin(), m_deck.end(), localIndex) != m_deck.end();
+}
+
+// --- Opponents
+
+void ArenaManager::changeStateTargetUserData(int userId, int state) {
+    if (auto* one = firstOf(m_matchUps, [=](const ArenaMatchUpData& one) { return one.userId == userId; }))
+        one->battleState = state;
+}
+
+const ArenaMatchUpData* ArenaManager::getMatchUpDataByID(int userId) const {
+    return firstOf(m_matchUps, [=](const ArenaMatchUpData& one) { return one.userId == userId; });
+}
+
+std::vector<const ArenaMatchUpData*> ArenaManager::getMatchUpUserList() const {
+    std::vector<const ArenaMatchUpData*> list;
+    for (const ArenaMatchUpData& one : m_matchUps) list.push_back(&one);
+    sortBy(list, [](const ArenaMatchUpData* one) { return one->battleState == ArenaMatchUpData::kWon; });
+    return list;
+}
+
+void ArenaManager::checkUnFinishedBattle() const {
+    for (const ArenaMatchUpData& one : m_matchUps)
+        if (one.battleState == ArenaMatchUpData::kFighting) KivoSendDataArena::callTargetBattleComplete(one.userId, false, true);
+}
+
+int ArenaManager::getTargetStat(int localIndex, int stat) const {
+    const auto* abilities = MercenaryAbilityManager::getInstance();
+    const auto* gear = MercenaryEquipmentDataManager::getInstance();
+    const sMERCENARY* hero =
+        firstOf(m_target.mercenaries, [=](const sMERCENARY& one) { return one.localIndex == localIndex; });
+    if (!hero) return 0;
+    int sum = hero->stats.of(stat);
+    if (const auto* level = abilities->getMercenaryData(hero->job, hero->grade, hero->level)) sum += level->stats.of(stat);
+    if (const auto* awakening = abilities->getMercAwakenData(hero->NO);
+        awakening && hero->isAwakened && stat != RATE_SEARCH)
+        sum += awakening->stats.of(stat);
+    for (const ArenaTargetData::Gear& piece : m_target.equipments)
+        if (piece.localIndex == localIndex) sum += gear->getEquipmentPlusPoint(piece.id, piece.level, stat, hero->npc_id);
+    return sum;
+}
+
+int ArenaManager::getTargetBattlePoint() const {
+    int sum = 0;
+    for (const sMERCENARY& hero : m_target.mercenaries) sum += getTargetStat(hero.localIndex, RATE_BATTLE_POINT);
+    return sum;
+}
+
+// The week's rewards are counted then.
+bool ArenaManager::checkCanUseArena() {
+    constexpr int kMonday = 2;
+    constexpr size_t kDate = 6;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const std::string opening = player.getM_todayDate().substr(0, kDate) + "070000";
+    return player.get_DayOfWeek() != kMonday || KivoUtility::getCurrentTimeSecond() >= KivoUtility::calcTotalSec(opening);
+}
+
+// --- The ranking. Equal ones share the lowest of their places.
+
+const std::vector<ArenaTopRankerData>& ArenaManager::getArenaTopUserList() {
+    const auto worth = [](const ArenaTopRankerData& one) { return std::tuple(one.score, one.winRate, one.victoryCount); };
+    sortBy(m_top, worth, Order::falling);
+    for (size_t i = m_top.size(); i-- > 0;) {
+        const bool isShared = i + 1 < m_top.size() && worth(m_top[i]) == worth(m_top[i + 1]);
+        m_top[i].rank = isShared ? m_top[i + 1].rank : static_cast<int>(i) + 1;
+    }
+    return m_top;
+}

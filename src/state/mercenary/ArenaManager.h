@@ -4,12 +4,12 @@
 #include <array>
 #include <cstdint>
 #include <list>
+#include <map>
 #include <string>
 #include <vector>
 
 #include "core/Engine.h"
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 #include "data/mercenary/sMERCENARY.h"
 #include "state/mercenary/MercenaryStatManager.h"
@@ -33,7 +33,7 @@ struct _npcRivalData {
 };
 struct RivalData {
     int no = -1;
-    int challengeTime = 0;                           // when the player last fought him
+    int64_t challengeTime = 0;                       // when the player last fought him
     const _npcRivalData* data = nullptr;
 };
 
@@ -95,18 +95,18 @@ public:
     static constexpr int kDeckSize = 4;
 
     ArenaManager();
-    void forget() override NOT_BUILT();
+    void forget() override;
 
     // --- Score and tier; tiers are 0 to 16, -1 none
     int mArenaTier = -1, mArenaScore = 1000, mArenaServerRanking = 0;
     int getArenaTierByScore(int score) const { return getArenaTierByScore(score, mArenaServerRanking); }
-    int getArenaTierByScore(int score, int ranking) const NOT_BUILT(-1);
+    int getArenaTierByScore(int score, int ranking) const;
     void setArenaTier() { mArenaTier = getArenaTierByScore(mArenaScore); }
-    static std::string getArenaRankNameString(int tier) NOT_BUILT({});
-    static Size getIconSizeByTier(int icon) NOT_BUILT({});  // the tier and one
-    int getRewardMedalByScore(int score, int ranking) const NOT_BUILT(0);
-    std::vector<const _pvpRankData*> getPvPRankList() const NOT_BUILT({});  // the highest first
-    float getVictoryRate() const NOT_BUILT(0);              // in percent
+    static std::string getArenaRankNameString(int tier);
+    static Size getIconSizeByTier(int icon);                // the tier and one
+    int getRewardMedalByScore(int score, int ranking) const;
+    std::vector<const _pvpRankData*> getPvPRankList() const;  // the highest first
+    float getVictoryRate() const;                           // in percent
     int getArenaVictoryCount() const { return m_victories; }
     void setArenaVictoryCount(int count) { m_victories = count; }
     int getArenaDefeatCount() const { return m_defeats; }
@@ -115,44 +115,44 @@ public:
     void setWeekReward(int state) { m_weekReward = state; }
 
     // --- Shop
-    std::vector<const ArenaShopItemData*> getArenaShopItemList(int tab) const NOT_BUILT({});
-    void setArenaShopItemBuyCount(int no, int count) NOT_BUILT();
+    std::vector<ArenaShopItemData> getArenaShopItemList(int tab) const;
+    void setArenaShopItemBuyCount(int no, int count) { m_bought[no] = count; }
 
     // --- Rivals of the story
-    const std::vector<RivalData>& getRivalDataList() const { return m_rivals; }
-    const RivalData* getRivalDataByEntryNumber(int no) const NOT_BUILT(nullptr);
-    void setRivalChallengeTime(int no, int time) NOT_BUILT();
-    int getRivalChallengeTime(int no) const NOT_BUILT(0);
+    std::vector<RivalData> getRivalDataList() const;
+    const _npcRivalData* getRivalDataByEntryNumber(int no) const { return m_rivalTable.find(&_npcRivalData::no, no); }
+    void setRivalChallengeTime(int no, int64_t time) { m_challenges[no] = time; }
+    int64_t getRivalChallengeTime(int no) const;            // 0 when he has never fought him
 
     // --- The player's deck: sMERCENARY::localIndex, 0 for an empty place
-    void setDeck(int slot, int localIndex) NOT_BUILT();
+    void setDeck(int slot, int localIndex);
     const std::vector<int>& getDeck() const { return m_deck; }
-    bool isDeckSetted() const NOT_BUILT(false);
-    bool getIsArenaUseMercenary(int localIndex) const NOT_BUILT(false);
+    bool isDeckSetted() const;
+    bool getIsArenaUseMercenary(int localIndex) const;
     int getFormationType() const { return m_formation; }
     void setFormationType(int type) { m_formation = type; }
 
     // --- Players whom he can challenge
     void setMatchUpUserData(const ArenaMatchUpData& one) { m_matchUps.push_back(one); }
     void removeAllMatchUpData() { m_matchUps.clear(); }
-    void changeStateTargetUserData(int userId, int state) NOT_BUILT();
-    const ArenaMatchUpData* getMatchUpDataByID(int userId) const NOT_BUILT(nullptr);
-    std::vector<const ArenaMatchUpData*> getMatchUpUserList() const NOT_BUILT({});  // those not beaten yet first
-    void checkUnFinishedBattle() const NOT_BUILT();         // reports them as lost
+    void changeStateTargetUserData(int userId, int state);
+    const ArenaMatchUpData* getMatchUpDataByID(int userId) const;
+    std::vector<const ArenaMatchUpData*> getMatchUpUserList() const;  // those not beaten yet first
+    void checkUnFinishedBattle() const;                     // reports them as lost
 
     // The deck of the one whom he has chosen; null without one.
     void setTargetData(ArenaTargetData target) { m_target = std::move(target), m_hasTarget = true; }
     void deleteTargetData() { m_target = {}, m_hasTarget = false; }
     const ArenaTargetData* getTargetData() const { return m_hasTarget ? &m_target : nullptr; }
-    int getTargetStat(int localIndex, int stat) const NOT_BUILT(0);  // RateType
-    int getTargetBattlePoint() const NOT_BUILT(0);
+    int getTargetStat(int localIndex, int stat) const;      // RateType
+    int getTargetBattlePoint() const;
 
-    static bool checkCanUseArena() NOT_BUILT(false);        // not on Monday mornings
+    static bool checkCanUseArena();                         // not on Monday mornings
 
     // --- The ranking
     void setArenaTopUser(const ArenaTopRankerData& one) { m_top.push_back(one); }
     void removeAllRankingData() { m_top.clear(); }
-    const std::vector<ArenaTopRankerData>& getArenaTopUserList() NOT_BUILT(m_top);  // with their ranks, the best first
+    const std::vector<ArenaTopRankerData>& getArenaTopUserList();  // with their ranks, the best first
     bool getNeedToUpdateRanking() const { return m_needsRanking; }
     void setNeedToUpdateRanking(bool needs) { m_needsRanking = needs; }
 
@@ -160,8 +160,8 @@ private:
     TableStore<_npcRivalData> m_rivalTable;
     TableStore<_pvpRankData> m_ranks;
     TableStore<_pvpShopData> m_shopTable;
-    std::vector<RivalData> m_rivals;
-    std::vector<ArenaShopItemData> m_shop;
+    std::map<int, int64_t> m_challenges;                    // by the rival
+    std::map<int, int> m_bought;                            // by the ware
     std::vector<ArenaMatchUpData> m_matchUps;
     std::vector<ArenaTopRankerData> m_top;
     ArenaTargetData m_target;

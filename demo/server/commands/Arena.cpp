@@ -1,0 +1,252 @@
+// The arena: rivals whom everybody can fight, other players' decks, their ranking, and a shop for medals.
+#include <algorithm>
+
+#include "server/Heroes.h"
+#include "server/Neighbours.h"
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+constexpr int64_t mostPoints = 5, recharge = 600, week = 7 * 24 * 3600;
+constexpr int firstScore = 1000, priceInGems = 2;
+
+Value& arena(Player& player) { return player.more["arena"]; }
+int64_t score(Player& player) { return arena(player).isMember("score") ? numberOf(arena(player)["score"]) : firstScore; }
+
+// Points come back one by one.
+int64_t nextPoint(Call& call) {
+    int64_t& points = call.player["pvpap"];
+    Value& next = arena(call.player)["nextPoint"];
+    while (points < mostPoints && numberOf(next) > 0 && numberOf(next) <= call.now) ++points, next = numberOf(next) + recharge;
+    if (points >= mostPoints) next = 0;
+    return numberOf(next);
+}
+
+void payForFight(Call& call, bool withGems) {
+    nextPoint(call);
+    if (withGems) return call.pay("cash", priceInGems);
+    call.pay("pvpap", 1);
+    if (numberOf(arena(call.player)["nextPoint"]) == 0) arena(call.player)["nextPoint"] = call.now + recharge;
+}
+
+// --- Who is how good
+
+struct Place {
+    int64_t id, score, won, lost;
+    std::string name;
+};
+
+std::vector<Place> ranking(Call& call) {
+    std::vector<Place> all{{call.player.id, score(call.player), numberOf(arena(call.player)["won"]),
+                            numberOf(arena(call.player)["lost"]), call.player.name}};
+    for (const Neighbour& n : neighbours()) all.push_back({n.id, 800 + 45 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
+    std::ranges::stable_sort(all, std::ranges::greater{}, &Place::score);
+    return all;
+}
+
+int64_t placeOf(const std::vector<Place>& all, int64_t id) { return std::ranges::find(all, id, &Place::id) - all.begin() + 1; }
+
+// [score, place, won, lost, the week's prize: 0 none yet, 1 waits, 2 taken]
+Value record(Call& call) {
+    Value& own = arena(call.player);
+    const int64_t prize = numberOf(own["fights"]) == 0 ? 0 : own["prizeWeek"] == call.now / week ? 2 : 1;
+    return list(score(call.player), placeOf(ranking(call), call.player.id), numberOf(own["won"]), numberOf(own["lost"]), prize);
+}
+
+Value takePrize(Call& call) {
+    call.need(record(call)[4] == 1);
+    arena(call.player)["prizeWeek"] = call.now / week;
+    sendPost(call, cashReward, std::to_string(5 + score(call.player) / 200), "The week in the arena", "Well fought, and nobody was hurt.");
+    return list();
+}
+
+// --- The deck
+
+Value deck(Call& call) {
+    const Value& own = arena(call.player)["deck"];
+    return list(own.isArray() ? own : list(0, 0, 0, 0), numberOf(arena(call.player)["formation"], 1));
+}
+
+Value saveDeck(Call& call) {
+    Value chosen = list();
+    for (const Value& key : call.rows(1)) {
+        const int64_t hero = numberOf(key);
+        call.need(std::ranges::find(chosen, Value(hero)) == chosen.end() || hero == 0);
+        if (hero != 0) call.need(rowOf(call, needHero(call, hero)).number("kind") == 0);
+        chosen.append(hero);
+    }
+    call.need(chosen.size() == 4);
+    arena(call.player)["deck"] = chosen;
+    arena(call.player)["formation"] = call.number(2);
+    return deck(call);
+}
+
+// --- Rivals of the story
+
+Value rivals(Call& call) {
+    Value times = list();
+    for (const TableRow& row : call.tables.all("PVP_NPClist"))
+        times.append(list(row.number("No"), numberOf(arena(call.player)["rivals"][std::to_string(row.number("No"))])));
+    return times;
+}
+
+Value fightRival(Call& call) {
+    const TableRow& row = call.needRow("PVP_NPClist", {{"No", call.number(1)}});
+    Value& ready = arena(call.player)["rivals"][std::to_string(call.number(1))];
+    call.need(call.player["level"] >= row.number("Lv") && numberOf(ready) <= call.now);
+    payForFight(call, call.number(2));
+    ready = call.now + 60 * row.number("Cooltime");
+    arena(call.player)["rival"] = call.number(1);
+    return list(list(call.number(1), ready), nextPoint(call));
+}
+
+Value endRival(Call& call) {
+    Value& running = arena(call.player)["rival"];
+    call.need(running == call.number(1));
+    const TableRow& row = call.needRow("PVP_NPClist", {{"No", call.number(1)}});
+    running = Value();
+    if (call.number(2)) {
+        call.player["pvpcoin"] += row.number("Reward_Honor");
+        call.player["cash"] += row.number("Reward1_qty");
+    }
+    return list();
+}
+
+// --- Other players. [id, name, picture, member, photo, score, state, place]
+
+enum FightState { notYet, fighting, beatenBy, beaten };
+
+Value opponents(Call& call) {
+    const auto all = ranking(call);
+    Value& states = arena(call.player)["states"];
+    if (call.number(1)) {   // others come
+        if (call.number(2)) call.pay("cash", priceInGems);
+        states = Value(Json::objectValue);
+    }
+    Value rows = list();
+    for (const Neighbour& n : neighbours())
+        rows.append(list(n.id, n.name, n.level, n.id, "", all[static_cast<size_t>(placeOf(all, n.id) - 1)].score,
+                         numberOf(states[std::to_string(n.id)]), placeOf(all, n.id)));
+    return rows;
+}
+
+// Four heroes of their level. [slot, hero, key, level, gear [1, piece], skills, awakened, enchant, broken limits]; the
+// first numbers are texts.
+Value deckOf(Call& call) {
+    const Neighbour& host = needNeighbour(call, call.number(0));
+    Value heroes = list(), gear = list();
+    for (int slot = 0; slot < 4; ++slot) {
+        const int no = 1 + slot + 4 * (host.level % 3), grade = std::clamp(host.level / 8 + 1, 2, 3), key = 1000 * slot + host.level;
+        heroes.append(list(slot, std::to_string(10 * no + grade), std::to_string(key), std::to_string(host.level),
+                           list(list(1, slot + 1)), list(2, 1, 1, 1), 0, 0, 0));
+        gear.append(list(std::to_string(slot + 1), std::to_string(200 + 10 * (slot + 1) + std::min(host.level / 5 + 1, 6)), "0"));
+    }
+    return list(1, heroes, gear);
+}
+
+Value fight(Call& call) {
+    const Neighbour& host = needNeighbour(call, call.number(1));
+    payForFight(call, call.number(2));
+    arena(call.player)["states"][std::to_string(host.id)] = fighting;
+    return list();
+}
+
+Value endFight(Call& call) {
+    constexpr int64_t most = 40, least = 10;
+    const Neighbour& host = needNeighbour(call, call.number(1));
+    Value &own = arena(call.player), &state = own["states"][std::to_string(host.id)];
+    call.need(numberOf(state) == fighting);
+    const bool won = call.number(2) != 0;
+    state = won ? beaten : beatenBy;
+    const auto all = ranking(call);
+    const int64_t before = score(call.player), place = placeOf(all, call.player.id);
+    const int64_t theirs = all[static_cast<size_t>(placeOf(all, host.id) - 1)].score;
+    const int64_t stake = std::clamp(20 + (theirs - before) / 20, least, most);
+    own["score"] = std::max<int64_t>(0, before + (won ? stake : -stake / 2));
+    own["fights"] = numberOf(own["fights"]) + 1;
+    own[won ? "won" : "lost"] = numberOf(own[won ? "won" : "lost"]) + 1;
+    int64_t medals = 0;
+    if (won)
+        for (const TableRow& tier : call.tables.all("PVP_RankInfo"))
+            if (tier.number("Req_RankPoint_min") <= theirs && theirs <= tier.number("Req_RankPoint_max")) {
+                medals = tier.number("Reward_battle");
+                break;
+            }
+    call.player["pvpcoin"] += medals;
+    Value now = record(call);
+    now[4] = medals;
+    now.append(before);
+    now.append(place);
+    return now;
+}
+
+Value best(Call& call) {
+    Value rows = list();
+    for (const Place& one : ranking(call)) rows.append(list(one.id, one.id, one.score, one.won, one.lost, one.name, ""));
+    return rows;
+}
+
+// --- The shop
+
+Value bought(Call& call) {
+    Value& counts = arena(call.player)["bought"];
+    if (counts["week"] != call.now / week) counts = Value(Json::objectValue), counts["week"] = call.now / week;
+    Value rows = list();
+    for (const TableRow& row : call.tables.all("PVP_Shop"))
+        rows.append(list(row.number("No"), numberOf(counts[std::to_string(row.number("No"))])));
+    return rows;
+}
+
+Value buy(Call& call) {
+    enum { furniture = 3, several = 10, gear = 11, ticket = 12, fineTicket = 13, hero = 15 };
+    const TableRow& row = call.needRow("PVP_Shop", {{"No", call.number(1)}});
+    bought(call);
+    Value& count = arena(call.player)["bought"][std::to_string(call.number(1))];
+    call.need(row.number("limit_count") == 0 || numberOf(count) < row.number("limit_count"));
+    call.pay("pvpcoin", row.number("Cost"));
+    count = numberOf(count) + 1;
+    const int64_t id = row.number("ID");
+    switch (row.number("kind")) {
+        case furniture: pay(call.player, furnitureReward, std::to_string(id)); break;
+        case gear: {
+            Value& pieces = call.player.more["gear"];
+            if (!pieces.isArray()) pieces = list();
+            pieces.append(list(nextKey(pieces), id, 0, 0));
+            break;
+        }
+        case ticket: call.player["ticket"] += 1; break;
+        case fineTicket: call.player["ticket2"] += 1; break;
+        case hero: recruit(call.player, id); break;
+        case several: {
+            const auto item = parseJson(row.text("ID"));
+            call.need(item && item->isArray() && item->size() >= 2);
+            call.player.add(static_cast<int>(numberOf((*item)[0])), numberOf((*item)[1]), 1);
+        }
+    }
+    return bought(call);
+}
+
+const Commands fights{
+    {"myarenainfo", record},
+    {"updatearenaap", [](Call& call) {
+         const int64_t next = nextPoint(call);
+         return list(std::to_string(call.player["pvpap"]), next);
+     }},
+    {"arenadecklist", deck},
+    {"arenadecksave", saveDeck},
+    {"pverivallist", rivals},
+    {"pverivalfightstart", fightRival},
+    {"pverivalfightcomplete", endRival},
+    {"getpvplist", opponents},
+    {"gettargetdeckdata", deckOf},
+    {"pvpfightstart", fight},
+    {"pvpfightcomplete", endFight},
+    {"getpvptopranking", best},
+    {"getpvpweekreward", takePrize},
+    {"pvpshopitembuylist", bought},
+    {"pvpshopitembuy", buy},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,192 @@
+// Heroes who are lent to friends and borrowed from them. Friends answer after a minute, come to ask by themselves, and
+// fight soon.
+#include <algorithm>
+
+#include "server/Heroes.h"
+#include "server/Neighbours.h"
+
+namespace demo {
+namespace {
+
+enum RentalColumn { rentId, rentOwner, rentBorrower, rentNpc, rentHero, rentAsked, rentAccepted, rentState, rentName, rentMember, rentPhoto };
+enum RentalState { refused, asked, lent, used };
+constexpr int64_t answerTime = 60, fightTime = 300, requestsADay = 10, day = 24 * 3600;
+
+Value& rentals(Player& player, const char* part) {
+    Value& rows = player.more["rentals"][part];
+    if (!rows.isArray()) rows = list();
+    return rows;
+}
+Value& requests(Player& player) { return rentals(player, "requests"); }
+Value& received(Player& player) { return rentals(player, "received"); }
+
+int64_t lasting(Call& call) { return call.tables.all("gameData").front().number("Dispatch_Wait_Time", 900); }
+int64_t ends(Call& call, const Value& one) { return numberOf(one[numberOf(one[rentState]) >= lent ? rentAccepted : rentAsked]) + lasting(call); }
+
+Value rental(Call& call, int64_t owner, const std::string& ownerOrGuest, int64_t borrower, int64_t npc, int64_t hero) {
+    Value& last = call.player.more["rentals"]["last"];
+    last = numberOf(last) + 1;
+    return list(std::to_string(5000000000 + numberOf(last)), owner, borrower, npc, hero, std::to_string(call.now), "", asked,
+                ownerOrGuest, std::to_string(owner == call.player.id ? borrower : owner), "");
+}
+
+void accept(Call& call, Value& one) {
+    one[rentState] = lent;
+    one[rentAccepted] = std::to_string(call.now);
+}
+
+// What friends have done since the last time.
+void goOn(Call& call) {
+    for (Value& one : requests(call.player))
+        if (one[rentState] == asked && numberOf(one[rentAsked]) + answerTime <= call.now) accept(call, one);
+    Value current = list();
+    for (const Value& one : requests(call.player))
+        if (ends(call, one) > call.now) current.append(one);
+    requests(call.player) = current;
+    for (Value& one : received(call.player))
+        if (one[rentState] == lent && numberOf(one[rentAccepted]) + fightTime <= call.now) one[rentState] = used;
+
+    // Somebody asks for one of his heroes, one at a time.
+    if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] == asked; })) return;
+    for (const Value& hero : roster(call.player)) {
+        const bool isKnown = std::ranges::any_of(received(call.player), [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
+        if (numberOf(hero[heroArranged]) == 0 || isKnown) continue;
+        const Neighbour& guest = neighbours()[static_cast<size_t>(numberOf(hero[heroKey])) % neighbours().size()];
+        received(call.player).append(rental(call, call.player.id, guest.name, guest.id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
+        break;
+    }
+}
+
+int64_t remaining(Call& call) {
+    Value& counted = call.player.more["rentals"]["day"];
+    if (counted != call.now / day) counted = call.now / day, call.player.more["rentals"]["sent"] = 0;
+    return requestsADay - numberOf(call.player.more["rentals"]["sent"]);
+}
+
+Value all(Call& call) {
+    goOn(call);
+    return list(remaining(call), requests(call.player), received(call.player));
+}
+
+// Of a friend only what others have borrowed there is told: nobody has.
+Value listOf(Call& call) { return neighbour(call.number(0)) ? list(0, list(), list()) : all(call); }
+
+void countRequest(Call& call) {
+    call.need(remaining(call) > 0);
+    Value& sent = call.player.more["rentals"]["sent"];
+    sent = numberOf(sent) + 1;
+}
+
+Value borrow(Call& call) {
+    const Neighbour& host = needNeighbour(call, call.number(1));
+    Player shop = shopOf(host, call.now);
+    const Value& hero = call.need(findHero(shop, call.number(3)));
+    call.need(hero[heroNpc] == call.at(2) && numberOf(hero[heroArranged]) == 1);
+    for (const Value& one : requests(call.player)) call.need(one[rentHero] != hero[heroKey]);
+    countRequest(call);
+    requests(call.player).append(rental(call, host.id, host.name, call.player.id, call.number(2), call.number(3)));
+    return all(call);
+}
+
+Value& needRental(Call& call, Value& rows) {
+    for (Value& one : rows)
+        if (textOf(one[rentId]) == call.text(1)) return one;
+    call.refuse();
+}
+
+Value answer(Call& call, bool yes) {
+    Value& one = needRental(call, received(call.player));
+    call.need(one[rentState] == asked && ends(call, one) > call.now);
+    if (yes) accept(call, one);
+    else one[rentState] = refused;
+    return all(call);
+}
+
+// The borrowed one has fought and goes home.
+Value use(Call& call) {
+    Value& one = needRental(call, requests(call.player));
+    call.need(one[rentState] == lent);
+    one[rentState] = used;
+    return all(call);
+}
+
+// He is back. Who was away brings something with him.
+Value complete(Call& call) {
+    Value& rows = received(call.player);
+    const Value one = needRental(call, rows);
+    const int64_t state = numberOf(one[rentState]), reward = call.number(2);
+    call.need(state == refused || ends(call, one) <= call.now);
+    int64_t found = -1;
+    if (state >= lent) {
+        const int64_t minute = call.player["level"] + 1;
+        call.player["gold"] += 5 * 60 * minute;
+        call.player["exp"] += 5 * 10 * minute;
+        if (reward > 0) {
+            const TableRow& row = call.needRow("recipe_mtrl", {{"mtrlNum", reward}});
+            call.player.add(static_cast<int>(row.number("kind", material)), reward, 1);
+            found = reward;
+        }
+    }
+    Value kept = list();
+    for (const Value& other : rows)
+        if (other[rentId] != one[rentId]) kept.append(other);
+    rows = kept;
+    return list(all(call), call.player.inventory, found);
+}
+
+// A borrowed hero's last places are others than those of an own one.
+Value borrowed(Call& call) {
+    Value heroes = list();
+    for (const Value& one : requests(call.player)) {
+        const auto wanted = call.rows(1);
+        const Neighbour* host = neighbour(numberOf(one[rentOwner]));
+        if (!host || one[rentState] != lent || std::ranges::find(wanted, one[rentHero]) == wanted.end()) continue;
+        Player shop = shopOf(*host, call.now);
+        if (const Value* hero = findHero(shop, numberOf(one[rentHero]))) {
+            heroes.append(*hero);
+            heroes[heroes.size() - 1][heroGauge] = (*hero)[heroLimits];
+            heroes[heroes.size() - 1].resize(heroLimits);
+        }
+    }
+    return heroes;
+}
+
+// --- Whom Mina lends: [state, who, since when]
+
+Value mina(Call& call) {
+    Value& lentByMina = call.player.more["rentals"]["mina"];
+    if (!lentByMina.isArray()) lentByMina = list(-1, -1, -1);
+    const TableRow& row = call.tables.find("ziro_Soldier", {{"Index", numberOf(lentByMina[1])}});
+    if (lentByMina[0] != -1 && numberOf(lentByMina[2]) + row.number("time_limit") <= call.now) lentByMina = list(-1, -1, -1);
+    return lentByMina;
+}
+
+Value askMina(Call& call) {
+    call.needRow("ziro_Soldier", {{"Index", call.number(1)}, {"view", 1}});
+    call.need(mina(call)[0] == -1);
+    countRequest(call);
+    Value answer = call.player.more["rentals"]["mina"] = list(0, call.number(1), call.now);
+    answer.append(remaining(call));
+    return answer;
+}
+
+Value minaIsBack(Call& call) {
+    if (mina(call)[0] == 0) call.player.more["rentals"]["mina"][0] = 1;
+    return mina(call);
+}
+
+const Commands rentalsOfHeroes{
+    {"mercenaryrentallist", listOf},
+    {"mercenaryrentalrequest", borrow},
+    {"mercenaryrentalaccept", [](Call& call) { return answer(call, true); }},
+    {"mercenaryrentalrefuse", [](Call& call) { return answer(call, false); }},
+    {"mercenaryrentalsetuse", use},
+    {"mercenaryrentalcomplete", complete},
+    {"mercenaryrentedlist", borrowed},
+    {"npc_merc_rent_state", mina},
+    {"npc_merc_rent_request", askMina},
+    {"npc_merc_rent_complete", minaIsBack},
+};
+
+}  // namespace
+}  // namespace demo
