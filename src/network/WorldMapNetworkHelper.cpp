@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/levels/LevelExpManager.h"
 #include "data/shop/BoxItemsDataManager.h"
@@ -15,7 +14,6 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
-#include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -193,6 +191,7 @@ void WorldMapNetworkHelper::requestDungeonAttackComplete(Listener then, const Co
 
 void WorldMapNetworkHelper::requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly) {
     PlayerRequest r("battlezone_end", Procedure::battlezone, {dungeon, isEarly});
+    r.then({KivoUtility::getGameScenePtr(), [dungeon](int code) { if (code == 0) bringHome(dungeon); }});
     send(r, std::move(then));
 }
 
@@ -231,5 +230,4 @@ void WorldMapNetworkHelper::bringHome(int dungeon) {
     for (const int hero : attack.deck)
         if (hero >= 0) worldMap().setMercenaryState(hero, false, 0);
     worldMap().removeDungeonAttackData(dungeon);
-    news::tell(DungeonAttackOver{dungeon});
 }

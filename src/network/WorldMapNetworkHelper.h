@@ -58,7 +58,7 @@ public:
     static void requestSlotOpen(Listener then, int dungeon, int cash);
     static void requestDungeonAttack(Listener then, const WorldMapNetwork::Attack& attack);
     static void requestDungeonAttackComplete(Listener then, const WorldMapNetwork::Completion& completion);
-    static void requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly);  // early ones are paid for
+    static void requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly);  // early ones are paid for; brings home
     static void requestSweepDungeon(Listener then, int dungeon, const std::vector<int>& deck,
                                     const WorldMapNetwork::Rewards& rewards, int runs);
     static void requestPartyReward(Listener then, const std::array<int, 4>& values);

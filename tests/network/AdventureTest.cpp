@@ -78,7 +78,6 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
 
     EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, false); }), 0) << "it isn't over";
     EXPECT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, true); }), 0);
-    WorldMapNetworkHelper::bringHome(kPath);
     EXPECT_FALSE(heroes().getMyMercenaryDataByLocalIdx(1)->isWorking);
     EXPECT_FALSE(map().isDungeonAttackProgress(kPath));
 

@@ -1,12 +1,9 @@
-// News about dungeons. The stores are up to date when they are told.
+// News about the daily dungeons, whose store is DungeonDataManager. It is up to date when they are told.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
-struct DungeonAttackOver { int dungeon; };        // its heroes are free again
-
-// --- The daily ones
 struct DailyDungeonsChanged {};
 struct DailyDungeonBegun {
     int group, stage;
