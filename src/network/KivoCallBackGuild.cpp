@@ -5,6 +5,7 @@
 #include "engine/Value.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataGuild.h"
 #include "platform/RWSocialUserData.h"
 #include "screens/guild/PopupGuildAttendReward.h"
 #include "state/KivoGameData.h"
@@ -160,6 +161,7 @@ KivoCallBackGuild::Result KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply
     else guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{isMember});
     if (!isMember) return -1;
+    KivoSendDataGuild::callGuildOrderContribute(guilds().getMyGuildId(), static_cast<int>(eWeek::lastWeek));
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callGuildOrderList(false);
     return 0;
 }

@@ -43,7 +43,6 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
-#include "state/guild/GuildDataManager.h"
 #include "state/items/TrainingInven.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -190,7 +189,6 @@ void askForGuildAndFriends() {
     constexpr int kLastWeek = 1;
     KivoSendDataGuild::callMyGuildInfo({});
     KivoSendDataGuild::callGuildOrderContributeReward();
-    KivoSendDataGuild::callGuildOrderContribute(GuildDataManager::getInstance()->getMyGuildId(), kLastWeek);
     KivoSendDataSocial::callFriends(cFriendManager::getInstance()->GetMemberNoList());
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) {
         KivoSendDataFourniture::callGetGuildOrderRankingList();
