@@ -82,13 +82,14 @@ void KivoSendDataMercenary::sendDataGachaBoxMetaList() {
     PlayerRequest("boxlistdata", Procedure::mercenary).send(&Answers::callBackGachaBoxMetaList);
 }
 
-void KivoSendDataMercenary::sendDataRandomBuy(int draws, int box, bool isTutorial) {
+void KivoSendDataMercenary::sendDataRandomBuy(int draws, int box, bool isTutorial, Node* covers) {
     PlayerRequest("randombuy", Procedure::mercenary, {draws, box, isTutorial}, {isTutorial, box})
+        .cover(covers)
         .send(&Answers::callBackRandomBuy);
 }
 
-void KivoSendDataMercenary::sendDataPremiumGachaBuy(int draws) {
-    PlayerRequest("premium_gacha", Procedure::mercenary, {draws}).send(&Answers::callBackPremiumGachaBuy);
+void KivoSendDataMercenary::sendDataPremiumGachaBuy(int draws, Node* covers) {
+    PlayerRequest("premium_gacha", Procedure::mercenary, {draws}).cover(covers).send(&Answers::callBackPremiumGachaBuy);
 }
 
 void KivoSendDataMercenary::sendDataMercenaryPremiumList() {

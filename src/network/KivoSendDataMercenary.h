@@ -5,6 +5,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "core/Engine.h"
+
 class KivoSendDataMercenary {
 public:
     // --- The roster
@@ -20,8 +22,8 @@ public:
 
     // --- Recruiting
     static void sendDataGachaBoxMetaList();
-    static void sendDataRandomBuy(int draws, int box, bool isTutorial);
-    static void sendDataPremiumGachaBuy(int draws);
+    static void sendDataRandomBuy(int draws, int box, bool isTutorial, Node* covers = nullptr);  // until the answer
+    static void sendDataPremiumGachaBuy(int draws, Node* covers = nullptr);
     static void sendDataMercenaryPremiumList();
     static void sendDataMercenaryThemeList(bool flag);
     static void sendDataGetSoldierTicket(int count);

@@ -138,6 +138,13 @@ const Movement effects[]{
     {265, 269, 18, quarrel},
     {1000, 1004, 36, both(shining(sunRays, 50, 62, 2), flyingBits(paperScrap, 30, 50, 62, 260))},
     {1005, 1009, 36, flyingBits(paperScrap, 40, 320, 62, 300)},
+    // New heroes: their box bursts open, once for one and more for many; a card turns, and good ones shine.
+    {1110, 1114, 16, both(burst(sunRays, 50, 62, 4), flyingBits(paperScrap, 24, 50, 62, 300))},
+    {1120, 1124, 22, both(burst(sunRays, 50, 62, 6), flyingBits(paperScrap, 50, 50, 62, 420))},
+    {1125, 1129, 30, flyingBits(smallStar, 10, 50, 62, 110)},
+    {1135, 1139, 12, burst(sunRays, 50, 62, 1)},
+    {1145, 1149, 40, both(shining(sunRays, 50, 62, 2.2), flyingBits(smallStar, 30, 50, 62, 200))},
+    {1150, 1154, 34, both(burst(sunRays, 50, 62, 1.2, 0.3), flyingBits(smallStar, 22, 50, 62, 150))},
     {1155, 1159, 26, both(burst(sunRays, 130, 20, 1.6, 0.2), flyingBits(smallStar, 12, 130, 20, 120))},
     {1160, 1164, 22, both(burst(sunRays, 50, 62, 0.9, 0.2), flyingBits(smallStar, 8, 50, 62, 70))},
     {1190, 1194, 18,

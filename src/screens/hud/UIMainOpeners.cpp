@@ -65,7 +65,7 @@ void UIMain::onClickMercenary(bool open) {
 void UIMain::onClickMercenaryTab(int tab) {
     if (!isOpenFrom(kMercenaryLevel, "MERC_OPEN_LEVEL")) return;
     closeMenu();
-    openPopup(new UIMercenary(tab), {.z = Z::panel, .move = tUiMove::fromRight});
+    openPopup(new UIMercenary(tab), {.tag = Tag::mercenaries, .z = Z::panel, .move = tUiMove::fromRight});
 }
 
 void UIMain::onClickBattleZone() {

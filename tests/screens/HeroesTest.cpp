@@ -1,0 +1,89 @@
+// The heroes' screen, used as the player does.
+#include <gtest/gtest.h>
+
+#include "mercenary/DrawPrice.h"
+#include "mercenary/GachaAnimation.h"
+#include "mercenary/UIMercenary.h"
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/GachaDataManager.h"
+#include "ui/Popups.h"
+
+class HeroesTest : public DemoGame {
+protected:
+    HeroesTest() : DemoGame(builtWorld(), "grown") {}
+    static CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
+    void open(int tab) {
+        enterShop();
+        ASSERT_TRUE(answered());
+        openPopup(new UIMercenary(tab), {.tag = Tag::mercenaries});
+    }
+};
+
+TEST_F(HeroesTest, LeaveTheirPlaceInTheShopAndTakeItAgain) {
+    open(UIMercenary::kArrange);
+    const size_t placed = heroes().getArrangedList().size();
+    ASSERT_TRUE(read("4/8"));
+    server.refuse("mercenaryarrange", 1);
+    tap("Rest");
+    EXPECT_EQ(heroes().getArrangedList().size(), placed) << "the server wants him to stay";
+    server.refuse("mercenaryarrange", 0);
+    tap("Rest");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getArrangedList().size(), placed - 1);
+    EXPECT_TRUE(read("3/8"));
+    tap("Change");
+    tap("Take this one");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getArrangedList().size(), placed - 1) << "one for another";
+    EXPECT_EQ(server.asked("mercenaryarrange"), 3);
+}
+
+TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {
+    open(UIMercenary::kGacha);
+    const size_t before = heroes().getInvenList().size();
+    const unsigned tickets = heroes().getGachaTicket();
+    tap("1 ×");
+    tap("Yes");
+    ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(Tag::named); }));
+    EXPECT_EQ(heroes().getInvenList().size(), before + 1);
+    EXPECT_EQ(heroes().getGachaTicket(), tickets - 1);
+    tap("Close");
+
+    // A refused draw leaves everything as it was, and the screen can be used.
+    server.refuse("randombuy", 1);
+    tap("1 ×");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getInvenList().size(), before + 1);
+    tap("My heroes");
+    EXPECT_TRUE(read("Details"));
+}
+
+TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
+    enterShop();
+    KivoGameData::sharedData()->setGold(4000);
+    KivoGameData::sharedData()->setCash(50);
+    // Type, paid in, gold for one and ten, gems, tickets.
+    const BoxListData plain{1, 1, 500, 4500, 10, 90, 1, 10}, fine{2, 2, 500, 4500, 10, 90, 1, 10}, gold{4, 2, 0, 0, 30, 270, 1, 10};
+    const struct {
+        const BoxListData& box;
+        int draws;
+        unsigned tickets;
+        eGACHA_MONEY money;
+        int amount;
+        bool canPay;
+    } cases[] = {{plain, 1, 0, kNormalTicket, 1, false}, {plain, 1, 1, kNormalTicket, 1, true}, {plain, 10, 9, kDrawGold, 4500, false},
+                 {plain, 10, 10, kNormalTicket, 10, true}, {fine, 1, 0, kDrawCash, 10, true},   {fine, 10, 0, kDrawCash, 90, false},
+                 {fine, 1, 3, kHighTicket, 1, true},       {gold, 10, 9, kPremiumTicket, 10, false}};
+    for (const auto& c : cases) {
+        heroes().setGachaTicket(c.tickets);
+        heroes().setGachaTicketHigh(c.tickets);
+        heroes().setGachaTicketPremium(c.tickets);
+        const DrawPrice price = priceOfDraws(c.box, c.draws);
+        EXPECT_EQ(price.money, c.money) << c.box.type << " " << c.draws;
+        EXPECT_EQ(price.amount, c.amount) << c.box.type << " " << c.draws;
+        EXPECT_EQ(price.canPay, c.canPay) << c.box.type << " " << c.draws;
+    }
+}
