@@ -143,6 +143,8 @@ const std::vector<KivoRuleData::Rule>& KivoRuleData::rules() {
         {"intruder_cloth2", [](R& r, const char* text) { r.m_intruder_cloth[1] = text; }},
         {"intruder_cloth3", [](R& r, const char* text) { r.m_intruder_cloth[2] = text; }},
         {"intruder_cloth4", [](R& r, const char* text) { r.m_intruder_cloth[3] = text; }},
+        {"allCleanBonus_bonus", &R::m_allCleanBonus}, {"allCleanBonus_chance", &R::m_allCleanChance},
+        {"trash_myshop", &R::m_trashAtHome}, {"trash_friend", &R::m_trashAtFriends},
         {"DroneRowReward_01", [](R& r, const char* text) { r.setDronOrderLv1RwdRate(hundredths(text)); }},
         {"DroneRowReward_02", [](R& r, const char* text) { r.setDronOrderLv2RwdRate(hundredths(text)); }},
         {"Event_Dungeon_Cash",

@@ -58,6 +58,8 @@ public:
     int m_outside_vehicle = 0;
     int m_hapsung_mtrl = 0;
     std::array<int, 2> m_care_heart{}, m_alba_heart{};
+    std::array<int, 2> m_allCleanBonus{}, m_allCleanChance{};  // gold and experience for a spotless floor; percent
+    std::array<int, 2> m_trashAtHome{}, m_trashAtFriends{};    // seconds until something may lie about, and the chance in percent
     int m_Care_MapDrop_Rate = 0;  // percent threshold of a map drop when caring for a friend's furniture
     // Percent threshold of a map drop from a party balloon; the clerks' buff rate is added.
     int m_Party_MapDrop_Rate = 0;

@@ -1,0 +1,52 @@
+// The dirt on the shop floor, and the bird that brings it.
+#include "core/News.h"
+#include "data/quests/QuestKind.h"
+#include "map/CIsometricMap.h"
+#include "map/KivoSpriteMap.h"
+#include "scene/DemoGame.h"
+#include "screens/games/CleaningController.h"
+#include "state/KivoGameData.h"
+
+class CleaningTest : public DemoGame {
+protected:
+    // A free cell of the shop, and where the player taps for it.
+    bool addDirt(Point& at) {
+        const auto* map = CIsometricMap::sharedMap();
+        for (int y = 50; y < 80; ++y)
+            for (int x = 15; x < 35; ++x) {
+                const KivoSpriteMap* tile = map->getTileSprite(x, y, 0);
+                if (!tile || !map->isRealShopTile(x, y, CIsometricMap::kShop, 0) || !map->isWalkable(x, y, -1, 0)) continue;
+                at = KivoUtility::getRectInMap(tile, 0, 0).middle();
+                if (at.x > 150 && at.x < 500 && at.y > 90 && at.y < 270 && floor->cleaningController()->generateDirtyThing({x, y})) return true;
+            }
+        return false;
+    }
+};
+
+TEST_F(CleaningTest, DirtIsTappedAwayForGold) {
+    enterShop();
+    CleaningController* cleaning = floor->cleaningController();
+    ASSERT_TRUE(cleaning);
+    const size_t before = cleaning->dirtCount();
+    Point at;
+    ASSERT_TRUE(addDirt(at));
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    int swept = 0;
+    news::hear<Deed>({floor, [&swept](const Deed& deed) { swept += deed.kind == questRemoveDirt; }});
+    EXPECT_TRUE(cleaning->touchCleanEndedWithLocation(at));
+    EXPECT_EQ(cleaning->dirtCount(), before);
+    EXPECT_EQ(swept, 1);
+    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_FALSE(cleaning->touchCleanEndedWithLocation({5, 5}));
+}
+
+TEST_F(CleaningTest, ABirdLosesFeathersUntilTheFloorHasEnough) {
+    enterShop();
+    CleaningController* cleaning = floor->cleaningController();
+    for (int flight = 0; flight < 12; ++flight) {
+        cleaning->flyAway();
+        play(600);
+    }
+    EXPECT_GT(cleaning->dirtCount(), 0u);
+    EXPECT_LE(cleaning->dirtCount(), CleaningController::kMostDirt);
+}
