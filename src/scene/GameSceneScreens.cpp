@@ -109,12 +109,11 @@ void GameScene::onStartEmployee(int filter, int npcId, int furnitureKey) {
 }
 
 void GameScene::onStartAskAdvice(GCharacter* guest) {
-    setGamePopupState(Tag::advice);
-    openPopup(new PopupChooseBreadGame(guest), {.tag = Tag::advice, .z = Z::hud});
+    if (PopupChooseBreadGame::open(guest)) setGamePopupState(Tag::advice);
 }
 
 void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
-    openPopup(new UILoveDegreeGame(clerk), {.tag = Tag::affection, .z = Z::hud});
+    UILoveDegreeGame::open(clerk);
 }
 
 void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
