@@ -110,6 +110,7 @@ PetCard::PetCard(const UserPetData& pet) {
 HeroFace::HeroFace(const sMERCENARY& hero) {
     constexpr float kFace = 53;
     setSize(kSize);
+    setPassesOpacity(true);
     addPicture(this, std::string(kFolder) + MakeStr("hero_face_%d", std::clamp(hero.grade, 1, 7)), points(0, 0), {0, 0});
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero.thumb, {kFace, kFace}, {0.5f, 0.5f}), this,
         part(0.5, 0.5));

@@ -27,7 +27,7 @@ public:
     explicit PetCard(const UserPetData& pet);
 };
 
-// Only his face, with his grade and taste, for grids.
+// Only his face, with his grade and taste, for grids. It fades as one.
 class HeroFace : public Node {
 public:
     static constexpr Size kSize{61, 61};

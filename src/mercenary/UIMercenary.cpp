@@ -11,6 +11,7 @@
 #include "mercenary/MercenaryArrange.h"
 #include "mercenary/MercenaryGacha.h"
 #include "mercenary/MercenaryManage.h"
+#include "mercenary/MercenaryMix.h"
 #include "mercenary/UIMercDictionary.h"
 #include "network/KivoSendDataMercenary.h"
 #include "scene/Tour.h"
@@ -124,6 +125,7 @@ void UIMercenary::show(int tab) {
     page(m_manage, kManage);
     page(m_gacha, kGacha);
     page(m_dictionary, kDictionary);
+    page(m_mix, kMix);
     for (const auto& one : kTabs)
         for (const auto& [id, isShown] : {std::pair{one.on, one.tab == tab}, {one.off, one.tab != tab}})
             if (Node* picture = element(id)) picture->setVisible(isShown);
@@ -245,3 +247,4 @@ static TourStop places{"heroes in the shop", [] { return openPopup(new UIMercena
 static TourStop roster{"heroes", [] { return openPopup(new UIMercenary(UIMercenary::kManage), {.tag = Tag::mercenaries}); }};
 static TourStop boxes{"new heroes", [] { return openPopup(new UIMercenary(UIMercenary::kGacha), {.tag = Tag::mercenaries}); }};
 static TourStop book{"book of heroes", [] { return openPopup(new UIMercenary(UIMercenary::kDictionary), {.tag = Tag::mercenaries}); }, 2};
+static TourStop fusion{"fusion of heroes", [] { return openPopup(new UIMercenary(UIMercenary::kMix), {.tag = Tag::mercenaries}); }, 2};

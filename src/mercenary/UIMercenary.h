@@ -14,13 +14,14 @@ class CommonPopup;
 class MercenaryArrange;
 class MercenaryGacha;
 class MercenaryManage;
+class MercenaryMix;
 class UIMercDictionary;
 struct HeroPlaceOffered;
 struct sMERCENARY;
 
 class UIMercenary : public UISwallowPopup, public GuideTutorialObject {
 public:
-    enum Tab { kArrange = 1, kManage, kGacha, kDictionary };
+    enum Tab { kArrange = 1, kManage, kGacha, kDictionary, kMix };  // the last one has no button
     explicit UIMercenary(int tab);
     void createControl(UIResource* r) override;
     void initGuideTutorial() override;
@@ -51,6 +52,7 @@ private:
     Ptr<MercenaryManage> m_manage;
     Ptr<MercenaryGacha> m_gacha;
     Ptr<UIMercDictionary> m_dictionary;
+    Ptr<MercenaryMix> m_mix;
     Ptr<Label> m_count;
     Ptr<Node> m_notice;
     std::array<Ptr<Node>, 3> m_menus;             // order, kind, taste

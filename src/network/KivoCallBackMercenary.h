@@ -48,4 +48,5 @@ public:
     void callBackMercAwaken(CommonMap reply);
     void callBackMercEnchant(CommonMap reply);
     void callBackMercLimitBreak(CommonMap reply);
+    void callBackMercMix(CommonMap reply);        // what has been put into each fusion
 };

@@ -10,11 +10,13 @@
 #include "network/HeroRow.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoCallBackMercenary.h"
+#include "network/KivoSendDataMercenary.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryMixManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -175,4 +177,23 @@ void KivoCallBackMercenary::callBackMercLimitBreak(CommonMap reply) {
     heroes().FireMercenary(reply->asked().integer(1, -1));
     news::tell(HeroesChanged{});
     news::tell(HeroLimitBroken{hero, reply->data().integer(1)});
+}
+
+// [recipe, the four who are in; 0 for nobody]. Who was put in is gone, and a fusion brings somebody new.
+void KivoCallBackMercenary::callBackMercMix(CommonMap reply) {
+    enum { kRecipe, kHero, kPutIn };
+    if (!reply->ok()) return;
+    auto* fusions = MercenaryMixManager::getInstance();
+    fusions->removeAllMixStateData();
+    for (Row row : reply->data()) {
+        MercMixInfo state;
+        state.number = row.integer(kRecipe);
+        for (size_t i = 0; i < state.needs.size(); ++i) state.needs[i].npcId = row.integer(static_cast<int>(i) + 1);
+        fusions->setMixStateData(state);
+    }
+    const Row asked = reply->asked();
+    if (asked.size() == kPutIn) heroes().FireMercenary(asked.integer(kHero, -1));
+    if (asked.size() == kPutIn - 1) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    KivoCallBack::updateUserData(reply);
+    news::tell(HeroesChanged{});
 }

@@ -205,14 +205,15 @@ void KivoSendDataMercenary::sendDataMercExpBoost(int product) {
     PlayerRequest("buyboost", Procedure::mercenary, {product}).send(&Answers::callBackMercExpBoost);
 }
 
-void KivoSendDataMercenary::sendDataMercMixList() { PlayerRequest("synthesislist", Procedure::mercenary).send(); }
+void KivoSendDataMercenary::sendDataMercMixList() { PlayerRequest("synthesislist", Procedure::mercenary).send(&Answers::callBackMercMix); }
 
 void KivoSendDataMercenary::sendDataMercMixInput(int recipe, int mercenary) {
-    PlayerRequest("synthesisinsert", Procedure::mercenary, {recipe, mercenary}, {recipe, mercenary}).send();
+    PlayerRequest("synthesisinsert", Procedure::mercenary, {recipe, mercenary}, {recipe, mercenary})
+        .send(&Answers::callBackMercMix);
 }
 
 void KivoSendDataMercenary::sendDataMercMixLaunch(int recipe) {
-    PlayerRequest("synthesiscomplete", Procedure::mercenary, {recipe}, {recipe}).send();
+    PlayerRequest("synthesiscomplete", Procedure::mercenary, {recipe}, {recipe}).send(&Answers::callBackMercMix);
 }
 
 // --- Training

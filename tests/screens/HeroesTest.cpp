@@ -3,7 +3,9 @@
 
 #include "mercenary/DrawPrice.h"
 #include "mercenary/GachaAnimation.h"
+#include "mercenary/PopupMixReg.h"
 #include "mercenary/UIMercenary.h"
+#include "network/KivoSendDataMercenary.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -86,4 +88,24 @@ TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
         EXPECT_EQ(price.amount, c.amount) << c.box.type << " " << c.draws;
         EXPECT_EQ(price.canPay, c.canPay) << c.box.type << " " << c.draws;
     }
+}
+
+TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
+    open(UIMercenary::kMix);
+    ASSERT_TRUE(answered());
+    const auto* fusions = MercenaryMixManager::getInstance();
+    const MercMixInfo& recipe = fusions->getList().front();
+    // Whoever is too young for it stays; one who fits goes in, and is gone from the roster.
+    for (size_t slot = 0; slot < recipe.needs.size(); ++slot) {
+        sMERCENARY one = *heroes().getMercenaryDataFromPlistByIdx(recipe.needs[slot].npcId);
+        one.localIndex = 900 + static_cast<int>(slot);
+        one.level = recipe.needs[slot].level - 1;
+        EXPECT_FALSE(PopupMixReg::fits(one, recipe.needs[slot].level));
+        one.level = recipe.needs[slot].level;
+        EXPECT_TRUE(PopupMixReg::fits(one, recipe.needs[slot].level));
+    }
+    KivoSendDataMercenary::sendDataMercMixLaunch(recipe.number);
+    const size_t before = heroes().getInvenList().size();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getInvenList().size(), before) << "nobody is in yet";
 }

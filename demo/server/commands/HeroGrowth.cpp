@@ -230,6 +230,15 @@ Value& pot(Call& call, int64_t recipe) {
     return heroes;
 }
 
+Value fusions(Call& call) {
+    Value rows = list();
+    for (const TableRow& row : call.tables.all("Mix_soldier")) {
+        const Value& in = pot(call, row.number("Index"));
+        rows.append(list(row.number("Index"), in[0], in[1], in[2], in[3]));
+    }
+    return rows;
+}
+
 Value putIn(Call& call) {
     const TableRow& row = call.needRow("Mix_soldier", {{"Index", call.number(1)}});
     const Value hero = needIdleHero(call, call.number(2));
@@ -239,7 +248,7 @@ Value putIn(Call& call) {
         call.need(numberOf(hero[heroLevel]) >= row.number(place + "_lv") && numberOf(hero[heroArranged]) == 0);
         pot(call, call.number(1))[i] = hero[heroNpc];
         dismiss(call.player, call.number(2));
-        return list();
+        return fusions(call);
     }
     call.refuse();
 }
@@ -249,7 +258,8 @@ Value fuse(Call& call) {
     for (const Value& hero : pot(call, call.number(1))) call.need(hero != 0);
     call.pay("gold", row.number("gold"));
     pot(call, call.number(1)) = list(0, 0, 0, 0);
-    return list(recruit(call.player, row.number("rwd_no")));
+    recruit(call.player, row.number("rwd_no"));
+    return fusions(call);
 }
 
 const Commands growth{
@@ -263,7 +273,7 @@ const Commands growth{
     {"mercenarytrainend", endTraining},
     {"mercenarytrainesc", stopTraining},
     {"buyboost", buyLessons},
-    {"synthesislist", noted},
+    {"synthesislist", fusions},
     {"synthesisinsert", putIn},
     {"synthesiscomplete", fuse},
 };

@@ -1,0 +1,25 @@
+// Fusion: four heroes who know each other well become a new one. They are put in one by one. A page of the heroes' screen.
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+
+class UIMercenary;
+struct MercMixInfo;
+
+class MercenaryMix : public Node {
+public:
+    explicit MercenaryMix(UIMercenary& hub);
+
+private:
+    void setDPList();
+    void setSelectedMercID(int npcId);
+    void showPlace(const MercMixInfo& recipe, int slot);
+    void onBtnMerc(int slot);
+    void onBtnMix();
+    bool isReady(const MercMixInfo& recipe) const;
+
+    UIMercenary& m_hub;
+    int m_target = -1;                            // sMERCENARY::npc_id
+    Ptr<Node> m_shown;
+};
