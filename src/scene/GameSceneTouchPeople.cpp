@@ -184,7 +184,7 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
 bool GameSceneTouch::tapIntruder(GCharacter& intruder) {
     constexpr int kCaught = 3;
     if (!isGroundShown() || !isInGroundShop(intruder) || intruder.ai()->getM_curAIWork() != 0) return false;
-    openPopup(new PopupIntruder(intruder.getM_kivoCharacter()), {.tag = Tag::intruder});
+    openPopup(new PopupIntruder(&intruder), {.tag = Tag::intruder});
     intruder.ai()->setM_AIStep(kCaught);
     return false;
 }

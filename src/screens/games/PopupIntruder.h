@@ -1,11 +1,27 @@
-// Catches an intruder.
+// An intruder in the shop: each tap makes him drop something, until he has had enough or the time is over.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class CkivoCharacter;
+class GCharacter;
 
-class PopupIntruder : public NotBuiltScreen {
+class PopupIntruder : public UISwallowPopup {
 public:
-    explicit PopupIntruder(CkivoCharacter*) : NotBuiltScreen("PopupIntruder") {}
+    explicit PopupIntruder(const GCharacter* intruder);
+
+    bool onTouchBegan(Touch& touch) override;
+    void createControl(UIResource* r) override;
+    void onExit() override;
+
+private:
+    struct Kind;
+    void addFigures(int job);
+    void addReward();
+    void leave();
+
+    int m_intruder = -1, m_job = -1;               // his index
+    Point m_at;
+    int m_gold = 0, m_energy = 0, m_taps = 0;
+    bool m_isOver = false;
+    Ptr<Sprite> m_picture, m_flash;
 };

@@ -1,11 +1,15 @@
-// What is being made today.
+// What is being made just now, and how many of today's films are left.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBase.h"
 
 struct RecipeData;
 
-class UIDailyMakeMode : public NotBuiltScreen {
+class UIDailyMakeMode : public UIBase {
 public:
-    explicit UIDailyMakeMode(const RecipeData*) : NotBuiltScreen("UIDailyMakeMode") {}
+    explicit UIDailyMakeMode(const RecipeData* recipe);
+    void createControl(UIResource* r) override;
+
+private:
+    const int m_kind;                              // of the recipe
 };

@@ -1,0 +1,138 @@
+#include "screens/games/PopupIntruder.h"
+
+#include <algorithm>
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "core/Order.h"
+#include "data/NpcKinds.h"
+#include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
+#include "data/staff/CostumeDataManager.h"
+#include "engine/Action.h"
+#include "engine/Random.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/ShopFloor.h"
+#include "map/people/NpcAI.h"
+#include "network/KivoSendDataUser.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/effects/EffectManager.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+namespace act = engine::act;
+
+// What he wears, and how quests count him.
+struct PopupIntruder::Kind {
+    int job, ownerAct, act, costume, quest;
+};
+
+namespace {
+
+constexpr Color kCaption{255, 243, 162, 255};
+
+bool happens(int percent) { return engine::randomBetween(0, 99) < percent; }
+Point nearby() { return {static_cast<float>(engine::randomBetween(-50, 50)), static_cast<float>(engine::randomBetween(-25, 25))}; }
+
+CkivoCharacter* addFigure(Node* parent, const std::vector<int>& clothes, int action, Place place) {
+    CkivoCharacter::Look look{};
+    std::copy_n(clothes.begin(), std::min(clothes.size(), look.size()), look.begin());
+    auto* figure = make<CkivoCharacter>();
+    figure->readyToRender(0, action, false);
+    figure->setSetClothes(look);
+    figure->setScale(1.3f);
+    return put(figure, parent, place, {0, 0});
+}
+
+}  // namespace
+
+PopupIntruder::PopupIntruder(const GCharacter* intruder) {
+    if (intruder) {
+        m_intruder = intruder->getM_charIndex();
+        m_job = intruder->m_job;
+        m_at = intruder->getM_kivoCharacter()->position();
+    }
+    load("UI_Resources_Q/Xml/care.xml");
+    addText(this, textOf("DESC_RIVAL_GETOUT"), part(0.5, 0.92), {.size = 14, .color = kCaption, .outline = 1});
+    addFigures(m_job);
+    addStrip(this, "UI_Resources_Q/Image_Care/img_click", {.columns = 2}, part(0.68, 0.22));
+}
+
+void PopupIntruder::createControl(UIResource* r) {
+    constexpr float kSeconds = 4;
+    if (r->id == "user_img") {
+        m_picture = createSprite("user_img");
+    } else if (r->id == "hit_sprite") {
+        m_flash = createSprite("hit_sprite");
+        if (m_flash) m_flash->setOpacity(0);
+    } else if (r->id == "gauge_img") {
+        auto* bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Care/gauge");
+        if (!put(bar, this, points(r->position.x, r->position.y), {0, 0})) return;
+        bar->setMidpoint({0, 0.5f});
+        bar->setRate({1, 0});
+        bar->run(act::sequence({act::gauge(kSeconds, 0, 100), act::call({this, &PopupIntruder::leave})}));
+    } else {
+        createSprite(r->id.c_str());
+    }
+}
+
+void PopupIntruder::addFigures(int job) {
+    constexpr Kind kKinds[] = {{19, 735, 740, 0, 1}, {21, 735, 740, 1, 2}, {22, 735, 740, 2, 3}, {23, 735, 740, 3, 4}};
+    const Kind* kind = firstOf(kKinds, [job](const Kind& one) { return one.job == job; });
+    const auto* owner = CostumeDataManager::getInstance()->getItemByNpcId(-1);
+    addFigure(m_picture, owner ? owner->clothes : std::vector<int>(), kind ? kind->ownerAct : 0, part(0.42, 0.2));
+    addFigure(m_picture, KivoRuleData::sharedData()->getM_intruder_clothes(kind ? kind->costume : 0), kind ? kind->act : 0, points(25, 14));
+}
+
+// A tap anywhere counts.
+bool PopupIntruder::onTouchBegan(Touch&) {
+    constexpr int kHit = 37;
+    if (m_isOver) return true;
+    run(act::sequence({act::scaleTo(0.08f, 1.04f), act::scaleTo(0.08f, 1)}));
+    if (m_flash) {
+        m_flash->stopActions();
+        m_flash->setOpacity(255);
+        m_flash->run(act::together({act::fadeOut(0.15f), act::scaleTo(0.15f, 1.1f)}));
+    }
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kHit);
+    addReward();
+    if (++m_taps >= KivoRuleData::sharedData()->m_intruder_max_touch) leave();
+    return true;
+}
+
+void PopupIntruder::addReward() {
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    EffectManager::sharedMng()->addEffectActionGold(floor, rules.m_intruder_gold, m_at, nearby());
+    m_gold += rules.m_intruder_gold;
+    if (m_energy >= rules.getM_goblinTicketDropMax() || !happens(rules.getM_goblinTicketDropRate())) return;
+    EffectManager::sharedMng()->addEffectActionAP(floor, 1, m_at + nearby());
+    ++m_energy;
+}
+
+void PopupIntruder::leave() {
+    constexpr int kSentAway = 2, kRuns = 760;
+    if (std::exchange(m_isOver, true)) return;
+    if (m_gold > 0) KivoGameData::sharedData()->saveSaveActivity(m_gold, 0);
+    if (m_energy > 0) KivoSendDataUser::callGetActionPoint(m_energy, false);
+    if (GCharacter* intruder = shopfloor::character(m_intruder)) {
+        intruder->setM_delayTime(KivoUtility::getCurrentTime());
+        intruder->ai()->m_curAIWork = kSentAway;
+        intruder->ai()->setM_AIStep(0);
+        intruder->ai()->m_moveAniBase = kRuns;
+        news::tell(Deed{questIntruder, m_job == jobWaitress ? 0 : std::max(1, m_job - jobWaitress + 1)});
+    }
+    BackToGamePlay();
+}
+
+void PopupIntruder::onExit() {
+    stopActions();
+    UISwallowPopup::onExit();
+}
+
+static TourStop stop{"intruder", [] { return openPopup(new PopupIntruder(nullptr)); }};

@@ -1,0 +1,51 @@
+// The small games of the shop floor: burgers for a car, and somebody who should not be here.
+#include "data/NpcKinds.h"
+#include "map/characters/GCharacter.h"
+#include "map/furniture/ShopFloor.h"
+#include "map/people/NpcAI.h"
+#include "scene/DemoGame.h"
+#include "screens/games/PopupGameDriveThru.h"
+#include "screens/games/PopupIntruder.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Popups.h"
+
+class GamesTest : public DemoGame {};
+
+TEST_F(GamesTest, EachBurgerIsStackedAsItIsShown) {
+    constexpr int kBurgers = 2;
+    enterShop();
+    auto* game = openPopup(new PopupGameDriveThru(kBurgers, nullptr), {.tag = Tag::driveThru});
+    // A wrong one costs the whole burger, but no served one.
+    game->StackBurger(game->order()[0]);
+    game->StackBurger(game->order()[1] % 3 + 1);
+    EXPECT_EQ(game->served(), 0);
+    for (int i = 0; i < kBurgers; ++i)
+        for (const int ingredient : std::vector(game->order())) game->StackBurger(ingredient);
+    EXPECT_EQ(game->served(), kBurgers);
+    EXPECT_TRUE(game->isOver());
+    game->StackBurger(1);                          // nobody is hungry any more
+    play(200);
+    EXPECT_FALSE(findOnFloor<PopupGameDriveThru>(Tag::driveThru));
+
+    game = openPopup(new PopupGameDriveThru(kBurgers, nullptr), {.tag = Tag::driveThru});
+    ASSERT_TRUE(until([&] { return game->isOver(); }));  // too slow
+    EXPECT_EQ(game->served(), 0);
+}
+
+TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
+    enterShop();
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    GCharacter* intruder = shopfloor::character(floor->addPlayer(npcIntruder, 20, 80, 0, 0, jobAny, 0, false));
+    ASSERT_TRUE(intruder);
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    openPopup(new PopupIntruder(intruder), {.tag = Tag::intruder});
+    play(20);
+    for (int i = 0; i < rules.m_intruder_max_touch + 3; ++i) {
+        engine::app().tap({320, 180});
+        play(2);
+    }
+    EXPECT_FALSE(findOnFloor<PopupIntruder>(Tag::intruder));
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + rules.m_intruder_gold * rules.m_intruder_max_touch);
+    EXPECT_EQ(intruder->ai()->getM_curAIWork(), 2);
+}
