@@ -1,9 +1,12 @@
 // The small games of the shop floor: burgers for a car, and somebody who should not be here.
+#include "core/News.h"
 #include "data/NpcKinds.h"
+#include "data/quests/QuestKind.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
+#include "screens/games/ConfuseFightManager.h"
 #include "screens/games/PopupGameDriveThru.h"
 #include "screens/games/PopupIntruder.h"
 #include "state/KivoGameData.h"
@@ -48,4 +51,27 @@ TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
     EXPECT_FALSE(findOnFloor<PopupIntruder>(Tag::intruder));
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + rules.m_intruder_gold * rules.m_intruder_max_touch);
     EXPECT_EQ(intruder->ai()->getM_curAIWork(), 2);
+}
+
+TEST_F(GamesTest, GuestsFightUntilThePlayerComesOrTheyCalmDown) {
+    enterShop();
+    auto* fight = ConfuseFightManager::getInstance();
+    const auto begins = [&] {
+        fight->startFight();
+        return fight->isFighting();
+    };
+    ASSERT_TRUE(until(begins));                    // once there are guests
+    ASSERT_TRUE(until([&] { return !fight->isFighting(); }));
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+
+    int settled = 0;
+    news::hear<Deed>({floor, [&settled](const Deed& deed) { settled += deed.kind == questConfuseFight; }});
+    ASSERT_TRUE(until(begins));
+    tap("I'm coming!");
+    ASSERT_TRUE(until([&] {
+        engine::app().tap({320, 180});
+        return !fight->isFighting();
+    }));
+    EXPECT_EQ(settled, 1);
+    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
 }
