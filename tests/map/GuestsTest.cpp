@@ -17,8 +17,10 @@
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
 #include "scene/DemoGame.h"
+#include "screens/games/PopupChooseBreadGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "ui/Popups.h"
 
 namespace {
 
@@ -137,6 +139,7 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         const int64_t gold = KivoGameData::sharedData()->getM_gold();
         if (wish.isHelped) ai.setNextEvent(wish.event);
         frames(30);
+        if (auto* game = findOnFloor<PopupChooseBreadGame>(Tag::advice)) game->BackToGamePlay();
         if (wish.isHelped) ai.m_touchState = 4;  // good advice
         for (int i = 0; i < 60 * 10 && ai.getM_AIState() == wish.state; ++i) frames(1);
         EXPECT_EQ(ai.getM_AIState(), GuestFSM::kLookAround) << wish.state << wish.isHelped;

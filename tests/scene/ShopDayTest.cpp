@@ -39,9 +39,10 @@ protected:
         for (Json::Value& piece : server.player()->pieces)  // one price makes the gold tell the number of goods
             if (demo::isStand(piece) && piece[demo::pieceState][0] != -1) piece[demo::pieceState][0] = kRolls;
         enterShop();
-        // All gold comes from the goods: nobody stays at the table, and nobody asks for a favour.
+        // All gold comes from the goods: nobody stays at the table or asks for a favour, and no dirt is swept up.
         CheckingManager::getInstance()->check_reset();
         KivoRuleData::sharedData()->m_chance_accident = 0;
+        KivoRuleData::sharedData()->m_trashAtHome = {};
         stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
         oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     }
