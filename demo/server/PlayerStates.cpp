@@ -197,7 +197,9 @@ Player grownPlayer(int64_t now) {
              {11, 13, iceMachine, 17, 31},
              {7, 13, breadStand, 33},
              {5, 13, cakeStand, 35},
-             {13, 12, flowerCorner, 223}});
+             {13, 12, flowerCorner, 223},
+             {10, 10, tastingTable, 53}});
+    player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
     player.floors[1].level = 4;
     furnish(player, 1,
             {{6, 2, counter, 52},

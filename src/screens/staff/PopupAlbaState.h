@@ -1,16 +1,46 @@
-// What a play zone is at, and who may help there.
+// What a play zone is at: what it needs and gives, how long it still runs, and the friend who wants to help there.
 #pragma once
 
-#include "core/News.h"
+#include "data/InstanceManager.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/Gauge.h"
+#include "ui/UIBasePopup.h"
 
-class PopupAlbaState : public NotBuiltScreen {
+struct FuncFurnitureData;
+struct InvenReceiveRequestTrainingInfo;
+
+class PopupAlbaState : public UISwallowPopup {
 public:
-    explicit PopupAlbaState(CFurniturePlayZone*) : NotBuiltScreen("PopupAlbaState") {
-        news::hear<PlayZonePasswordSet>({this, &PopupAlbaState::updatePwdPtn});
-    }
+    explicit PopupAlbaState(CFurniturePlayZone* zone);
+
+    void createControl(UIResource* r) override;
+    void onExit() override;
 
 private:
-    void updatePwdPtn(const PlayZonePasswordSet& set) NOT_BUILT();
+    enum Mode { kNothing = -1, kCanStart = 0, kLacksItems = 1, kRuns = 2 };
+
+    Mode findMode() const;
+    int64_t secondsLeft() const;                   // of the run; 0 without one
+    int priceToFinish() const;
+    const InvenReceiveRequestTrainingInfo* request() const;  // of a part-timer
+    void addNeed(UIResource* r, int place);
+    void addReward(Node* panel);
+    void addPiece(Node* panel);
+    void addFriend(Node* panel);
+    void timeTick(int64_t left);
+    void shiftTick(int64_t left);
+    void updatePwdPtn();
+
+    void OnBtnWork();
+    void OnCash();
+    void OnBtnAlbaYes();
+    void OnBtnAlbaNo();
+    void OnPwd();
+
+    const Weak<CFurniturePlayZone> m_zone;
+    const FuncFurnitureData* const m_row;          // of the table, as are all that it names
+    const Mode m_mode;
+    Countdown m_run, m_shift;
+    Ptr<Label> m_runTime, m_shiftTime, m_password;
+    InstanceManager::Entry m_entry{"PopupAlbaState", this};
 };

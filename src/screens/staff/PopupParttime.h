@@ -1,11 +1,28 @@
-// Sends a friend's part-timer to a piece of furniture.
+// The player offers his help at a friend's play zone: for how long, and what he gets for it.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "screens/flooricons/CIconCare.h"
+#include "ui/UIBasePopup.h"
 
-class CIconCare;
+class CFurniturePlayZone;
+struct FuncFurnitureData;
 
-class PopupParttime : public NotBuiltScreen {
+class PopupParttime : public UISwallowPopup {
 public:
-    explicit PopupParttime(CIconCare* icon) : NotBuiltScreen("PopupParttime") {}
+    explicit PopupParttime(CIconCare* balloon);
+
+    void createControl(UIResource* r) override;
+    void BackToGamePlay() override;                // the balloon waits again
+
+private:
+    CFurniturePlayZone* zone() const;              // null once the floor has changed
+    int shift() const;                             // seconds
+    void OnBtnAlbaRequest();
+    void requestAlba();
+
+    const Weak<CIconCare> m_balloon;
+    const int m_piece;                             // its object id
+    const FuncFurnitureData* m_row = nullptr;
+    InstanceManager::Entry m_entry{"PopupParttime", this};
 };

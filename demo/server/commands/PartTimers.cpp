@@ -1,0 +1,136 @@
+// Help between shops: friends offer theirs at the player's play zones, and he offers his at theirs.
+#include <algorithm>
+
+#include "server/Neighbours.h"
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+enum HelpColumn { helpKey, helpWho, helpPiece, helpKind, helpState, helpSeconds, helpDate, helpEnd = 8, helpName, helpPhoto };
+enum HelpState { requested = 1, helping = 2 };
+enum ZoneState { zoneStage, zoneSeconds, zoneSince };
+constexpr int tastingTable = 53, working = 0, occupied = 92;
+
+// Both lists have these in common; gold and experience stand in different places.
+Value helpRow(const std::string& key, int64_t who, int64_t piece, int state, int64_t seconds, int64_t now) {
+    Value row = list(key, who, piece, 2, state, seconds, dateText(now), 0, dateText(now + seconds));
+    row.resize(14);
+    return row;
+}
+
+Value& offers(Player& player) { return player.more["helpers"]; }    // of friends
+Value& sent(Player& player) { return player.more["helpSent"]; }     // his own
+
+bool isOver(const Value& help, int64_t now) { return timeOf(textOf(help[helpEnd])) <= now; }
+
+// Bora likes to help wherever something runs.
+void letBoraAsk(Call& call) {
+    const Neighbour& bora = neighbours().front();
+    Value& all = offers(call.player);
+    if (all.isNull()) all = list();
+    if (!all.empty()) return;
+    for (const Value& piece : call.player.pieces) {
+        if (piece[pieceKind] != tastingTable || piece[pieceState][zoneStage] != working) continue;
+        Value row = helpRow("help" + std::to_string(call.now), bora.id, numberOf(piece[0]), requested, 0, call.now);
+        row[helpName] = bora.name;
+        row[helpPhoto] = "";
+        row[13] = bora.id;
+        all.append(row);
+        return;
+    }
+}
+
+Value helpList(Call& call) {
+    if (call.number(0) != call.player.id) {
+        Value there = list();
+        for (Value row : sent(call.player)) {
+            if (numberOf(row[helpWho]) != call.number(0)) continue;
+            row[helpName] = call.player.name;
+            row[helpPhoto] = "";
+            row[13] = call.player.id;
+            there.append(row);
+        }
+        return list(list(), there);
+    }
+    letBoraAsk(call);
+    return list(sent(call.player).isNull() ? list() : sent(call.player), offers(call.player));
+}
+
+Value& needOffer(Call& call, const std::string& key) {
+    Value& all = offers(call.player);
+    const auto found = std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
+    call.need(found != all.end());
+    return *found;
+}
+
+void removeHelp(Value& all, const std::string& key) {
+    Value rest = list();
+    for (const Value& row : all)
+        if (textOf(row[helpKey]) != key) rest.append(row);
+    all = rest;
+}
+
+// What is left of the play zone's time gets shorter.
+Value accept(Call& call) {
+    Value& offer = needOffer(call, call.text(2));
+    call.need(offer[helpState] == requested);
+    const int64_t seconds = call.number(3);
+    if (seconds >= 0) {
+        Value& zone = call.need(call.player.piece(numberOf(offer[helpPiece])))[pieceState];
+        const int64_t left = numberOf(zone[zoneSince]) + numberOf(zone[zoneSeconds]) - call.now;
+        call.need(zone[zoneStage] == working && seconds >= left / 2 && seconds <= left);
+        zone[zoneSeconds] = seconds;
+        zone[zoneSince] = std::to_string(call.now);
+    }
+    offer[helpState] = helping;
+    offer[helpEnd] = dateText(call.now + std::max<int64_t>(0, seconds));
+    return list(0, 0, offer[helpKey], offer[helpEnd]);
+}
+
+Value refuse(Call& call) {
+    needOffer(call, call.text(2));
+    removeHelp(offers(call.player), call.text(2));
+    return list(0, 0, call.text(2));
+}
+
+Value complete(Call& call) {
+    const std::string key = textOf(call.rows(1)[0][0]);
+    call.need(isOver(needOffer(call, key), call.now));
+    removeHelp(offers(call.player), key);
+    return list(0, 0, 0);
+}
+
+// His friends are glad, and agree at once.
+Value offer(Call& call) {
+    enum { host = 1, piece, gold = 5, experience, seconds };
+    constexpr int64_t least = 60;
+    needNeighbour(call, call.number(host));
+    call.need(call.number(seconds) >= least);
+    Value& all = sent(call.player);
+    if (all.isNull()) all = list();
+    for (const Value& row : all)
+        if (numberOf(row[helpWho]) == call.number(host) && numberOf(row[helpPiece]) == call.number(piece)) call.refuse(occupied);
+    Value row = helpRow("sent" + std::to_string(call.now), call.number(host), call.number(piece), helping, call.number(seconds), call.now);
+    row[10] = call.number(gold);
+    row[12] = call.number(experience);
+    all.append(row);
+    return list();
+}
+
+Value receipt(Call& call) {
+    const std::string key = textOf(call.rows(1)[0][1]);
+    Value& all = sent(call.player);
+    const auto found = std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
+    call.need(found != all.end() && isOver(*found, call.now));
+    sendPost(call, goldReward, std::to_string(std::max<int64_t>(1, numberOf((*found)[10]))), "Thank you!", "You were a great help.");
+    removeHelp(all, key);
+    return list(0, 1, 0);
+}
+
+const Commands partTimers{
+    {"orderlist", helpList}, {"orderaccept", accept}, {"orderrefuse", refuse}, {"ordercomplete", complete}, {"orderrequest", offer}, {"orderreceipt", receipt},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,221 @@
+#include "screens/staff/PopupAlbaState.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/furniture/FuncFurDataManager.h"
+#include "data/furniture/FurnituresManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "network/KivoSendDataStand.h"
+#include "network/KivoSendDataTraining.h"
+#include "scene/Tour.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/recipes/RunningWork.h"
+#include "screens/staff/PopupPlayzonePassword.h"
+#include "state/Cost.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/items/TrainingInven.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/Offers.h"
+
+namespace {
+
+using Need = PlayZoneWorkNeedItem;
+
+constexpr Color kDark{57, 32, 12, 255}, kOchre{67, 53, 33, 255}, kTan{200, 153, 60, 255}, kGrey{112, 112, 112, 255}, kLacking{217, 67, 51, 255};
+constexpr Color kWhite{255, 255, 255, 255};
+constexpr Point kLeft{0, 0.5f};
+
+int held(const Need& need) {
+    const bool isGoods = need.type >= InventoryItemData::kGoods;
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(isGoods ? need.type : InventoryItemData::kMaterials, need.id);
+}
+
+}  // namespace
+
+PopupAlbaState::PopupAlbaState(CFurniturePlayZone* zone)
+    : m_zone(zone), m_row(FuncFurDataManager::getInstance()->getItemByObjectNum(zone->getType())), m_mode(findMode()) {
+    load("UI_Resources_Q/Xml/playzone_popup1.xml");
+    if (m_mode == kRuns) m_run.run(this, zone->m_workStart + zone->m_workSeconds, &PopupAlbaState::timeTick);
+    updatePwdPtn();
+    news::hear<PlayZonePasswordSet>({this, &PopupAlbaState::updatePwdPtn});
+}
+
+void PopupAlbaState::onExit() {
+    m_run.stop();
+    m_shift.stop();
+    KivoUtility::removeDownloadCallBack(this);
+    UISwallowPopup::onExit();
+}
+
+PopupAlbaState::Mode PopupAlbaState::findMode() const {
+    if (!m_row || m_zone->m_state == PlayZoneState::collecting) return kNothing;
+    if (m_zone->m_state == PlayZoneState::doing) return kRuns;
+    const auto lacks = [](const Need& need) { return need.type > 0 && held(need) < need.count; };
+    return std::any_of(m_row->needs.begin(), m_row->needs.end(), lacks) ? kLacksItems : kCanStart;
+}
+
+int64_t PopupAlbaState::secondsLeft() const {
+    return m_zone && m_zone->m_state == PlayZoneState::doing
+               ? std::max<int64_t>(0, m_zone->m_workStart + m_zone->m_workSeconds - KivoUtility::getCurrentTimeSecond())
+               : 0;
+}
+
+int PopupAlbaState::priceToFinish() const {
+    constexpr int64_t kHour = 3600;
+    return static_cast<int>(std::max<int64_t>(1, (secondsLeft() + kHour - 1) / kHour));
+}
+
+const InvenReceiveRequestTrainingInfo* PopupAlbaState::request() const {
+    return m_zone ? TrainingInven::getInstance()->getNotCompleteReceiveRequest(m_zone->getKeyForDB()) : nullptr;
+}
+
+void PopupAlbaState::createControl(UIResource* r) {
+    const bool asks = request() && request()->state == TrainingRequest::kRequested;
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); return;
+        case hashStr("btn_cash"):
+            if (m_mode == kCanStart) addButton(r, textOf("POPUP_PLAYZONE_WORK"), {this, &PopupAlbaState::OnBtnWork});
+            if (m_mode == kRuns && KivoUtility::isDeveloper()) addButton(r, textOf("POPUP_JUST_COMPLTETE", priceToFinish()), {this, &PopupAlbaState::OnCash});
+            return;
+        case hashStr("btn_off"):
+            if (m_mode == kLacksItems) addText(createSprite(r->id.c_str()), textOf("POPUP_NEED_MTRL"), part(0.5, 0.55), {.size = 12, .color = kDark, .maxWidth = 120});
+            return;
+        case hashStr("btn_accept"):
+            if (asks) addButton(r, textOf("SCRIPT_ORDER_ACCEPT"), {this, &PopupAlbaState::OnBtnAlbaYes});
+            return;
+        case hashStr("btn_refuse"):
+            if (asks) addButton(r, textOf("SCRIPT_ORDER_REJECT"), {this, &PopupAlbaState::OnBtnAlbaNo});
+            return;
+        case hashStr("btn_password"): {
+            cUIButtonAction* button = makeButton(r, {this, &PopupAlbaState::OnPwd}, this);
+            m_password = addText(button, "", part(0.5, 0.55), {.size = 11, .color = kDark, .maxWidth = 100});
+            return;
+        }
+        case hashStr("albabox"): return addReward(createSprite(r->id.c_str()));
+        case hashStr("piecebox"): return addPiece(createSprite(r->id.c_str()));
+        case hashStr("friendbox"): return addFriend(createSprite(r->id.c_str()));
+        default: break;
+    }
+    if (r->name() == "mtrl_box") addNeed(r, r->number() - 1);
+    else createSprite(r->id.c_str());
+}
+
+// --- What it needs and gives
+
+void PopupAlbaState::addNeed(UIResource* r, int place) {
+    const int needs = m_row ? m_row->needCount() : 0;
+    if (place < 0 || place >= needs) return;
+    const Need& need = m_row->needs[static_cast<size_t>(place)];
+    Sprite* box = createSprite(r->id.c_str());
+    const std::string file = InventoryItemDataManager::getFileNameString(need.type, need.id);
+    if (!file.empty())
+        put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(need.type), file, {29.5f, 29.5f}, {0.5f, 0.5f}), box, part(0.5, 0.6));
+    addText(box, MakeStr("%d/%d", held(need), need.count), part(0.5, 0.16), {.size = 9, .color = held(need) < need.count ? kLacking : kGrey});
+}
+
+void PopupAlbaState::addReward(Node* panel) {
+    if (!m_row) return;
+    const PlayZoneRewardInfo& reward = m_row->reward;
+    const struct {
+        const char* key;
+        double y;
+        std::string amount;
+    } lines[] = {{"SCRIPT_STR_GOODS_1", 259.5, KivoUtility::getPriceString(std::max(0, reward.balloon))}, {"SCRIPT_STR_EXP", 206.5, KivoUtility::getPriceString(std::max(0, reward.exp))}};
+    for (const auto& line : lines) {
+        addText(panel, textOf(line.key), halved(354, line.y), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+        addText(panel, line.amount, halved(588, line.y), {.size = 13, .color = kDark});
+    }
+    addText(panel, textOf("SCRIPT_RIDER_REWARD_ITEM"), halved(354, 312.5), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+    const RecipeMtrlData* item = RecipeMtrlManager::getInstance()->getItemByID(reward.id);
+    if (!item || reward.count < 1) return void(addText(panel, "-", halved(588, 312.5), {.size = 13, .color = kDark}));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {29.5f, 29.5f}, {0.5f, 0.5f}), panel, halved(540, 312.5));
+    addText(panel, MakeStr("x %d", reward.count), halved(604, 312.5), {.size = 13, .color = kDark});
+}
+
+void PopupAlbaState::addPiece(Node* panel) {
+    const FurnitureData* piece = m_zone ? FurnituresManager::getInstance()->getItemByID(m_zone->getM_type()) : nullptr;
+    if (!piece) return;
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", piece->imageNum), {90, 90}, {0.5f, 0.5f}), panel, part(0.5, 0.6));
+    addText(panel, piece->name, part(0.5, 0.1), {.size = 11, .color = kDark, .maxWidth = 130});
+    if (m_mode == kRuns) m_runTime = addText(panel, "", part(0.5, 0.22), {.size = 11, .color = kTan});
+}
+
+void PopupAlbaState::timeTick(int64_t left) {
+    if (m_runTime) m_runTime->setText(left > 0 ? clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
+}
+
+// --- The part-timer
+
+void PopupAlbaState::addFriend(Node* panel) {
+    const auto* one = request();
+    const bool works = one && one->state == TrainingRequest::kWorking;
+    addText(panel, textOf(works ? "SCRIPT_STR_ALBA_DOING" : one ? "SCRIPT_STR_ALBA_REQUEST" : "STR_POPUPXML_TEXT_ALBA_REQUEST_STATE"), halved(115.5, 453.5),
+            {.size = 12, .color = kOchre, .maxWidth = 104});
+    Sprite* frame = addPicture(panel, "UI_Resources_Q/Image_Friend/pn_photo1.png", halved(116, 323.5));
+    if (!one) return void(addText(panel, textOf("POPUP_ALBA_GET_ITEM"), halved(116, 157.5), {.size = 9, .color = kTan, .box = {100, 0}}));
+    put(UserPhotoManager::getInstance()->getUserPhoto(one->workerNo, 70, false), frame, part(0.5, 0.55));
+    addText(frame, one->workerText, part(0.5, 0.12), {.size = 14, .color = kWhite, .outline = 1, .maxWidth = 90, .z = 100});
+    if (!works) return;
+    addText(panel, textOf("SCRIPT_STR_ALBA_END"), part(0.5, 0.3), {.size = 13, .color = kDark, .maxWidth = 104});
+    m_shiftTime = addText(panel, "", part(0.5, 0.2), {.size = 12, .color = kDark});
+    m_shift.run(this, KivoUtility::calcTotalSec(one->endTimeText), &PopupAlbaState::shiftTick);
+}
+
+void PopupAlbaState::shiftTick(int64_t left) {
+    if (m_shiftTime) m_shiftTime->setText(left > 0 ? clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
+}
+
+// His help leaves four fifths of the time. Where nothing runs any more, he only gets his answer.
+void PopupAlbaState::OnBtnAlbaYes() {
+    constexpr int kNoPiece = -1;
+    const auto* one = request();
+    if (!one) return;
+    const int64_t left = secondsLeft();
+    if (left > 0) KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, static_cast<int>(left * 4 / 5), m_zone->getM_objectID());
+    else KivoSendDataTraining::callDataTrainingAccept(one->friendNo, one->requestKey, kNoPiece, kNoPiece);
+    BackToGamePlay();
+}
+
+void PopupAlbaState::OnBtnAlbaNo() {
+    if (const auto* one = request()) KivoSendDataTraining::callDataTrainingRefuse(one->friendNo, one->requestKey);
+    BackToGamePlay();
+}
+
+// --- The work
+
+void PopupAlbaState::OnBtnWork() {
+    if (!m_zone) return BackToGamePlay();
+    KivoSendDataStand::callPlayZoneWorking(m_zone->getKeyForDB(), m_zone->getM_objectID(), m_row->playTime, m_zone->getType(), 0);
+    BackToGamePlay();
+}
+
+void PopupAlbaState::OnCash() {
+    const Cost cost{Currency::cash, priceToFinish()};
+    if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
+    if (m_zone) KivoSendDataStand::callPlayZoneWordDone(m_zone->getKeyForDB(), m_zone->getM_objectID(), static_cast<int>(cost.amount));
+    BackToGamePlay();
+}
+
+void PopupAlbaState::OnPwd() {
+    if (m_zone) openPopup(new PopupPlayzonePassword(m_zone->getKeyForDB()), {.tag = Tag::named});
+}
+
+void PopupAlbaState::updatePwdPtn() {
+    const int password = m_zone ? m_zone->getPassword() : 0;
+    if (m_password) m_password->setText(password ? MakeStr("%04d", password) : textOf("SCRIPT_SET_PASSWORD"));
+}
+
+static TourStop stop{"play zone", [] {
+                         auto* zone = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto& one) { return one.m_state == PlayZoneState::doing; });
+                         if (!zone) zone = CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto&) { return true; });
+                         return zone ? openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone}) : nullptr;
+                     }};

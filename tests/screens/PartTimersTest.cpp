@@ -1,0 +1,52 @@
+// Play zones, and friends who help each other there.
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "scene/DemoGame.h"
+#include "screens/staff/PopupAlbaState.h"
+#include "screens/staff/PopupPlayzonePassword.h"
+#include "state/items/TrainingInven.h"
+#include "ui/Popups.h"
+
+class PartTimersTest : public DemoGame {
+protected:
+    PartTimersTest() : DemoGame(builtWorld(), "grown") {}
+    static CFurniturePlayZone* zone() {
+        return CFurnitureMng::sharedMng()->first<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture() && one.getM_floor() == 0; });
+    }
+    static void open() { openPopup(new PopupAlbaState(zone()), {.tag = Tag::playZone}); }
+};
+
+// Bora wants to help at the tasting table, where something runs. It is done sooner then.
+TEST_F(PartTimersTest, AFriendShortensTheWork) {
+    enterShop();
+    ASSERT_TRUE(zone());
+    EXPECT_EQ(zone()->m_state, PlayZoneState::doing);
+    const int64_t end = zone()->m_workStart + zone()->m_workSeconds;
+    ASSERT_TRUE(until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
+    open();
+    EXPECT_TRUE(read("Bora"));
+    tap("All right");
+    ASSERT_TRUE(answered());
+    EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 300);
+    open();
+    EXPECT_TRUE(read("Helps you"));
+}
+
+TEST_F(PartTimersTest, AZoneIsLockedWithFourDigits) {
+    enterShop();
+    auto* pad = openPopup(new PopupPlayzonePassword(zone()->getKeyForDB()), {.tag = Tag::named});
+    for (const int digit : {0, 1, 2, 3, 4}) pad->onBtnNumber(digit);  // the fifth one is too much
+    pad->onBtnYes();
+    ASSERT_TRUE(until([] { return zone()->getPassword() == 123; }));
+
+    int opened = 0;
+    const auto enter = [&](std::initializer_list<int> digits) {
+        auto* check = openPopup(new PopupPlayzonePassword(zone()->getKeyForDB(), {floor, [&opened] { ++opened; }}, true), {.tag = Tag::named});
+        for (const int digit : digits) check->onBtnNumber(digit);
+        check->onBtnYes();
+    };
+    enter({0, 1, 2, 4});
+    EXPECT_EQ(opened, 0);
+    enter({0, 1, 2, 3});
+    EXPECT_EQ(opened, 1);
+}
