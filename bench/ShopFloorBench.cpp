@@ -3,6 +3,7 @@
 
 #include "OpenGame.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacterManager.h"
 
 namespace {

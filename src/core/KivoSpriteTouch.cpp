@@ -9,6 +9,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/PopupManager.h"
 

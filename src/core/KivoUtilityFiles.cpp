@@ -1,16 +1,12 @@
+#include <zlib.h>
+
 #include <filesystem>
+#include <fstream>
 
 #include "core/KivoMath.h"
 #include "core/KivoUtility.h"
-#include "core/StoredValues.h"
 #include "engine/Files.h"
-#include "engine/Settings.h"
-#include "map/characters/ClerkData.h"
-#include "network/KivoSendDataSocial.h"
-#include "platform/VXRManagerAndroid.h"
-#include "scene/GameScene.h"
-#include "scene/PromotionImgDownWoker.h"
-#include "state/KivoGameData.h"
+#include "engine/Scene.h"
 
 namespace fs = std::filesystem;
 
@@ -19,32 +15,6 @@ std::string KivoUtility::getRootPath(bool downloaded) {
     std::string root = engine::files::writablePath();
     if (root.size() > 1 && root.ends_with('/')) root.pop_back();
     return root;
-}
-
-void KivoUtility::userPhotoSendSocial(const std::string& file, int isPath) {
-    const std::string path = isPath ? file : getRootPath(true) + "/cache/userPhoto/" + file;
-    const std::string photo = engine::files::read(path);
-    if (!photo.empty()) KivoSendDataSocial::callSaveUserPhoto(base64Of(photo), isPath);
-}
-
-int KivoUtility::CheckEventNoticShow() {
-    constexpr const char *kHidden = "TodayBlindEventNotice", *kSince = "TodayDate";
-    auto* state = KivoGameData::sharedData();
-    if (engine::settings::flag(kHidden)) {
-        if (engine::settings::text(kSince) == state->getM_sYYMMDD()) return 0;
-        engine::settings::set(kHidden, false);
-        engine::settings::flush();
-    }
-    return state->eventNoticeState;
-}
-
-bool KivoUtility::isPromotionFile() {
-    const std::string& path = PromotionImgDownWoker::sButtonImgPath;
-    return !path.empty() && engine::files::exists(path);
-}
-
-Sprite* KivoUtility::makePromotionSprite() {
-    return isPromotionFile() ? spriteWithFileAbsolute(PromotionImgDownWoker::sButtonImgPath) : nullptr;
 }
 
 int64_t KivoUtility::getDirSize(const std::string& folder) {
@@ -70,15 +40,39 @@ int KivoUtility::removeDirectoryContents(const std::string& folder) {
     return 0;
 }
 
-std::string KivoUtility::getUnzipCompleteFilePath() {
-    return engine::files::writablePath() + VXRManagerAndroid::getInstance()->getClientVersion() + ".dat";
-}
-
-int KivoUtility::myCharacterGender() {
-    const GameScene* floor = getGameScenePtr();
-    return floor && !floor->clerkList().empty() ? floor->clerkList().front()->m_sex : 0;
-}
-
 bool KivoUtility::checkRandom(int percent) {
     return KivoMath::sharedMath()->randomWithMinMax(0, 100) <= percent;
+}
+
+void KivoUtility::addThread(std::function<void()> closure) { engine::scheduler().onMainThread(std::move(closure)); }
+
+std::string KivoUtility::getResourceFilePath(const std::string& folder, const std::string& file) {
+    const std::string name = folder.substr(folder.starts_with('/') ? 1 : 0) + "/" + file;
+    return engine::files::staysInside(name) ? engine::files::writablePath() + name : std::string();
+}
+
+uint32_t KivoUtility::calcCRC(std::string_view bytes, uint32_t before) {
+    return static_cast<uint32_t>(crc32(before, reinterpret_cast<const Bytef*>(bytes.data()),
+                                       static_cast<uInt>(bytes.size())));
+}
+
+uint32_t KivoUtility::getCRC32(const std::string& path) {
+    constexpr std::streamsize kBlock = 32768;
+    std::ifstream file(path, std::ios::binary);
+    std::string block(kBlock, '\0');
+    uint32_t crc = 0;
+    while (file) {
+        file.read(block.data(), kBlock);
+        crc = calcCRC(std::string_view(block).substr(0, static_cast<size_t>(file.gcount())), crc);
+    }
+    return crc;
+}
+
+bool KivoUtility::isExistFile(const std::string& folder, const std::string& file) {
+    const std::string path = getResourceFilePath(folder, file);
+    return !path.empty() && engine::files::exists(path);
+}
+
+bool KivoUtility::isExistFileDelete(const std::string& folder, const std::string& file) {
+    return isExistFile(folder, file) && engine::files::remove(getResourceFilePath(folder, file));
 }

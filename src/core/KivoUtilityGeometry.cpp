@@ -1,13 +1,9 @@
 // Boxes around sprites, as touches are tested against them.
 #include <algorithm>
-#include <cmath>
 
 #include "core/KivoUtility.h"
-#include "engine/App.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
-#include "map/CIsometricMap.h"
-#include "scene/GameScene.h"
 
 Rect KivoUtility::getRect(const Node* node, float least) {
     if (!node) return {};
@@ -44,16 +40,6 @@ Rect KivoUtility::getBoundingBox(const Node* node, Size growth) {
     if (!node) return {};
     const Size size = node->box().size();
     return {-growth.width, -growth.height, size.width + 2 * growth.width, size.height + 2 * growth.height};
-}
-
-Rect KivoUtility::getRectInMapWithBalloonSprite(const Node* balloon, const Node* owner) {
-    const GameScene* scene = getGameScenePtr();
-    if (!balloon || !owner || !scene || !scene->getLayerMap()) return {};
-    const Size pixels = balloon->size() * engine::kPixelsPerPoint;
-    const Size size{std::trunc(pixels.width), std::trunc(pixels.height)};
-    const Point beside{std::trunc(balloon->position().x), std::trunc(balloon->position().y)};
-    const Point at = CIsometricMap::sharedMap()->GetRealPositionWithMapObject(owner) + beside * scene->getLayerMap()->scale();
-    return {at - Point{size.width / 2, 0}, size};
 }
 
 bool KivoUtility::PtInRect(const Node* sprite, Point at) {

@@ -1,11 +1,8 @@
-#include <pugixml.hpp>
-
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "engine/Containers.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "state/friends/tFriendInfo.h"
 
 namespace {
 
@@ -68,11 +65,6 @@ void KivoUtility::sewingSorting(engine::Array* rows) {
     sortRows(rows, "Level", Order::falling);
 }
 
-void KivoUtility::friendRankingSorting(std::vector<tFriendInfo*>* friends) {
-    sortBy(*friends, &tFriendInfo::llExp, Order::falling);
-    sortBy(*friends, &tFriendInfo::nLevel, Order::falling);
-}
-
 std::vector<engine::ValueMap> KivoUtility::getVectorFromXml(const std::string& path) {
     std::vector<engine::ValueMap> rows;
     const auto table = Table::read(path);
@@ -84,21 +76,4 @@ std::vector<engine::ValueMap> KivoUtility::getVectorFromXml(const std::string& p
         });
     }
     return rows;
-}
-
-void KivoUtility::getStrdefFromXml(const std::string& path, TextMap* texts) {
-    std::string xml = engine::files::read(path);
-    pugi::xml_document document;
-    if (!document.load_buffer_inplace(xml.data(), xml.size())) {
-        engine::log(">> KivoUtility::getStrdefFromXml() failed to load " + path);
-        return;
-    }
-    for (pugi::xml_node rows : document.child("DATAPACKET").children("ROWDATA"))
-        for (pugi::xml_node entry : rows.children()) {
-            const char *key = entry.attribute("key").value(), *value = entry.attribute("value").value();
-            if (std::string_view(key) == "SELECTED_SERVER_KEY")
-                setServerInfoEN(*texts, value);
-            else
-                texts->emplace(key, value);
-        }
 }

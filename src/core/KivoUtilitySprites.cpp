@@ -1,4 +1,5 @@
 // Pictures by name, and what is made of them.
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -8,7 +9,6 @@
 #include "engine/Action.h"
 #include "engine/Files.h"
 #include "engine/Widget.h"
-#include "scene/GameScene.h"
 
 namespace act = engine::act;
 
@@ -39,21 +39,6 @@ T* placed(T* sprite, Point at, Point anchor) {
         sprite->setAnchor(anchor);
     }
     return sprite;
-}
-
-std::vector<Ptr<engine::Frame>> effectFrames(const std::string& key, int count) {
-    std::vector<Ptr<engine::Frame>> frames;
-    for (int i = 1; i <= count; ++i)
-        if (engine::Frame* frame = engine::sheets().frame(MakeStr("%s_%04d.png", key, i))) frames.emplace_back(frame);
-    return frames;
-}
-
-// Shows the frames over and over, with a pause after each pass.
-void play(Sprite* sprite, const std::vector<Ptr<engine::Frame>>& frames, float seconds, float pause) {
-    if (frames.empty()) return;
-    sprite->setPicture(frames.front().get());
-    auto* animation = make<engine::Animation>(frames, seconds / static_cast<float>(frames.size()));
-    sprite->run(act::forever(act::sequence({act::animate(animation), act::delay(pause)})));
 }
 
 }  // namespace
@@ -157,25 +142,20 @@ Sprite* KivoUtility::createSpriteAnimation(const std::string& name, int columns,
     return sprite;
 }
 
+void KivoUtility::playSpriteFrames(Sprite* sprite, const std::string& key, int frames, float seconds, float pause) {
+    std::vector<Ptr<engine::Frame>> found;
+    for (int i = 1; i <= frames; ++i)
+        if (engine::Frame* frame = engine::sheets().frame(MakeStr("%s_%04d.png", key, i))) found.emplace_back(frame);
+    if (found.empty()) return;
+    sprite->setPicture(found.front().get());
+    auto* animation = make<engine::Animation>(found, seconds / static_cast<float>(found.size()));
+    sprite->run(act::forever(act::sequence({act::animate(animation), act::delay(pause)})));
+}
+
 Sprite* KivoUtility::spriteFramePlay(const std::string& key, int frames, float seconds, float pause) {
     auto* sprite = make<Sprite>();
-    play(sprite, effectFrames(key, frames), seconds, pause);
+    playSpriteFrames(sprite, key, frames, seconds, pause);
     return sprite;
-}
-
-Sprite* KivoUtility::spriteFrameOnMap(const std::string& key) {
-    const GameScene* floor = getGameScenePtr();
-    if (!floor) return nullptr;
-    const auto [frames, seconds, pause] = floor->getEffectInfoMap(key);
-    return frames > 0 ? spriteFramePlay(key, static_cast<int>(frames), seconds, pause) : nullptr;
-}
-
-void KivoUtility::setSpriteFrameOnMap(Sprite* sprite, const std::string& key) {
-    const GameScene* floor = getGameScenePtr();
-    if (!sprite || !floor) return;
-    sprite->stopActions();
-    const auto [frames, seconds, pause] = floor->getEffectInfoMap(key);
-    play(sprite, effectFrames(key, static_cast<int>(frames)), seconds, pause);
 }
 
 engine::RenderTexture* KivoUtility::createStroke(Sprite* sprite, int size, Color color, int opacity) {

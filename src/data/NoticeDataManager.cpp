@@ -5,13 +5,15 @@
 #include <tuple>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/Refill.h"
 #include "engine/Settings.h"
 #include "network/KivoSendDataUser.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

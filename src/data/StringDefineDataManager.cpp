@@ -1,6 +1,7 @@
 #include "data/StringDefineDataManager.h"
 
 #include "core/KivoUtility.h"
+#include "network/KivoUtilityServers.h"
 
 StringDefineDataManager* StringDefineDataManager::getInstance() {
     static auto* const instance = new StringDefineDataManager;

@@ -1,6 +1,6 @@
 #include "map/BackgroundMap.h"
 
-#include "core/KivoUtility.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 
 namespace {

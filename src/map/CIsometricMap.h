@@ -13,6 +13,7 @@
 
 #include "map/BackgroundMap.h"
 #include "map/KivoSpriteMap.h"
+#include "map/KivoUtilityMap.h"
 
 class CFurnitureFarm;
 class CFurnitureMng;

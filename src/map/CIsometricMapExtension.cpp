@@ -1,7 +1,7 @@
 // What changes on the map when the shop has grown.
-#include "core/KivoUtility.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"

@@ -1,6 +1,5 @@
 // The floor that the player looks at. The ground floor's street and farm stay in sight from the upper floors; only what
 // stands inside its shop is hidden.
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"

@@ -1,12 +1,12 @@
 // Placing furniture on the map, piece by piece and floor by floor, and taking it off.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureData.h"
 #include "map/furniture/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"

@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
 #include "map/people/AStar.h"

@@ -1,5 +1,4 @@
 // The piece that the player moves in decoration mode, and what the map tells of all that is placed.
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"

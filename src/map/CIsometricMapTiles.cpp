@@ -1,5 +1,4 @@
 // Tiles and their sprites, and how a floor is loaded and taken down.
-#include "core/KivoUtility.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"

@@ -3,10 +3,10 @@
 
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"

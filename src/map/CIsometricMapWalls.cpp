@@ -2,15 +2,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
-#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -141,7 +141,7 @@ void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
     const int own = ShopExtendDataManager::getInstance()->getMapSizeByLevel(shopLevel, floor, kShop);
     const int width = KivoGameData::sharedData()->getM_shopSizeX(0), depth = KivoGameData::sharedData()->getM_shopSizeY(0);
     const std::string sign = floor == -1 ? "expand_B1" : "expand";
-    const bool canBuy = !(m_scene && m_scene->m_bVisitingFriend);
+    const bool canBuy = !isVisiting();
     eachOuterCell(shopLevel, [&](int a, int b, IntPoint cell) {
         std::string picture;
         bool flipped = false;

@@ -1,6 +1,5 @@
 #include "map/SimpleSortGameObject.h"
 
-#include "core/KivoUtility.h"
 #include "engine/Sprite.h"
 
 SimpleSortGameObject::SimpleSortGameObject(eObjectType type, const std::string& picture)

@@ -11,6 +11,7 @@
 #include "mercenary/HeroCard.h"
 #include "mercenary/Mercenary.h"
 #include "state/KivoRuleData.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 

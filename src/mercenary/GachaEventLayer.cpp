@@ -8,6 +8,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/GachaDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "ui/Buttons.h"

@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
 #include "mercenary/Mercenary.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryStatManager.h"
 #include "state/mercenary/PetDataManager.h"

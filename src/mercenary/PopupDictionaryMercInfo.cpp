@@ -8,6 +8,7 @@
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "engine/Sprite.h"
 #include "mercenary/HeroCard.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"

@@ -12,6 +12,7 @@
 #include "mercenary/RewardChest.h"
 #include "mercenary/UIDungeonAttackLayer.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"

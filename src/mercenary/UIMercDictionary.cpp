@@ -11,6 +11,7 @@
 #include "mercenary/UIMercenary.h"
 #include "state/mercenary/DictionaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/PillTabs.h"
 #include "ui/PopupCell.h"

@@ -8,6 +8,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryMixManager.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 

@@ -2,7 +2,6 @@
 
 #include <iterator>
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/InstanceManager.h"
@@ -13,9 +12,12 @@
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/quests/DWMQuestManager.h"
@@ -107,8 +109,7 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     apply("cash", [&](int v) { state.setCash(v); });
     if (apply("exp", [&](int64_t v) { state.setEXP(v); })) {
         raiseLevel(totals.number("level"));
-        const GameScene* floor = KivoUtility::getGameScenePtr();
-        if (!floor || !floor->m_bVisitingFriend) state.addEXP(earned.exp);  // there his experience stays as it is
+        if (!isVisiting()) state.addEXP(earned.exp);  // there his experience stays as it is
     }
     apply("fame", [&](int v) { state.setFame(v); });
     apply("ap", [&](int v) { state.setM_AP(v); });

@@ -9,6 +9,7 @@
 #include "screens/shop/UILuckyBox.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/shop/LuckyBoxDataManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 
 void KivoCallBackBox::callBackLuckyBoxLog(CommonMap reply) {

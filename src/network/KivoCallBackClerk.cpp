@@ -2,21 +2,25 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/Refill.h"
 #include "data/quests/QuestKind.h"
 #include "data/staff/NpcManager.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoCallBack.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/staff/UIDressClerk.h"
+#include "screens/staff/UIEmployees.h"
+#include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "state/staff/StaffNews.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -68,7 +72,7 @@ void KivoCallBackClerk::processForClerkList(Row clerks) {
     GameScene* scene = KivoUtility::getGameScenePtr();
     if (!scene) return;
     if (clerks.size() == 0) return CostumeInven::getInstance()->resetAllDPInfo();
-    auto& list = scene->clerkList();
+    auto& list = ClerkInven::getInstance()->clerkList();
     refill(list, clerks, clerkOf);
     std::stable_partition(list.begin(), list.end(), [](const auto& clerk) { return clerk->m_npcId == -1; });
     countWornClothes(list);
@@ -96,7 +100,7 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
                                   kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
     clerk->m_isSpecial = row.number(kHireSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
-    scene->clerkList().emplace_back(clerk);
+    ClerkInven::getInstance()->clerkList().emplace_back(clerk);
     setClerkAt(row.number(kWorkKey, -1), id);
     KivoCallBack::updateUserData(reply);
 
@@ -109,7 +113,7 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
     GameScene* scene = KivoUtility::getGameScenePtr();
     if (!reply->ok() || !scene) return;
     const Row echo = reply->asked();
-    auto& clerks = scene->clerkList();
+    auto& clerks = ClerkInven::getInstance()->clerkList();
     const auto fired = std::find_if(clerks.begin(), clerks.end(), [npc = echo.number(kFiredNpc, -1)](const auto& clerk) {
         return clerk->m_npcId == npc;
     });
@@ -143,7 +147,7 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     if (const int64_t gifts = reply->totals().number("npclikegift", -1); gifts >= 0)  // those that are left
         KivoGameData::sharedData()->setM_npcGift(static_cast<int>(gifts));
     GameScene* scene = KivoUtility::getGameScenePtr();
-    ClerkData* clerk = scene ? scene->getClerkDataByClerkID(data.number(kClerk, -1)) : nullptr;
+    ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(data.number(kClerk, -1));
     if (!clerk) return;
     clerk->m_loveLevel = data.number(kDegree);
 
@@ -165,7 +169,7 @@ void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
     CostumeInven& wardrobe = *CostumeInven::getInstance();
     wardrobe.removeAllData();
     for (Row piece : clothes) wardrobe.set(piece.number(kPart), piece.number(kType), piece.number(kCount));
-    if (const GameScene* scene = KivoUtility::getGameScenePtr()) countWornClothes(scene->clerkList());
+    countWornClothes(ClerkInven::getInstance()->clerkList());
 }
 
 void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {

@@ -8,6 +8,7 @@
 #include "network/HeroRow.h"
 #include "network/KivoSendDataItem.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"

@@ -9,6 +9,7 @@
 #include "network/Gains.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -17,6 +18,8 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -145,7 +148,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
     news::tell(Deed{questOrderPart, orders().getMissionDiffcult(order)});
 
     KivoGameData& player = *KivoGameData::sharedData();
-    if (shopfloor::isVisited()) {
+    if (isVisiting()) {
         player.set_iFournitureRemainHelp(player.get_iFournitureRemainHelp() - 1);
         orders().setHelpedFriendInfo(order, box, static_cast<int>(player.userID()),
                                      RWSocialUserData::sharedRWSocialUserData()->getUserId());

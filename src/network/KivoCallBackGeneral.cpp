@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/Refill.h"
 #include "engine/Containers.h"
@@ -15,9 +14,11 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/tFriendInfo.h"
 #include "ui/dialogs/PopupManager.h"
@@ -122,7 +123,7 @@ void KivoCallBack::callBackVisitTerm(CommonMap reply) {
     if (!isOK(reply) || !floor) return;
     const Row data = reply->data();
     const std::string date = data.text("dt");
-    if (!floor->m_bVisitingFriend) {
+    if (!isVisiting()) {
         floor->startCleaning();
         floor->cleaningController()->MakeAllTrashWithTime(data.number("visit_term", -1));
     } else if (tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber);

@@ -1,6 +1,5 @@
 #include "network/KivoCallBackItem.h"
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
@@ -11,6 +10,7 @@
 #include "network/KivoSendDataItem.h"
 #include "network/Reply.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/inventory/PopupItemMixResult.h"
 #include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"

@@ -1,6 +1,7 @@
 // Special recipes: what a workbench is to make, and what comes of it.
-#include "core/KivoUtility.h"
+#include "core/KivoSoundManager.h"
 #include "core/News.h"
+#include "data/InstanceManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Widget.h"
@@ -13,12 +14,14 @@
 #include "network/StandAnswer.h"
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectKind.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -64,7 +67,7 @@ void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
     CFurnitureSpecialRecipe* bench = benchOf(key);
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (!bench || !floor) return;
-    const auto rate = [floor](int skill) { return floor->getClerkTotalBuffRate(skill, -1); };
+    const auto rate = [](int skill) { return ClerkInven::getInstance()->getClerkTotalBuffRate(skill, -1); };
     PlayerRequest("ordercraft_collect", Procedure::item, {key, cash, rate(kMoreGold), rate(kMoreExp)},
                   {key, bench->getSpRcpId(), bench->getM_objectID(), bench->getSpRcpLv()})
         .refused(hold(*bench)).send(&KivoCallBackItem::callBackOrderCraftCollect);

@@ -1,6 +1,5 @@
 // Where materials come from: the material shop and the farm; and the laboratory, which takes them.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
@@ -10,6 +9,7 @@
 #include "map/furniture/SavedPiece.h"
 #include "network/Gains.h"
 #include "network/KivoCallBackItem.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"

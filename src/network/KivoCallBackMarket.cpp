@@ -15,6 +15,8 @@
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 

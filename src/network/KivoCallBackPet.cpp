@@ -5,6 +5,7 @@
 #include "data/quests/QuestKind.h"
 #include "network/KivoCallBack.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/mercenary/PetNews.h"

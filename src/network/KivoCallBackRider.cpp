@@ -12,6 +12,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "network/KivoCallBack.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "state/KivoGameData.h"

@@ -1,8 +1,7 @@
 // The answers about production.
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "map/characters/ClerkData.h"
+#include "data/quests/QuestKind.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -16,16 +15,19 @@
 #include "network/StandAnswer.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectKind.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "screens/recipes/PopupRecipeCreateState.h"
 #include "screens/recipes/PopupSpRcpQuickMake.h"
 #include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -50,7 +52,7 @@ void finish(CFurnitureMake& machine) {
 // The clerk who made the goods goes on; null when he is not on the floor.
 GCharacter* freeMaker(int clerkId, int nextState) {
     const GameScene* floor = KivoUtility::getGameScenePtr();
-    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(clerkId) : nullptr;
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(clerkId);
     GCharacter* maker = clerk ? floor->getM_charManager()->getGcharacterByCharindex(clerk->m_charIndex) : nullptr;
     if (!maker || !maker->ai()) return nullptr;
     maker->ai()->setM_AIState(nextState);

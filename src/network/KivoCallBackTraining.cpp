@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
@@ -12,7 +11,10 @@
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataTraining.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/items/TrainingInven.h"
@@ -86,7 +88,7 @@ void settleWhatIsOver() {
     for (const Received& request : received) {
         trainings().CheckIsCanAlba(request);
         const bool works = request.state == TrainingRequest::kWorking || request.state == TrainingRequest::kInProgress;
-        if (works && isOver(request) && !shopfloor::isVisited()) KivoSendDataTraining::callDataTrainingComplete(request);
+        if (works && isOver(request) && !isVisiting()) KivoSendDataTraining::callDataTrainingComplete(request);
     }
     const auto sent = trainings().getSendRequestList();
     for (const Sent& request : sent)
@@ -152,7 +154,7 @@ void KivoCallBackTraining::callBackTrainingOrderList(CommonMap reply) {
     trainings().clearListReceiveRequestTraining();
     for (Row row : data.row(kReceived)) trainings().setReceiveRequest(receivedOf(row));
     settleWhatIsOver();
-    if (!shopfloor::isVisited()) player().setAlbaCount(std::max(0, kMostOffers - trainings().getCountSendRequestList()));
+    if (!isVisiting()) player().setAlbaCount(std::max(0, kMostOffers - trainings().getCountSendRequestList()));
     news::tell(HelpChanged{});
 }
 

@@ -1,6 +1,6 @@
 // The answers about accounts and names.
-#include "core/KivoUtility.h"
 #include "core/News.h"
+#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Containers.h"
 #include "engine/Log.h"
@@ -15,6 +15,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"

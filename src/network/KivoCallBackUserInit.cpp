@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "data/NoticeDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
@@ -37,6 +36,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/StateManager.h"
 #include "scene/cPatchManager.h"
 #include "screens/friends/UIFriendShop.h"
@@ -286,7 +286,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     scene->getLayerMap()->setScale(scene->defaultScale());
     player.setFriendGameID(owner.number(kUserId));
     player.friendLevel = owner.number(kLevel);
-    if (!scene->m_bVisitingFriend) {  // his own money does not change while he is away
+    if (!isVisiting()) {  // his own money does not change while he is away
         player.setGold(owner.number(kGold));
         player.setCash(owner.number(kCash));
         player.setEXP(owner.number(kExp));
@@ -302,7 +302,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     KivoCallBackClerk::processForClerkList(data.row("clerk"));
     RecipeInven::getInstance()->clearListRecipe();
     TrainingInven::getInstance()->clearListFriendTraining();
-    if (scene->m_bVisitingFriend) KivoCallBackRecipe::processForRecipeList(data.row("recipe"));
+    if (isVisiting()) KivoCallBackRecipe::processForRecipeList(data.row("recipe"));
     CIsometricMap::sharedMap()->MapDataLoadForVisitFriend(0);
     scene->setGameState(GameScene::kInitReceived);
     cPatchManager::getInstance()->changeState(ePatchState_Download_SyncData);
@@ -370,8 +370,7 @@ void askForOwnShop() {
 
 void KivoCallBackUser::callSeverAfterLoadResource() {
     const KivoGameData& player = *KivoGameData::sharedData();
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    if (scene && scene->m_bVisitingFriend)
+    if (isVisiting())
         KivoSendDataTraining::callDataTrainingOrderList(player.getFriendGameID());
     else
         askForOwnShop();

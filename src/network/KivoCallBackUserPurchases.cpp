@@ -3,7 +3,6 @@
 
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
@@ -16,6 +15,8 @@
 #include "platform/TrackingSDK.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/games/AllCleanDataManager.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"

@@ -8,6 +8,8 @@
 #include "network/KivoCallBack.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
+#include "scene/GameSceneNotice.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/cPatchManager.h"
 #include "screens/shop/PopupLevelEvent.h"
 #include "state/KivoGameData.h"

@@ -4,13 +4,14 @@
 #include "core/News.h"
 #include "data/staff/CostumeManager.h"
 #include "data/staff/NpcManager.h"
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/people/BakingManager.h"
 #include "network/KivoCallBackClerk.h"
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/StaffNews.h"
 
 namespace {
@@ -34,8 +35,8 @@ int payFor(const NpcData& npc) {
 // He is shown at his new place at once, and goes back when the server refuses.
 void move(PlayerRequest request, int clerkId, bool inShop, void (Answers::*answer)(CommonMap)) {
     GameScene* floor = KivoUtility::getGameScenePtr();
-    const auto show = [clerkId, floor](bool isThere) {
-        if (ClerkData* clerk = floor->getClerkDataByClerkID(clerkId)) clerk->m_inShop = isThere;
+    const auto show = [clerkId](bool isThere) {
+        if (ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(clerkId)) clerk->m_inShop = isThere;
         news::tell(ClerkMoved{clerkId});
     };
     if (!floor) return;

@@ -5,6 +5,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoCallBackFourniture.h"
 #include "network/PlayerRequest.h"
+#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/guild/GuildOrderManager.h"
@@ -57,7 +58,7 @@ void KivoSendDataFourniture::callFournitureMissionSet(const Mission& order, int 
 void KivoSendDataFourniture::callFournitureSubMissionComplete(int order, int box, int cash, bool ticket) {
     const FournitureSubMissionData* packed = orders().getSubMissionData(order, box);
     if (!packed) return;
-    const int host = shopfloor::isVisited() ? player().getFriendGameID() : -1;
+    const int host = isVisiting() ? player().getFriendGameID() : -1;
     ask("ordersheetindividualreward", &Answers::callBackFournitureSubMissionComplete, {order, box, cash, host, 0, ticket},
         {order, box, packed->itemId, packed->count, cash, packed->kind});
 }
@@ -102,7 +103,7 @@ void KivoSendDataFourniture::callSetDronOrder(const Mission& order, int seconds)
 }
 
 void KivoSendDataFourniture::callDronSubOrderComplete(int order, int box, int cash, bool ticket) {
-    const int host = shopfloor::isVisited() ? player().getFriendGameID() : -1;
+    const int host = isVisiting() ? player().getFriendGameID() : -1;
     ask("dron_order_sub_complete", &Answers::callBackDronSubOrderComplete, {order, box, cash, host, ticket}, {order, box});
 }
 

@@ -1,16 +1,16 @@
 // The oldest requests. They name their fields instead of listing them, and their answers say "OK" under "return".
 #include <map>
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "map/characters/ClerkData.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoSendData.h"
 #include "network/Request.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -30,10 +30,7 @@ const std::string& memberNumber() { return RWSocialUserData::sharedRWSocialUserD
 std::string text(int64_t number) { return std::to_string(number); }
 
 // The owner's sex, which decides how a new shop looks.
-std::string ownerSex() {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return text(floor && !floor->clerkList().empty() ? floor->clerkList().front()->m_sex : 0);
-}
+std::string ownerSex() { return text(KivoUtility::myCharacterGender()); }
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "map/furniture/ShopFloor.h"
 #include "network/PlayerRequest.h"
+#include "state/KivoGameData.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -14,7 +15,7 @@ struct MagicBoxAnswers : ReplyHandlers<MagicBoxAnswers> {
     }
     void earned(CommonMap reply) {
         constexpr int kGoldKey = 84;
-        if (reply->ok() && reply->data().size() > 0 && !shopfloor::isVisited() && UIBasePopup::popupCount == 0)
+        if (reply->ok() && reply->data().size() > 0 && !isVisiting() && UIBasePopup::popupCount == 0)
             PopupManager::getInstance()->pushPopupOneButton(kGoldKey);
     }
     void bought(CommonMap) {}  // its price is among the totals

@@ -8,6 +8,7 @@
 #include "network/PlayerRequest.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"

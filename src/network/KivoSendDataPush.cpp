@@ -1,10 +1,10 @@
 #include "network/KivoSendDataPush.h"
 
-#include "core/KivoUtility.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncDessert.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/PlayerRequest.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

@@ -1,10 +1,8 @@
 #include "network/KivoSendDataUser.h"
 
-#include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
 #include "network/PlayerRequest.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/tFriendInfo.h"
@@ -16,8 +14,7 @@ using Answers = KivoCallBackUser;
 // The user to whom the shop on show belongs.
 int64_t ownerOfShop() {
     const KivoGameData& player = *KivoGameData::sharedData();
-    const GameScene* const scene = KivoUtility::getGameScenePtr();
-    if (!scene || !scene->m_bVisitingFriend) return player.userID();
+    if (!isVisiting()) return player.userID();
     const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
     return host && host->nUserID > 0 ? host->nUserID : player.getFriendGameID();
 }

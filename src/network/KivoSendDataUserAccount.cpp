@@ -1,10 +1,10 @@
 // Requests about accounts and names.
-#include "core/KivoUtility.h"
 #include "network/KivoCallBackUser.h"
 #include "network/KivoSendDataUser.h"
 #include "network/PlayerRequest.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "state/friends/cFriendManager.h"
 

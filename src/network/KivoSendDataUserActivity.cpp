@@ -2,13 +2,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/KivoUtility.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataUser.h"
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"

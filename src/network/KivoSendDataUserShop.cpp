@@ -1,5 +1,4 @@
 // Requests that enlarge the player's grounds.
-#include "core/KivoUtility.h"
 #include "map/CIsometricMap.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "network/KivoCallBackUser.h"
@@ -7,6 +6,7 @@
 #include "network/Layout.h"
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace {

@@ -2,8 +2,7 @@
 
 #include <msgpack.hpp>
 
-#include "core/KivoUtility.h"
-#include "scene/GameScene.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -87,6 +86,5 @@ Reply::Reading Reply::read(std::string_view bytes) {
 }
 
 bool Reply::okAtHome() const {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return ok() && !(floor && floor->m_bVisitingFriend);
+    return ok() && !isVisiting();
 }

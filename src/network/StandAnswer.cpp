@@ -1,10 +1,10 @@
 #include "network/StandAnswer.h"
 
-#include "core/KivoUtility.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 

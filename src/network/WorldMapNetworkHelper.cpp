@@ -10,6 +10,7 @@
 #include "network/KivoSendDataMercenary.h"
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "network/Layout.h"
 
 namespace {

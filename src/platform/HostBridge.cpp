@@ -2,8 +2,8 @@
 #include <jni.h>
 #include <strings.h>
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
+#include "data/InstanceManager.h"
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Scene.h"
@@ -15,6 +15,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/RWGameLogoScene.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"

@@ -9,8 +9,10 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "state/friends/cFriendManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/PopupAdExit.h"
 

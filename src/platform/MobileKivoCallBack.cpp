@@ -11,6 +11,8 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"

@@ -1,7 +1,6 @@
 #include "platform/VXRManager.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "engine/Log.h"
 #include "engine/Value.h"

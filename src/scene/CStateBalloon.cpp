@@ -18,6 +18,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
 

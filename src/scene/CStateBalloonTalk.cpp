@@ -10,13 +10,13 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
 
 namespace {
@@ -65,7 +65,8 @@ void CStateBalloon::BalloonWithKindTalk(int kind, GCharacter* character, bool re
     const int type = kind - kFirstTalk;
     if (!repeat) m_lifeTime = remarks->isChatTypeMent(type) ? kChatSweeps : kTalkSweeps;
     const GameScene* scene = GameScene::sInstance;
-    const ClerkData* clerk = scene && character ? scene->getClerkData(character->getM_charIndex()) : nullptr;
+    const ClerkData* clerk =
+        scene && character ? ClerkInven::getInstance()->getClerkData(character->getM_charIndex()) : nullptr;
     auto lines = kind == kOfOneClerk && !repeat ? remarks->getListByTypeAndNpcNum(type, clerk ? clerk->m_npcId : -1)
                                                 : remarks->getListByKind(type, sex);
     const ServiceMentData* remark = line == -1 ? pick(lines) : at(lines, line);
@@ -120,7 +121,7 @@ void CStateBalloon::BalloonWithKindTrace(int kind, GCharacter* character) {
 
 void CStateBalloon::track() {
     const GameScene* scene = GameScene::sInstance;
-    const bool isNeeded = scene && m_character && !m_character->isVisible() && !scene->m_bVisitingFriend &&
+    const bool isNeeded = scene && m_character && !m_character->isVisible() && !isVisiting() &&
                           KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop;
     setBalloonVisible(isNeeded);
     if (!isNeeded) return;

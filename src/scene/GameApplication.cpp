@@ -1,12 +1,12 @@
 #include "scene/GameApplication.h"
 
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "engine/App.h"
 #include "engine/Audio.h"
 #include "engine/Settings.h"
 #include "engine/Texture.h"
 #include "network/KivoSendDataUser.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/RWGameLogoScene.h"
 #include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"

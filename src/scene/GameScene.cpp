@@ -2,7 +2,6 @@
 #include "scene/GameScene.h"
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/NoticeDataManager.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
@@ -34,8 +33,10 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/quests/StoryDataManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 
 namespace settings = engine::settings;
@@ -68,6 +69,7 @@ void GameScene::init() {
         KivoSoundManager::getInstance()->PlaySoundOpeningBGM(true);
     }
     KivoGameData& player = *KivoGameData::sharedData();
+    player.visitsFriend = false;
     player.setCurSelcharac(-1);
     player.setCharacTouch(false);
     player.setCharacDrag(false);
@@ -145,11 +147,11 @@ void GameScene::processAfterLoadFurniture(int floor) {
     KivoGameData& player = *KivoGameData::sharedData();
     auto* furniture = CFurnitureMng::sharedMng();
     if (floor == 0) {
-        if (!m_bVisitingFriend && !player.getM_originalUserID().empty())
+        if (!isVisiting() && !player.getM_originalUserID().empty())
             KivoSendData::visitTimeLoad(player.getM_originalUserID());
         deleteAllPlayer();
         furniture->setLinkedChairCntAtTable();
-        if (m_bVisitingFriend) {
+        if (isVisiting()) {
             BakingManager::getInstance()->StandFurniture_Friend_updateState();
             DessertManager::getInstance()->DessertMachine_Friend_updateState();
         } else {
@@ -168,7 +170,7 @@ void GameScene::processAfterLoadFurniture(int floor) {
         points->setPopPointWithShopDeco(floor, CIsometricMap::kShop);
         if (floor == 0) points->setPopPointWithShopDeco(0, CIsometricMap::kFarm);
     }
-    if (!m_bVisitingFriend) furniture->setUnusableSign();
+    if (!isVisiting()) furniture->setUnusableSign();
     furniture->setInWallSide();
 }
 
@@ -182,7 +184,7 @@ void GameScene::checkExtraFloorFurniureLoad(int floor) {
     drawFloor(floor);
     const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
     if (floors.empty() || floors.back() != floor) return;
-    if (m_bVisitingFriend) {
+    if (isVisiting()) {
         CareManager::getInstance()->removeAllCareIcon();
         CareManager::getInstance()->initCareState();
     }
@@ -197,7 +199,7 @@ void GameScene::createBgAni() {
     const bool hasBoat = CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindBoat);
     for (const BgAniData& data : BgAniDataManager::getInstance()->getBgAniList()) {
         const bool isInFront = data.layer != 0;
-        if (!isInFront && (m_bVisitingFriend || (hasBoat && data.action == kFreeMooring))) continue;
+        if (!isInFront && (isVisiting() || (hasBoat && data.action == kFreeMooring))) continue;
         const IntPoint cell = m_isometricManager->getNextMapPosFromTilePos({data.x, data.y});
         auto* figure = make<CkivoCharacter>();
         figure->readyToRender(0, data.action, false);

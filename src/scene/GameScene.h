@@ -16,6 +16,7 @@
 #include "map/IntPoint.h"
 #include "network/cMsgFurnitureData.h"
 #include "network/cMsgTileMap.h"
+#include "scene/KivoUtilityScene.h"
 
 class CFurnitureHarvest;
 class CFurnitureMake;
@@ -112,7 +113,6 @@ public:
     float getM_ScreenStartPosX() const { return m_screenStart.x; }
     float getM_ScreenStartPosY() const { return m_screenStart.y; }
 
-    bool m_bVisitingFriend = false;   // a friend's shop is shown
     bool m_isNewUser = false;         // has just made a character
     bool m_playsIntro = false;        // the new player sees the intro movie; its end clears it
     bool m_introShown = false;
@@ -166,19 +166,9 @@ public:
     void DeleteObjectOnTheTable();
     void DeleteObjectOnThePickup();
 
-    // --- Clerks (the same file)
-    std::vector<Ptr<ClerkData>>& clerkList() { return m_clerkList; }
-    const std::vector<Ptr<ClerkData>>& clerkList() const { return m_clerkList; }
+    // --- Clerks (the same file); who they are, `ClerkInven` knows
     void allUserCreate();                                 // asks for the clerks, who come with the answer
     void processForAllClerkCreate();                      // all who work in the shop, anew
-    ClerkData* getClerkData(int characterIndex) const;    // null without one
-    ClerkData* getClerkDataByClerkID(int clerkId) const;
-    ClerkData* getClerkDataByNpcID(int npcId) const;
-    ClerkData* getClerkDataCanPutIn(int job) const;       // has no place in the shop yet
-    int getClerkTotalBuffRate(int skillKind, int recipeKind) const;
-    int getClerkBuffRate(int skillKind, int clerkId) const;
-    bool canLvUpClerk(int clerkId) const;
-    void changeClerkDataByPutOut(int clerkId);
     void setClerkClothes(int characterIndex, const ClerkData& clerk);
     void UpdatePopularPoint();                            // what the clerks' clothes add
 
@@ -399,7 +389,6 @@ private:
     Ptr<cKivoIcon> m_waitingMark;
     Weak<CommonAlertPopup> m_disconnectAlert;
 
-    std::vector<Ptr<ClerkData>> m_clerkList;
     std::vector<int> m_deleteQueue;                       // character indexes
     std::vector<Ptr<GCharacter>> m_bicycles;
     std::vector<Ptr<CStateBalloon>> m_stateBalloonList;

@@ -16,6 +16,7 @@
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 
@@ -82,8 +83,8 @@ void GameScene::takeBaked(int objectId) {
     if (!machine) return;
     if (!InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->recipeId(), machine->getMakeCntForDB()))
         return tell(textOf("POPUP_MENT_NEED_MORE_INVEN"));
-    KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), objectId,
-                                          getClerkBuffRate(kMoreGoods, machine->getMakeNpcIDForDB()), false);
+    const int more = ClerkInven::getInstance()->getClerkBuffRate(kMoreGoods, machine->getMakeNpcIDForDB());
+    KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), objectId, more, false);
 }
 
 void GameScene::displayBaked(int objectId) {

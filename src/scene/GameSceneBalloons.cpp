@@ -1,7 +1,6 @@
 // The balloons over people, and all that hangs over furniture.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "engine/Sprite.h"
 #include "engine/Texture.h"
@@ -20,6 +19,7 @@
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/flooricons/CIconPlayZoneMng.h"
 #include "screens/friends/CareManager.h"
+#include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -175,7 +175,7 @@ void GameScene::setVisibleAllBubbleIcon(bool visible) {
 }
 
 void GameScene::openFarmRemainTime(Point at, CFurnitureHarvest* piece) {
-    if (m_bVisitingFriend || !piece || InstanceManager::getInstance()->getItem("UIFarmRemainTime")) return;
+    if (isVisiting() || !piece || InstanceManager::getInstance()->getItem("UIFarmRemainTime")) return;
     if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
     m_uiFarmRemainTime = make<UIFarmRemainTime>(piece);
     m_uiFarmRemainTime->setAnchor({0.5f, 0.5f});

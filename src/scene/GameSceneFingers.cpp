@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -87,7 +87,7 @@ void GameScene::pickUpFarmDrag(Point at) {
 
 // The last one under the finger counts, but nobody takes it from a guest who may be carried.
 void GameScene::selectCharacter(Point at) {
-    if (m_bVisitingFriend) return;
+    if (isVisiting()) return;
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) {
         if (!m_gameSceneTouch->isOnShownFloor(*character)) continue;
         const CStateBalloon* balloon = character->m_stateBalloon;
@@ -230,7 +230,7 @@ void GameScene::onTouchEnded(const Touches& touches) {
     player().setCharacTouch(false);
     player().setCharacDrag(false);
     player().delFarmDragObject(0);
-    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && m_bVisitingFriend))
+    if (UIBasePopup::popupCount == 0 || (UIBasePopup::popupCount == 1 && isVisiting()))
         tapFloor(touches.front()->point, touches.size());
 }
 
@@ -257,6 +257,6 @@ void GameScene::tapFloor(Point at, size_t fingers) {
     const bool isTap = !m_gameUI->isIntruderGame() && !m_gameUI->isFriendListOpen() && fingers == 1;
     if (isTap && m_gameSceneTouch->touchEndedGameTouch(at)) return;
     if (UIBasePopup::popupCount == 0) m_gameSceneTouch->resetRelocateModeValue();
-    if (!m_bVisitingFriend) return;
+    if (!isVisiting()) return;
     m_gameUI->BackToGameFromFriendList(false);
 }

@@ -1,12 +1,10 @@
 // How the floor is cleared: for another shop, for the title, and at its end.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/Lasting.h"
 #include "data/cKivoPlistManager.h"
 #include "engine/Texture.h"
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/decoration/GameSceneDeco.h"
@@ -30,6 +28,7 @@
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/PopupManager.h"
@@ -57,7 +56,7 @@ void GameScene::clearFloor() {
     finishCleaning();
     DeleteAllFurnitureBubble();
     deleteAllPlayer();
-    m_clerkList.clear();
+    ClerkInven::getInstance()->forget();
     AStar::resetMapInfo();
     FSMUtil::initPathData();
     CFurnitureMng::sharedMng()->removeUnusableSign();

@@ -1,7 +1,6 @@
 // What the floor does in every frame: it loads, lets people come, and keeps an eye on the server.
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/riders/RiderDataManager.h"
@@ -29,6 +28,7 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -96,7 +96,7 @@ void GameScene::gameLoop(float seconds) {
 void GameScene::mapReadyProc() {
     KivoGameData& player = *KivoGameData::sharedData();
     if (!m_playsIntro && (m_gameUI->isLoading() || player.sceneChangePending)) {
-        if (m_bVisitingFriend) {
+        if (isVisiting()) {
             allUserCreate();
             KivoSendDataSocial::callFriendShopVisit();
             if (cFriendManager::getInstance()->canCareFor(player.visitedFriendNumber)) {
@@ -117,12 +117,12 @@ void GameScene::mapReadyProc() {
 
 void GameScene::startPlaying() {
     m_gameUI->setMainTopNotice(kNoticeNothing, -1);
-    if (m_bVisitingFriend)
+    if (isVisiting())
         m_gameUI->showFriendListQuick();
     else
         m_gameUI->hideFriendListQuick();
     KivoGameData& player = *KivoGameData::sharedData();
-    if (const int keys = m_bVisitingFriend ? 0 : player.getMonthSaleRewardKey()) {
+    if (const int keys = isVisiting() ? 0 : player.getMonthSaleRewardKey()) {
         player.setMonthSaleRewardKey(0);
         EffectManager::sharedMng()->addEffectActionGoldKey(this, keys, {200, 100});
     }
@@ -135,7 +135,7 @@ void GameScene::startPlaying() {
 void GameScene::gameStageProc(float seconds) {
     KivoGameData& player = *KivoGameData::sharedData();
     auto* cleaning = AllCleanDataManager::getInstance();
-    if (m_bVisitingFriend) {
+    if (isVisiting()) {
         if (player.sceneSeconds[1] > 0) cleaning->UpdateAutoTrash();
     } else {
         if (player.getIsPromotionReward()) {
@@ -162,7 +162,7 @@ void GameScene::gameStageProc(float seconds) {
     addIntruderByTimer(seconds);
     renewalRiderCollect();
     FournitureMissionDataManager::getInstance()->checkCooltimeAndCreateRider();
-    if (!m_bVisitingFriend && !m_isInteriorMode) CFurnitureMng::sharedMng()->checkFuncFurState();
+    if (!isVisiting() && !m_isInteriorMode) CFurnitureMng::sharedMng()->checkFuncFurState();
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance())
         if (CkivoCharacter* body = character->getM_kivoCharacter()) body->updateAniFrame(seconds);
     characterDelete();
@@ -181,10 +181,10 @@ void GameScene::hideHudWhenIdle() {
     }
     if (isTouching() || !player.checkTouchTheLastTime()) {
         if (player.getUIHideMoveMode()) m_gameUI->setMoveAllUI(true);
-        if (m_bVisitingFriend) m_gameUI->showFriendListQuick();
+        if (isVisiting()) m_gameUI->showFriendListQuick();
     } else {
         if (m_mainUIAutoHide && !player.getUIHideMoveMode()) m_gameUI->setMoveAllUI(false);
-        if (m_bVisitingFriend) m_gameUI->hideFriendListQuick();
+        if (isVisiting()) m_gameUI->hideFriendListQuick();
     }
 }
 
@@ -206,7 +206,7 @@ void GameScene::addPlayerByTimer() {
 
 void GameScene::addCustomer(int floor) {
     KivoGameData& player = *KivoGameData::sharedData();
-    if (!m_bVisitingFriend && !player.getIsShowNoticeNPC()) checkShowNoticeNPC();
+    if (!isVisiting() && !player.getIsShowNoticeNPC()) checkShowNoticeNPC();
     const int size = player.getM_shopSizeX(floor);
     const IntPoint head = CIsometricMap::shopCell(2, size - 1);
     const bool wantsStairs = floor != 0 || KivoMath::sharedMath()->randomWithMinMax(0, 100) <
@@ -226,7 +226,7 @@ void GameScene::addCustomer(int floor) {
 // --- Others who come by themselves
 
 void GameScene::addMessenger(float seconds) {
-    if (m_bVisitingFriend || QuestBook::getInstance()->IsTutorialQuest()) return;
+    if (isVisiting() || QuestBook::getInstance()->IsTutorialQuest()) return;
     m_messengerSeconds += seconds;
     if (m_charManager->isCreateGcharac(npcCritic) || KivoGameData::sharedData()->getM_level() < kMessengerLevel ||
         m_messengerSeconds <= kMessengerAfter)
@@ -251,7 +251,7 @@ void GameScene::resetIntruderTime() {
 }
 
 void GameScene::addIntruderByTimer(float seconds) {
-    if (m_bVisitingFriend || QuestBook::getInstance()->IsTutorialQuest()) return;
+    if (isVisiting() || QuestBook::getInstance()->IsTutorialQuest()) return;
     m_intruderSeconds += seconds;
     if (m_intruderSeconds < m_nextIntruder) return;
     resetIntruderTime();
@@ -273,7 +273,7 @@ void GameScene::addIntruderByTimer(float seconds) {
 void GameScene::renewalRiderCollect() {
     constexpr int kEvery = 10;  // seconds
     const int64_t now = KivoUtility::getCurrentTimeSecond();
-    if (m_bVisitingFriend || now % kEvery != 0 || KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
+    if (isVisiting() || now % kEvery != 0 || KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm)
         return;
     for (const Ptr<InvenRiderInfo>& rider : RiderInven::getInstance()->getList()) {
         const bool hasTask = rider->isPlaced && rider->task > 0 && rider->taskEnd > 0;

@@ -1,7 +1,6 @@
 #include "scene/GameSceneNotice.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
@@ -11,8 +10,12 @@
 #include "engine/Widget.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 
 GameSceneNotice::GameSceneNotice(bool byPlayer) : m_byPlayer(byPlayer) {

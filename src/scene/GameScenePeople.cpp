@@ -11,8 +11,8 @@
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureHarvest.h"
@@ -37,6 +37,7 @@
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -47,11 +48,6 @@ constexpr int kTries = 300;                        // for a place to stroll to
 constexpr int kMayLevelUp = 4;                     // a balloon
 constexpr int kClerkFacing = 4;
 constexpr int kIdleFrames = 30;                    // so that not all move alike
-constexpr int kAnySkill = 0, kLastSkill = 7, kAllRecipes = -1;
-
-const NpcWorkSkillData* skillOf(const ClerkData& clerk, int kind) {
-    return NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(clerk.m_npcId, clerk.m_loveLevel, kind);
-}
 
 }  // namespace
 
@@ -141,14 +137,14 @@ void GameScene::deleteAllPlayer() {
 // --- The clerks
 
 void GameScene::allUserCreate() {
-    if (m_bVisitingFriend)
+    if (isVisiting())
         processForAllClerkCreate();
     else
         KivoSendDataClerk::callClerkList();
 }
 
 void GameScene::processForAllClerkCreate() {
-    if (!m_clerkList.empty()) {
+    if (!ClerkInven::getInstance()->clerkList().empty()) {
         deleteAllPlayer();
         CheckingManager::getInstance()->check_reset();
         BakingManager::getInstance()->resetCommandList();
@@ -172,7 +168,7 @@ void GameScene::processForAllClerkCreate() {
 void GameScene::clerkCreate() {
     KivoGameData::sharedData()->setM_bClerkCreate(true);
     auto* furniture = CFurnitureMng::sharedMng();
-    for (const Ptr<ClerkData>& clerk : m_clerkList)
+    for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
         if (clerk->m_job != jobCashier && !clerk->getM_isMakingJob() && !addClerk(*clerk)) return;
     furniture->resetOccupyPosCheckFlag();
     for (auto* zone : furniture->all<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture(); }))
@@ -183,7 +179,7 @@ void GameScene::clerkCreate() {
     UpdatePopularPoint();
     BakingManager::getInstance()->BakingFurniture_initState();
     PlayZoneManager::getInstance()->PlayZoneFurniture_initState();
-    if (m_bVisitingFriend) {
+    if (isVisiting()) {
         BakingManager::getInstance()->StandFurniture_Friend_updateViewState();
     } else {
         BakingManager::getInstance()->StandFurniture_updateViewState();
@@ -204,7 +200,7 @@ bool GameScene::addClerk(ClerkData& clerk) {
     body.setLvAndNickLabel(clerk.m_loveLevel, person ? person->nickname : clerk.m_nickname);
     body.setM_bUseBatchNode(true);
     hideOnOtherFloor(*character);
-    if (!m_bVisitingFriend && canLvUpClerk(clerk.m_clerkId))
+    if (!isVisiting() && ClerkInven::getInstance()->canLvUpClerk(clerk.m_clerkId))
         AddStateBalloonWithKind(kMayLevelUp, character, true, -1, false, 0, -1);
     setClerkClothes(clerk.m_charIndex, clerk);
     character->m_seatFacing = kClerkFacing;
@@ -258,53 +254,6 @@ void GameScene::addBenchStaff(CFurnitureSpecialRecipe& bench) {
     if (!staff) return;
     bench.setClerkId(staff->getM_charIndex());
     staff->getM_kivoCharacter()->setM_bUseBatchNode(true);
-}
-
-// --- What the clerks are good for
-
-ClerkData* GameScene::getClerkData(int characterIndex) const {
-    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_charIndex == characterIndex; });
-}
-
-ClerkData* GameScene::getClerkDataByClerkID(int clerkId) const {
-    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_clerkId == clerkId; });
-}
-
-ClerkData* GameScene::getClerkDataByNpcID(int npcId) const {
-    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_npcId == npcId; });
-}
-
-ClerkData* GameScene::getClerkDataCanPutIn(int job) const {
-    return firstOf(m_clerkList, [=](const ClerkData& clerk) { return clerk.m_job == job && !clerk.m_inShop; });
-}
-
-void GameScene::changeClerkDataByPutOut(int clerkId) {
-    for (const Ptr<ClerkData>& clerk : m_clerkList)
-        if (clerk->m_clerkId == clerkId) clerk->m_inShop = false;
-}
-
-int GameScene::getClerkBuffRate(int skillKind, int clerkId) const {
-    const ClerkData* clerk = getClerkDataByClerkID(clerkId);
-    const NpcWorkSkillData* skill = clerk ? skillOf(*clerk, skillKind) : nullptr;
-    return skill ? skill->value : 0;
-}
-
-int GameScene::getClerkTotalBuffRate(int skillKind, int recipeKind) const {
-    if (skillKind <= kAnySkill || skillKind > kLastSkill) return 0;
-    return std::accumulate(m_clerkList.begin(), m_clerkList.end(), 0, [=](int sum, const Ptr<ClerkData>& clerk) {
-        const bool counts = recipeKind == kAllRecipes || (isMakingJob(recipeKind) && clerk->m_job == recipeKind);
-        const NpcWorkSkillData* skill = counts ? skillOf(*clerk, skillKind) : nullptr;
-        return sum + (skill ? skill->value : 0);
-    });
-}
-
-bool GameScene::canLvUpClerk(int clerkId) const {
-    const ClerkData* clerk = getClerkDataByClerkID(clerkId);
-    const NpcData* person = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
-    const auto* degrees = LoveDegreeManager::getInstance();
-    return person && person->likedItem != -1 && clerk->m_loveLevel < degrees->size() &&
-           InventoryItemDataManager::getInstance()->getItemTotalCount(0, person->likedItem) >=
-               degrees->getMaxPoint(clerk->m_loveLevel);
 }
 
 void GameScene::UpdatePopularPoint() {

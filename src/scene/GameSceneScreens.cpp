@@ -1,6 +1,5 @@
 // The screens and popups that the floor opens for others, and the way into decoration mode.
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -26,6 +25,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/decoration/UICollectItem.h"
 #include "screens/decoration/UIDecoShop.h"
@@ -45,10 +45,12 @@
 #include "screens/staff/UIShopClass.h"
 #include "screens/staff/UIShopInShop.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/shop/PackageItemDataManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -141,7 +143,7 @@ void GameScene::onStartShopClass(bool flag) {
 }
 
 UIDecoShop* GameScene::onStartDecoShop(int tab) {
-    if (auto* open = m_bVisitingFriend ? findScreen<UIDecoShop>("UIDecoShop") : nullptr) return open;
+    if (auto* open = isVisiting() ? findScreen<UIDecoShop>("UIDecoShop") : nullptr) return open;
     for (int kind = 0; kind < kMaterialKinds; ++kind) KivoGameData::sharedData()->setM_MTRLreserve(kind, 0);
     auto* shop = new UIDecoShop;
     shop->onInit(tab);
@@ -158,7 +160,7 @@ void GameScene::onStartDecoShop(int furnitureKind, int) {
 }
 
 void GameScene::bgAniTouched(int action) {
-    if (m_bVisitingFriend) return;
+    if (isVisiting()) return;
     constexpr int kLevelLimit = 1;
     const BgAniData* data = BgAniDataManager::getInstance()->find(&BgAniData::action, action);
     if (data && KivoGameData::sharedData()->getM_level() < data->deleteLevel)
@@ -296,7 +298,7 @@ void GameScene::onStartRecommender() {
     UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true);
     once(3, {this, [this, member] {
                  const std::string photo = UserPhotoManager::getInstance()->getPhotoPath(member);
-                 if (!m_bVisitingFriend && !photo.empty()) KivoUtility::userPhotoSendSocial(photo, true);
+                 if (!isVisiting() && !photo.empty()) KivoUtility::userPhotoSendSocial(photo, true);
              }}, "photo");
     if (m_cleaningController) m_cleaningController->startCleaningModeAtGamePlaying();
 }

@@ -1,10 +1,10 @@
 #include "scene/GameSceneTouch.h"
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -149,7 +149,7 @@ bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
 }
 
 bool GameSceneTouch::tapPeople(Point at) {
-    if (m_scene->m_bVisitingFriend) return false;
+    if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
     const auto tap = [this](GCharacter& character) {
         if (character.getM_npcType() != npcPasserby) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kTapSound);
@@ -203,7 +203,7 @@ bool GameSceneTouch::tapCareIcon(Point at) {
 // Numbers of the HUD that explain themselves.
 bool GameSceneTouch::tapInfoArea(Point at) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
-    if (!hud || m_scene->m_bVisitingFriend || m_scene->isMakingMode()) return false;
+    if (!hud || isVisiting() || m_scene->isMakingMode()) return false;
     if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
     if (Rect(238, 333, 60, 15).contains(at)) return hud->setDecoBubble(false), true;
     if (Rect(108, 333, 75, 15).contains(at)) return hud->setDecoBubble(true), true;
@@ -265,7 +265,7 @@ bool GameSceneTouch::isBodyHit(Furniture& piece, Point at) const {
 bool GameSceneTouch::tapExtensionSign(const Furniture& sign) {
     const std::string& name = sign.name();
     if (name == "sign_delivery") m_scene->onStartRiderTask(1, -1);
-    if (!name.starts_with("expand") || m_scene->m_bVisitingFriend) return false;
+    if (!name.starts_with("expand") || isVisiting()) return false;
     constexpr int kFloorsTab = 2, kShopTab = 4;
     const int floor = map().m_focusedFloor;
     const bool isGround = floor == 0 && name.size() == 7 && name.back() >= '0' && name.back() <= '4';

@@ -1,5 +1,4 @@
 // What a tap on a piece of furniture does.
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/InstanceManager.h"
@@ -10,7 +9,6 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureField.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -40,6 +38,9 @@
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
@@ -81,12 +82,12 @@ void GameSceneTouch::dropReward(const Furniture& from, int gold, int exp) {
 // --- Production and sale
 
 void GameSceneTouch::onTouchFurnitureStand() {
-    if (m_scene->m_bVisitingFriend && touchFriendCare()) return;
+    if (isVisiting() && touchFriendCare()) return;
     if (auto* stand = selected<FurnitureFunc>()) stand->selectFurniture();
 }
 
 void GameSceneTouch::onTouchFurnitureBaking() {
-    if (m_scene->m_bVisitingFriend) return void(touchFriendCare());
+    if (isVisiting()) return void(touchFriendCare());
     auto* machine = selectedMain<CFurnitureMake>();
     if (!machine) return;
     const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(kBakingTutorial);
@@ -105,16 +106,16 @@ void GameSceneTouch::onTouchFurnitureBaking() {
             if (!isTutorial && !InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->getRcpId(),
                                                                                            machine->getMakeCnt()))
                 return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
-            KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), machine->getM_objectID(),
-                                                  m_scene->getClerkBuffRate(kMoreGoods, machine->getClerkKey()),
-                                                  isTutorial);
+            KivoSendDataStand::callFuncRecipeTake(
+                machine->getKeyForDB(), machine->getM_objectID(),
+                ClerkInven::getInstance()->getClerkBuffRate(kMoreGoods, machine->getClerkKey()), isTutorial);
             break;
         default: break;
     }
 }
 
 void GameSceneTouch::onTouchFurnitureCounter() {
-    if (m_scene->m_bVisitingFriend) return void(touchFriendCare());
+    if (isVisiting()) return void(touchFriendCare());
     const auto* counter = selectedMain<CFurniturePos>();
     if (counter && counter->getCounterState() == eCOUNTER_FUR_STATE::noCashier)
         openEmployees(jobCashier, counter->getKeyForDB());
@@ -122,7 +123,7 @@ void GameSceneTouch::onTouchFurnitureCounter() {
 
 // Somebody for this job: first one who is hired and has no place yet, then one who can be hired.
 void GameSceneTouch::openEmployees(int job, int furnitureKey) {
-    const ClerkData* idle = m_scene->getClerkDataCanPutIn(job);
+    const ClerkData* idle = ClerkInven::getInstance()->getClerkDataCanPutIn(job);
     const NpcData* person = idle ? nullptr : NpcManager::getInstance()->getNpcDataCanHire(player().getM_level(), job);
     if (person) return m_scene->onStartEmployee(kToHire, person->npcId, furnitureKey);
     m_scene->onStartEmployee(kHired, idle ? idle->m_npcId : kNobody, furnitureKey);
@@ -149,7 +150,7 @@ void GameSceneTouch::onTouchFurnitureTable() {
         dropReward(*table, row->partyGold, row->partyExp);
     table->hideRewardIcon();
     table->arrangeTable(CFurnitureTable::kAllSeats);
-    if (!m_scene->m_bVisitingFriend) news::tell(Deed{questTidyTable});
+    if (!isVisiting()) news::tell(Deed{questTidyTable});
 }
 
 // --- Shops in the shop, play zones and training
@@ -159,13 +160,13 @@ void GameSceneTouch::onTouchFurnitureSis() {
     if (!piece) return;
     if (!piece->m_isCollectable)
         m_scene->onStartShopInShop(piece);
-    else if (!m_scene->m_bVisitingFriend)
+    else if (!isVisiting())
         KivoSendDataSis::callSisCollect(piece->getKeyForDB(), piece->getM_objectID());
 }
 
 void GameSceneTouch::onTouchFurniturePlayZone() {
     auto* zone = selectedMain<CFurniturePlayZone>();
-    if (!zone || m_scene->m_bVisitingFriend) return;
+    if (!zone || isVisiting()) return;
     if (zone->m_state == PlayZoneState::collecting)
         zone->selectFurniture();
     else
@@ -181,7 +182,7 @@ void GameSceneTouch::onTouchFurnitureFire() {
 
 void GameSceneTouch::onTouchFurnitureTrain() {
     auto* piece = selected<CFurnitureTrain>();
-    if (!piece || m_scene->m_bVisitingFriend) return;
+    if (!piece || isVisiting()) return;
     switch (piece->getTrainState()) {
         case eTRAIN_FUR_STATE::done: KivoSendDataMercenary::sendDataMercenaryTrainEnd(piece->getKeyForDB()); break;
         case eTRAIN_FUR_STATE::training: {
@@ -201,14 +202,14 @@ void GameSceneTouch::onTouchFurnitureTrain() {
 // --- Laboratory and farm
 
 void GameSceneTouch::onTouchFurnitureOrderBoard() {
-    if (m_scene->m_bVisitingFriend || InstanceManager::getInstance()->getItem("UILaboratory")) return;
+    if (isVisiting() || InstanceManager::getInstance()->getItem("UILaboratory")) return;
     if (player().getM_level() < kLaboratoryLevel) return tell(textOf("SCRIPT_RESEARCH_ORDER_17", kLaboratoryLevel));
     openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen});
 }
 
 void GameSceneTouch::onTouchFurnitureField() {
     auto* field = selected<CFurnitureField>();
-    if (!field || m_scene->m_bVisitingFriend) return;
+    if (!field || isVisiting()) return;
     const bool isFirst = GuideTutorialManager::getInstance()->getIsRun() && player().getM_level() == 1;
     if (isFirst && field->getMakeState() == eHARVEST_FUR_STATE::unset) field->setMakeState(eHARVEST_FUR_STATE::empty);
     if (field->getMakeState() != eHARVEST_FUR_STATE::empty) return;
@@ -223,7 +224,7 @@ bool GameSceneTouch::touchFriendCare() {
     auto* furniture = CFurnitureMng::sharedMng();
     const Furniture* piece = furniture->getSelectedFurniture();
     const int taps = player().getM_friendCareTouchCnt();
-    if (!m_scene->m_bVisitingFriend || taps >= kCareTaps || !piece || !furniture->isShowBalloon(piece->getM_objectID()))
+    if (!isVisiting() || taps >= kCareTaps || !piece || !furniture->isShowBalloon(piece->getM_objectID()))
         return false;
     if (randomPercent() >= KivoRuleData::sharedData()->m_Care_MapDrop_Rate)
         dropReward(*piece, LevelRewardManager::getInstance()->getCareReward(player().getM_level()), 0);

@@ -1,6 +1,5 @@
 // What a tap on somebody does.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
@@ -10,8 +9,8 @@
 #include "data/riders/RiderDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -21,6 +20,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/games/PopupGameDriveThru.h"
@@ -30,8 +30,10 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/riders/RiderInven.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
@@ -111,7 +113,7 @@ bool isInGroundShop(const GCharacter& character) {
 }  // namespace
 
 bool GameSceneTouch::onTouchCharacter(GCharacter* character) {
-    if (!character || m_scene->m_bVisitingFriend) return false;
+    if (!character || isVisiting()) return false;
     switch (character->getM_npcType()) {
         case npcGuest:
         case npcGuest2: return tapGuest(*character);
@@ -152,7 +154,7 @@ bool GameSceneTouch::tapGuest(GCharacter& guest) {
 
 void GameSceneTouch::rewardParty(GCharacter& guest) {
     const int nothing = KivoRuleData::sharedData()->m_Party_MapDrop_Rate +
-                        m_scene->getClerkTotalBuffRate(kMoreBeerGold, -1);
+                        ClerkInven::getInstance()->getClerkTotalBuffRate(kMoreBeerGold, -1);
     if (randomPercent() >= nothing)
         dropGold(guest, LevelRewardManager::getInstance()->getBeerReward(KivoGameData::sharedData()->getM_level()),
                  {21, 30});
@@ -167,7 +169,7 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
     if (balloonOf(clerk) == kMayLevelUp) {
         constexpr int kHired = 1, kNobody = -2;
         clerk.removeStateBalloon();
-        const ClerkData* record = m_scene->getClerkData(clerk.getM_charIndex());
+        const ClerkData* record = ClerkInven::getInstance()->getClerkData(clerk.getM_charIndex());
         m_scene->onStartEmployee(kHired, record ? record->m_npcId : kNobody, -1);
         return true;
     }

@@ -12,6 +12,7 @@
 #include "network/KivoSendDataItem.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/TitleArt.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/friends/UIFriendList.h"
@@ -23,6 +24,7 @@
 #include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
@@ -56,7 +58,7 @@ void GameSceneUI::initWithScene() {
 }
 
 void GameSceneUI::loopCheckTouched() {
-    if (m_scene->isMakingMode() || m_scene->m_bVisitingFriend) return;
+    if (m_scene->isMakingMode() || isVisiting()) return;
     for (const Ptr<cUIButtonAction>& button : {m_boostButton, m_fairySecretShopButton})
         if (button && button->isSelected()) return;
 }
@@ -68,12 +70,12 @@ void GameSceneUI::setVisibleUIAll(bool show) {
     player.setTouchTheLastTime();
     if (!m_uiMain) return;
     if (m_uiMain->m_btnMercGacha) m_uiMain->m_btnMercGacha->setVisible(player.getM_level() >= kMysteryBoxLevel);
-    MainIconManager::getInstance()->moveLayer(show && !m_scene->m_bVisitingFriend);
+    MainIconManager::getInstance()->moveLayer(show && !isVisiting());
 }
 
 void GameSceneUI::setMoveAllUI(bool slideIn) {
     KivoGameData::sharedData()->setUIHideMoveMode(!slideIn);
-    if (!m_scene->m_bVisitingFriend) {
+    if (!isVisiting()) {
         MainIconManager::getInstance()->moveLayer(slideIn);
         if (m_topNotice && !slideIn) aniHideMainTopNotice();
     } else if (auto* visit = findScreen<UIFriendShop>("UIFriendShop")) {
@@ -86,7 +88,7 @@ void GameSceneUI::setMoveAllUI(bool slideIn) {
 
 void GameSceneUI::startAction() {
     MainIconManager::getInstance()->moveLayer(false);
-    if (!m_scene->m_bVisitingFriend && !m_isFriendListOpen) setMoveAllUI(true);
+    if (!isVisiting() && !m_isFriendListOpen) setMoveAllUI(true);
     KivoGameData::sharedData()->set_onTouchBeganOronTouchMoved_onTouchEnded(false);
 }
 
@@ -104,13 +106,13 @@ void GameSceneUI::onBtnFriend() {
     if (GuideTutorialManager::getInstance()->getIsRun()) return;
     if (m_isFriendListOpen) return BackToGameFromFriendList(false);
     m_isFriendListOpen = true;
-    if (m_scene->m_bVisitingFriend) hideFriendListQuick();
+    if (isVisiting()) hideFriendListQuick();
     openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud, .move = tUiMove::fromBelow});
 }
 
 void GameSceneUI::BackToGameFromFriendList(bool) {
     m_isFriendListOpen = false;
-    if (m_scene->m_bVisitingFriend) showFriendListQuick();
+    if (isVisiting()) showFriendListQuick();
     if (auto* list = findScreen<UIFriendList>("UIFriendList")) list->BackToGamePlay();
 }
 
@@ -133,7 +135,7 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
     Sprite* photo = KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/item_dummy2");
     if (!photo) return;
     const KivoGameData& player = *KivoGameData::sharedData();
-    const int64_t member = m_scene->m_bVisitingFriend
+    const int64_t member = isVisiting()
                                ? player.visitedFriendNumber
                                : engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
     if (!picture)

@@ -1,6 +1,5 @@
 // The loading screen. It covers map and HUD until the player begins with a tap.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
@@ -8,6 +7,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/TitleArt.h"
 #include "state/KivoGameData.h"
@@ -99,7 +99,7 @@ void GameSceneUI::RemoveSpritesLoading() {
     m_touchMessage = nullptr;
     m_isTouchMessageShown = false;
     m_isLoadingDone = true;
-    if (!m_scene->m_bVisitingFriend) {
+    if (!isVisiting()) {
         if (m_scene->isEventSystemAlertDue()) m_scene->showEventSystemAlert();
         if (!m_isEventNoticeClosed && KivoUtility::CheckEventNoticShow())
             PopupManager::getInstance()->pushPopupOneButton(PopupManager::kEventNotice);

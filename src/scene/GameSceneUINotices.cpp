@@ -16,6 +16,7 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/levels/LevelUpManager.h"

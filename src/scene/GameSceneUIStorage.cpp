@@ -1,5 +1,4 @@
 // The pictures over the storage places: an order on its way, a box that is ready, materials that were left too long.
-#include "core/KivoUtility.h"
 #include "data/recipes/MakeMaterialManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
@@ -34,7 +33,7 @@ Sprite* pictureOf(CFurnitureMtrl& storage) {
 }  // namespace
 
 void GameSceneUI::ShowBpOrderState() {
-    if (m_scene->m_bVisitingFriend) return;
+    if (isVisiting()) return;
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
     for (auto* storage : CFurnitureMng::sharedMng()->all<CFurnitureMtrl>([](const auto&) { return true; })) {
         if (const auto* row = MakeMaterialManager::getInstance()->getItemByBpMtrl(storage->m_orderedMaterial)) {

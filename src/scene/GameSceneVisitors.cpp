@@ -1,6 +1,5 @@
 // People who stand for something of the game: order riders, delivery riders, the pet, the crafter, passers-by.
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/InstanceManager.h"
 #include "data/mercenary/MonsterDataManager.h"
@@ -19,10 +18,12 @@
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/farm/UIPetManagement.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -66,7 +67,7 @@ void GameScene::giveBalloon(GCharacter& character, int kind) {
 // --- Riders who wait for orders, beside the shop
 
 void GameScene::riderCreate() {
-    if (m_bVisitingFriend) return;
+    if (isVisiting()) return;
     removeVisitors(npcRider);
     m_charManager->initRiderCharacIdx();
     const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
@@ -121,7 +122,7 @@ void GameScene::addRider(int slot, IntPoint cell, int direction, int balloon) {
 // --- The player's delivery riders, before the shop
 
 void GameScene::chainclerkCreate() {
-    if (m_bVisitingFriend) return;
+    if (isVisiting()) return;
     m_charManager->deleteIconCollectChainAll();
     removeVisitors(npcChain);
     const auto& riders = RiderInven::getInstance()->getList();
@@ -184,7 +185,7 @@ void GameScene::CreatePet() {
     figure->ai()->setM_AIStep(0);
     play(*figure, isGrown ? -monster->actions.front() : kEgg);
     hideOnOtherFloor(*figure);
-    if (isGrown && !m_bVisitingFriend && pets->canBuyNextPet()) giveBalloon(*figure, kNewPet);
+    if (isGrown && !isVisiting() && pets->canBuyNextPet()) giveBalloon(*figure, kNewPet);
 }
 
 void GameScene::HatchPet() {
@@ -242,7 +243,7 @@ void GameScene::crafterCreate() {
     crafter->ai()->setM_AIState(0);
     play(*crafter, isOpen ? 205 : 1445);
     hideOnOtherFloor(*crafter);
-    if (isOpen && !m_bVisitingFriend) giveBalloon(*crafter, kCraft);
+    if (isOpen && !isVisiting()) giveBalloon(*crafter, kCraft);
 }
 
 void GameScene::checkShowNoticeNPC() {

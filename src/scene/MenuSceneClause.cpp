@@ -1,7 +1,7 @@
 #include "scene/MenuSceneClause.h"
 
-#include "core/KivoUtility.h"
 #include "platform/MobileKivoImplAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"

@@ -13,6 +13,7 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/TrackingSDK.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
 

@@ -5,6 +5,8 @@
 #include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "engine/Files.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
 

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/KivoUtility.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
@@ -10,6 +9,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/recipes/UIDisplay.h"

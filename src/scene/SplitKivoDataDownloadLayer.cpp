@@ -4,6 +4,8 @@
 #include "core/KivoUtility.h"
 #include "map/animation/CanimationId.h"
 #include "platform/TrackingSDK.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
 

@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/KivoSpriteTouch.h"
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"

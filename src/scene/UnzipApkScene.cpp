@@ -10,6 +10,7 @@
 #include "engine/Zip.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/friends/PopupRecentVisitor.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
@@ -18,7 +18,7 @@ void startVisit(int64_t member, int userId) {
     if (auto* visitors = findOnFloor<PopupRecentVisitor>(Tag::visitors)) visitors->BackToGamePlay();
     for (const char* name : {"UIFriendShop", "UIFourniture", "UIKiosk", "UIKioskNews"})
         if (auto* screen = findScreen<KivoBaseLayer>(name)) screen->removeFromParent();
-    floor->m_bVisitingFriend = true;
+    KivoGameData::sharedData()->visitsFriend = true;
     player.visitedFriendNumber = member;
     player.visitedShopId = std::to_string(userId);
     player.sceneChangePending = true;

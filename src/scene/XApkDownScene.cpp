@@ -5,6 +5,7 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Files.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"

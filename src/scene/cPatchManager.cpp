@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "data/NoticeDataManager.h"
 #include "data/StringDefineDataManager.h"
@@ -14,6 +13,8 @@
 #include "engine/Scheduler.h"
 #include "engine/Settings.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "state/KivoGameData.h"
 #include "ui/dialogs/PopupManager.h"

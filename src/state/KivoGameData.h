@@ -173,6 +173,7 @@ class PlayerValues {
 public:
     // --- Values that other rooms read and write as they are
     std::string cipherKey, cipherVector;       // of the text cipher; from the answer to "init"
+    bool visitsFriend = false;                 // a friend's shop is shown; ask `isVisiting()`
     int64_t visitedFriendNumber = 0;           // member number of the friend whose shop is being visited
     int64_t visitedFriendSecondNumber = 0;
     bool sceneChangePending = false;           // the floor's loop changes the shop and clears it
@@ -503,3 +504,6 @@ private:
     ShopMemory shopMemory(bool isShop) const;
     void showAttendance(int kind, Callback<> closed);
 };
+
+// A friend's shop is shown, not the player's own.
+inline bool isVisiting() { return KivoGameData::sharedData()->visitsFriend; }

@@ -6,6 +6,8 @@
 #include "engine/Settings.h"
 #include "engine/Value.h"
 #include "network/KivoSendDataMarket.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -1,12 +1,13 @@
 // The server's clock: set by its answers, and counted on here between them.
 #include "core/KivoMath.h"
-#include "core/KivoUtility.h"
 #include "engine/Scheduler.h"
 #include "engine/Value.h"
 #include "network/KivoSendDataTraining.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 
@@ -55,7 +56,7 @@ void KivoGameData::UpdateServerSec(float seconds) {
         KivoSendDataUser::callGetActionPoint(1, true);
     }
     const GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && !floor->m_bVisitingFriend && m_trainingTicks++ >= kAskEvery) {
+    if (floor && !isVisiting() && m_trainingTicks++ >= kAskEvery) {
         m_trainingTicks = 0;
         KivoSendDataTraining::callDataTrainingOrderList();
         KivoSendDataUser::callGetServerTime();
@@ -110,8 +111,7 @@ void KivoGameData::CreateAskLoveTimer() {
 void KivoGameData::setTouchTheLastTime() { m_lastTouch = KivoUtility::getCurrentTime(); }
 
 bool KivoGameData::checkTouchTheLastTime() const {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return KivoUtility::getCurrentTime() - m_lastTouch > (floor && floor->m_bVisitingFriend ? kIdleOnVisit : kIdle);
+    return KivoUtility::getCurrentTime() - m_lastTouch > (isVisiting() ? kIdleOnVisit : kIdle);
 }
 
 void KivoGameData::controlAmountNotice() {

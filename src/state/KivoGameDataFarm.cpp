@@ -8,6 +8,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataItem.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/farm/UIRmtrlInfo.h"
 #include "state/KivoGameData.h"
 #include "ui/Tags.h"

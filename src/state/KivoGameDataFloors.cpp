@@ -1,10 +1,10 @@
 // Materials, the inventory's slots, the floors and what the decoration shop remembers.
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"

@@ -1,10 +1,10 @@
 // How often a guest comes in.
-#include "core/KivoUtility.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/PopularityTables.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 
@@ -15,8 +15,7 @@ constexpr Point kMiddleOfTheShop{320, 240};
 
 // The friend's level while his shop is shown.
 int levelOfShop(const KivoGameData& data) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor && floor->m_bVisitingFriend ? data.getM_FriendLevel() : data.getM_level();
+    return isVisiting() ? data.getM_FriendLevel() : data.getM_level();
 }
 
 int perHour(int milliseconds) {

@@ -1,9 +1,11 @@
 // Experience, and the level that it drives.
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/levels/LevelExpManager.h"
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/levels/LevelUpManager.h"
@@ -12,8 +14,7 @@ void KivoGameData::addEXP(int64_t amount) { m_exp += amount; }
 
 // What is left over counts towards the next level, which may rise again with the server's next answer.
 void KivoGameData::setEXP(int64_t exp) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && floor->m_bVisitingFriend) return;
+    if (isVisiting()) return;
     m_exp = exp;
     const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
     if (!row || exp <= row->exp) {

@@ -1,6 +1,5 @@
 // Offers and rewards that are due at a certain time.
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -11,11 +10,14 @@
 #include "engine/Containers.h"
 #include "network/KivoSendDataQuest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/StateManager.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 
 namespace act = engine::act;

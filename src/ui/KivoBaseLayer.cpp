@@ -1,7 +1,7 @@
 #include "ui/KivoBaseLayer.h"
 
-#include "core/KivoUtility.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 
 KivoBaseLayer::KivoBaseLayer() {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setCurrentBaseLayer(this);

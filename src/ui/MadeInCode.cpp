@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "state/Cost.h"
+#include "ui/KivoUtilityUi.h"
 
 namespace act = engine::act;
 

@@ -3,6 +3,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "engine/Widget.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/uiutil.h"

@@ -1,5 +1,8 @@
 #include "ui/Popups.h"
 
+#include "scene/KivoUtilityScene.h"
+#include "ui/KivoUtilityUi.h"
+
 void openOnFloor(UIBase* screen, const Opening& opening) {
     if (opening.move)
         KivoUtility::MoveUiAnimation(screen, *opening.move, opening.done);

@@ -7,7 +7,7 @@
 
 #include <optional>
 
-#include "core/KivoUtility.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 

@@ -7,6 +7,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Sprite.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 

@@ -5,6 +5,8 @@
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/DisplayUtil.h"

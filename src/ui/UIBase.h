@@ -20,6 +20,7 @@
 #include "core/Hash.h"
 #include "core/KivoSpriteTouch.h"
 #include "ui/KivoBaseLayer.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/UIScriptMgr.h"
 
 namespace engine {

@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Press.h"
 #include "engine/App.h"
 #include "engine/Renderer.h"
 #include "engine/Widget.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/SortButton.h"
 #include "ui/uiutil.h"

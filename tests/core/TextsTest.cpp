@@ -10,7 +10,9 @@
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
+#include "network/KivoUtilityServers.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 using Texts = std::vector<std::string>;
 

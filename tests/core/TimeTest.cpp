@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/KivoUtility.h"
 #include "engine/Clock.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/Json.h"
-#include "core/KivoUtility.h"
 #include "data/NoticeDataManager.h"
 #include "data/cKivoPlistManager.h"
 #include "data/effects/DecoEffectDataManager.h"
@@ -21,6 +20,7 @@
 #include "engine/Settings.h"
 #include "platform/RWSocialUserData.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/collections/CollectInven.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/furniture/StandBuffDataManager.h"

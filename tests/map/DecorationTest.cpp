@@ -2,6 +2,7 @@
 #include "engine/Random.h"
 #include "engine/Stage.h"
 #include "map/DemoShop.h"
+#include "map/KivoUtilityMap.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "map/decoration/GameSceneDecoPopup.h"
 #include "map/decoration/GameSceneDecoProcess.h"

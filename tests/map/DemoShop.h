@@ -2,7 +2,6 @@
 #pragma once
 
 #include "World.h"
-#include "core/KivoUtility.h"
 #include "data/cKivoPlistManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "engine/App.h"
@@ -10,6 +9,7 @@
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"

@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/DemoShop.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"

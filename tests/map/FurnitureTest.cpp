@@ -1,3 +1,4 @@
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/Furniture.h"
 
 #include "data/NpcKinds.h"

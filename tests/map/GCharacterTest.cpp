@@ -1,13 +1,13 @@
 // Who is on the shop floor, and what they say.
 #include <gtest/gtest.h>
 
-#include "core/KivoUtility.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
+#include "state/KivoUtilityTime.h"
+#include "state/staff/ClerkData.h"
 
 namespace {
 

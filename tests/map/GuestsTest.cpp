@@ -161,7 +161,7 @@ TEST_F(GuestsTest, HaveRoundsFromStandToStand) {
     FSMUtil::updatePathShopping();
     EXPECT_FALSE(FSMUtil::getArrPathShopping(0)) << "not in the player's own";
 
-    floor->m_bVisitingFriend = true;
+    KivoGameData::sharedData()->visitsFriend = true;
     FSMUtil::updatePathShopping();
     std::set<int> firstStands;
     for (int number = 0; number < 3; ++number) {

@@ -2,7 +2,6 @@
 #include "data/NpcKinds.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/CIsometricMap.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -18,6 +17,7 @@
 #include "screens/recipes/UIRecipeCreate.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
 class MakersTest : public DemoGame {
@@ -50,7 +50,7 @@ protected:
         auto* record = make<ClerkData>();
         record->m_clerkId = kClerk;
         record->m_charIndex = clerk.getM_charIndex();
-        floor->clerkList().push_back(record);
+        ClerkInven::getInstance()->clerkList().push_back(record);
         return clerk;
     }
 
@@ -114,16 +114,16 @@ TEST_F(MakersTest, GoBackToWorkOnceTheyWereHeard) {
 TEST_F(MakersTest, LeaveWhenTheirTimeIsOver) {
     const auto hireUntil = [this](const char* end) {
         GCharacter& clerk = hire(3);
-        floor->clerkList().back()->m_isSpecial = true;
-        floor->clerkList().back()->m_specialFinishTime = end;
+        ClerkInven::getInstance()->clerkList().back()->m_isSpecial = true;
+        ClerkInven::getInstance()->clerkList().back()->m_specialFinishTime = end;
         return Weak<GCharacter>(&clerk);
     };
-    const size_t others = floor->clerkList().size();
+    const size_t others = ClerkInven::getInstance()->clerkList().size();
     const auto forEver = hireUntil("0"), busy = hireUntil("200101000000"), free = hireUntil("200101000000");
     const auto work = Ptr<BakingCommand>::adopt(new BakingCommand);
     busy->ai()->m_bakingCommand = work;
     ASSERT_TRUE(until([&] { return !free; }));
-    EXPECT_EQ(floor->clerkList().size(), others + 2) << "he is on the list no more";
+    EXPECT_EQ(ClerkInven::getInstance()->clerkList().size(), others + 2) << "he is on the list no more";
     EXPECT_EQ(forEver->getM_npcType(), npcClerk);
     EXPECT_EQ(busy->getM_npcType(), npcClerk);
 }

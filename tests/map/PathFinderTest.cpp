@@ -4,10 +4,10 @@
 #include <algorithm>
 #include <map>
 
-#include "core/KivoUtility.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/AStar.h"

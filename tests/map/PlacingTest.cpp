@@ -1,7 +1,7 @@
-#include "core/KivoUtility.h"
 #include "engine/Stage.h"
 #include "map/CTileMng.h"
 #include "map/DemoShop.h"
+#include "map/KivoUtilityMap.h"
 #include "network/Layout.h"
 
 // Furniture on the map of the demo world's first shop, 12 cells wide.

@@ -1,8 +1,8 @@
-#include "core/KivoUtility.h"
 #include "engine/Stage.h"
 #include "map/CTileMng.h"
 #include "map/DemoShop.h"
 #include "map/GameIsoSprite.h"
+#include "map/KivoUtilityMap.h"
 #include "map/SimpleSortGameObject.h"
 
 // --- Cells

@@ -140,7 +140,7 @@ TEST_F(AccountTest, VisitsANeighbourAndComesHome) {
     const int64_t gold = player.getM_gold(), own = player.visitedFriendNumber;
     const auto arrive = [&](int64_t member, bool isVisit) {
         player.visitedFriendNumber = member;
-        floor->m_bVisitingFriend = isVisit;
+        KivoGameData::sharedData()->visitsFriend = isVisit;
         floor->processForVisitingFriend();
         return until([&] { return floor->getGameState() == GameScene::kMapReady; }) && until([&] {
                    if (floor->getGameUI()->isLoading()) engine::app().tap({320, 180});

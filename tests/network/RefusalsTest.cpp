@@ -4,7 +4,6 @@
 #include <map>
 #include <sstream>
 
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -29,6 +28,7 @@
 #include "state/recipes/CraftDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/riders/RiderInven.h"
+#include "state/staff/ClerkInven.h"
 #include "tests/ui/Shown.h"
 #include "ui/UIBasePopup.h"
 
@@ -110,7 +110,8 @@ protected:
         for (const auto& recipe : RecipeInven::getInstance()->specialRecipes())
             text << " special " << recipe.recipeNum << "/" << recipe.level;
         text << ", workshop " << crafts.getUseableCraftSlotNumber() << ", clerks";
-        for (const auto& clerk : floor->clerkList()) text << " " << clerk->m_npcId << "/" << clerk->m_loveLevel;
+        for (const auto& clerk : ClerkInven::getInstance()->clerkList())
+            text << " " << clerk->m_npcId << "/" << clerk->m_loveLevel;
         text << ", riders";
         for (const int rider : {kTheo, kIvy})
             if (const InvenRiderInfo* one = riders.getInvenRiderByDBKey(rider))

@@ -1,5 +1,4 @@
 // Clerks, their clothes, and riders, against the demo server.
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoCallBackClerk.h"
@@ -9,6 +8,7 @@
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/riders/RiderInven.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
@@ -30,7 +30,7 @@ TEST_F(StaffTest, HiresAClerkWhereHisWorkIsAndLetsHimGo) {
     const int64_t gold = player.getM_gold();
     KivoSendDataClerk::callClerkHire(kJoon, kNoCell, kAnywhere, false);
     ASSERT_TRUE(answered());
-    const ClerkData* joon = floor->getClerkDataByNpcID(kJoon);
+    const ClerkData* joon = ClerkInven::getInstance()->getClerkDataByNpcID(kJoon);
     ASSERT_TRUE(joon);
     EXPECT_EQ(joon->m_loveLevel, 1);
     const int id = joon->m_clerkId;  // the next answer replaces the record
@@ -39,7 +39,7 @@ TEST_F(StaffTest, HiresAClerkWhereHisWorkIsAndLetsHimGo) {
 
     KivoSendDataClerk::callDataClerkFire(1, kNoCell, kMina);
     ASSERT_TRUE(answered());
-    EXPECT_FALSE(floor->getClerkDataByNpcID(kMina));
+    EXPECT_FALSE(ClerkInven::getInstance()->getClerkDataByNpcID(kMina));
     EXPECT_EQ(piece(kCounter).getClerkKey(), -1);
 
     KivoSendDataClerk::callClerkPutIn(id, kCounter);
@@ -52,12 +52,12 @@ TEST_F(StaffTest, HiresAClerkWhereHisWorkIsAndLetsHimGo) {
 
 TEST_F(StaffTest, HiresNobodyTwice) {
     constexpr int kMina = 1;
-    const size_t clerks = floor->clerkList().size();
+    const size_t clerks = ClerkInven::getInstance()->clerkList().size();
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Mina", .id = kMina}), {.tag = Tag::question});
     const int64_t gold = player.getM_gold();
     KivoSendDataClerk::callClerkHire(kMina, 0, -1, false);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(floor->clerkList().size(), clerks);
+    EXPECT_EQ(ClerkInven::getInstance()->clerkList().size(), clerks);
     EXPECT_EQ(player.getM_gold(), gold);
 }
 
@@ -67,11 +67,11 @@ TEST_F(StaffTest, RaisesAClerkForPresents) {
     const int64_t gold = player.getM_gold();
     KivoSendDataClerk::callAddNpcLoveDegree(kClerk, 2, 0, -1);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_loveLevel, 1);
+    EXPECT_EQ(ClerkInven::getInstance()->getClerkDataByClerkID(kClerk)->m_loveLevel, 1);
     const int flour = InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFlour);
     KivoSendDataClerk::callNpcLevelup(kClerk, kFlour, 100, 100, 0);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_loveLevel, 2);
+    EXPECT_EQ(ClerkInven::getInstance()->getClerkDataByClerkID(kClerk)->m_loveLevel, 2);
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFlour), flour - 100);
     EXPECT_EQ(player.getM_gold(), gold - 100);
 }
@@ -89,7 +89,8 @@ TEST_F(StaffTest, KnowsWhichClothesAreWorn) {
     KivoSendDataClerk::callClerkList();
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold - 2 * kPrice);
-    EXPECT_EQ(floor->getClerkDataByClerkID(kClerk)->m_clothes.size(), 1u) << "nobody wears what no table knows";
+    EXPECT_EQ(ClerkInven::getInstance()->getClerkDataByClerkID(kClerk)->m_clothes.size(), 1u)
+        << "nobody wears what no table knows";
     KivoSendDataClerk::callClothesList();
     ASSERT_TRUE(answered());
     ASSERT_TRUE(wardrobe.getCostume(kTop, kShirt));
@@ -103,11 +104,11 @@ TEST_F(StaffTest, ListsClerksOfThePlayerFirst) {
     };
     const engine::Value rows = engine::ValueList{row(1, 5), engine::ValueList{2, 6, "cut short"}, row(3, -1)};
     KivoCallBackClerk::processForClerkList(rows);
-    ASSERT_EQ(floor->clerkList().size(), 2u);
-    EXPECT_EQ(floor->clerkList()[0]->m_clerkId, 3);
-    EXPECT_EQ(floor->clerkList()[1]->m_lovePoints, 30);
+    ASSERT_EQ(ClerkInven::getInstance()->clerkList().size(), 2u);
+    EXPECT_EQ(ClerkInven::getInstance()->clerkList()[0]->m_clerkId, 3);
+    EXPECT_EQ(ClerkInven::getInstance()->clerkList()[1]->m_lovePoints, 30);
     KivoCallBackClerk::processForClerkList({});
-    EXPECT_EQ(floor->clerkList().size(), 2u);
+    EXPECT_EQ(ClerkInven::getInstance()->clerkList().size(), 2u);
 }
 
 TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {

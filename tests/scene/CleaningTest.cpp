@@ -3,6 +3,7 @@
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoSpriteMap.h"
+#include "map/KivoUtilityMap.h"
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"

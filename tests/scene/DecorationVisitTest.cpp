@@ -1,10 +1,12 @@
 // A visit to decoration mode and its shop with the player's finger, saved by the server.
 #include <functional>
 
+#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/decoration/CursorCircle.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "map/decoration/GameSceneDecoPopup.h"
@@ -13,6 +15,7 @@
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/DemoGame.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"

@@ -7,7 +7,6 @@
 #include <thread>
 
 #include "World.h"
-#include "core/KivoUtility.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
@@ -18,6 +17,7 @@
 #include "scene/GameApplication.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneNotice.h"
+#include "scene/KivoUtilityScene.h"
 #include "server/DemoServer.h"
 #include "ui/UIBasePopup.h"
 

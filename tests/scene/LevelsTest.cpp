@@ -1,6 +1,7 @@
 // A new level in the running game.
 #include "engine/Sprite.h"
 #include "scene/DemoGame.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"

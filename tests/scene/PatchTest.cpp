@@ -4,6 +4,7 @@
 #include "core/KivoUtility.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/PatchStage.h"
 
 namespace fs = std::filesystem;

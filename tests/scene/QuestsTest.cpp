@@ -3,6 +3,7 @@
 #include "core/News.h"
 #include "network/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/StateManager.h"
 #include "screens/effects/UIArrowAni.h"
 #include "screens/hud/UIMain.h"

@@ -6,8 +6,8 @@
 #include "engine/Random.h"
 #include "engine/Settings.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -16,7 +16,9 @@
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
@@ -48,7 +50,7 @@ TEST_F(ShopFloorTest, OpensTheShopAsTheServerTellsIt) {
     ASSERT_TRUE(mina) << "she stands at her counter";
     const IntPoint counter = *CFurnitureMng::sharedMng()->GetPosFirstFurniture(kindCounter);
     EXPECT_EQ(mina->currentCell(), KivoUtility::shiftPos(0, -1, counter));
-    EXPECT_EQ(floor->getClerkData(mina->getM_charIndex())->m_nickname, "Mina");
+    EXPECT_EQ(ClerkInven::getInstance()->getClerkData(mina->getM_charIndex())->m_nickname, "Mina");
 }
 
 TEST_F(ShopFloorTest, LetsGuestsComeUntilTheShopIsCrowded) {
@@ -314,7 +316,7 @@ protected:
     }
     bool go(int64_t member, bool isVisit) {
         KivoGameData::sharedData()->visitedFriendNumber = member;
-        floor->m_bVisitingFriend = isVisit;
+        KivoGameData::sharedData()->visitsFriend = isVisit;
         floor->processForVisitingFriend();
         return until([this] { return floor->getGameState() == GameScene::kMapReady; }) &&
                until([this] { return floor->getGameState() == GameScene::kPlaying; });

@@ -8,6 +8,7 @@
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
 #include "ui/UIBasePopup.h"

@@ -82,7 +82,7 @@ TEST_F(TapsTest, PayForBeerWaitingAndCars) {
     giveBalloon(car, 1);
     EXPECT_TRUE(touch(car));
     EXPECT_EQ(earned(), DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level())->withoutGame);
-    floor->m_bVisitingFriend = true;
+    KivoGameData::sharedData()->visitsFriend = true;
     EXPECT_FALSE(touch(car));
 }
 
@@ -121,7 +121,7 @@ TEST_F(TapsTest, TidyUpAndCareForFriends) {
     EXPECT_EQ(player.getM_gold(), 5000 + rules.m_chair_theorem);
 
     EXPECT_FALSE(touch.touchFriendCare());
-    floor->m_bVisitingFriend = true;
+    KivoGameData::sharedData()->visitsFriend = true;
     EXPECT_FALSE(touch.touchFriendCare()) << "the piece asks for nothing";
     for (int i = 1; i <= 4; ++i) {
         furniture->createBalloon(chair, 34, true);

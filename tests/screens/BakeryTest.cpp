@@ -14,6 +14,7 @@
 #include "network/KivoSendDataItem.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/hud/UIMain.h"
@@ -30,6 +31,7 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/recipes/CraftDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
@@ -235,7 +237,7 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
 
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = "Joon", .id = kJoon}), {.tag = Tag::question});
     twice("myclerkhire", [this] { tap(findOnFloor<UIBase>(Tag::question)->element("btn_ok")); },
-          [this] { return floor->getClerkDataByNpcID(kJoon) != nullptr; });
+          [this] { return ClerkInven::getInstance()->getClerkDataByNpcID(kJoon) != nullptr; });
 }
 
 TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {

@@ -1,14 +1,14 @@
 // The clerks' screen, used as the player does.
 #include "data/staff/NpcManager.h"
-#include "map/characters/ClerkData.h"
 #include "network/KivoSendDataClerk.h"
 #include "scene/DemoGame.h"
+#include "state/staff/ClerkInven.h"
 #include "state/KivoGameData.h"
 
 class ClerksTest : public DemoGame {
 protected:
     static constexpr int kJoon = 2, kNobody = -2;
-    ClerkData* joon() const { return floor->getClerkDataByNpcID(kJoon); }
+    ClerkData* joon() const { return ClerkInven::getInstance()->getClerkDataByNpcID(kJoon); }
 };
 
 TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {

@@ -3,6 +3,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
+#include "state/KivoGameData.h"
 
 class EffectsTest : public Stage {
 protected:
@@ -30,17 +31,17 @@ TEST_F(EffectsTest, AGoldKeyWaitsForATapAndIsTakenOnce) {
     frames(60 * 10);
     const Point at = key->icon()->worldBox().middle();
     EXPECT_FALSE(effects.touchEndedWithLocation(at + Point{200, 0}));
-    shop.scene->m_bVisitingFriend = true;  // it is not in the friend's shop
+    KivoGameData::sharedData()->visitsFriend = true;  // it is not in the friend's shop
     frames(3);
     EXPECT_FALSE(effects.touchEndedWithLocation(at));
-    shop.scene->m_bVisitingFriend = false;
+    KivoGameData::sharedData()->visitsFriend = false;
     frames(3);
     EXPECT_TRUE(effects.touchEndedWithLocation(at));
     EXPECT_FALSE(effects.touchEndedWithLocation(at));
 }
 
 TEST_F(EffectsTest, AFlightTakesLongerFromFarAway) {
-    shop.scene->m_bVisitingFriend = true;  // all flies to the lower left
+    KivoGameData::sharedData()->visitsFriend = true;  // all flies to the lower left
     EffectActionMove* near = effects.addEffectActionMoveGold(shop.scene, 5, {100, 30});
     EffectActionMove* far = effects.addEffectActionMoveGold(shop.scene, 5, {630, 30});
     frames(33);

@@ -1,11 +1,11 @@
 // Short talks with guests and clerks.
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
 #include "screens/games/UILoveDegreeGame.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
 class TalksTest : public DemoGame {
@@ -29,7 +29,7 @@ protected:
 
 TEST_F(TalksTest, WhatIsChosenIsWhatTheyHear) {
     enterShop();
-    ClerkData* clerk = floor->clerkList().front();
+    ClerkData* clerk = ClerkInven::getInstance()->clerkList().front();
     ASSERT_TRUE(until([&] { return shopfloor::character(clerk->m_charIndex); }));
     GCharacter* guest = shopfloor::character(clerk->m_charIndex);
     for (const int grade : {1, 2, 3}) {

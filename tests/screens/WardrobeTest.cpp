@@ -1,18 +1,18 @@
 // The clerks' wardrobe and the corner that earns by itself, used as the player does.
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSIS.h"
 #include "scene/DemoGame.h"
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIDressClerk.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "ui/Popups.h"
 
 class WardrobeTest : public DemoGame {
 protected:
     static constexpr int kTop = 9, kBottom = 10, kMina = 1;
-    const std::vector<ClerkData::Piece>& clothes() { return floor->getClerkDataByClerkID(kMina)->m_clothes; }
+    const std::vector<ClerkData::Piece>& clothes() { return ClerkInven::getInstance()->getClerkDataByClerkID(kMina)->m_clothes; }
 };
 
 TEST_F(WardrobeTest, AOnePieceTakesBothPlacesAndGivesThemBack) {

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/Json.h"
-#include "core/KivoUtility.h"
 #include "data/SmallTable.h"
 #include "data/mercenary/CSynastryDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
@@ -10,6 +9,7 @@
 #include "data/mercenary/MonsterDataManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"

@@ -3,6 +3,7 @@
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "scene/DemoGame.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "tests/ui/Shown.h"
 #include "ui/Buttons.h"

@@ -1,6 +1,7 @@
 #include "data/collections/CollectDataManager.h"
 
-#include "core/KivoUtility.h"
+#include "state/KivoUtilityTime.h"
+
 
 namespace {
 

@@ -71,7 +71,7 @@ std::vector<const D*> FournitureSelectItemDataManager::getItemListForRentReward(
 
 const D* FournitureSelectItemDataManager::getItemByKindAndId(int kind, int material, int gold, int exp) const {
     const KivoGameData& player = *KivoGameData::sharedData();
-    ofLevel(shopfloor::isVisited() ? player.getM_FriendLevel() : player.getM_level());
+    ofLevel(isVisiting() ? player.getM_FriendLevel() : player.getM_level());
     const D* any = nullptr;
     for (const auto& [level, items] : m_levels)
         for (const D& item : items) {

@@ -1,6 +1,5 @@
 #include "data/orders/FournitureStoryDataManager.h"
 
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "scene/cPatchManager.h"
 

@@ -1,6 +1,6 @@
 #include "data/quests/TutorialDataManager.h"
 
-#include "core/KivoUtility.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -3,13 +3,12 @@
 #include <tuple>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -297,12 +296,12 @@ int rollEquipment(const std::vector<int>& rates, const std::vector<int>& equipme
     enum ClerkSkill { kNone = 0, kMoreWeapons = 6, kMoreArmour = 7 };
     constexpr int kSkillOfKind[] = {kNone,       kMoreWeapons, kMoreArmour, kMoreWeapons,
                                     kMoreArmour, kMoreArmour,  kMoreArmour, kMoreArmour};
-    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const ClerkInven& clerks = *ClerkInven::getInstance();
     for (size_t i = 0; i < std::min(rates.size(), equipment.size()); ++i) {
         if (rates[i] < 0) continue;
         const auto* found = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(equipment[i]);
         const int* skill = found ? at(kSkillOfKind, found->kind) : nullptr;
-        const int chance = rates[i] + (floor && skill && *skill ? floor->getClerkTotalBuffRate(*skill, -1) : 0);
+        const int chance = rates[i] + (skill && *skill ? clerks.getClerkTotalBuffRate(*skill, -1) : 0);
         const int roll = randomPercent();
         KIVOLOG("테이블 확율 : %d", chance);
         KIVOLOG("난수값 확율 : %d", roll);

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/shop/BoxItemsDataManager.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/DungeonDataManager.h"
 
 namespace {

@@ -2,19 +2,16 @@
 
 #include <tuple>
 
-#include "core/KivoUtility.h"
 #include "data/NpcKinds.h"
 #include "data/StringDefineDataManager.h"
-#include "map/characters/ClerkData.h"
-#include "scene/GameScene.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
 using D = NpcData;
 
 const ClerkData* clerkOf(const D* person) {
-    GameScene* scene = KivoUtility::getGameScenePtr();
-    return scene ? scene->getClerkDataByNpcID(person->npcId) : nullptr;
+    return ClerkInven::getInstance()->getClerkDataByNpcID(person->npcId);
 }
 
 }  // namespace

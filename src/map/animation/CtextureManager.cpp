@@ -10,6 +10,7 @@
 #include "engine/Texture.h"
 #include "map/animation/CanimationId.h"
 #include "map/animation/CbaseSprite.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
 

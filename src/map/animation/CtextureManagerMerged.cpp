@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
@@ -8,6 +7,7 @@
 #include "map/animation/CbaseSprite.h"
 #include "map/animation/CtextureManager.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 
 namespace {
 

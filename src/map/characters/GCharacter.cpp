@@ -8,6 +8,7 @@
 #include "core/cKivoSprite.h"
 #include "data/staff/ServiceMentManager.h"
 #include "engine/Random.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -17,6 +18,7 @@
 #include "scene/GameScene.h"
 #include "screens/quests/CNameBalloon.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

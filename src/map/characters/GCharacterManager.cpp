@@ -6,14 +6,13 @@
 
 #include "core/Format.h"
 #include "core/KivoMath.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/NpcAI.h"
@@ -22,6 +21,7 @@
 #include "screens/flooricons/CIconCollecting.h"
 #include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -117,7 +117,7 @@ void GCharacterManager::deleteChar(int index) {
     auto* orders = FournitureMissionDataManager::getInstance();
     if (orders->getFournitureNpcId() == index) orders->setFournitureNpcId(-1);
     if (m_scene) {
-        for (const auto& clerk : m_scene->clerkList()) {
+        for (const auto& clerk : ClerkInven::getInstance()->clerkList()) {
             if (clerk->m_charIndex != index) continue;
             clerk->m_charIndex = -1;
             engine::log("DELETE CLERK CHARACTER");

@@ -3,7 +3,6 @@
 #include <limits>
 #include <map>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/effects/DynamicVfxDataManager.h"
 #include "data/effects/DynamicVfxFurnitureDataManager.h"
@@ -12,6 +11,7 @@
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -39,7 +39,7 @@ int harvestAction(int kind) { return kind == kindField ? 4 : kind == kindTree ? 
 void GCharacterManager::harvestInFarm(Point touch) {
     auto* player = KivoGameData::sharedData();
     FarmDrag* drag = player->farmDrag();
-    if (!m_scene || m_scene->m_bVisitingFriend || !drag) return;
+    if (!m_scene || isVisiting() || !drag) return;
     for (const auto& worker : getM_charInstance()) {
         if (worker->getM_npcType() != npcFarmWorker || worker->getM_charIndex() == drag->lastWorker) continue;
         if (!KivoUtility::getRectInMapWithCharacterSprite(worker->getM_kivoCharacter(), kWorkerBox, kWorkerOffset, 0)

@@ -2,13 +2,11 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/Furniture.h"
@@ -17,7 +15,9 @@
 #include "screens/flooricons/CIconCollecting.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/riders/RiderInven.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -124,7 +124,7 @@ void GCharacterManager::chainCharGo(int chainIndex) {
 
 void GCharacterManager::createIconCollectChain(GCharacter* character, int gold, int exp, int itemKind, int itemId,
                                                int reserved) {
-    if (!character || !m_scene || m_scene->m_bVisitingFriend || !m_scene->getLayerMap()) return;
+    if (!character || !m_scene || isVisiting() || !m_scene->getLayerMap()) return;
     auto* icon = make<CIconCollecting>(character, gold, exp, itemKind, itemId, reserved);
     m_collectIcons.push_back(icon);
     m_scene->getLayerMap()->add(icon, kCollectIconZ);
@@ -157,8 +157,8 @@ void GCharacterManager::CreateClerkName() {
 
 void GCharacterManager::checkSpecialNPCFinishTime() {
     for (const auto& clerk : getM_charInstance()) {
-        ClerkData* record = clerk->getM_npcType() == npcClerk && m_scene ? m_scene->getClerkData(clerk->getM_charIndex())
-                                                                         : nullptr;
+        if (clerk->getM_npcType() != npcClerk) continue;
+        ClerkData* record = ClerkInven::getInstance()->getClerkData(clerk->getM_charIndex());
         if (!record || !record->m_isSpecial || record->m_specialFinishTime.empty() ||
             record->m_specialFinishTime == "0" || KivoUtility::calcRemainTimeForSec(record->m_specialFinishTime) >= 0)
             continue;
@@ -176,7 +176,7 @@ void GCharacterManager::checkSpecialNPCFinishTime() {
 void GCharacterManager::checkAskLoveByTimer() {
     auto* player = KivoGameData::sharedData();
     const auto& [leastTicks, percent] = KivoRuleData::sharedData()->m_love_chance;
-    if (!m_scene || m_scene->m_bVisitingFriend || !player->askLoveActive || player->askLoveSeconds <= leastTicks) return;
+    if (!m_scene || isVisiting() || !player->askLoveActive || player->askLoveSeconds <= leastTicks) return;
     if (randomPercent() > percent) {
         player->askLoveSeconds = 0;
         return;

@@ -1,9 +1,9 @@
 #include "map/decoration/GameSceneDecoPopup.h"
 
-#include "core/KivoUtility.h"
 #include "map/decoration/GameSceneDecoProcess.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupTwoButton.h"

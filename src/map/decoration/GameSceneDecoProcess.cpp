@@ -1,12 +1,12 @@
 #include "map/decoration/GameSceneDecoProcess.h"
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/decoration/CursorCircle.h"
 #include "map/decoration/GameSceneDecoPopup.h"
 #include "map/furniture/CFurnitureHarvest.h"

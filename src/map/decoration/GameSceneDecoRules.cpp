@@ -1,6 +1,6 @@
 // Where things may stand in decoration mode.
-#include "core/KivoUtility.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/decoration/CursorCircle.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "map/furniture/CFurnitureMng.h"

@@ -1,7 +1,6 @@
 // Decoration mode tells the server what has changed: deals, pieces that work, and the whole layout of the floor.
 #include "core/Format.h"
 #include "core/Json.h"
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Log.h"
 #include "map/CIsometricMap.h"
@@ -19,8 +18,10 @@
 #include "network/KivoSendDataItem.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/friends/CareManager.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -64,7 +65,7 @@ ValueList takeRemovedPieces(int floor) {
         removed.push_back(row.key);
         const bool hasClerk = CFurnitureUtil::isBakingFurniture(row.kind) || row.kind == kindCounter;
         if (GameScene* scene = KivoUtility::getGameScenePtr(); scene && hasClerk && row.clerk() != -1)
-            scene->changeClerkDataByPutOut(row.clerk());
+            ClerkInven::getInstance()->changeClerkDataByPutOut(row.clerk());
         if (row.kind != kindShopInShop) return true;
         row.key = row.x = row.y = -1;  // its level stays
         return false;
@@ -133,7 +134,7 @@ Value GameSceneDeco::getMovedFuncItemList() const { return takeMovedPieces(m_map
 void GameSceneDeco::touchEndedButtonCompleteDP(bool ends) {
     DecoPop* popularity = m_scene->decoPop();
     if (popularity) popularity->points()->updatePoint(nullptr, false);
-    if (m_scene->m_bVisitingFriend) return;
+    if (isVisiting()) return;
 
     constexpr int kShop = 1;
     const int floor = m_map.m_focusedFloor, area = KivoGameData::sharedData()->getM_mapArea();

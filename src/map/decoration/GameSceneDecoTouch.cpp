@@ -3,10 +3,10 @@
 #include <limits>
 #include <tuple>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/decoration/CursorCircle.h"
 #include "map/decoration/GameSceneDeco.h"
 #include "map/furniture/CFurnitureMng.h"

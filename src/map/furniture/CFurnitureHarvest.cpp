@@ -1,6 +1,5 @@
 #include "map/furniture/CFurnitureHarvest.h"
 
-#include "core/KivoUtility.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Action.h"
@@ -13,6 +12,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 

@@ -1,7 +1,6 @@
 #include "map/furniture/CFurnitureMake.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/recipes/RecipeManager.h"
@@ -16,6 +15,8 @@
 #include "map/people/FSMUtil.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -63,7 +64,7 @@ void CFurnitureMake::changeState(State state) {
     if (state == State::unset) return;
 
     constexpr int kNobody = 6, kFree = 100;
-    if (!shopfloor::isVisited()) {
+    if (!isVisiting()) {
         if (state == State::noClerk)
             putBalloon([this](auto& balloon) { balloon.BalloonWithKind(kNobody, this, true); });
         if (state == State::noRecipe)

@@ -54,7 +54,7 @@ void CFurnitureMng::removeBalloon(int id) {
 void CFurnitureMng::removeAllBalloon() { m_balloons.clear(); }
 
 void CFurnitureMng::removeCareBalloon() {
-    if (shopfloor::isVisited())
+    if (isVisiting())
         std::erase_if(m_balloons,
                       [](const auto& balloon) { return balloon->m_furniture && isCaredFor(*balloon->m_furniture); });
 }
@@ -75,7 +75,7 @@ void CFurnitureMng::createFriendCareBalloonAll(int floor) {
 void CFurnitureMng::setNewBalloonOnOrderBoard(bool show) {
     const int board = KivoGameData::sharedData()->getM_orderBoardObjId();
     removeBalloon(board);
-    if (show && !shopfloor::isVisited()) createBalloon(getFurniture(board), kNewOrder, false);
+    if (show && !isVisiting()) createBalloon(getFurniture(board), kNewOrder, false);
 }
 
 // --- The balloons that pieces keep themselves

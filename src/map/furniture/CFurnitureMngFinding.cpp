@@ -1,10 +1,10 @@
 // Finding pieces: by id, by what they are, and by chance.
 #include <array>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMtrl.h"

@@ -7,6 +7,7 @@
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "ui/Tags.h"
 
 namespace act = engine::act;

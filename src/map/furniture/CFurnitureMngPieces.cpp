@@ -1,5 +1,4 @@
 // Making and removing pieces, and what the server keeps of them.
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Log.h"
 #include "map/furniture/CFurniture.h"
@@ -29,6 +28,8 @@
 #include "map/furniture/ShopFloor.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 #include <array>
 #include <limits>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"

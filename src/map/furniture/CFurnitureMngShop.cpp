@@ -2,12 +2,12 @@
 #include <cmath>
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureBoat.h"
 #include "map/furniture/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -19,6 +19,7 @@
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "ui/Tags.h"
@@ -129,7 +130,7 @@ void CFurnitureMng::initAllHarvestFurState() {
 
 void CFurnitureMng::seedAtField(Point at) {
     KivoGameData& player = *KivoGameData::sharedData();
-    if (shopfloor::isVisited()) return;
+    if (isVisiting()) return;
     for (auto* field :
          all<CFurnitureField>([](const auto& one) { return one.getM_floor() == 0 && one.getM_sprite(); })) {
         FarmDrag* drag = player.farmDrag();

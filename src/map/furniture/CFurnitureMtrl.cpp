@@ -6,6 +6,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
+#include "state/KivoUtilityTime.h"
 
 using shopfloor::takeOff;
 

@@ -1,6 +1,5 @@
 #include "map/furniture/CFurniturePlayZone.h"
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -50,11 +49,11 @@ void CFurniturePlayZone::setPlayZoneState_COLLECTING() {
 }
 
 void CFurniturePlayZone::initPlayZoneState() {
-    if ((shopfloor::isVisited() || m_isAccessible) && m_state == PlayZoneState::wait) setPlayZoneState_WAIT();
+    if ((isVisiting() || m_isAccessible) && m_state == PlayZoneState::wait) setPlayZoneState_WAIT();
 }
 
 void CFurniturePlayZone::initPlayZoneViewState() {
-    if (!shopfloor::isVisited() && m_isAccessible) setPlayZoneState_COLLECTING();
+    if (!isVisiting() && m_isAccessible) setPlayZoneState_COLLECTING();
 }
 
 void CFurniturePlayZone::completeCollectingProgress(Node* bubble) {
@@ -71,6 +70,6 @@ void CFurniturePlayZone::setCounter(CkivoCharacter* character) {
 bool CFurniturePlayZone::IsCanAlba() const {
     constexpr int64_t kNpcFriend = 100;
     const KivoGameData& player = *KivoGameData::sharedData();
-    if (shopfloor::isVisited() && player.visitedFriendNumber == kNpcFriend) return true;
+    if (isVisiting() && player.visitedFriendNumber == kNpcFriend) return true;
     return m_state == PlayZoneState::doing && player.get_totalsecond() < m_workStart + m_workSeconds;
 }

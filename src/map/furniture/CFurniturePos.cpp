@@ -1,11 +1,12 @@
 #include "map/furniture/CFurniturePos.h"
 
-#include "core/KivoUtility.h"
+#include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "scene/CStateBalloon.h"
+#include "state/KivoGameData.h"
 
 void CFurniturePos::takeSaved(const SavedPiece& row) {
     FurnitureStaffed::takeSaved(row);
@@ -24,7 +25,7 @@ void CFurniturePos::changeState(eCOUNTER_FUR_STATE state) {
     if (state == eCOUNTER_FUR_STATE::unset) return;
     if (state == eCOUNTER_FUR_STATE::noCashier) {
         constexpr int kNobody = 6;
-        if (!shopfloor::isVisited())
+        if (!isVisiting())
             putBalloon([this](auto& balloon) { balloon.BalloonWithKind(kNobody, this, true); });
         shopfloor::removeCharacter(m_workerCharacter);
     }

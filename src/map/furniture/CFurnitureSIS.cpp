@@ -1,7 +1,6 @@
 #include "map/furniture/CFurnitureSIS.h"
 
 #include "core/Cells.h"
-#include "core/KivoUtility.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
@@ -9,7 +8,10 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/flooricons/CIconFurnitureSISMng.h"
+#include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 bool CFurnitureSIS::init(const Plan& plan) {
     FurnitureFunc::init(plan);
@@ -37,7 +39,7 @@ void CFurnitureSIS::takeSaved(const SavedPiece& row) {
 
 void CFurnitureSIS::checkState() {
     const bool isDue = m_time > 0 && m_time <= KivoUtility::getCurrentTimeSecond();
-    if (!m_isMain || !isDue || m_isCollectable || m_key == -1 || shopfloor::isVisited() || shopfloor::isDecorating()) return;
+    if (!m_isMain || !isDue || m_isCollectable || m_key == -1 || isVisiting() || shopfloor::isDecorating()) return;
     m_isCollectable = true;
     CIconFurnitureSISMng::sharedMng()->createIconCollectSis(this, 0, 0);
 }

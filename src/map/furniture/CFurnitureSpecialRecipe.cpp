@@ -1,6 +1,5 @@
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "map/characters/GCharacter.h"
@@ -9,6 +8,7 @@
 #include "map/people/FSMUtil.h"
 #include "scene/CStateBalloon.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 
 using State = eSP_RCP_FUR_STATE;
 

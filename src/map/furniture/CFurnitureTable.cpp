@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/flooricons/CIconBattleProgress.h"
 #include "screens/flooricons/CIconFurnitureSISMng.h"
 

@@ -1,7 +1,7 @@
 #include "map/furniture/CFurnitureTrain.h"
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -11,6 +11,7 @@
 #include "map/people/NpcAI.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 

@@ -3,7 +3,6 @@
 
 #include <cmath>
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -12,6 +11,7 @@
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"

@@ -1,9 +1,9 @@
 // Party tables and the chairs around them. A table runs along one axis; a chair must face it.
 #include <array>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSofa.h"

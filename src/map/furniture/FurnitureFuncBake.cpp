@@ -1,7 +1,6 @@
 #include "map/furniture/FurnitureFuncBake.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -9,7 +8,10 @@
 #include "map/people/BakingManager.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -73,11 +75,11 @@ void FurnitureFuncBake::orderStep(int step) {
 // --- What it sells
 
 void FurnitureFuncBake::initBakeState() {
-    if (m_isAccessible || shopfloor::isVisited()) deriveState();
+    if (m_isAccessible || isVisiting()) deriveState();
 }
 
 void FurnitureFuncBake::initViewStandState() {
-    if (!shopfloor::isVisited() && m_isAccessible && m_state == SaleState::soldOut) hasSoldOut();
+    if (!isVisiting() && m_isAccessible && m_state == SaleState::soldOut) hasSoldOut();
 }
 
 void FurnitureFuncBake::hasSoldOut() { icons().createIconRecipe(this, m_recipeId); }

@@ -1,8 +1,7 @@
 #include "map/furniture/FurnitureFuncDessert.h"
 
-#include "core/KivoUtility.h"
 #include "data/recipes/RecipeManager.h"
-#include "map/characters/ClerkData.h"
+#include "state/KivoGameData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -11,9 +10,12 @@
 #include "map/people/NpcAI.h"
 #include "network/KivoSendDataCoffee.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/decoration/PopupDPItemQuickSell.h"
 #include "screens/flooricons/CIconCircularProgress.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
+#include "state/KivoUtilityTime.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -25,7 +27,7 @@ CIconFunitureMakeMng& icons() { return *CIconFunitureMakeMng::sharedMng(); }
 // --- The player
 
 void FurnitureFuncDessert::selectFurniture() {
-    if (shopfloor::isVisited() || !m_isAccessible) return;
+    if (isVisiting() || !m_isAccessible) return;
     if (m_makeStep == MakeStep::waiting) {
         // The warnings of the three kinds of machine: nobody to work it, and nowhere to serve.
         constexpr int kNoBarista = 7, kNoPickup = 10;
@@ -62,8 +64,7 @@ void FurnitureFuncDessert::selectRecipeMake(const RecipeData* recipe, int count)
 
 void FurnitureFuncDessert::make_step3_finish() {
     m_makeStep = MakeStep::made;
-    GameScene* scene = KivoUtility::getGameScenePtr();
-    const ClerkData* clerk = scene ? scene->getClerkData(m_workerCharacter) : nullptr;
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(m_workerCharacter);
     if (m_order)
         KivoSendDataCoffee::callCoffeeReady(m_key, m_objectID, m_order->recipe->recipeNum, m_order->count,
                                             m_order->materials, m_order->recipe->price, m_isInteractive,

@@ -1,11 +1,11 @@
 #include "map/furniture/FurnitureFuncMake.h"
 
-#include "core/KivoUtility.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Action.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/flooricons/CIconCircularProgress.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"

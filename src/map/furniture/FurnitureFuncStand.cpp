@@ -13,6 +13,8 @@
 #include "network/KivoSendDataStand.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/decoration/PopupDPItemQuickSell.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/recipes/UIDisplay.h"
@@ -20,6 +22,7 @@
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -43,7 +46,7 @@ FurnitureFuncStand::~FurnitureFuncStand() { KivoUtility::removeDownloadCallBack(
 // --- A tap
 
 void FurnitureFuncStand::selectFurniture() {
-    if (shopfloor::isVisited()) return;
+    if (isVisiting()) return;
     if (m_state == SaleState::empty && !offerChosenRecipe()) openPicker();
     if (m_state == SaleState::selling) openPopup(new PopupDPItemQuickSell(this), {.tag = Tag::question});
 }
@@ -121,11 +124,11 @@ void FurnitureFuncStand::showFillingGauge(Callback<> filled) {
 // --- The sale
 
 void FurnitureFuncStand::initStandState() {
-    if (m_isAccessible || shopfloor::isVisited()) deriveState();
+    if (m_isAccessible || isVisiting()) deriveState();
 }
 
 void FurnitureFuncStand::initViewStandState() {
-    if (shopfloor::isVisited() || !m_isAccessible) return;
+    if (isVisiting() || !m_isAccessible) return;
     if (m_state == SaleState::empty) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
     if (m_state == SaleState::soldOut) hasSoldOut();
     showRecipeSprite();
@@ -153,7 +156,7 @@ int FurnitureFuncStand::getRemainCntBySimulation() const {
 FurnitureFuncStand::Fill FurnitureFuncStand::fill() const {
     if (m_state == SaleState::soldOut) return kEmpty;
     if (m_state != SaleState::selling) return kNothing;
-    if (shopfloor::isVisited()) return kFull;
+    if (isVisiting()) return kFull;
     const int left = getRemainCntBySimulation(), half = m_count / 2;
     return left < 0 ? kNothing : half < left && half < m_remaining ? kFull : kHalf;
 }
@@ -198,7 +201,7 @@ void FurnitureFuncStand::dropGoods() {
 
 void FurnitureFuncStand::removeRecipeSprite() {
     dropGoods();
-    if (m_state == SaleState::empty && !shopfloor::isVisited()) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
+    if (m_state == SaleState::empty && !isVisiting()) CIconFurnitureStandMng::sharedMng()->createIconWait(this);
 }
 
 void FurnitureFuncStand::hideRecipeSprite() {

@@ -1,8 +1,8 @@
 // Moving and turning a piece, with the others of its group.
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"

@@ -1,8 +1,8 @@
 #include "map/furniture/FurnitureSelling.h"
 
-#include "core/KivoUtility.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/SavedPiece.h"
+#include "state/KivoUtilityTime.h"
 
 void FurnitureSelling::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);

@@ -1,16 +1,17 @@
 #include "map/furniture/FurnitureStaffed.h"
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/staff/NpcManager.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ GCharacter* FurnitureStaffed::addClerk(const WorkPlace& place, int job) {
         shopfloor::character(scene->addPlayer(npcClerk, place.cell.x, place.cell.y, 0, 0, job, m_floor, false));
     if (!character) return nullptr;
     character->m_seatFacing = place.face;
-    const ClerkData* clerk = scene->getClerkDataByClerkID(m_clerkKey);
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(m_clerkKey);
     CkivoCharacter* body = character->getM_kivoCharacter();
     if (!body) return character;
     if (const NpcData* person = clerk ? personOf(*clerk) : nullptr) {
@@ -77,8 +78,7 @@ GCharacter* FurnitureStaffed::addClerk(const WorkPlace& place, int job) {
 
 void FurnitureStaffed::bindClerk(GCharacter& character) {
     m_workerCharacter = character.getM_charIndex();
-    GameScene* scene = KivoUtility::getGameScenePtr();
-    ClerkData* clerk = scene ? scene->getClerkDataByClerkID(m_clerkKey) : nullptr;
+    ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(m_clerkKey);
     if (!clerk) return;
     clerk->m_charIndex = m_workerCharacter;
     const NpcData* person = personOf(*clerk);

@@ -2,20 +2,15 @@
 
 #include <utility>
 
-#include "core/KivoUtility.h"
 #include "map/characters/GCharacterManager.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 
 namespace shopfloor {
 
 bool isDecorating() {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     return scene && scene->getM_isInteriorMode();
-}
-
-bool isVisited() {
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    return scene && scene->m_bVisitingFriend;
 }
 
 Node* mapLayer() {

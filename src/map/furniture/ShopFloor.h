@@ -9,7 +9,6 @@ class GCharacterManager;
 namespace shopfloor {
 
 bool isDecorating();  // new pieces are being placed in decoration mode
-bool isVisited();     // a friend's shop is shown
 Node* mapLayer();
 GCharacterManager* characters();
 GCharacter* character(int index);  // null for -1 and for somebody who has gone

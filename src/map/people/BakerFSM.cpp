@@ -10,7 +10,6 @@
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
@@ -19,6 +18,7 @@
 #include "map/people/NpcAI.h"
 #include "network/KivoSendDataStand.h"
 #include "scene/GameScene.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -174,7 +174,7 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
     removeBalloon();
     const Ptr<BakingCommand> done = current();
     const FurnitureFuncBake* machine = orders().machineOf(order);
-    const ClerkData* clerk = scene().getClerkData(index());
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
     if (const RecipeData* recipe = machine ? order.getRecipeData() : nullptr) {
         const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(machine->getType());
         const int faster = item ? std::max(0, item->timeBonus) : 0;  // percent

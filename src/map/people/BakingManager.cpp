@@ -1,19 +1,17 @@
 #include "map/people/BakingManager.h"
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/GameScene.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -120,9 +118,8 @@ int BakingManager::findUsableSpecialRecipeFurniture(int specialRecipe) const {
 }
 
 int BakingManager::findCraftMaster(int recipeKind) const {
-    const GameScene* scene = KivoUtility::getGameScenePtr();
     const int job = getJobTypeByRecipeKind(recipeKind);
-    for (const Ptr<ClerkData>& clerk : scene ? scene->clerkList() : std::vector<Ptr<ClerkData>>())
+    for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
         if (const GCharacter* character = shopfloor::character(clerk->m_charIndex);
             character && character->m_job == job)
             return job;

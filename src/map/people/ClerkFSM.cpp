@@ -4,7 +4,6 @@
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncMake.h"
@@ -19,6 +18,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -33,7 +33,7 @@ enum AskLove { kBeginsToAsk, kHopesForTap, kIsAnswered, kGivesUp, kIsThankful };
 // --- Affection
 
 bool ClerkFSM::getEnableAskLove() const {
-    const ClerkData* clerk = scene().getClerkData(index());
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
     if (QuestBook::getInstance()->IsOnTutorial(-1, -1) || !isIdle() || m_ai.m_askLoveResult != kNone || !clerk)
         return false;
     const auto* degrees = LoveDegreeManager::getInstance();
@@ -60,7 +60,7 @@ void ClerkFSM::actionAskLove() {
         case kHopesForTap:
             if (frontEvent() == kTapped) {
                 removeAllEvent();
-                scene().onStartAskLoveDegree(scene().getClerkData(index()));
+                scene().onStartAskLoveDegree(ClerkInven::getInstance()->getClerkData(index()));
                 go(kIsAnswered);
             } else if (hasWaited()) {
                 m_ai.m_askLoveResult = kNoAnswer;
@@ -96,7 +96,7 @@ void ClerkFSM::thankPlayer() {
                               {0, 0, 0}};
     const Reward reward = nearest(rewards, m_ai.m_askLoveResult - kLoved);
     give(reward.gold, reward.exp);
-    const ClerkData* clerk = scene().getClerkData(index());
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
     if (reward.love > 0 && clerk) {
         EffectManager::sharedMng()->addEffectActionLovedegree(&scene(), reward.love, overHead(), {-12, -5});
         KivoSendDataClerk::callAddNpcLoveDegree(clerk->m_clerkId, reward.love, 0, -1);

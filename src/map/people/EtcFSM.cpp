@@ -5,7 +5,6 @@
 
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/effects/DynamicVfxDataManager.h"
 #include "data/effects/DynamicVfxFurnitureDataManager.h"
@@ -15,8 +14,8 @@
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureHarvest.h"
@@ -29,6 +28,7 @@
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "state/KivoRuleData.h"
+#include "state/staff/ClerkInven.h"
 
 namespace act = engine::act;
 
@@ -220,7 +220,8 @@ void EtcFSM::actionSpecialNpcLeave() {
             return go(kWalksOff);
         case kWalksOff:
             if (!hasArrived()) return;
-            std::erase_if(scene().clerkList(), [this](const auto& clerk) { return clerk->m_charIndex == index(); });
+            std::erase_if(ClerkInven::getInstance()->clerkList(),
+                          [this](const auto& clerk) { return clerk->m_charIndex == index(); });
             return vanish();
         default:
             return;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -14,6 +13,7 @@
 #include "scene/GameScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 FSM::FSM(NpcAI& ai, const Plan& plan) : m_ai(ai), m_character(*ai.m_character), m_plan(plan) {}
 

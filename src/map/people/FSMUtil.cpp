@@ -1,6 +1,5 @@
 #include "map/people/FSMUtil.h"
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "map/animation/CkivoCharacter.h"
@@ -15,6 +14,7 @@
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
 #include "map/people/WaiterFSM.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

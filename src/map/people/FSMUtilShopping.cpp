@@ -12,6 +12,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/AStar.h"
 #include "map/people/FSMUtil.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ void FSMUtil::updatePathShopping() {
     CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
     Tour stands;
     for (const FurnitureFuncStand* stand : furniture.getArrFurnitureStand())
-        if (shopfloor::isVisited() && furniture.getOccupyPosByFurniture(stand->getM_objectID(), -1))
+        if (isVisiting() && furniture.getOccupyPosByFurniture(stand->getM_objectID(), -1))
             stands.push_back(stand);
     if (stands.size() < 2)
         return engine::log(stands.empty() ? "SHOPPING::STAND >> NONE STAND !! " : "SHOPPING::STAND >> JUST ONE STAND ");

@@ -1,7 +1,6 @@
 #include "map/people/GuestFSM.h"
 
 #include "core/KivoMath.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -9,6 +8,7 @@
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -242,7 +242,7 @@ void GuestFSM::chooseNextPlace() {
 // He may see something that he likes.
 void GuestFSM::lookCloser() {
     go(kNextPlace);
-    if (!scene().m_bVisitingFriend && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
+    if (!isVisiting() && randomPercent() < KivoRuleData::sharedData()->m_chance_accident) return askPlayer();
     if (randomPercent() >= KivoRuleData::sharedData()->m_shopping_rate) return;
     const IntPoint here = me().currentCell();
     FurnitureFunc* piece = CFurnitureMng::sharedMng()->getCloseRandomUsableFur(here.x, here.y, me().getFloor());

@@ -1,5 +1,4 @@
 // A guest who tells the player where he wants to be, and is dragged there; cards and arm wrestling at a party table.
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/levels/LevelRewardManager.h"
@@ -7,6 +6,7 @@
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"

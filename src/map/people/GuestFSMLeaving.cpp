@@ -1,12 +1,12 @@
 // A guest at the counter, and on his way out.
 #include "core/KivoMath.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"

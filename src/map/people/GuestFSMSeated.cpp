@@ -397,13 +397,13 @@ void GuestFSM::standUp() {
 void GuestFSM::messUpChair() {
     constexpr int kIsCareless = 35;  // percent
     CFurnitureSofa* mine = chair();
-    if (!mine || scene().m_bVisitingFriend || randomPercent() >= kIsCareless) return;
+    if (!mine || isVisiting() || randomPercent() >= kIsCareless) return;
     mine->messUpChair();
     if (mine->balloon() && scene().isMakingMode()) mine->balloon()->setVisible(false);
 }
 
 void GuestFSM::StyleBonus() {
-    if (scene().m_bVisitingFriend) return;
+    if (isVisiting()) return;
     const std::vector<int> bonuses = GameDataManager::getInstance()->getBonusList();
     const int* gold = at(bonuses, NGameData::getInstance()->getShopStyleSet().styleType);
     if (!gold || *gold <= 0) return;

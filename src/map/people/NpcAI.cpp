@@ -5,7 +5,6 @@
 #include <numbers>
 
 #include "core/KivoMath.h"
-#include "core/KivoUtility.h"
 #include "engine/Action.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <array>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/NpcAI.h"

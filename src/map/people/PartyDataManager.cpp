@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "data/mercenary/GuestPowerDataManager.h"
@@ -16,6 +15,7 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 
@@ -24,7 +24,7 @@ namespace {
 // The player is at home, and no lesson runs.
 bool isHappening() {
     const QuestBook& quests = *QuestBook::getInstance();
-    return !shopfloor::isVisited() && quests.isReceived() && !quests.IsOnTutorial(-1, -1);
+    return !isVisiting() && quests.isReceived() && !quests.IsOnTutorial(-1, -1);
 }
 
 Furniture* piece(int id) {

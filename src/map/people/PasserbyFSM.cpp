@@ -2,13 +2,13 @@
 
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -212,7 +212,7 @@ void PasserbyFSM::actionCar() {
             return driveToWindow();
         case kAtWindow:
             if (!hasArrived()) return;
-            if (scene().m_bVisitingFriend) {
+            if (isVisiting()) {
                 wait(kWaitsAsVisitor);
                 go(kWaitsAtFriends);
             } else {

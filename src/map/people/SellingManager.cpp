@@ -4,12 +4,10 @@
 #include <numeric>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -20,9 +18,12 @@
 #include "network/KivoSendDataCoffee.h"
 #include "network/KivoSendDataStand.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ constexpr int kFirstSaleLevel = 4;
 // The player's own shop, once he has learnt to sell.
 bool isShopOpen() {
     const QuestBook& quests = *QuestBook::getInstance();
-    return !shopfloor::isVisited() && quests.isReceived() && !quests.IsOnTutorial(-1, -1) &&
+    return !isVisiting() && quests.isReceived() && !quests.IsOnTutorial(-1, -1) &&
            KivoGameData::sharedData()->getM_level() >= kFirstSaleLevel;
 }
 
@@ -59,7 +60,7 @@ template <class T>
 bool isAnythingLeft() {
     const auto pieces = allSelling<T>();
     return std::any_of(pieces.begin(), pieces.end(),
-                       [](const T* piece) { return shopfloor::isVisited() || hasTimeLeft(*piece); });
+                       [](const T* piece) { return isVisiting() || hasTimeLeft(*piece); });
 }
 
 int sumLeft(int sum, const FurnitureSelling* piece) {
@@ -129,30 +130,30 @@ int SellingManager::selling_getSalePeriod(int count) const {
 // --- Taking in
 
 void SellingManager::collect_processStand(const FurnitureSelling* stand) {
-    if (stand && !shopfloor::isVisited() && stand->state() == SaleState::soldOut)
+    if (stand && !isVisiting() && stand->state() == SaleState::soldOut)
         KivoSendDataStand::callStandCollectNew(stand->getKeyForDB(), stand->getM_objectID());
 }
 
 void SellingManager::collect_processDessert(const FurnitureSelling* machine) {
-    if (machine && !shopfloor::isVisited() && machine->state() == SaleState::soldOut)
+    if (machine && !isVisiting() && machine->state() == SaleState::soldOut)
         KivoSendDataCoffee::callCoffeeCollectNew(machine->getKeyForDB(), machine->getM_objectID());
 }
 
 void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
     constexpr int kBiggerHarvest = 2;  // a clerk's skill
     const GameScene* scene = KivoUtility::getGameScenePtr();
-    if (!machine || !scene || shopfloor::isVisited()) return;
+    if (!machine || !scene || isVisiting()) return;
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(machine->recipeId());
     const int kind = recipe ? recipe->kind : -1, count = machine->getMakeCntForDB();
     const FurnitureFuncStand* stand = BakingManager::getInstance()->getTargetStandFurnitureNew(
         BakingManager::getStandKindByRecipeKind(kind), count, false);
     if (!stand) return;  // somebody has filled it meanwhile
-    const ClerkData* clerk = scene->getClerkDataByClerkID(machine->getMakeNpcIDForDB());
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(machine->getMakeNpcIDForDB());
     const bool isSkilled = clerk && NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
                                         clerk->m_npcId, clerk->m_loveLevel, kBiggerHarvest);
+    const int more = isSkilled ? ClerkInven::getInstance()->getClerkTotalBuffRate(kBiggerHarvest, kind) : 0;
     KivoSendDataStand::callRecipeCreateHarvest(machine->getKeyForDB(), machine->getM_objectID(), stand->getKeyForDB(),
-                                               stand->getM_objectID(), count,
-                                               isSkilled ? scene->getClerkTotalBuffRate(kBiggerHarvest, kind) : 0);
+                                               stand->getM_objectID(), count, more);
 }
 
 // --- What is on sale
@@ -182,12 +183,12 @@ bool SellingManager::selling_isReaminDessert() const {
 
 int SellingManager::selling_getReaminBreadCnt() const {
     const auto stands = allSelling<FurnitureFuncStand>();
-    if (shopfloor::isVisited()) return stands.empty() ? 0 : 1;
+    if (isVisiting()) return stands.empty() ? 0 : 1;
     return std::accumulate(stands.begin(), stands.end(), 0, sumLeft);
 }
 
 int SellingManager::selling_getRemainDessertCnt() const {
-    if (shopfloor::isVisited()) return 1;
+    if (isVisiting()) return 1;
     auto machines = allSelling<FurnitureFuncDessert>();
     std::erase_if(machines, [](const FurnitureFuncDessert* machine) { return !hasTimeLeft(*machine); });
     return std::accumulate(machines.begin(), machines.end(), 0, sumLeft);

@@ -1,6 +1,5 @@
 #include "map/people/WaiterFSM.h"
 
-#include "core/KivoUtility.h"
 #include "engine/Random.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -12,6 +11,7 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

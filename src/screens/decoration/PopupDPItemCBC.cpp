@@ -1,6 +1,5 @@
 #include "screens/decoration/PopupDPItemCBC.h"
 
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
@@ -9,6 +8,7 @@
 #include "network/KivoSendDataStand.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"

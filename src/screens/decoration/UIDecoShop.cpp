@@ -16,6 +16,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"

@@ -3,6 +3,10 @@
 // What is chosen goes to decoration mode, where the player puts it up and pays for it.
 #pragma once
 
+#include "map/decoration/GameSceneDeco.h"
+#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "ui/NotBuiltScreen.h"
 #include <array>
 #include <functional>
 #include <vector>

@@ -6,6 +6,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Action.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"

@@ -7,6 +7,7 @@
 #include "map/CIsometricMap.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"
 #include "screens/hud/UIMain.h"

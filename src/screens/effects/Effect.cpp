@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "core/KivoUtility.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"

@@ -12,6 +12,7 @@
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 
@@ -171,7 +172,7 @@ void EffectAction::finishAction() {
 
 bool EffectAction::isLive() {
     const bool old = !age();
-    if (m_kind == EffectKind::goldKey) m_icon->setVisible(!m_scene->m_bVisitingFriend);  // it lies in the player's shop
+    if (m_kind == EffectKind::goldKey) m_icon->setVisible(!isVisiting());  // it lies in the player's shop
     if (m_moving) return true;
     if (!m_active) return false;
     if (!old) return true;

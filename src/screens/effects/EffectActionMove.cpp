@@ -12,6 +12,8 @@
 #include "engine/Sprite.h"
 #include "map/furniture/DecoPop.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -81,7 +83,7 @@ EffectActionMove::Curve EffectActionMove::curve() const {
     const auto ofWindow = [&](float x, float y) { return Point{window.width * x, window.height * y}; };
     constexpr Point kMenu{610, 38}, kHome{30, 26};
 
-    if (m_scene->m_bVisitingFriend) {
+    if (isVisiting()) {
         switch (m_kind) {
             case K::merExp:
             case K::harvest:
@@ -129,7 +131,7 @@ void EffectActionMove::start() {
     constexpr float kSparkEvery = 0.1f;
     const Curve way = curve();
     const float from = m_icon->position().x;
-    const float distance = m_scene->m_bVisitingFriend ? way.end.x - from : from - 30;
+    const float distance = isVisiting() ? way.end.x - from : from - 30;
     const float seconds = std::max(std::trunc(std::abs(distance)) / 300, 0.5f);
     m_target = way.end;
     m_inFlight = true;

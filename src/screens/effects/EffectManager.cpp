@@ -1,10 +1,10 @@
 #include "screens/effects/EffectManager.h"
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
@@ -92,7 +92,7 @@ EffectAction* EffectManager::drop(GameScene* scene, EffectKind kind, int amount,
 
 EffectActionMove* EffectManager::fly(GameScene* scene, EffectKind kind, int amount, Point from, int furnitureKind) {
     if (!isOnFloor(scene)) return nullptr;
-    if (kind == EffectKind::popBonus && !scene->m_bVisitingFriend) addEffectPopular(scene, amount, from);
+    if (kind == EffectKind::popBonus && !isVisiting()) addEffectPopular(scene, amount, from);
     EffectActionMove* flight = add(m_flights, EffectActionMove::create(scene, kind, amount, from));
     if (!flight) return nullptr;
     addBoostLabel(flight->icon(), furnitureKind);

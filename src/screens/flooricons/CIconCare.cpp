@@ -8,10 +8,11 @@
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoSendDataSocial.h"
 #include "platform/RWSocialUserData.h"
-#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/friends/CareManager.h"
 #include "screens/staff/PopupParttime.h"
+#include "state/KivoGameData.h"
 #include "state/items/TrainingInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -57,7 +58,6 @@ void CIconCare::chagneIconSpriteWithState(eICON_CARE_STATE state) {
 void CIconCare::build() {
     Furniture* piece = m_furniture;
     if (!piece) return;
-    const GameScene* floor = KivoUtility::getGameScenePtr();
     const std::string folder = "UI_Resources_Q/Image_Popup/";
     const auto show = [this](const std::string& name) { makePicture(name, {0, 0}); };
     switch (m_state) {
@@ -67,7 +67,7 @@ void CIconCare::build() {
             break;
         case eICON_CARE_STATE::profile: show(folder + "photo_playzone_3"); break;
         case eICON_CARE_STATE::request:
-            show(folder + (floor && floor->m_bVisitingFriend ? "photo_playzone_4" : "photo_playzone_2"));
+            show(folder + (isVisiting() ? "photo_playzone_4" : "photo_playzone_2"));
             break;
         default: return;
     }

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/levels/AdvanceDataManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
@@ -11,6 +10,7 @@
 #include "engine/Touch.h"
 #include "map/furniture/FurnitureFuncMake.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"

@@ -26,11 +26,14 @@
 #include "network/KivoSendDataStand.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "screens/flooricons/CIconFurnitureSISMng.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/flooricons/CIconPlayZoneMng.h"
+#include "state/KivoGameData.h"
 #include "state/items/TrainingInven.h"
 #include "ui/Buttons.h"
 #include "ui/dialogs/Notices.h"
@@ -164,7 +167,7 @@ void CIconCollecting::release() {
 
 bool CIconCollecting::askServer() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || floor->m_bVisitingFriend) return false;
+    if (!floor || isVisiting()) return false;
     if (m_type == Type::chain) {
         const int rider = m_character ? m_character->getChainIndex() : 0;
         if (rider > 0) KivoSendDataRider::callRiderTaskCollect(rider, 0, 1);

@@ -1,11 +1,12 @@
 #include "screens/flooricons/CIconConfusedFightManager.h"
 
-#include "core/KivoUtility.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
@@ -68,7 +69,7 @@ void CIconCunfusedFight::BackToGamePlay() {
 
 void CIconConfusedFightManager::createFightProgressBar(GCharacter* character) {
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || floor->m_bVisitingFriend || !character || !floor->getLayerMap()) return;
+    if (!floor || isVisiting() || !character || !floor->getLayerMap()) return;
     std::erase_if(m_gauges, [](const auto& gauge) { return !gauge->parent(); });
     auto* gauge = make<CIconCunfusedFight>(character);
     m_gauges.push_back(gauge);

@@ -1,9 +1,9 @@
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 
-#include "core/KivoUtility.h"
 #include "map/furniture/FurnitureFuncMake.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 
 using namespace flooricons;
 

@@ -1,10 +1,10 @@
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
 #include "scene/CStateBalloon.h"

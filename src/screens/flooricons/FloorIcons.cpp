@@ -1,21 +1,22 @@
 #include "screens/flooricons/FloorIcons.h"
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/flooricons/CIconCare.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
+#include "state/KivoGameData.h"
 
 namespace flooricons {
 
 bool isHome() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor && !floor->m_bVisitingFriend;
+    return floor && !isVisiting();
 }
 
 bool isFocused(const Furniture& piece) {

@@ -6,6 +6,7 @@
 #include "engine/App.h"
 #include "engine/Random.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"

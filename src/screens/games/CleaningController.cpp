@@ -15,6 +15,7 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoSpriteMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataMercenary.h"
@@ -101,7 +102,7 @@ bool CleaningController::dropFeather() {
 
 bool CleaningController::isCanAddTrash() {
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    const auto& [seconds, chance] = m_scene->m_bVisitingFriend ? rules.m_trashAtFriends : rules.m_trashAtHome;
+    const auto& [seconds, chance] = isVisiting() ? rules.m_trashAtFriends : rules.m_trashAtHome;
     if (m_trashTime <= static_cast<float>(seconds) || m_dirt.size() >= kMostDirt) return false;
     m_trashTime = 0;
     return happens(chance);
@@ -182,7 +183,7 @@ void CleaningController::clean(size_t index) {
         effects->addEffectActionTicket(m_scene, 1, at);
         KivoSendDataMercenary::sendDataGetSoldierTicket(1);
     }
-    if (!m_scene->m_bVisitingFriend) news::tell(Deed{questClean, 1});
+    if (!isVisiting()) news::tell(Deed{questClean, 1});
     news::tell(Deed{questRemoveDirt});
     ++m_cleaned;
     if (!m_dirt.empty()) return;

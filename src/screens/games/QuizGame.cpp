@@ -14,6 +14,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 

@@ -1,13 +1,14 @@
 #include "screens/games/UILoveDegreeGame.h"
 
 #include "data/games/CounsellingDataManager.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/uiutil.h"
 
@@ -52,7 +53,7 @@ bool UILoveDegreeGame::open(ClerkData* clerk) {
 void UILoveDegreeGame::answered(Grade grade) { tellClerk(shopfloor::character(m_clerk), grade); }
 
 static TourStop stop{"clerk's worry", [] {
-                         const auto& clerks = KivoUtility::getGameScenePtr()->clerkList();
+                         const auto& clerks = ClerkInven::getInstance()->clerkList();
                          UILoveDegreeGame::open(clerks.empty() ? nullptr : clerks.front().get());
                          return findOnFloor<UILoveDegreeGame>(Tag::affection);
                      }};

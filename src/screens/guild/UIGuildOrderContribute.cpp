@@ -6,6 +6,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataGuild.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/guild/PopupGuildOrderLastWeekContribute.h"
 #include "state/guild/GuildDataManager.h"

@@ -2,10 +2,11 @@
 
 #include <cmath>
 
-#include "core/KivoUtility.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 

@@ -1,7 +1,7 @@
 // The main HUD's own steps of each tutorial chapter. The screens that a chapter opens bring the steps between.
-#include "core/KivoUtility.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
@@ -12,6 +12,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Tags.h"

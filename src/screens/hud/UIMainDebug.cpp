@@ -2,7 +2,6 @@
 #include <map>
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/CommonDataManager.h"
 #include "engine/Sprite.h"
@@ -10,6 +9,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWSocialUserData.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/debug/PopupAnimationView.h"
 #include "screens/debug/PopupDebugItemGet.h"

@@ -13,6 +13,7 @@
 #include "map/furniture/DecoPop.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"

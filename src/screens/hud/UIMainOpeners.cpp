@@ -1,6 +1,5 @@
 // What the main HUD's buttons open, and from which level on.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -20,6 +19,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneNotice.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/guild/UIGuild.h"
 #include "screens/hud/UIMain.h"
@@ -31,6 +31,7 @@
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/quests/DWMQuestManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -122,7 +123,7 @@ void UIMain::onBtnInventory(bool secondTab) {
 
 void UIMain::onBtnSpecialRecipe(int scroll) {
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || floor->m_bVisitingFriend || !floor->getM_isometricManager()) return;
+    if (!floor || isVisiting() || !floor->getM_isometricManager()) return;
     const auto* pieces = CFurnitureMng::sharedMng();
     Furniture* piece = pieces->getFurniture(floor->getM_isometricManager()->getM_selectedFurnitureID());
     if (piece && !piece->isMainFurniture())

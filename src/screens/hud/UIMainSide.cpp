@@ -1,12 +1,12 @@
 // The main HUD's side menu, the inn panel, the balloons with friends' profiles, and the recommender.
 #include "core/KivoSoundManager.h"
 #include "core/KivoSpriteTouch.h"
-#include "core/KivoUtility.h"
 #include "core/cKivoSprite.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"

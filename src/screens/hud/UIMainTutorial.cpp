@@ -1,13 +1,13 @@
 // Which story or tutorial chapter the main HUD starts next.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/StoryNpcTalkBox.h"
 #include "state/KivoGameData.h"

@@ -10,6 +10,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "state/KivoGameData.h"

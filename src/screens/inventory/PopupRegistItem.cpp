@@ -4,6 +4,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataItem.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/AmountPicker.h"
 

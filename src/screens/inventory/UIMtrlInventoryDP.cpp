@@ -5,6 +5,8 @@
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "state/mercenary/EnchantDataManager.h"
 #include "screens/friends/PopupChangeNickname.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/PopupRegistItem.h"

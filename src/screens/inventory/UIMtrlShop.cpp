@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
 #include "network/KivoSendDataItem.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlShopOrderDP.h"

@@ -10,6 +10,7 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureData.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"

@@ -1,7 +1,6 @@
 #include "screens/notices/CLevelUpPopup.h"
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -15,6 +14,8 @@
 #include "network/KivoSendDataItem.h"
 #include "network/KivoSendDataMercenary.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

@@ -5,6 +5,8 @@
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/notices/EventManager.h"
 #include "state/KivoGameData.h"

@@ -1,12 +1,12 @@
 #include "screens/notices/CPannelReview.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/shop/ReviewPopupManager.h"
 #include "engine/Settings.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
 #include "scene/cPatchManager.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

@@ -1,7 +1,6 @@
 #include "screens/options/GameSceneOptionNew.h"
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "network/KivoSendDataUser.h"
@@ -9,6 +8,7 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/notices/CPannelScreenShot.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"

@@ -1,6 +1,5 @@
 #include "screens/options/GameSceneOptionNewCoupon.h"
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
@@ -8,6 +7,7 @@
 #include "engine/Touch.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"

@@ -12,6 +12,7 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 

@@ -7,6 +7,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataFourniture.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 
 PopupGuildOrderSlider::PopupGuildOrderSlider(const GuildOrderSubMission& box)

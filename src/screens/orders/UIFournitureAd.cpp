@@ -2,6 +2,7 @@
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "platform/AdMobManager.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/orders/UIFourniture.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

@@ -5,15 +5,18 @@
 #include "data/StringDefineDataManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataFourniture.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/orders/UIFourniture.h"
 #include "screens/orders/UIFournitureEvent.h"
 #include "screens/orders/UIGuildOrderBoard.h"
 #include "screens/orders/UIGuildOrderRanking.h"
 #include "screens/orders/UIGuildOrderSheet.h"
+#include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/orders/EventFournitureDataManager.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
@@ -66,7 +69,7 @@ void UIFournitureInterface::poll() {
 }
 
 void UIFournitureInterface::setTabVisible() {
-    const bool isHome = !shopfloor::isVisited();
+    const bool isHome = !isVisiting();
     const bool isThere[] = {true, isHome, isHome && !EventFournitureDataManager::getInstance()->getPageDataVec().empty()};
     for (int tab = 0; tab < kTabs; ++tab) {
         const TabFace& face = m_tabs[static_cast<size_t>(tab)];

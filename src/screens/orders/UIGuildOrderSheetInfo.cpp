@@ -7,6 +7,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataFourniture.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "state/guild/GuildDataManager.h"

@@ -13,6 +13,7 @@
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"
 #include "platform/RWSocialUserData.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/inventory/PopupInventory.h"
@@ -20,6 +21,7 @@
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/OrderMaker.h"
 #include "ui/Buttons.h"
@@ -81,7 +83,7 @@ void UIResearchOrder::onExit() {
 }
 
 void UIResearchOrder::createControl(UIResource* r) {
-    const bool isHome = !shopfloor::isVisited();
+    const bool isHome = !isVisiting();
     if (const auto* amount = firstOf(kRewards, [r](const Amount& one) { return r->id == one.element; })) {
         if (Sprite* icon = createSprite(r->id.c_str()))
             m_amounts[static_cast<size_t>(amount - kRewards)] =
@@ -160,7 +162,7 @@ void UIResearchOrder::changed(const OrderChanged& change) {
     if (change.mission != Mission::kDroneId) return;
     const Mission* order = shown();
     const bool isOver = !order || (order->isExpired() && (order->state != Mission::kOffered || order->subMissions.empty()));
-    if (isOver && !shopfloor::isVisited()) return createNewMission();
+    if (isOver && !isVisiting()) return createNewMission();
     setDPBox();
 }
 
@@ -191,7 +193,7 @@ void UIResearchOrder::setDPBox() {
     if (!rests && !runs) return;
     m_countdown.run(this, KivoUtility::calcTotalSec(order->endTime), &UIResearchOrder::timeTick);
     if (rests) return;
-    const int host = shopfloor::isVisited() ? KivoGameData::sharedData()->getFriendGameID() : 0;
+    const int host = isVisiting() ? KivoGameData::sharedData()->getFriendGameID() : 0;
     for (int box = 0; box < std::min(kBoxes, static_cast<int>(order->subMissions.size())); ++box) {
         const size_t index = static_cast<size_t>(box);
         const auto cell = Ptr<UIFournitureDP>::adopt(

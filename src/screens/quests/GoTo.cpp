@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
@@ -12,10 +11,12 @@
 #include "network/KivoSendDataMarket.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 
 namespace {

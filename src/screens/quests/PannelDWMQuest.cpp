@@ -11,6 +11,7 @@
 #include "network/KivoSendDataQuest.h"
 #include "scene/Tour.h"
 #include "screens/quests/PannelDWMQuestDP.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

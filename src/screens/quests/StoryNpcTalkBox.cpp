@@ -13,6 +13,8 @@
 #include "engine/App.h"
 #include "map/animation/CkivoCharacter.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"

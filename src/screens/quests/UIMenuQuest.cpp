@@ -4,9 +4,11 @@
 #include "core/KivoUtility.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 

@@ -9,6 +9,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "platform/RWSocialUserData.h"
 #include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"

@@ -1,6 +1,5 @@
 #include "screens/recipes/MaterialSource.h"
 
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -18,6 +17,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/GoTo.h"

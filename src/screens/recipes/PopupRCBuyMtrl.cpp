@@ -1,8 +1,8 @@
 #include "screens/recipes/PopupRCBuyMtrl.h"
 
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/PopupRcMtrlCompose.h"

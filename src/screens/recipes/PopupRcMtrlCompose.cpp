@@ -1,6 +1,5 @@
 #include "screens/recipes/PopupRcMtrlCompose.h"
 
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
@@ -9,6 +8,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "network/KivoSendDataRecipe.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "ui/Buttons.h"

@@ -1,7 +1,6 @@
 #include "screens/recipes/PopupRecipeCreateState.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -9,6 +8,8 @@
 #include "network/KivoSendDataStand.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/PopupDPItemCBC.h"
 #include "screens/recipes/PopupQuickTime.h"
@@ -16,6 +17,7 @@
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -40,8 +42,7 @@ RecipeYield::Figure goodsOf(const CFurnitureMake& machine, const RecipeData& rec
 
 int64_t expOf(const RecipeData& recipe) {
     constexpr int kMoreExp = 2;
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    const int rate = floor ? floor->getClerkTotalBuffRate(kMoreExp, recipe.kind) : 0;
+    const int rate = ClerkInven::getInstance()->getClerkTotalBuffRate(kMoreExp, recipe.kind);
     return recipe.exp + int64_t{recipe.exp} * rate / 100;
 }
 

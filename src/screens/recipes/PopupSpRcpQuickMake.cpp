@@ -11,12 +11,15 @@
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "network/KivoSendDataItem.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -28,8 +31,7 @@ constexpr const char* kLayout = "UI_Resources_Q/Xml/sp_rcp_quick_make.xml";
 constexpr Color kDark{67, 53, 33, 255}, kSoft{116, 93, 67, 255};
 
 int withClerks(int amount, int skill) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    const int rate = floor ? floor->getClerkTotalBuffRate(skill, -1) : 0;
+    const int rate = ClerkInven::getInstance()->getClerkTotalBuffRate(skill, -1);
     return static_cast<int>(amount + int64_t{amount} * rate / 100);
 }
 

@@ -3,13 +3,12 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
-#include "scene/GameScene.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/staff/ClerkInven.h"
 
 namespace {
 
@@ -26,13 +25,11 @@ enum Research {
 const FurnitureData* itemOf(int type) { return FurnituresManager::getInstance()->getItemByID(type); }
 
 int clerkRate(int skill, const CFurnitureMake& machine) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor ? floor->getClerkBuffRate(skill, machine.getClerkKey()) : 0;
+    return ClerkInven::getInstance()->getClerkBuffRate(skill, machine.getClerkKey());
 }
 
 int allClerksRate(int skill, int kind) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor ? floor->getClerkTotalBuffRate(skill, kind) : 0;
+    return ClerkInven::getInstance()->getClerkTotalBuffRate(skill, kind);
 }
 
 float part(float percent, int64_t of) { return percent / 100 * static_cast<float>(of); }

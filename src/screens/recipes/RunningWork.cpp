@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

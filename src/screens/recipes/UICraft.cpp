@@ -26,6 +26,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/recipes/CraftDataManager.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"

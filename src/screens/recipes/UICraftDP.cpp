@@ -10,6 +10,7 @@
 #include "engine/Widget.h"
 #include "mercenary/PopupDictionaryMercInfo.h"
 #include "network/KivoSendDataRecipe.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/recipes/CraftThing.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/UICraft.h"

@@ -14,6 +14,7 @@
 #include "map/people/BakingManager.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/recipes/UIDisplayDP.h"
@@ -21,6 +22,7 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Widget.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/recipes/UIDisplay.h"
 #include "ui/MadeInCode.h"
 

@@ -18,6 +18,7 @@
 #include "state/NGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"

@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
@@ -21,6 +20,7 @@
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"

@@ -3,6 +3,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "scene/Tour.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Offers.h"

@@ -4,6 +4,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeManager.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "ui/MadeInCode.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeManager.h"
 #include "engine/Widget.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/staff/CostumeInven.h"

@@ -7,17 +7,18 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "map/CIsometricMap.h"
-#include "map/characters/ClerkData.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/DecoPop.h"
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataClerk.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/staff/PopupCharacter.h"
 #include "screens/staff/UIDressCharacterDP.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
@@ -55,9 +56,8 @@ std::vector<CostumeData> nothingOnTheHead(const CostumeData& chosen) {
 
 std::vector<ClerkData*> hired() {
     std::vector<ClerkData*> found;
-    if (const GameScene* floor = KivoUtility::getGameScenePtr())
-        for (const auto& one : floor->clerkList())
-            if (one && !one->m_isSpecial) found.push_back(one);
+    for (const auto& one : ClerkInven::getInstance()->clerkList())
+        if (one && !one->m_isSpecial) found.push_back(one);
     return found;
 }
 
@@ -130,8 +130,7 @@ void UIDressClerk::createControl(UIResource* r) {
 // --- Whom it dresses
 
 ClerkData* UIDressClerk::clerk() const {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor ? floor->getClerkDataByClerkID(m_clerkId) : nullptr;
+    return ClerkInven::getInstance()->getClerkDataByClerkID(m_clerkId);
 }
 
 CkivoCharacter* UIDressClerk::body() const {

@@ -5,6 +5,7 @@
 #include "data/staff/CostumeManager.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/staff/PopupCharacter.h"
 #include "screens/staff/UIDressCharacterDP.h"

@@ -9,14 +9,15 @@
 #include "data/quests/QuestKind.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
-#include "map/characters/ClerkData.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -90,9 +91,9 @@ void UIEmployees::showTabs() {
 }
 
 void UIEmployees::setLabelEmployees() {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
-    const int count = floor ? static_cast<int>(floor->clerkList().size()) : 0, most = cap ? cap->employees() : 0;
+    const int count = static_cast<int>(ClerkInven::getInstance()->clerkList().size());
+    const int most = cap ? cap->employees() : 0;
     if (m_count) m_count->setText(textOf("DESC_EMPLOYEES_MENT_14", count, most));
     if (UIMain* hud = KivoUtility::getUIMain()) hud->setIsEmployeeNoticeOn(count < most);
 }
@@ -133,8 +134,7 @@ void UIEmployees::showFired(const ClerkFired&) {
 }
 
 void UIEmployees::callbackAddLoveDegree(const ClerkLoved& loved) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(loved.clerk) : nullptr;
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(loved.clerk);
     if (!clerk) return;
     setDPList(clerk->m_npcId);
     if (m_selected) m_selected->resultGiftAnimation();

@@ -13,17 +13,19 @@
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataClerk.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -67,8 +69,7 @@ UIEmployeesDP::UIEmployeesDP(UIEmployees& screen, const NpcData& npc, bool isSel
     : PopupCell(&screen, "UI_Resources_Q/Xml/manage_W1_list.xml"), m_npc(npc), m_isSelected(isSelected) {}
 
 ClerkData* UIEmployeesDP::clerk() const {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor ? floor->getClerkDataByNpcID(m_npc.npcId) : nullptr;
+    return ClerkInven::getInstance()->getClerkDataByNpcID(m_npc.npcId);
 }
 
 bool UIEmployeesDP::isLocked() const {  // one without a level is never offered
@@ -246,7 +247,7 @@ void UIEmployeesDP::hire() {
     if (!isTaught && !price.canPay())
         return offerMoney(price.currency, {screen, [screen] { screen->BackToGamePlay(); }});
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
-    if (!isTaught && static_cast<int>(floor->clerkList().size()) >= (cap ? cap->employees() : 0)) {
+    if (!isTaught && static_cast<int>(ClerkInven::getInstance()->clerkList().size()) >= (cap ? cap->employees() : 0)) {
         openPopup(new PopupLockNotice(PopupLockNotice::kClerkLimit, 0));
         return;
     }

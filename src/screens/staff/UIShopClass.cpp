@@ -8,6 +8,7 @@
 #include "engine/ScrollView.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/hud/UIMain.h"

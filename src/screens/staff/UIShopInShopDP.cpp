@@ -6,6 +6,8 @@
 #include "data/recipes/RecipeManager.h"
 #include "engine/Widget.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/MadeInCode.h"

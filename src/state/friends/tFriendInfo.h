@@ -3,6 +3,9 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
+
+#include "core/Order.h"
 
 struct tFriendInfo {
     enum Relation { kMessengerOnly = 1, kMessengerPlays = 2, kFriend = 3, kRequest = 5, kFound = 6, kRecommended = 20 };
@@ -45,3 +48,12 @@ struct tFriendInfo {
     int cHeartState = 0, cCareState = 0, cAlbaState = 0, cOrderState = 0;
     int nListExtra = 0;                   // kept as the server sends it
 };
+
+namespace KivoUtility {
+
+inline void friendRankingSorting(std::vector<tFriendInfo*>* friends) {  // by level and experience, falling
+    sortBy(*friends, &tFriendInfo::llExp, Order::falling);
+    sortBy(*friends, &tFriendInfo::nLevel, Order::falling);
+}
+
+}  // namespace KivoUtility

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 
 namespace {

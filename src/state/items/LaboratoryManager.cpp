@@ -1,6 +1,10 @@
 #include "state/items/LaboratoryManager.h"
 
 #include "core/News.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <tuple>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "platform/RWSocialUserData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

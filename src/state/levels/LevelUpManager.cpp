@@ -1,10 +1,12 @@
 #include "state/levels/LevelUpManager.h"
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/riders/RiderDataManager.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"

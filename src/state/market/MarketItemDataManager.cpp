@@ -2,12 +2,12 @@
 
 #include "core/Format.h"
 #include "core/KivoStringUtils.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
-#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/market/MarketSlotDataManager.h"
 
 namespace {
@@ -18,8 +18,7 @@ constexpr const char* kWrongPinsKey = "PASSWORDINPUTDATA";
 
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    return !(scene && scene->m_bVisitingFriend) && MarketSlotDataManager::getInstance()->canAddLastLockSlot();
+    return !isVisiting() && MarketSlotDataManager::getInstance()->canAddLastLockSlot();
 }
 
 D ownSlot(int slot, int state) {
@@ -51,8 +50,7 @@ void MarketItemDataManager::createMarketSlotData(const List& sales) {
 }
 
 void MarketItemDataManager::createNewSlot() {
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    if (m_slots.empty() || (scene && scene->m_bVisitingFriend)) return;
+    if (m_slots.empty() || isVisiting()) return;
     m_slots.back().state = D::kEmpty;
     if (canBuySlot()) m_slots.push_back(ownSlot(static_cast<int>(m_slots.size()), D::kLocked));
 }

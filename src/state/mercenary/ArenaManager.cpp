@@ -9,6 +9,7 @@
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "network/KivoSendDataArena.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 
 using Rival = _npcRivalData;

@@ -1,7 +1,6 @@
 // Which heroes the screens list, and in which order.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "state/mercenary/ArenaManager.h"

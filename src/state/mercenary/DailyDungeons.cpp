@@ -3,10 +3,10 @@
 #include <set>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "network/KivoSendDataEventDungeon.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/DungeonDataManager.h"
 
 using E = EventDungeonMetaData;

@@ -4,7 +4,6 @@
 
 #include "core/Cells.h"
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
@@ -13,6 +12,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/OrderMaker.h"
@@ -66,7 +66,7 @@ void FournitureMissionDataManager::forget() {
     m_requestCount = 0;
 }
 
-bool FournitureMissionDataManager::isListed() const { return m_listReceived && !shopfloor::isVisited(); }
+bool FournitureMissionDataManager::isListed() const { return m_listReceived && !isVisiting(); }
 
 // --- The orders
 
@@ -257,7 +257,7 @@ bool FournitureMissionDataManager::isNewMarksOn() const {
 }
 
 void FournitureMissionDataManager::checkFournitureSubmissionComplete(int kind, int id) {
-    if (shopfloor::isVisited()) return;
+    if (isVisiting()) return;
     const bool any = kind == -1 && id == -1;
     bool isNews = false;
     for (const Mission& mission : m_missions) {

@@ -8,7 +8,10 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "engine/Log.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/StateManager.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"

@@ -1,5 +1,4 @@
 // What the server is told about the quests, and what its answers do to the lines.
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"

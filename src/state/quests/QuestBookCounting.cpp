@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
@@ -11,10 +10,12 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "network/KivoSendDataQuest.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
 
 using namespace questbook;
 
@@ -59,8 +60,8 @@ int alreadyThere(const QuestObjective& objective) {
             return placed >= objective.goal ? placed : objective.progress;
         }
         case questLargerShop:
-            return all(scene && !scene->m_bVisitingFriend && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
-        case questHire: return all(scene && scene->getClerkDataByNpcID(target));
+            return all(scene && !isVisiting() && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
+        case questHire: return all(ClerkInven::getInstance()->getClerkDataByNpcID(target));
         default: return objective.progress;
     }
 }

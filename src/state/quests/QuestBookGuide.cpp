@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestCodes.h"
@@ -16,12 +15,15 @@
 #include "map/people/SellingManager.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/UIArrowAni.h"
 #include "screens/quests/UITutorialGuide.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/staff/ClerkInven.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
@@ -43,10 +45,7 @@ const Lesson kLessons[kTutorials] = {
     {[] { return InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFirstMaterial) >= kFlourNeeded; },
      questOrderMaterial, kFirstMaterial},
     {[] { return SellingManager::getInstance()->selling_isReaminBread(); }, questMake, 0},
-    {[] {
-         const GameScene* scene = KivoUtility::getGameScenePtr();
-         return scene && scene->getClerkDataByNpcID(kJoon);
-     }, questHire, kJoon},
+    {[] { return ClerkInven::getInstance()->getClerkDataByNpcID(kJoon) != nullptr; }, questHire, kJoon},
     {[] { return RecipeInven::getInstance()->getMyMaximumLevelById(kRolls) > 0; }, questLearn, kRolls},
     {[] { return CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOvens) != nullptr; }, questFurniture, kOven},
     {[] { return CFurnitureMng::sharedMng()->getCountFurniture(kStand) > 0; }, questFurniture, kStand},

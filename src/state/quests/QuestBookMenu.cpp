@@ -1,10 +1,10 @@
 // The quests' buttons on the main HUD, and what they open.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/furniture/FurnitureKind.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/CPannelQuestEpisode.h"
 #include "screens/quests/GameSceneQuest.h"
@@ -12,6 +12,7 @@
 #include "screens/quests/UIQuestNpcTalk.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 
@@ -74,7 +75,7 @@ void QuestBook::turnPage(int by) {
 void QuestBook::MenuQuestVisible(bool visible) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     UIMain* const hud = KivoUtility::getUIMain();
-    if (scene && !scene->m_bVisitingFriend && hud && hud->questColumn()) hud->questColumn()->setVisible(visible);
+    if (scene && !isVisiting() && hud && hud->questColumn()) hud->questColumn()->setVisible(visible);
 }
 
 // --- What a tap opens
@@ -94,7 +95,7 @@ void QuestBook::OpenQuestMenu(int number) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
     GameSceneUI* const hud = KivoUtility::getGameSceneUI();
     QuestStateData& state = *line(number);
-    if (!scene || !hud || scene->m_bVisitingFriend || !state.quest) return;
+    if (!scene || !hud || isVisiting() || !state.quest) return;
     if (hud->isFriendListOpen()) hud->BackToGameFromFriendList(true);
     HideArrowPositon();
     QuestData& quest = *state.quest;

@@ -4,6 +4,8 @@
 
 #include "core/News.h"
 #include "core/Order.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"
 

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "engine/Scene.h"
 #include "engine/Widget.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/dialogs/CommonPopup.h"
 
 // P is the popup itself; Component tells what it was built of.

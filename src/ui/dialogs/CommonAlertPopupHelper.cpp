@@ -1,12 +1,13 @@
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 

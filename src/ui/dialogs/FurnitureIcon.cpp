@@ -5,6 +5,7 @@
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
 #include "engine/Action.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "ui/MadeInCode.h"
 
 namespace act = engine::act;

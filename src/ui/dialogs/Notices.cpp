@@ -3,6 +3,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
 #include "scene/Tour.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 

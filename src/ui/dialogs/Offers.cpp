@@ -1,8 +1,8 @@
 #include "ui/dialogs/Offers.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "ui/dialogs/Notices.h"
 

@@ -1,11 +1,11 @@
 #include "ui/dialogs/PopupAccountChoice.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWLumoMain.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

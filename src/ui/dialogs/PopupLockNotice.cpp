@@ -1,9 +1,9 @@
 #include "ui/dialogs/PopupLockNotice.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

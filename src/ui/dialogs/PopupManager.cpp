@@ -2,8 +2,10 @@
 
 #include "engine/Log.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/notices/CPannelEventNotice.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupOneButton.h"
 

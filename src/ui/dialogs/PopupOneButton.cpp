@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
@@ -13,6 +12,9 @@
 #include "map/CIsometricMap.h"
 #include "network/KivoSendData.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 

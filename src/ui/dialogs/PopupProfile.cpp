@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -13,6 +12,7 @@
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoManager.h"
 #include "scene/Visit.h"

@@ -16,6 +16,8 @@
 #include "network/KivoSendDataUser.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/friends/PopupPostBox.h"

@@ -7,6 +7,8 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoSprite.h"
 #include "state/Cost.h"

@@ -1,6 +1,5 @@
 // What happens when the player has read a notice.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestData.h"
@@ -12,6 +11,7 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/effects/EffectManager.h"

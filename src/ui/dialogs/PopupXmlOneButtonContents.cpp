@@ -15,15 +15,16 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/characters/ClerkData.h"
 #include "platform/RWSocialUserData.h"
-#include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/effects/CPopupEffectSprite.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/FurnitureIcon.h"
@@ -263,8 +264,7 @@ void PopupXmlOneButton::addClerkLevel() {
     play(kLevelUpSound);
     addLight(this);
     Node* window = element("sub_pop");
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(static_cast<int>(m_values.value)) : nullptr;
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(static_cast<int>(m_values.value));
     if (!window || !clerk) return;
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
     addText(window, textOf("SCRIPT_STR_LEVEL_UP", npc ? npc->nickname : clerk->m_nickname), part(0.5, 0.685),

@@ -11,16 +11,17 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "map/characters/ClerkData.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManager.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -65,8 +66,7 @@ constexpr const char *kConfirm = "SCRIPT_STR_CONFIRM", *kYes = "SCRIPT_STR_YES",
 using P = PopupXmlTwoButton;
 
 ClerkData* clerkOf(int id) {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor ? floor->getClerkDataByClerkID(id) : nullptr;
+    return ClerkInven::getInstance()->getClerkDataByClerkID(id);
 }
 
 }  // namespace
@@ -317,7 +317,7 @@ static const bool onTour = [] {
         constexpr int kProfiles[] = {13, 14, 15, 16, 22}, kNone[] = {5, 10, 11};
         if (std::count(std::begin(kProfiles), std::end(kProfiles), kind) || std::count(std::begin(kNone), std::end(kNone), kind)) continue;
         new TourStop{MakeStr("offer %02d", kind), [kind] {
-                         const auto& clerks = KivoUtility::getGameScenePtr()->clerkList();
+                         const auto& clerks = ClerkInven::getInstance()->clerkList();
                          QuestionValues values{.text = "Mina", .price = {Currency::gold, 1200}, .index = 5};
                          if (!clerks.empty()) values.id = clerks.front()->m_clerkId;
                          if (kind == P::kBuyCash) values.storePrice = "$ 1.99";

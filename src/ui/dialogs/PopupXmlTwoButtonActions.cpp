@@ -1,11 +1,9 @@
 // What yes and no do, by kind.
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
-#include "map/characters/ClerkData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/KivoSendDataClerk.h"
@@ -16,10 +14,12 @@
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/farm/UIRiderTask.h"
 #include "screens/friends/PopupLumoMsg.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
@@ -89,8 +89,7 @@ bool PopupXmlTwoButton::fire() {
 }
 
 bool PopupXmlTwoButton::raiseClerk() {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    const ClerkData* clerk = floor ? floor->getClerkDataByClerkID(m_values.id) : nullptr;
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(m_values.id);
     const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
     if (npc)
         KivoSendDataClerk::callNpcLevelup(m_values.id, npc->likedItem, LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel),

@@ -1,8 +1,8 @@
 #include "ui/dialogs/RWPopupServerErr.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "platform/VXRManagerAndroid.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/Tour.h"
 #include "scene/cPatchManager.h"

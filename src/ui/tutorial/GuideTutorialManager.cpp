@@ -1,7 +1,7 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
-#include "core/KivoUtility.h"
 #include "engine/Scene.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 

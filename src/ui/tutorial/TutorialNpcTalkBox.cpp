@@ -10,6 +10,7 @@
 #include "engine/App.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"

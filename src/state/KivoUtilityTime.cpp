@@ -1,14 +1,19 @@
+#include "state/KivoUtilityTime.h"
+
+#include <algorithm>
+
 #include "core/Format.h"
-#include "core/KivoUtility.h"
+#include "core/Letters.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Clock.h"
 #include "state/KivoGameData.h"
 
 namespace {
 
-constexpr int64_t kDay = 86400, kWeek = 7 * kDay;  // seconds
+constexpr int kMinute = 60, kHour = 3600, kDay = 86400, kWeek = 7 * kDay;  // seconds
 
 // Places in a date text.
-enum : size_t { kYear = 0, kMonth = 2, kDayOfMonth = 4, kHour = 6, kMinute = 8, kSecond = 10 };
+enum : size_t { atYear = 0, atMonth = 2, atDayOfMonth = 4, atHour = 6, atMinute = 8, atSecond = 10 };
 
 constexpr size_t kDateLength = 6, kMinuteLength = 10, kWholeLength = 12;
 
@@ -25,6 +30,11 @@ std::tm deviceTime() {
     std::tm local{};
     localtime_r(&now, &local);
     return local;
+}
+
+// Two digits, with the zero written only below 10.
+std::string twoDigits(int number, char unit) {
+    return MakeStr(number < 10 ? "0%d%c" : "%d%c", number, unit);
 }
 
 std::string_view serverDate() {
@@ -58,12 +68,12 @@ int KivoUtility::getCurrentDate() {
 int64_t KivoUtility::dateReading(std::string_view date) {
     if (date.size() < kDateLength) return 0;
     std::tm utc{};
-    utc.tm_year = field(date, kYear) + 100;
-    utc.tm_mon = field(date, kMonth) - 1;
-    utc.tm_mday = field(date, kDayOfMonth);
-    utc.tm_hour = field(date, kHour);
-    utc.tm_min = field(date, kMinute);
-    utc.tm_sec = field(date, kSecond);
+    utc.tm_year = field(date, atYear) + 100;
+    utc.tm_mon = field(date, atMonth) - 1;
+    utc.tm_mday = field(date, atDayOfMonth);
+    utc.tm_hour = field(date, atHour);
+    utc.tm_min = field(date, atMinute);
+    utc.tm_sec = field(date, atSecond);
     return timegm(&utc);
 }
 
@@ -94,12 +104,12 @@ int64_t KivoUtility::calcToMidnight() {
 
 std::tm KivoUtility::StringTimeTotm(const std::string& date) {
     std::tm fields{};
-    fields.tm_year = field(date, kYear);
-    fields.tm_mon = field(date, kMonth);
-    fields.tm_mday = field(date, kDayOfMonth);
-    fields.tm_hour = field(date, kHour);
-    fields.tm_min = field(date, kMinute);
-    fields.tm_sec = field(date, kSecond);
+    fields.tm_year = field(date, atYear);
+    fields.tm_mon = field(date, atMonth);
+    fields.tm_mday = field(date, atDayOfMonth);
+    fields.tm_hour = field(date, atHour);
+    fields.tm_min = field(date, atMinute);
+    fields.tm_sec = field(date, atSecond);
     fields.tm_isdst = -1;
     return fields;
 }
@@ -116,8 +126,9 @@ bool KivoUtility::CheckCleanDate(std::string_view date) {
     const std::string_view now = serverDate();
     if (date.size() < 2) return true;
     if (now.empty()) return false;
-    if (field(now, kMonth) != field(date, kMonth) || field(now, kDayOfMonth) != field(date, kDayOfMonth)) return true;
-    const int minutes = (field(now, kHour) - field(date, kHour)) * 60 + field(now, kMinute) - field(date, kMinute);
+    if (field(now, atMonth) != field(date, atMonth) || field(now, atDayOfMonth) != field(date, atDayOfMonth))
+        return true;
+    const int minutes = (field(now, atHour) - field(date, atHour)) * 60 + field(now, atMinute) - field(date, atMinute);
     return minutes >= 120;
 }
 
@@ -133,4 +144,52 @@ void KivoUtility::setFuncTimer(bool start) {
         started = getCurrentTime();
     else
         KIVOLOG("함수에 소요된 시간은 : %f초 입니다.", static_cast<float>(getCurrentTime() - started) / 1000);
+}
+
+std::string KivoUtility::getRemainTimeString(int seconds) {
+    const int hours = seconds / kHour, minutes = seconds / kMinute % 60;
+    if (seconds / kDay != 0) return textOf("GUILDUSERINFOLAYER_RECENTTIME_DAY", seconds / kDay);
+    return hours != 0 ? textOf("GUILDUSERINFOLAYER_RECENTTIME_HOUR", hours, minutes)
+                      : textOf("GUILDUSERINFOLAYER_RECENTTIME_MIN", minutes);
+}
+
+std::string KivoUtility::MakeTimeStringBySec(int seconds, bool ownTexts, bool numeric, TIME_TYPE_OPTION zeros,
+                                             int units) {
+    constexpr struct {
+        int bit, seconds, inNextLarger;
+        char letter;
+    } kUnits[] = {{8, kDay, 0, 'D'}, {4, kHour, 24, 'H'}, {2, kMinute, 60, 'M'}, {1, 1, 60, 'S'}};
+    std::string text;
+    for (const auto& unit : kUnits) {
+        if (!(units & unit.bit)) continue;
+        int value = seconds / unit.seconds;
+        if (units & unit.bit * 2 && unit.inNextLarger) value %= unit.inNextLarger;
+        const bool shown = value > 0 || (value == 0 && (zeros == TIME_TYPE_OPTION::all ||
+                                                        (zeros == TIME_TYPE_OPTION::notLeading && !text.empty())));
+        if (!shown) continue;
+        text += numeric ? MakeStr("%02d:", value)
+                        : textOf(MakeStr("DESC_TIME%s_2%c", ownTexts ? "OWN" : "ENG", unit.letter), value);
+    }
+    // What separates the last unit from a next one.
+    if (!text.empty()) text.resize(text.size() - letters(text).back().size());
+    return text;
+}
+
+std::string KivoUtility::MakeTimeLabelBySec(int seconds, bool ownTexts, bool numeric, int units) {
+    return MakeTimeStringBySec(seconds, ownTexts, numeric, TIME_TYPE_OPTION::all, units);
+}
+
+std::string KivoUtility::getSecondString(int seconds) {
+    return MakeStr("00:%02d", std::max(seconds, 0));
+}
+
+std::string KivoUtility::getMSecondString(int seconds) {
+    const int hours = seconds / kHour, minutes = seconds / kMinute % 60;
+    std::string text;
+    if (hours > 0)
+        text = twoDigits(hours, 'h') + MakeStr("%dm", minutes);
+    else if (minutes > 0)
+        text = twoDigits(minutes, 'm');
+    if (seconds % kMinute > 0) text += twoDigits(seconds % kMinute, 's');
+    return text;
 }

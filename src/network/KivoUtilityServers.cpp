@@ -1,15 +1,18 @@
-// The servers of each edition.
-//
-// Hosts belong to a deployment, not to the program: the text file names them in entries of its own, before the entry
-// that selects the profile: "QZ_HOST_EN_GAME" with "http://game.example", and so on for each name in braces below. The
-// demo world's servers are on the player's own machine.
+#include "network/KivoUtilityServers.h"
+
+#include <pugixml.hpp>
+
 #include "core/Hash.h"
 #include "core/KivoStringUtils.h"
-#include "core/KivoUtility.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
 #include "state/KivoGameData.h"
 
 namespace {
 
+// Hosts belong to a deployment, not to the program: the text file names them in entries of its own, before the entry
+// that selects the profile: "QZ_HOST_EN_GAME" with "http://game.example", and so on for each name in braces below. The
+// demo world's servers are on the player's own machine.
 constexpr const char* kThisMachine = "http://127.0.0.1";
 
 struct Profile {
@@ -132,4 +135,21 @@ void KivoUtility::setServerInfoTW(TextMap& texts, const std::string& selector) {
                 forAllStores("TEST", kGame, kContent),
                 forAllStores("DEV", kGame, kContent),
                 forAllStores("ALPHA", kGame, kContent)});
+}
+
+void KivoUtility::getStrdefFromXml(const std::string& path, TextMap* texts) {
+    std::string xml = engine::files::read(path);
+    pugi::xml_document document;
+    if (!document.load_buffer_inplace(xml.data(), xml.size())) {
+        engine::log(">> KivoUtility::getStrdefFromXml() failed to load " + path);
+        return;
+    }
+    for (pugi::xml_node rows : document.child("DATAPACKET").children("ROWDATA"))
+        for (pugi::xml_node entry : rows.children()) {
+            const char *key = entry.attribute("key").value(), *value = entry.attribute("value").value();
+            if (std::string_view(key) == "SELECTED_SERVER_KEY")
+                setServerInfoEN(*texts, value);
+            else
+                texts->emplace(key, value);
+        }
 }

@@ -1,4 +1,4 @@
-#include "map/characters/ClerkData.h"
+#include "state/staff/ClerkData.h"
 
 #include <numeric>
 

@@ -1,15 +1,24 @@
-// The open scenes: where the shop floor is, and what is put on it.
+#include "scene/KivoUtilityScene.h"
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/StoredValues.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Settings.h"
+#include "engine/Sprite.h"
+#include "network/KivoSendDataSocial.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/MenuScene.h"
+#include "scene/PromotionImgDownWoker.h"
 #include "scene/RWGameLogoScene.h"
 #include "scene/cPatchManager.h"
 #include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -23,8 +32,6 @@ T* inRunningScene() {
 }  // namespace
 
 GameScene* KivoUtility::getGameScenePtr() { return inRunningScene<GameScene>(); }
-
-Node* KivoUtility::floorNode() { return getGameScenePtr(); }
 
 MenuScene* KivoUtility::getMenuScene() { return inRunningScene<MenuScene>(); }
 
@@ -102,4 +109,52 @@ void KivoUtility::gotoLogoScene(bool resetPatchVersion) {
     engine::replaceScene(RWGameLogoScene::scene());
 }
 
-void KivoUtility::addThread(std::function<void()> closure) { engine::scheduler().onMainThread(std::move(closure)); }
+Sprite* KivoUtility::spriteFrameOnMap(const std::string& key) {
+    const GameScene* floor = getGameScenePtr();
+    if (!floor) return nullptr;
+    const auto [frames, seconds, pause] = floor->getEffectInfoMap(key);
+    return frames > 0 ? spriteFramePlay(key, static_cast<int>(frames), seconds, pause) : nullptr;
+}
+
+void KivoUtility::setSpriteFrameOnMap(Sprite* sprite, const std::string& key) {
+    const GameScene* floor = getGameScenePtr();
+    if (!sprite || !floor) return;
+    sprite->stopActions();
+    const auto [frames, seconds, pause] = floor->getEffectInfoMap(key);
+    playSpriteFrames(sprite, key, static_cast<int>(frames), seconds, pause);
+}
+
+void KivoUtility::userPhotoSendSocial(const std::string& file, int isPath) {
+    const std::string path = isPath ? file : getRootPath(true) + "/cache/userPhoto/" + file;
+    const std::string photo = engine::files::read(path);
+    if (!photo.empty()) KivoSendDataSocial::callSaveUserPhoto(base64Of(photo), isPath);
+}
+
+int KivoUtility::CheckEventNoticShow() {
+    constexpr const char *kHidden = "TodayBlindEventNotice", *kSince = "TodayDate";
+    auto* state = KivoGameData::sharedData();
+    if (engine::settings::flag(kHidden)) {
+        if (engine::settings::text(kSince) == state->getM_sYYMMDD()) return 0;
+        engine::settings::set(kHidden, false);
+        engine::settings::flush();
+    }
+    return state->eventNoticeState;
+}
+
+bool KivoUtility::isPromotionFile() {
+    const std::string& path = PromotionImgDownWoker::sButtonImgPath;
+    return !path.empty() && engine::files::exists(path);
+}
+
+Sprite* KivoUtility::makePromotionSprite() {
+    return isPromotionFile() ? spriteWithFileAbsolute(PromotionImgDownWoker::sButtonImgPath) : nullptr;
+}
+
+std::string KivoUtility::getUnzipCompleteFilePath() {
+    return engine::files::writablePath() + VXRManagerAndroid::getInstance()->getClientVersion() + ".dat";
+}
+
+int KivoUtility::myCharacterGender() {
+    const auto& clerks = ClerkInven::getInstance()->clerkList();
+    return clerks.empty() ? 0 : clerks.front()->m_sex;
+}

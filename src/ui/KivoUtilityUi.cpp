@@ -1,15 +1,17 @@
-// How screens and popups move and look, and what their lists are made of.
+#include "ui/KivoUtilityUi.h"
+
 #include <algorithm>
 #include <cmath>
 
 #include "core/KivoSoundManager.h"
-#include "core/KivoUtility.h"
 #include "core/Letters.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Touch.h"
+#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "ui/UIBasePopup.h"
 #include "ui/cUIScrollitem.h"
@@ -254,3 +256,5 @@ void KivoUtility::attachTestLayer(Node* node) {
     layer->setPosition(node->position());
     node->parent()->add(layer);
 }
+
+Node* KivoUtility::floorNode() { return getGameScenePtr(); }

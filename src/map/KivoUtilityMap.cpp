@@ -1,9 +1,13 @@
-#include <algorithm>
+#include "map/KivoUtilityMap.h"
 
-#include "core/KivoUtility.h"
+#include <algorithm>
+#include <cmath>
+
+#include "engine/App.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 
 IntPoint KivoUtility::shiftPos(int a, int b, int x, int y) {
     const int across = b - a;
@@ -40,4 +44,15 @@ Rect KivoUtility::getRectInMap(const Sprite* sprite, int floor, float growth) {
     return {at.x - size.width * sprite->anchor().x - scale.x * growth / 2,
             at.y - size.height * sprite->anchor().y - scale.y * growth / 2, size.width + scale.x * growth,
             size.height + scale.y * growth};
+}
+
+Rect KivoUtility::getRectInMapWithBalloonSprite(const Node* balloon, const Node* owner) {
+    const GameScene* scene = getGameScenePtr();
+    if (!balloon || !owner || !scene || !scene->getLayerMap()) return {};
+    const Size pixels = balloon->size() * engine::kPixelsPerPoint;
+    const Size size{std::trunc(pixels.width), std::trunc(pixels.height)};
+    const Point beside{std::trunc(balloon->position().x), std::trunc(balloon->position().y)};
+    const Point at =
+        CIsometricMap::sharedMap()->GetRealPositionWithMapObject(owner) + beside * scene->getLayerMap()->scale();
+    return {at - Point{size.width / 2, 0}, size};
 }

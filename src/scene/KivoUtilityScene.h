@@ -1,0 +1,48 @@
+// The open scenes, and what is put on them. Without a shop floor the getters answer null, 0 or false, and the others do
+// nothing.
+#pragma once
+
+#include <string>
+
+#include "core/Engine.h"
+
+class GameScene;
+class GameSceneUI;
+class MenuScene;
+class UIMain;
+
+namespace KivoUtility {
+
+GameScene* getGameScenePtr();
+inline GameScene* getGameScene() { return getGameScenePtr(); }
+MenuScene* getMenuScene();
+GameSceneUI* getGameSceneUI();
+UIMain* getUIMain();
+int getGamePopupState();
+void setGamePopupState(int state, bool = true, bool = true, bool = false);
+bool IsGamePlaying();
+void addToGameScene(Node* node, int z, int tag);
+// Takes over the reference that `new` gave; a node that no floor takes lives until the frame ends.
+void addToGameSceneWithAutorelease(Node* node, int z, int tag = -1);
+bool isPopupFromTagInGameScene(int tag);
+void ShowMainUI();
+void HideMainUI();
+void showMapLayer(bool show);
+bool getIsRenderGameSceneCharacter();
+void setIsRenderGameSceneCharacter(bool on);
+void gotoLogoScene(bool resetPatchVersion);
+
+// Effects that the floor knows by their key
+Sprite* spriteFrameOnMap(const std::string& key);
+void setSpriteFrameOnMap(Sprite* sprite, const std::string& key);
+
+// Photos and notices
+void userPhotoSendSocial(const std::string& file, int isPath);
+inline void DeleteUserPhotoFile(int64_t member) {}
+int CheckEventNoticShow();              // the event notice to show now; 0 for none
+bool isPromotionFile();
+Sprite* makePromotionSprite();          // null without its file
+int myCharacterGender();                // 0 without a shop floor
+std::string getUnzipCompleteFilePath();  // marks that this version's files were unpacked
+
+}  // namespace KivoUtility
