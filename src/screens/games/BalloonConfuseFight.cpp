@@ -7,9 +7,11 @@
 #include "engine/Sprite.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 
 void BalloonConfuseFight::onEnter() {

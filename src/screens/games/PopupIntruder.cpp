@@ -18,10 +18,12 @@
 #include "map/people/NpcAI.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 

@@ -6,6 +6,7 @@
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataStand.h"
 #include "scene/Tour.h"
+#include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -60,7 +61,7 @@ void PopupPlayzonePassword::onBtnYes() {
     if (m_count < kDigits) return tell(textOf("POPUP_KIOSK_PW_CHECK"));
     const int entry = entered();
     if (!m_isCheck) {
-        if (shopfloor::isVisited()) return;
+        if (isVisiting()) return;
         const auto set = [zone = m_zone, entry] { KivoSendDataStand::callPlayZoneSetPassword(zone, entry); };
         if (entry != 0) return set(), BackToGamePlay();
         ask(textOf("SCRIPT_RESET_PASSWORD"), {this, [this, set] {
