@@ -235,7 +235,7 @@ private:
             all.push_back({size.number("gold"),
                            [=, this, next = shopSize() + 1] {
                                EXPECT_TRUE(
-                                   ask("extendmap", next, 0, player().floors.at(0).furniture, "[]", Value(), 0));
+                                   ask("extendmap", next, 1, player().floors.at(0).furniture, "[]", Value(), 0));
                            },
                            Wish::space});
         return all;

@@ -140,6 +140,7 @@ Value placePieces(Call& call, const Value& added, int floor) {
 Value saveDecoration(Call& call) {
     Player& player = call.player;
     const Value& changes = call.at(4);
+    call.need(changes.isObject());
     Floor& floor = needFloor(call, call.number(5));
     const bool isGift = call.number(6) != 0;   // of a lesson
     if (isGift) call.need(player.tutorial < lessonsEnd);
