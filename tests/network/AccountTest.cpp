@@ -59,6 +59,7 @@ TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
     EXPECT_EQ(player.getM_cash(), cash - 5);
 
     const int level = player.getM_shopLevel(0);
+    (*server.player())["level"] = level + 1;
     KivoSendDataUser::callExtendMap(level + 1, 1, 0);
     ASSERT_TRUE(answered());
     EXPECT_LT(player.getM_gold(), gold + 1000);
