@@ -127,6 +127,7 @@ public:
 
     int m_focusedFloor = 0;                                         // -1 to 2, or kAllFloors
     void setFocusedFloor(int floor);
+    void hideOnOtherFloor(GCharacter& character) const;             // who came while another floor is in view
     static void setVisibleByTag(Node* layer, int tag, bool visible);
     static int m_getFloorTag(int floor);
 

@@ -8,10 +8,12 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureMtrl.h"
 #include "map/furniture/Furniture.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "screens/flooricons/CIconFunitureMakeMng.h"
+#include "screens/flooricons/CIconFurnitureSISMng.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/flooricons/CIconPlayZoneMng.h"
 #include "screens/games/CleaningController.h"
@@ -25,6 +27,8 @@ void showIcons(CFurnitureMng& furniture, int floor, bool shown) {
     auto* stands = CIconFurnitureStandMng::sharedMng();
     auto* machines = CIconFunitureMakeMng::sharedMng();
     auto* playZones = CIconPlayZoneMng::sharedMng();
+    CIconFurnitureSISMng::sharedMng()->showFloor(shown, floor);
+    machines->showGauges(shown, floor);
     if (shown) {
         stands->showIconAll(floor);
         machines->showIconWait(floor);
@@ -36,6 +40,8 @@ void showIcons(CFurnitureMng& furniture, int floor, bool shown) {
         playZones->hideIconWait(floor);
         playZones->hidePlayZoneRewardIcon(floor);
     }
+    for (const auto* storage : furniture.all<CFurnitureMtrl>([floor](const auto& one) { return one.getM_floor() == floor; }))
+        if (Sprite* bubble = storage->getMtrlStateBalloon()) bubble->setVisible(shown);
     furniture.setAllBalloonVisible(shown, floor);
     furniture.showSpRcpFurBalloon(floor, shown);
     furniture.showRcpMakeFurBalloon(floor, shown);
@@ -57,6 +63,10 @@ void showCharacter(GCharacter& character, bool shown) {
 bool belongsToStreet(int npcType) { return npcType == 10 || npcType == 15 || npcType == 18 || npcType == 19; }
 
 }  // namespace
+
+void CIsometricMap::hideOnOtherFloor(GCharacter& character) const {
+    if (character.getFloor() == 0 && m_focusedFloor != 0) character.getM_kivoCharacter()->M_bShowOnMap = false;
+}
 
 int CIsometricMap::m_getFloorTag(int floor) {
     if (floor == kAllFloors) return 64 | 128 | 256 | 512;

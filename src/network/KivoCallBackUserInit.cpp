@@ -124,14 +124,12 @@ void readFloors(Row data) {
 }
 
 // Asks for each picture of a floor's layout that is missing; `done` is called for each. Answers how many.
-int fetchPictures(GameScene& scene, int floor, bool hold, const Callback<>& done) {
-    int missing = 0;
+void fetchPictures(GameScene& scene, int floor, bool hold, const Callback<>& done) {
     for (const tTILE_INFO& tile : scene.getM_tileData()->tiles(floor))
-        missing += CIsometricMap::loadTileResourceDownload(tile.type, hold, done);
+        CIsometricMap::loadTileResourceDownload(tile.type, hold, done);
     for (const tFURNITURE_DATA& piece : scene.getM_furnitureData()->pieces(floor))
-        missing += CIsometricMap::loadFurnitureDownloadResource(
+        CIsometricMap::loadFurnitureDownloadResource(
             piece.num, piece.type, CFurnitureData::getImgNum(piece.type), piece.size, hold, done);
-    return missing;
 }
 
 void readGroundFloor(GameScene& scene, Row data) {
@@ -412,7 +410,8 @@ void KivoCallBackUser::processAfterGetMapInfo(Row data, int floor) {
     scene->getM_furnitureData()->setFurnitureData(data.text("fmap"), floor, true);
     const Callback<> arrived{scene, [scene, floor] { scene->checkExtraFloorFurniureLoad(floor); }};
     scene->setM_extraFloorDownCnt(0, floor);
-    const int missing = fetchPictures(*scene, floor, false, arrived);
+    fetchPictures(*scene, floor, false, arrived);
+    const int missing = cPatchManager::getInstance()->countWaitedFor(arrived);
     scene->setM_extraFloorDownCnt(missing, floor);
     if (missing == 0) arrived();
 }

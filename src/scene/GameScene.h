@@ -321,7 +321,6 @@ private:
     void addPlayZoneStaff(CFurniturePlayZone& zone);
     void addBenchStaff(CFurnitureSpecialRecipe& bench);
     GCharacter* addStaff(const Furniture& piece, IntPoint cell, int direction);
-    void hideOnOtherFloor(GCharacter& character);
     void addRider(int slot, IntPoint cell, int direction, int balloon);
     void putLockSign(IntPoint cell);
     void addChainClerk(const RiderData& row, const InvenRiderInfo& rider);

@@ -23,10 +23,11 @@
 #include "ui/MadeInCode.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
+using flooricons::kEveryFloor;
+
 namespace {
 
 constexpr float kSweepEvery = 2;                   // seconds
-constexpr int kEveryFloor = -1;
 constexpr int kFarmPanelZ = 31, kFirstTutorial = 1;
 constexpr int kNameZ = 415;
 
@@ -167,7 +168,8 @@ void GameScene::setVisibleAllBubbleIcon(bool visible) {
         shops->hideIconAll();
     }
     for (const CFurnitureMtrl* storage : storages())
-        if (Sprite* balloon = storage->getMtrlStateBalloon()) balloon->setVisible(visible);
+        if (Sprite* balloon = storage->getMtrlStateBalloon())
+            balloon->setVisible(visible && flooricons::isFocused(*storage));
     for (const auto* chair : CFurnitureMng::sharedMng()->all<CFurnitureSofa>([](const auto&) { return true; }))
         if (chair->balloon()) chair->balloon()->setVisible(visible);
     if (m_charManager) m_charManager->setVisibleAllBalloon(visible);

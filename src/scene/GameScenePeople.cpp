@@ -87,11 +87,6 @@ void GameScene::movePlayer(GCharacter* character, int x, int y) {
     if (character && character->currentCell() != IntPoint{x, y}) placeAt(*character, {x, y});
 }
 
-void GameScene::hideOnOtherFloor(GCharacter& character) {
-    if (m_isometricManager->m_focusedFloor != character.getFloor())
-        character.getM_kivoCharacter()->M_bShowOnMap = false;
-}
-
 // --- Going
 
 void GameScene::deletePlayer(int index) {
@@ -199,7 +194,7 @@ bool GameScene::addClerk(ClerkData& clerk) {
     CkivoCharacter& body = *character->getM_kivoCharacter();
     body.setLvAndNickLabel(clerk.m_loveLevel, person ? person->nickname : clerk.m_nickname);
     body.setM_bUseBatchNode(true);
-    hideOnOtherFloor(*character);
+    m_isometricManager->hideOnOtherFloor(*character);
     if (!isVisiting() && ClerkInven::getInstance()->canLvUpClerk(clerk.m_clerkId))
         AddStateBalloonWithKind(kMayLevelUp, character, true, -1, false, 0, -1);
     setClerkClothes(clerk.m_charIndex, clerk);
@@ -234,7 +229,7 @@ GCharacter* GameScene::addStaff(const Furniture& piece, IntPoint cell, int direc
     FSMUtil::setAnimationByDirection(staff, row->aniIdle, CkivoCharacter::kEndless);
     if (const int last = std::min(kIdleFrames, body.getCurAniTotFrame()); last > 0)
         body.setCurAnimationFrame(engine::randomBetween(1, last));
-    hideOnOtherFloor(*staff);
+    m_isometricManager->hideOnOtherFloor(*staff);
     return staff;
 }
 

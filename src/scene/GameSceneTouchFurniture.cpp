@@ -140,7 +140,7 @@ void GameSceneTouch::onTouchFurnitureSofa() {
 }
 
 void GameSceneTouch::onTouchFurnitureTable() {
-    auto* table = selected<CFurnitureTable>();
+    auto* table = selectedMain<CFurnitureTable>();  // the party is that of the main half
     if (!table) return;
     if (!table->isRewardShown()) {
         if (table->m_isPartyFormed) table->hidePartyIcon();

@@ -6,6 +6,7 @@
 #include "map/furniture/CFurnitureMtrl.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "screens/flooricons/FloorIcons.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -51,7 +52,7 @@ void GameSceneUI::ShowBpOrderState() {
             const Size window = engine::app().windowSize();
             picture->setPosition(sprite->position() + Point{window.width, window.height} * 0.00625f +
                                  Point{0, sprite->size().height / 2 * engine::kPixelsPerPoint});
-            picture->setVisible(!m_scene->isMakingMode());
+            picture->setVisible(flooricons::isInSight(storage));
             m_scene->getLayerMap()->add(picture, kBalloonZ);
         }
         return;  // making a picture takes time: one in each frame

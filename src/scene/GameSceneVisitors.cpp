@@ -115,7 +115,7 @@ void GameScene::addRider(int slot, IntPoint cell, int direction, int balloon) {
     rider->ai()->setM_AIState(kRiderState);
     rider->ai()->setM_AIStep(kRiderStep);
     rider->m_seatFacing = direction;
-    hideOnOtherFloor(*rider);
+    m_isometricManager->hideOnOtherFloor(*rider);
     if (balloon) giveBalloon(*rider, balloon);
 }
 
@@ -140,7 +140,7 @@ void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider)
     clerk->setChainIndex(row.number);
     CkivoCharacter& body = *clerk->getM_kivoCharacter();
     body.setSetClothes(isLocked ? row.lockedClothes : row.clothes);
-    hideOnOtherFloor(*clerk);
+    m_isometricManager->hideOnOtherFloor(*clerk);
     if (isLocked) {
         play(*clerk, row.lockedAction);
         if (const int last = body.getCurAniTotFrame(); last > 1) body.setCurAnimationFrame(engine::randomBetween(0, last - 1));
@@ -184,7 +184,7 @@ void GameScene::CreatePet() {
     figure->ai()->setM_AIState(kPetState);
     figure->ai()->setM_AIStep(0);
     play(*figure, isGrown ? -monster->actions.front() : kEgg);
-    hideOnOtherFloor(*figure);
+    m_isometricManager->hideOnOtherFloor(*figure);
     if (isGrown && !isVisiting() && pets->canBuyNextPet()) giveBalloon(*figure, kNewPet);
 }
 
@@ -242,7 +242,7 @@ void GameScene::crafterCreate() {
     crafter->getM_kivoCharacter()->setSetClothes(isOpen ? kCrafterLook : kLockedCrafter);
     crafter->ai()->setM_AIState(0);
     play(*crafter, isOpen ? 205 : 1445);
-    hideOnOtherFloor(*crafter);
+    m_isometricManager->hideOnOtherFloor(*crafter);
     if (isOpen && !isVisiting()) giveBalloon(*crafter, kCraft);
 }
 

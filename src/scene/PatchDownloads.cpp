@@ -59,6 +59,12 @@ bool cPatchManager::isExistDownloadList(const std::string& folder, const std::st
     return m_reservations.contains(keyOf(folder, file));
 }
 
+int cPatchManager::countWaitedFor(const Arrived& done) const {
+    return static_cast<int>(std::count_if(m_reservations.begin(), m_reservations.end(), [&](const auto& reserved) {
+        return std::find(reserved.second.begin(), reserved.second.end(), done) != reserved.second.end();
+    }));
+}
+
 void cPatchManager::removeReserveDownload(Ref* owner) {
     for (auto& [key, waiting] : m_reservations)
         std::erase_if(waiting, [owner](const Arrived& done) { return done.target() == owner; });

@@ -86,6 +86,7 @@ public:
     void addDownloadFileDirect(const std::string& url, const std::string& folder, const std::string& file,
                                Arrived done);  // any other, from its own address
     bool isExistDownloadList(const std::string& folder, const std::string& file) const;  // it is on its way
+    int countWaitedFor(const Arrived& done) const;  // so many files will call it, each once
     void removeReserveDownload(Ref* owner);    // nobody calls it back any more; the downloads go on
     void removeAllReserveDownload();
     void resetDownloadCountCheck();            // forgets the batch; what still runs counts for nothing

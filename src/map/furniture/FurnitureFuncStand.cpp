@@ -139,7 +139,7 @@ void FurnitureFuncStand::hasSoldOut() { CIconFurnitureStandMng::sharedMng()->cre
 void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
     if (!bubble) return;
     CIconFurnitureStandMng::sharedMng()->removeIconFurnitureStand(this);
-    dropGoods();
+    removeRecipeSprite();
 }
 
 // Before the first quests nothing sells by itself.

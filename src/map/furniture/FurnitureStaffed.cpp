@@ -72,7 +72,7 @@ GCharacter* FurnitureStaffed::addClerk(const WorkPlace& place, int job) {
         std::copy_n(person->clothes.begin(), look.size(), look.begin());
         body->setSetClothes(look);
     }
-    if (!isShown(m_floor)) body->M_bShowOnMap = false;
+    CIsometricMap::sharedMap()->hideOnOtherFloor(*character);
     return character;
 }
 

@@ -8,6 +8,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "scene/GameScene.h"
+#include "scene/cPatchManager.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/UIDecoShop.h"
@@ -104,9 +105,9 @@ void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
     CFurnitureMng::sharedMng()->chanageInWallOpacity(kSeeThrough, 0.1f);
 
     const Callback<> done{this, &UIDecoShop::finishDownloadResourceFurniture};
-    m_pendingDownloads = kind == kindTile ? CIsometricMap::loadTileResourceDownload(type, false, done)
-                                          : CIsometricMap::loadFurnitureDownloadResource(kind, type, item.imageNum,
-                                                                                         item.tile, false, done);
+    if (kind == kindTile) CIsometricMap::loadTileResourceDownload(type, false, done);
+    else CIsometricMap::loadFurnitureDownloadResource(kind, type, item.imageNum, item.tile, false, done);
+    m_pendingDownloads = cPatchManager::getInstance()->countWaitedFor(done);
     deco->m_bResourceDownload = m_pendingDownloads > 0;
     if (m_pendingDownloads == 0) place();
 }

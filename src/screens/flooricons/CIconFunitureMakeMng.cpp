@@ -26,6 +26,7 @@ CIconCircularProgress* CIconFunitureMakeMng::createIconCircularProgress(int type
     gauge->setScale(0.4f);
     KivoUtility::getGameScenePtr()->getLayerMap()->add(gauge, kZ);
     gauge->updatePosition();
+    gauge->setVisible(isFocused(*piece));
     return gauge;
 }
 
@@ -50,6 +51,7 @@ void CIconFunitureMakeMng::createMakProgressBar(FurnitureFunc* piece, float mill
     KivoUtility::getGameScenePtr()->getLayerMap()->add(bar, kZ);
     const Point beside = piece->getSize() != 2 ? Point{-20, 50} : piece->getDirection() == 1 ? Point{-35, 70} : Point{0, 70};
     bar->setPosition(piece->getM_sprite()->position() + beside);
+    bar->setVisible(isFocused(*piece));
     bar->progressGaugeMake(milliseconds);
 }
 
@@ -72,11 +74,20 @@ CIconCollecting* CIconFunitureMakeMng::getIconWithTargetFurniture(const Furnitur
 
 void CIconFunitureMakeMng::showAll(bool visible) {
     if (!isHome()) return;
+    showGauges(visible, kEveryFloor);
+    showWait(visible, kEveryFloor);
+}
+
+void CIconFunitureMakeMng::showGauges(bool visible, int floor) {
+    if (!isHome()) return;
+    const auto show = [=](Node& icon, const Furniture* piece) {
+        if (belongsTo(piece, floor)) icon.setVisible(visible && (!piece || isFocused(*piece)));
+    };
     for (const auto& gauge : m_gauges) {
         if (visible) gauge->updatePosition();
-        gauge->setVisible(visible);
+        show(*gauge, gauge->machine());
     }
-    showWait(visible, kEveryFloor);
+    for (const auto& bar : m_bars) show(*bar, bar->piece());
 }
 
 void CIconFunitureMakeMng::showWait(bool visible, int floor) {

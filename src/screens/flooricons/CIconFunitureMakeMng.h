@@ -43,6 +43,7 @@ public:
     void hideIconAll() { showAll(false); }
     void showIconWait(int floor) { showWait(true, floor); }          // and bubbles and recipes
     void hideIconWait(int floor) { showWait(false, floor); }
+    void showGauges(bool visible, int floor);                        // and bars
     void showIconRecipe(int floor) { m_recipes.show(true, floor); }
     void hideIconRecipe(int floor) { m_recipes.show(false, floor); }
     void DeleteIconAll();

@@ -19,6 +19,12 @@ CIconCollecting* CIconFurnitureSISMng::getIconWithTargetFurniture(const CFurnitu
     return m_bubbles.over(piece);
 }
 
+void CIconFurnitureSISMng::showFloor(bool shown, int floor) {
+    m_bubbles.show(shown, floor);
+    m_battles.show(shown, floor);
+    m_rewards.show(shown, floor);
+}
+
 void CIconFurnitureSISMng::createIconBattle(CFurnitureTable* table) {
     m_battles.add(table, [&](CStateBalloon& balloon) { balloon.BalloonWithKind(kTrouble, table, false); });
 }

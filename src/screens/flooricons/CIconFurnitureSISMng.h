@@ -17,6 +17,7 @@ public:
     void CollectingAll_Process() { m_bubbles.collectAll(); }
     void showIconAll() { m_bubbles.show(true); }
     void hideIconAll() { m_bubbles.show(false); }
+    void showFloor(bool shown, int floor);                           // and the balloons
     void DeleteIconAll() { m_bubbles.clear(); }                      // the balloons stay
 
     void createIconBattle(CFurnitureTable* table);

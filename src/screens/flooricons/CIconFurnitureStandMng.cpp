@@ -35,16 +35,16 @@ void CIconFurnitureStandMng::convertWaitToRecipe() {
     for (const auto& balloon : m_balloons.all()) {
         Furniture* stand = balloon->m_furniture;
         if (!stand || stand->getKind() != kind) continue;
-        balloon->ClearSprite();
-        balloon->BalloonWithKindRecipe(stand, recipeId, roomFor(*stand, count));
+        FloorBalloons::refill(*balloon, [&](CStateBalloon& one) {
+            one.BalloonWithKindRecipe(stand, recipeId, roomFor(*stand, count));
+        });
     }
 }
 
 void CIconFurnitureStandMng::convertRecipeToWait() {
     for (const auto& balloon : m_balloons.all()) {
         Furniture* stand = balloon->m_furniture;
-        balloon->ClearSprite();
-        if (stand) balloon->BalloonWithKind(kWaits, stand, true);
+        if (stand) FloorBalloons::refill(*balloon, [&](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
     }
     KivoGameData::sharedData()->setM_dpRecipe(-1, -1);
 }

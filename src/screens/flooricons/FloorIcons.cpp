@@ -24,6 +24,11 @@ bool isFocused(const Furniture& piece) {
     return focused == CIsometricMap::kAllFloors || piece.getM_floor() == focused;
 }
 
+bool isInSight(const Furniture* piece) {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    return (!floor || !floor->isMakingMode()) && (!piece || isFocused(*piece));
+}
+
 bool belongsTo(const Furniture* piece, int floor) {
     return floor == kEveryFloor || !piece || piece->getM_floor() == floor;
 }
@@ -39,11 +44,18 @@ using namespace flooricons;
 CStateBalloon* FloorBalloons::add(Furniture* piece, const std::function<void(CStateBalloon&)>& build) {
     if (!piece || !isHome()) return nullptr;
     auto* balloon = make<CStateBalloon>();
-    build(*balloon);
-    balloon->m_furniture = piece;
     m_balloons.push_back(balloon);
-    if (KivoUtility::getGameScenePtr()->isMakingMode() || !isFocused(*piece)) balloon->setBalloonVisible(false);
+    balloon->m_furniture = piece;
+    refill(*balloon, build);
     return balloon;
+}
+
+void FloorBalloons::refill(CStateBalloon& balloon, const std::function<void(CStateBalloon&)>& build) {
+    Furniture* piece = balloon.m_furniture;
+    balloon.ClearSprite();
+    build(balloon);
+    balloon.m_furniture = piece;
+    if (!isInSight(piece)) balloon.setBalloonVisible(false);
 }
 
 void FloorBalloons::remove(CStateBalloon* balloon) {
@@ -71,7 +83,7 @@ void FloorBalloons::show(bool visible, int floor) {
     for (const auto& balloon : m_balloons) {
         if (!belongsTo(balloon->m_furniture, floor)) continue;
         if (visible) balloon->update(0);
-        balloon->setBalloonVisible(visible);
+        balloon->setBalloonVisible(visible && (!balloon->m_furniture || isFocused(*balloon->m_furniture)));
     }
 }
 
@@ -115,7 +127,7 @@ void FloorBubbles::show(bool visible, int floor) {
     for (const auto& bubble : m_bubbles) {
         if (!belongsTo(bubble->piece(), floor)) continue;
         if (visible) bubble->updatePosition();
-        bubble->setVisible(visible);
+        bubble->setVisible(visible && (!bubble->piece() || isFocused(*bubble->piece())));
     }
 }
 

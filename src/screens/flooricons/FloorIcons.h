@@ -1,6 +1,7 @@
 // What the managers of the icons over furniture share: a list of balloons, and a list of bubbles to collect.
 //
-// Nothing is made, shown or hidden while the player visits a friend. A floor of -1 is every floor.
+// Nothing is made, shown or hidden while the player visits a friend. A floor of -1 is every floor; what stands on a floor
+// that is not looked at stays hidden all the same.
 #pragma once
 
 #include <functional>
@@ -19,6 +20,7 @@ inline constexpr int kEveryFloor = -1, kZ = 406;
 
 bool isHome();                                     // no friend's shop is shown
 bool isFocused(const Furniture& piece);            // its floor is looked at
+bool isInSight(const Furniture* piece);            // and nothing is being made; without a piece, everywhere
 bool belongsTo(const Furniture* piece, int floor);
 int zOf(int floor);                                // over all that stands on this floor
 
@@ -34,6 +36,8 @@ public:
     CStateBalloon* at(int index) const;
     const std::vector<Ptr<CStateBalloon>>& all() const { return m_balloons; }
     void show(bool visible, int floor = flooricons::kEveryFloor);
+    // Makes the balloon's pictures anew; hidden ones stay hidden.
+    static void refill(CStateBalloon& balloon, const std::function<void(CStateBalloon&)>& build);
     void clear();
 
 private:
