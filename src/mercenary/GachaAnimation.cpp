@@ -29,7 +29,7 @@ GachaAnimation::GachaAnimation(std::vector<sMERCENARY> heroes, DrawPrice price, 
     setSize(engine::app().windowSize());
     m_hint = addText(this, textOf("SCRIPT_GACHA_SKIP"), points(size().width - 25, size().height - 25),
                      {.size = 12, .color = kCream, .anchor = {1, 1}});
-    play(kBurst, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::burst});
+    play(kBurst, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::createExplosionEffect_2});
 }
 
 // An action without anybody in it. One that the tables lack is over at once.
@@ -51,12 +51,12 @@ void GachaAnimation::play(int action, Node* on, Point at, float scale, Callback<
     else run(act::sequence({act::delay(0), act::call({this, [end] { end(); }})}));
 }
 
-void GachaAnimation::burst() {
+void GachaAnimation::createExplosionEffect_2() {
     if (m_hint) m_hint->setVisible(false);
-    play(m_heroes.size() == 1 ? kOneCard : kManyCards, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::layOutCards});
+    play(m_heroes.size() == 1 ? kOneCard : kManyCards, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::callFuncAfterBookAction});
 }
 
-void GachaAnimation::layOutCards() {
+void GachaAnimation::callFuncAfterBookAction() {
     const int count = static_cast<int>(m_heroes.size());
     if (count == 0) return showButtons();  // nobody whom this game knows
     const float scale = count == 1 ? 1 : 0.64f;
@@ -72,11 +72,11 @@ void GachaAnimation::layOutCards() {
         back->run(act::sequence({act::delay(0.2f * static_cast<float>(i)), act::call({this, [this, back] {
                                      play(kOpens, back, part(0.5, 0.5).in(*back), 1);
                                  }}),
-                                 act::delay(0.6f), act::scaleTo(0.12f, 0, scale), act::call({this, [this, index] { turn(index); }})}));
+                                 act::delay(0.6f), act::scaleTo(0.12f, 0, scale), act::call({this, [this, index] { callFuncAfterCardAction(index); }})}));
     }
 }
 
-void GachaAnimation::turn(size_t index) {
+void GachaAnimation::callFuncAfterCardAction(size_t index) {
     constexpr int kFine = 4, kBest = 5;  // grades that shine
     const sMERCENARY& hero = m_heroes[index];
     Node* back = m_backs[index];

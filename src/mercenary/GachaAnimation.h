@@ -16,9 +16,9 @@ public:
 
 private:
     void play(int action, Node* on, Point at, float scale, Callback<> then = {});
-    void burst();
-    void layOutCards();
-    void turn(size_t index);
+    void createExplosionEffect_2();
+    void callFuncAfterBookAction();
+    void callFuncAfterCardAction(size_t index);
     void showButtons();
 
     const std::vector<sMERCENARY> m_heroes;

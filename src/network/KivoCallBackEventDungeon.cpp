@@ -68,7 +68,7 @@ void takeClearCounts(Row counts) {
     }
 }
 
-void takeList(Row data) {
+void processForEventDungeonList(Row data) {
     takeVisits(data.row(0), data.row(1));
     takePasses(data.row(2));
     takeClearCounts(data.row(3));
@@ -108,7 +108,7 @@ std::vector<DailyReward> takeThings(Row rows) {
     return rewards;
 }
 
-std::vector<DailyReward> takeResult(Row data) {
+std::vector<DailyReward> processForEventDungeonInfo(Row data) {
     enum { kCleared, kRuns, kPasses, kHeroes, kRewards, kClearCounts };
     takeVisits(data.row(kCleared), data.row(kRuns));
     takePasses(data.row(kPasses));
@@ -122,13 +122,13 @@ std::vector<DailyReward> takeResult(Row data) {
 }  // namespace
 
 void KivoCallBackEventDungeon::callBackEventDungeonList(CommonMap reply) {
-    if (reply->ok()) takeList(reply->data());
+    if (reply->ok()) processForEventDungeonList(reply->data());
 }
 
 void KivoCallBackEventDungeon::callBackEventDungeonGo(CommonMap reply) {
     const Row asked = reply->asked();
     if (!reply->ok()) return;
-    takeList(reply->data());
+    processForEventDungeonList(reply->data());
     if (asked.isThere())
         news::tell(DailyDungeonBegun{asked.integer(0), asked.integer(1), numbersOf(asked.row(2)), numbersOf(asked.row(3))});
 }
@@ -136,12 +136,12 @@ void KivoCallBackEventDungeon::callBackEventDungeonGo(CommonMap reply) {
 void KivoCallBackEventDungeon::callBackEventDungeonComplete(CommonMap reply) {
     if (!reply->ok()) return;
     const Gains gains(reply);
-    const auto rewards = takeResult(reply->data());
+    const auto rewards = processForEventDungeonInfo(reply->data());
     news::tell(DailyDungeonSettled{std::max<int64_t>(0, gains.gold), rewards, reply->asked().number(1) == 1});
 }
 
 void KivoCallBackEventDungeon::callBackRivalEventDungeonOpen(CommonMap reply) {
-    if (reply->ok()) takeResult(reply->data());
+    if (reply->ok()) processForEventDungeonInfo(reply->data());
 }
 
 void KivoCallBackEventDungeon::callBackEventDungeonMercRank(CommonMap reply) {

@@ -72,7 +72,7 @@ _DungeonAttackData runningAttack(Row row) {
     return attack;
 }
 
-void takeWorldMap(int code, CommonMap reply) {
+void responseWorldMapList(int code, CommonMap reply) {
     const Row open = reply->data().row(0), running = reply->data().row(1);
     if (code != 0 || !open.isList()) return;
     std::map<int, _OpenDungeonData> dungeons;
@@ -94,7 +94,7 @@ void takeWorldMap(int code, CommonMap reply) {
     worldMap().initDungeonAttackData(std::move(attacks));
 }
 
-void takeAttack(int code, CommonMap reply) {
+void responseDungeonAttack(int code, CommonMap reply) {
     constexpr int kWentToBattle = 24;
     if (code != 0) return;
     InventoryItemDataManager::getInstance()->sync(reply->data().row(1));
@@ -119,7 +119,7 @@ void takeProgress(Row rows) {
     }
 }
 
-void takeCompletion(int code, CommonMap reply) {
+void responseDungeonAttackComplete(int code, CommonMap reply) {
     if (code != 0) return;
     const Row data = reply->data();
     InventoryItemDataManager::getInstance()->sync(data.row(0));
@@ -127,7 +127,7 @@ void takeCompletion(int code, CommonMap reply) {
     for (Row row : data.row(1)) heroes().DeleteWorkingMercenaryIdx(row.integer(0, -1));
 }
 
-void takeSweep(int code, CommonMap reply) {
+void responseSweepDungeon(int code, CommonMap reply) {
     if (code != 0) return;
     InventoryItemDataManager::getInstance()->sync(reply->data().row(0));
     takeProgress(reply->data().row(2));
@@ -154,7 +154,7 @@ std::string rateText(const Rewards& rewards) { return MakeStr("%.1f", rewards.pe
 }  // namespace
 
 void WorldMapNetworkHelper::requestWorldMapList() {
-    PlayerRequest("battlezone_list", Procedure::battlezone).send(RequestHTTP::Listener(&takeWorldMap));
+    PlayerRequest("battlezone_list", Procedure::battlezone).send(RequestHTTP::Listener(&responseWorldMapList));
 }
 
 void WorldMapNetworkHelper::requestDungeonOpen(Listener then, const std::vector<int>& dungeons) {
@@ -176,7 +176,7 @@ void WorldMapNetworkHelper::requestDungeonAttack(Listener then, const Attack& at
                      isPaid ? -1 : attack.itemCount, attack.deck, attack.cash, attack.isForcedWin, isWon, pet},
                     {isWon, pet});
     if (attack.deck.size() == kBorrowedPlace + 1) r.echo = {isWon, pet, attack.deck[kBorrowedPlace], attack.dungeon};
-    send(r, std::move(then), &takeAttack);
+    send(r, std::move(then), &responseDungeonAttack);
 }
 
 void WorldMapNetworkHelper::requestDungeonAttackComplete(Listener then, const Completion& completion) {
@@ -187,7 +187,7 @@ void WorldMapNetworkHelper::requestDungeonAttackComplete(Listener then, const Co
                      completion.isWon ? kWon : kLost, completion.isTutorial, rewards.tickets[0], rewards.tickets[1],
                      rateText(rewards), rewards.tickets[2], completion.battlePower},
                     {completion.friendSlot});
-    send(r, std::move(then), &takeCompletion);
+    send(r, std::move(then), &responseDungeonAttackComplete);
 }
 
 void WorldMapNetworkHelper::requestDungeonAttackEnd(Listener then, int dungeon, bool isEarly) {
@@ -203,7 +203,7 @@ void WorldMapNetworkHelper::requestSweepDungeon(Listener then, int dungeon, cons
     PlayerRequest r("conquest", Procedure::battlezone,
                     {dungeon, own, rewards.gold, rewards.exp, rolled(rewards), rateText(rewards), rewards.tickets[0],
                      rewards.tickets[1], rewards.tickets[2], runs});
-    send(r, std::move(then), &takeSweep);
+    send(r, std::move(then), &responseSweepDungeon);
 }
 
 void WorldMapNetworkHelper::requestPartyReward(Listener then, const std::array<int, 4>& values) {

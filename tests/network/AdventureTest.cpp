@@ -230,3 +230,48 @@ TEST_F(Adventure, FeedsAndTeachesAPet) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(pet()->skills.size(), 2u);
 }
+
+// Whatever is used up is gone, and what it brings stays also after the next login.
+TEST_F(Adventure, MakesHeroesBetterInManyWays) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    player().setGold((*server.player())["gold"] = 900000);
+    const auto bram = [] { return heroes().getMyMercenaryDataByLocalIdx(1); };
+    const size_t before = heroes().getInvenList().size();
+    const std::array<int, 4> skills{bram()->skills[0].skillLevel, bram()->skills[1].skillLevel, bram()->skills[2].skillLevel,
+                                    bram()->skills[3].skillLevel};
+    int slot = -1;
+    struct Ear : engine::Ref {} ear;
+    news::hear<HeroSkillsRaised>({&ear, [&](const HeroSkillsRaised& news) { slot = news.slot; }});
+
+    KivoSendDataMercenary::sendDataMercSkillUp(1, {idleSprite(sMERCENARY::kSkillFood)}, skills);
+    ASSERT_TRUE(answered());
+    ASSERT_GE(slot, 0);
+    EXPECT_EQ(bram()->skills[static_cast<size_t>(slot)].skillLevel, skills[static_cast<size_t>(slot)] + 1);
+
+    KivoSendDataMercenary::sendDataMercEnchant(1, {5, 7}, 0, 0, 0, 0);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(bram()->enchantLevel * 1000 + bram()->enchantGauge, 0);
+
+    KivoSendDataMercenary::sendDataMercLimitBreak(1, idleSprite(sMERCENARY::kLimitFood));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(bram()->limitBreakLevel, 1);
+
+    KivoSendDataMercenary::sendDataMercenaryGetExp(1, {idleSprite(sMERCENARY::kUpgradeFairy)}, bram()->level, false, true);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(bram()->level, 32) << "the last one, with one limit broken";
+    EXPECT_EQ(heroes().getInvenList().size(), before - 5);
+
+    // A refused one uses nobody up.
+    KivoSendDataMercenary::sendDataMercAwaken(1, bram()->NO);
+    KivoSendDataMercenary::sendDataMercLimitBreak(1, 2);
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(bram()->isAwakened) << "grade B is too low";
+    EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(2));
+
+    const sMERCENARY now = *bram();
+    KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(std::tuple(bram()->level, bram()->enchantLevel, bram()->enchantGauge, bram()->limitBreakLevel),
+              std::tuple(now.level, now.enchantLevel, now.enchantGauge, now.limitBreakLevel));
+}

@@ -13,8 +13,8 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "network/KivoSendDataItem.h"
 #include "scene/CStateBalloon.h"
-#include "scene/DemoGame.h"
 #include "scene/KivoUtilityScene.h"
+#include "scene/LessonGame.h"
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/hud/UIMain.h"
@@ -37,7 +37,7 @@
 #include "ui/dialogs/PopupXmlTwoButton.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
-class BakeryTest : public DemoGame {
+class BakeryTest : public LessonGame {
 protected:
     explicit BakeryTest(int level = 4) {
         (*server.player())["level"] = level;
@@ -78,13 +78,6 @@ protected:
     void closeBook() {
         tap(findScreen<UIBase>("UIRecipePannel")->element("btn_close"));
         ASSERT_TRUE(until([] { return !findScreen<UIBase>("UIRecipePannel"); }));
-    }
-    static GuideTutorial::StepObject* findStep(const Node* node) {
-        for (const auto& child : node->children()) {
-            if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(child.get())) return step;
-            if (auto* step = findStep(child)) return step;
-        }
-        return nullptr;
     }
     template <class Piece>
     Piece* piece(int kind) {
@@ -356,25 +349,6 @@ TEST_F(BakeryTest, FinishesAWorkbenchForWhoeverHasGems) {
 
 // The mentor speaks, or her arrow points at what to touch; the screens that open bring their own steps.
 TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    const auto follow = [&](int progress, int lastStep) {
-        player.setGuideTutorialStep(progress);
-        KivoUtility::getUIMain()->initGuideTutorial();
-        std::string steps;
-        for (int step = 0; step != lastStep;) {
-            Ptr<GuideTutorial::StepObject> shown;
-            if (!until([&] { return shown = findStep(engine::runningScene()); })) return steps + "and then nothing";
-            frames(200);  // some arrows take their time
-            step = tutorial->getStep();
-            steps += std::to_string(step) + " ";
-            for (const auto& child : shown->children()) {
-                const bool isTouched = dynamic_cast<engine::Widget*>(child.get());
-                EXPECT_TRUE(!isTouched || Rect(0, 0, 640, 360).contains(child->worldBox().middle())) << steps;
-            }
-            shown->onComplete();
-        }
-        return steps;
-    };
     Node* map = floor->getLayerMap();
     map->setPosition(map->position() + Point{-600, 0});  // the player looks elsewhere
     floor->adjustMap();

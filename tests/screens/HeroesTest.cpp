@@ -6,15 +6,15 @@
 #include "mercenary/PopupMixReg.h"
 #include "mercenary/UIMercenary.h"
 #include "network/KivoSendDataMercenary.h"
-#include "scene/DemoGame.h"
+#include "scene/LessonGame.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/GachaDataManager.h"
 #include "ui/Popups.h"
 
-class HeroesTest : public DemoGame {
+class HeroesTest : public LessonGame {
 protected:
-    HeroesTest() : DemoGame(builtWorld(), "grown") {}
+    HeroesTest() : LessonGame(builtWorld(), "grown") {}
     static CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
     void open(int tab) {
         enterShop();
@@ -108,4 +108,37 @@ TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
     const size_t before = heroes().getInvenList().size();
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before) << "nobody is in yet";
+}
+
+TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoGameData::sharedData()->setM_level(8);
+    const size_t before = heroes().getInvenList().size(), placed = heroes().getArrangedList().size();
+    EXPECT_EQ(follow(20, 16), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16 ");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getInvenList().size(), before + 1);
+    EXPECT_EQ(heroes().getArrangedList().size(), placed);
+    EXPECT_EQ(server.asked("mercenaryarrange"), 1);
+    frames(60);
+    EXPECT_FALSE(findOnFloor<UIMercenary>(Tag::mercenaries));
+}
+
+TEST_F(HeroesTest, AreASideMenuAway) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    const UIMain* hud = KivoUtility::getUIMain();
+    const struct {
+        const engine::Button* entry;
+        int screen;
+    } entries[] = {{hud->m_btnMenuMercenary, Tag::mercenaries},
+                   {hud->m_btnMenuItem[UIMain::kEmployee], Tag::employees},
+                   {hud->m_btnMenuItem[UIMain::kInventory], Tag::named},
+                   {hud->m_btnMenuItem[UIMain::kDecoShop], Tag::decoShop}};
+    for (const auto& [entry, screen] : entries) {
+        tap(hud->m_btnMenu.get());
+        tap(entry);
+        ASSERT_TRUE(until([&] { return findOnFloor<Node>(screen); })) << screen;
+        findOnFloor<Node>(screen)->removeFromParent();
+    }
 }

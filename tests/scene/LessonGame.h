@@ -1,0 +1,45 @@
+// The game with the mentor's lessons: a test does what she asks for, step by step.
+#pragma once
+
+#include "engine/Scene.h"
+#include "engine/Widget.h"
+#include "scene/DemoGame.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+class LessonGame : public DemoGame {
+protected:
+    using DemoGame::DemoGame;
+
+    // What she says or points at now; null while she is silent.
+    static GuideTutorial::StepObject* findStep(const Node* node) {
+        for (const auto& child : node->children()) {
+            if (auto* step = dynamic_cast<GuideTutorial::StepObject*>(child.get())) return step;
+            if (auto* step = findStep(child)) return step;
+        }
+        return nullptr;
+    }
+
+    // Begins the lesson that comes after the player's progress. Answers the steps that were shown, "1 2 3 ".
+    std::string follow(int progress, int lastStep) {
+        const auto* tutorial = GuideTutorialManager::getInstance();
+        KivoGameData::sharedData()->setGuideTutorialStep(progress);
+        KivoUtility::getUIMain()->initGuideTutorial();
+        std::string steps;
+        for (int step = 0; step != lastStep;) {
+            Ptr<GuideTutorial::StepObject> shown;
+            if (!until([&] { return shown = findStep(engine::runningScene()); })) return steps + "and then nothing";
+            frames(200);  // some arrows take their time
+            step = tutorial->getStep();
+            steps += std::to_string(step) + " ";
+            for (const auto& child : shown->children()) {
+                const bool isTouched = dynamic_cast<engine::Widget*>(child.get());
+                EXPECT_TRUE(!isTouched || Rect(0, 0, 640, 360).contains(child->worldBox().middle())) << steps;
+            }
+            shown->onComplete();
+        }
+        return steps;
+    }
+};
