@@ -48,6 +48,7 @@ Player::Player(int64_t now)
     more["order_grade"] = 1;
     more["episode"] = 4;   // all of the story is told
     more["order_inven"] = 2;
+    for (const char* board : {"attendance", "firstWeek"}) more[board]["last"] = dateText(now).substr(0, 6);  // he was here today
     renewActivityKey();
 }
 

@@ -50,6 +50,7 @@ Player newPlayer(int64_t now) {
     player.pieces = list();
     player.clerks.resize(1);
     player.more["episode"] = 1;
+    for (const char* board : {"attendance", "firstWeek"}) player.more.removeMember(board);
     player.inventory = list(list(1, material, 1, 20));
     furnish(player, 0,
             {{6, 0, door, 0},

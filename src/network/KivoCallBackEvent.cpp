@@ -42,9 +42,8 @@ void openPackage() {
 }
 
 void openPackageOffer() {
-    constexpr int kType = 2;
     if (!findOnFloor<UIHitPackageShop>(Tag::packageOffer))
-        openPopup(new UIHitPackageShop(kType), {.tag = Tag::packageOffer, .z = Z::hud, .move = tUiMove::fromLeft});
+        openPopup(new UIHitPackageShop, {.tag = Tag::packageOffer, .z = Z::hud, .move = tUiMove::fromLeft});
 }
 
 void openFirstOffer() {

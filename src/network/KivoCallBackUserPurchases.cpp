@@ -17,12 +17,12 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
-#include "screens/games/AllCleanDataManager.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/friends/cFriendManager.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/shop/AllCleanDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/PopupManager.h"
@@ -41,19 +41,6 @@ void setCash(int64_t cash) {
 void forgetPurchase() {
     player().purchaseProduct = "0";
     player().purchasePrice = 0;
-}
-
-// The floors that a package opens, by the value that the package's table gives.
-struct FloorPackage {
-    int value, floor, floors;
-    std::vector<int> open;
-};
-const FloorPackage* floorPackage(const std::string& product) {
-    static const auto* const packages = new std::vector<FloorPackage>{
-        {2, 1, 2, {0, 1}}, {3, 2, 3, {0, 1, 2}}, {101, -1, 0, {0, 1, 2, -1}}};
-    const PackageItemData* bought = PackageItemDataManager::getInstance()->getPackageDataByString(product);
-    if (!bought || bought->kind != PackageItemDataManager::kFloorPackage) return nullptr;
-    return firstOf(*packages, [&](const FloorPackage& package) { return package.value == bought->kindValue; });
 }
 
 // How much the player's bags, rosters and stalls hold now.
@@ -119,11 +106,12 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     enum { kCounters, kPackages, kSizes };
     PackageItemDataManager::getInstance()->readCounters(data.row(kCounters));
     PackageItemDataManager::getInstance()->readPurchases(data.row(kPackages));
-    if (const FloorPackage* package = floorPackage(bought)) {
-        openFloor(package->floor, 1);
-        player().setUserTotFloor(package->floors);
-        player().openFloors = package->open;
-        KivoSendDataUser::callGetMapInfo(package->floor);
+    const PackageItemData* package = PackageItemDataManager::getInstance()->getPackageDataByString(bought);
+    if (const int floor = package ? package->floor() : 0; floor != 0) {
+        openFloor(floor, 1);
+        if (!player().isOpenFloor(floor)) player().openFloors.push_back(floor);
+        player().setUserTotFloor(static_cast<int>(player().openFloors.size()));
+        KivoSendDataUser::callGetMapInfo(floor);
         news::tell(FloorsChanged{});
     }
     readSizes(data.row(kSizes));

@@ -1,4 +1,5 @@
 // The answers about notices, push messages, the clock and action points, and small reports.
+#include <algorithm>
 #include <cstdlib>
 
 #include "core/KivoUtility.h"
@@ -122,10 +123,12 @@ void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
 
 void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
     const Row asked = reply->asked();
-    if (!reply->okAtHome() || asked.size() < 2) return;
-    const int day = asked.number(0), kind = asked.number(1);
-    DailyBonusDataManager::getInstance()->rewardTaken(std::max(0, kind), day);
-    news::tell(AttendanceRewarded{});
+    const int day = asked.number(0), kind = std::clamp(asked.integer(1), 0, DailyBonusDataManager::kSpecials);
+    if (asked.size() < 2) return;
+    if (reply->ok()) DailyBonusDataManager::getInstance()->rewardTaken(kind, day);
+    else DailyBonusDataManager::getInstance()->passOver(kind);
+    news::tell(AttendanceAnswered{kind, reply->ok()});
+    if (!reply->ok()) return;
     PostDataManager& posts = *PostDataManager::getInstance();  // the reward comes by post
     posts.setCheckPostCount(posts.getCheckPostCount() + 1);
 }

@@ -40,14 +40,13 @@ void KivoSendDataUser::callBuyCash(const std::string& receipt, const std::string
     constexpr size_t kLongestReceipt = 5119;
     enum Store { kGooglePlay = 2, kOneStore = 3 };
     KivoGameData& player = *KivoGameData::sharedData();
-    const std::string sold = isOneStore ? player.purchaseProduct : product;
     Request r("checkitem", Procedure::user,
               {socialId(),
                player.getGiftFriend(),
                std::to_string(isOneStore ? kOneStore : kGooglePlay),
                orZero(receipt).substr(0, kLongestReceipt),
                orZero(order),
-               sold,
+               product,
                MakeStr("%f", player.purchasePrice),
                isOneStore ? textOf("ONE_STORE_APP_ID") : VXRManagerAndroid::getInstance()->get_3rdPartyId(),
                signature,
@@ -55,7 +54,7 @@ void KivoSendDataUser::callBuyCash(const std::string& receipt, const std::string
                std::to_string(player.getDailyCash()),
                std::to_string(player.getDailyItem()),
                PackageItemDataManager::getInstance()->getPriceCurrencyCode()},
-              {orZero(order), "1", sold});
+              {orZero(order), "1", product});
     player.setGiftFriend("0");
     player.setDailyCash(0);
     player.setDailyItem(0);

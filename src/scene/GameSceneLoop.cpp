@@ -23,7 +23,6 @@
 #include "scene/GameSceneUI.h"
 #include "scene/RWGameLogoScene.h"
 #include "screens/effects/EffectManager.h"
-#include "screens/games/AllCleanDataManager.h"
 #include "screens/games/CleaningController.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -134,10 +133,7 @@ void GameScene::startPlaying() {
 
 void GameScene::gameStageProc(float seconds) {
     KivoGameData& player = *KivoGameData::sharedData();
-    auto* cleaning = AllCleanDataManager::getInstance();
-    if (isVisiting()) {
-        if (player.sceneSeconds[1] > 0) cleaning->UpdateAutoTrash();
-    } else {
+    if (!isVisiting()) {
         if (player.getIsPromotionReward()) {
             openSerialRewardPopup();
             player.setIsPromotionReward(false);
@@ -153,7 +149,6 @@ void GameScene::gameStageProc(float seconds) {
             hud->updateWorldMapIcon();
             hud->updateMainNewIcon();
         }
-        if (player.sceneSeconds[1] > 0) cleaning->UpdateAutoTrashBackSide();
         m_charManager->checkAskLoveByTimer();
         m_charManager->checkSpecialNPCFinishTime();
     }

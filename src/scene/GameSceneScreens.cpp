@@ -40,6 +40,7 @@
 #include "screens/notices/CPannelReview.h"
 #include "screens/options/COptionPopup.h"
 #include "screens/recipes/UIRecipePannel.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "screens/staff/UIEmployees.h"
 #include "screens/staff/UIShopClass.h"
@@ -193,6 +194,7 @@ void GameScene::onStartCashShop() {
 
 void GameScene::onStartAddCashGold(int tab) {
     constexpr int kFirstClosedTab = 11, kLastClosedTab = 13;
+    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) return shop->selectTab(tab);
     if (tab < kFirstClosedTab || tab > kLastClosedTab) KivoSendData::callGetPackageItem(kOpenCashShop, tab);
 }
 

@@ -39,13 +39,6 @@ constexpr Friendship kFriendships[] = {{0, "SCRIPT_VISIT_NEIGHBORS"},
 
 }  // namespace
 
-void KivoGameData::showAttendance(int kind, Callback<> closed) {
-    auto* board = new PopupAttendance(kind);
-    board->setEndListener(std::move(closed));
-    KivoUtility::MoveUiAnimation(board, tUiMove::fromLeft);
-    KivoUtility::addToGameSceneWithAutorelease(board, Z::screen);
-}
-
 bool KivoGameData::checkDailyBonus() {
     if (findScreen<PopupAttendance>("PopupAttendance") || m_level < kDailyBonusLevel) return false;
 
@@ -54,7 +47,7 @@ bool KivoGameData::checkDailyBonus() {
     const bool isDailyDue = bonus->isDue(0);  // before its board takes it away
     Callback<> next;
     for (int kind = 0; kind <= DailyBonusDataManager::kSpecials; ++kind)
-        if (bonus->isDue(kind)) next = {this, [this, kind, next] { showAttendance(kind, next); }};
+        if (bonus->isDue(kind)) next = {this, [kind, next] { PopupAttendance::open(kind, next); }};
     next();
 
     news::tell(FurnitureNeeded{LevelCapManager::getInstance()->checkFurnitureNeedIcon()});

@@ -129,6 +129,7 @@ const std::vector<KivoRuleData::Rule>& KivoRuleData::rules() {
         {"skillup_cost", &R::m_getSkillUpCost}, {"transcend_max_level", &R::m_getLimitBreakMaxLv},
         {"transcend_great_success", &R::m_getLimitBreakGreateSuccessRate},
         {"adCoolTime", &R::m_getOrderSheetAdCoolTime}, {"adCount", &R::m_getOrderSheetAdMax},
+        {"use_exp_ticket", &R::m_getUseExpTicket}, {"use_real_ticket", &R::m_getRealTicketUse},
 
         {"accident_reward",
          [](R& r, const char* text) { readReward(text, r.m_accident_reward_exp, r.m_accident_reward_gold); }},

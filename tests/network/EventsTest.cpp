@@ -21,13 +21,13 @@ protected:
 
 TEST_F(EventsTest, KnowsWhatIsOnOffer) {
     ASSERT_TRUE(answered());
-    const PackageItemData* purse = packages.getPackageDataByString("zunaen.item.2");
-    ASSERT_TRUE(purse);
-    EXPECT_EQ(purse, packages.getPackageData(8));
-    EXPECT_EQ(purse->name, "Purse");
-    EXPECT_FLOAT_EQ(purse->price, 4.99f);
-    EXPECT_EQ(purse->endDate, 991231);
-    EXPECT_EQ(purse->kindValue, -1);
+    const PackageItemData* bank = packages.getPackageDataByString("zunaen.pack.14");
+    ASSERT_TRUE(bank);
+    EXPECT_EQ(bank, packages.getPackageData(14));
+    EXPECT_EQ(bank->name, "Piggy bank");
+    EXPECT_FLOAT_EQ(bank->price, 4.99f);
+    EXPECT_EQ(bank->endDate, 991231);
+    EXPECT_EQ(bank->kindValue, -1);
 
     const auto row = [](const char* product, const char* picture, const char* kind, int id) {
         return engine::ValueList{product, "VIP week", "3.5", kind, "101", "1", "0", "261201", "261231", "1", "2", "1",

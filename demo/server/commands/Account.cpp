@@ -1,7 +1,9 @@
 // Entering the game, and who the player is.
 #include <algorithm>
 
+#include "server/Attendance.h"
 #include "server/Neighbours.h"
+#include "server/Packages.h"
 #include "server/Shop.h"
 
 namespace demo {
@@ -36,13 +38,13 @@ Value init(Call& call) {
     data["friendreward"] = list();
     for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
         if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
-    for (const char* none : {"gbnew", "giftcnt", "orderhelp", "orderexpand", "buyfirst"}) data[none] = 0;
+    for (const char* none : {"gbnew", "giftcnt", "orderhelp", "orderexpand"}) data[none] = 0;
+    data["buyfirst"] = player.more["creditedOrders"].isNull() ? 1 : 0;
     for (const char* grade : {"order_grade", "order_inven", "inven_grade", "equipinven_grade"})
         data[grade] = numberOf(player.more[grade]);
-    data["dailyday"] = "0";
-    data["payitemurl"] = "";
-    for (const char* none : {"C", "D", "M", "J"}) data["package2"][none] = list();
-    data["package2"]["V"] = "0";
+    describeAttendance(call, data);
+    data["payitemurl"] = call.files + "/Package_Image/";
+    data["package2"] = packageCounters(call);
     data["sakey"] = player.activityKey();
     return data;
 }

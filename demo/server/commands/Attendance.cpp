@@ -1,8 +1,23 @@
-// The reward for coming back each day. It arrives in the post box.
+// The rewards for coming back each day. They arrive in the post box.
+#include "server/Attendance.h"
 #include "server/Reward.h"
 
 namespace demo {
 namespace {
+
+struct Board {
+    const char* name;   // under which the player's days are kept
+    int64_t table;
+};
+constexpr Board boards[] = {{"attendance", 1}, {"firstWeek", 2}};
+
+int64_t length(Call& call, int64_t table) {
+    int64_t days = 0;
+    for (const TableRow& row : call.tables.all("AttendReward")) days += row.number("index") == table;
+    return days;
+}
+
+std::string today(const Call& call) { return dateText(call.now).substr(0, 6); }
 
 Value joinedDays(Call& call) {
     enum { settled = 1 };
@@ -10,16 +25,20 @@ Value joinedDays(Call& call) {
 }
 
 Value stamp(Call& call) {
-    Value& attendance = call.player.more["attendance"];
-    const std::string today = dateText(call.now).substr(0, 6);
-    if (attendance["last"] == today) return list();   // a stamp that comes again
-    const int64_t type = call.number(1), id = call.number(2), count = call.number(3);
+    const int64_t kind = call.number(4);
+    call.need(kind >= 0 && kind < static_cast<int64_t>(std::size(boards)));
+    const Board& board = boards[kind];
+    Value& attendance = call.player.more[board.name];
+    if (attendance["last"] == today(call)) return list();   // a stamp that comes again
+    const int64_t day = numberOf(attendance["days"]) + 1;
+    const TableRow& row = call.needRow("AttendReward", {{"index", board.table}, {"order", day}});
+    const int64_t type = row.number("reward_type"), id = row.number("reward_value");
     const std::string value = type == itemReward ? "[" + std::to_string(material) + "," + std::to_string(id) + "," +
-                                                       std::to_string(count) + "]"
+                                                       row.text("reward_qty") + "]"
                                                  : std::to_string(id);
     sendPost(call, type, value, "Welcome back", "Thank you for opening your shop today.");
-    attendance["last"] = today;
-    attendance["days"] = numberOf(attendance["days"]) + 1;
+    attendance["last"] = today(call);
+    attendance["days"] = day;
     return list();
 }
 
@@ -30,4 +49,21 @@ const Commands attendance{
 };
 
 }  // namespace
+
+// A month begins anew once it is full; the first week comes once.
+void describeAttendance(Call& call, Value& data) {
+    const auto lastDay = [](const Value& board) -> std::string {   // "YYYY-MM-DD"
+        const std::string last = textOf(board["last"]);
+        return last.size() < 6 ? "" : "20" + last.substr(0, 2) + "-" + last.substr(2, 2) + "-" + last.substr(4, 2);
+    };
+    Value &month = call.player.more[boards[0].name], &week = call.player.more[boards[1].name];
+    if (numberOf(month["days"]) >= length(call, boards[0].table) && month["last"] != today(call)) month["days"] = 0;
+    data["dailytable"] = boards[0].table;
+    data["dailycombo"] = numberOf(month["days"]);
+    data["dailyday"] = lastDay(month);
+    data["dailyevent"] = numberOf(week["days"]) < length(call, boards[1].table)
+                             ? list(list(boards[1].table, numberOf(week["days"]), lastDay(week)))
+                             : list(list(0, 0, "0"));
+}
+
 }  // namespace demo

@@ -6,7 +6,6 @@ namespace demo {
 namespace {
 
 const Commands empty{
-    {"luckyboxbuylog", noted},
     {"getgoldkey", noted},
 };
 

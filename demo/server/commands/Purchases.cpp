@@ -1,4 +1,4 @@
-// What is bought with cash, and cash itself: the demo's store takes no money.
+// What is bought with gems.
 #include <cstdlib>
 
 #include "server/Command.h"
@@ -30,41 +30,6 @@ Value buyExperience(Call& call) {
     return counts;
 }
 
-// The host has sold a product, whose name ends in the number of its row. Each order is credited once.
-Value creditPurchase(Call& call) {
-    const std::string order = call.text(4), product = call.text(5);
-    const auto& products = call.tables.all("Cash");
-    const int64_t number = numberOf(product.substr(product.rfind('.') + 1));
-    call.need(number >= 1 && number <= static_cast<int64_t>(products.size()));
-    Value& credited = call.player.more["creditedOrders"][order];
-    const TableRow& row = products[static_cast<size_t>(number - 1)];
-    if (credited.isNull() || order == "0") {
-        const int64_t cash = row.number("TotalCash", row.number("Cash"));
-        call.player["cash"] += cash;
-        call.player.countForBonus("charged", cash);
-    }
-    credited = product;
-    call.allTotals = true;
-    Value packages(Json::objectValue);
-    for (const char* none : {"C", "D", "J"}) packages[none] = list();
-    return list(list(), packages);
-}
-
-// Cash once more, in a nicer box. The game reads all of it as texts.
-Value packages(Call& call) {
-    constexpr int64_t firstId = 7, tab = 1, often = 99;
-    Value packages = list();
-    for (const TableRow& product : call.tables.all("Cash")) {
-        const int64_t place = packages.size(), number = place + 1;
-        const Value row = list("zunaen.item." + std::to_string(number), product.text("Name"), product.text("dollar"), "0",
-                               -1, place == 0 ? 1 : 0, place == 0 ? 1 : 0, 200101, 991231, 0, tab, often, "0", "0", number,
-                               place, firstId + place, 0);
-        Value& texts = packages.append(list());
-        for (const Value& value : row) texts.append(textOf(value));
-    }
-    return packages;
-}
-
 Value buyTrashCollector(Call& call) {
     enum { forGold = 1, forCash = 2 };
     const TableRow& row = call.needRow("allcleanItem", {{"no", call.number(1)}});
@@ -83,14 +48,6 @@ Value buyStandBuff(Call& call) {
 const Commands purchases{
     {"buygold", buyGold},
     {"buy_exp", buyExperience},
-    {"getpaymentkey", [](Call&) { return Value("demo-payment"); }},
-    {"checkitem", creditPurchase},
-    {"checkitemf", creditPurchase},
-    {"checkpayment", noted},
-    {"checkpaymentone", noted},
-    {"payitems", packages},
-    {"growuppackage", noted},
-    {"mpointlist", noted},
     {"webzunacheck", [](Call&) { return Value(""); }},
     {"icon_update", [](Call&) { return list(0, 0); }},
     {"chkfirstpayment", [](Call&) { return list(0); }},    // no offer for the month,

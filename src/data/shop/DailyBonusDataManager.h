@@ -11,7 +11,10 @@ struct DailyBonusData {
     std::string rewardText, image;
 };
 
-struct AttendanceRewarded {};  // news
+struct AttendanceAnswered {  // news
+    int kind;
+    bool isRewarded;
+};
 
 class DailyBonusDataManager : public TableStore<DailyBonusData> {
 public:
@@ -42,6 +45,7 @@ public:
     // there was none yet.
     void setAttendance(int kind, int table, int days, const std::string& lastReward);
     void rewardTaken(int kind, int day);
+    void passOver(int kind) { m_attendances[kind].isDue = false; }  // there is no reward today
 
 private:
     DailyBonusDataManager()

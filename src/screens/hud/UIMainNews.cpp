@@ -2,6 +2,7 @@
 #include "core/News.h"
 #include "engine/Widget.h"
 #include "screens/hud/UIMain.h"
+#include "screens/shop/PopupPackage.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/items/LaboratoryManager.h"
@@ -10,11 +11,13 @@
 #include "state/mercenary/HeroNews.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/PackageItemDataManager.h"
+#include "ui/Popups.h"
 
 void UIMain::listen() {
     news::hear<MissionsChanged>({this, &UIMain::updateDWMQuestState});
     news::hear<ResearchChanged>({this, &UIMain::updateBoostBuffIcon});
     news::hear<VipChanged>({this, &UIMain::updateVipIcon});
+    news::hear<HiddenPackageFound>({this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
     news::hear<PostCountChanged>({this, [this](const PostCountChanged& post) { setPostNewMark(post.waiting); }});
     news::hear<FloorsChanged>({this, [this] { showFloorIcon(); }});
     news::hear<EventsKnown>({this, [this](const EventsKnown& events) {

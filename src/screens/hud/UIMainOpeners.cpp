@@ -106,7 +106,8 @@ void UIMain::onBtnDailyQuest() {
 }
 
 void UIMain::onBtnDailyEvent() {
-    if (m_pGameLayer) m_pGameLayer->add(make<PopupAttendance>(2), Z::screen);
+    constexpr int kSecondSpecial = 2;
+    PopupAttendance::open(kSecondSpecial);
 }
 
 // --- Materials and recipes

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/News.h"
-#include "screens/games/AllCleanDataManager.h"
+#include "state/shop/AllCleanDataManager.h"
 #include "ui/NotBuiltScreen.h"
 
 class PopupBuyTrash : public NotBuiltScreen {

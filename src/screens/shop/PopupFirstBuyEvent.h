@@ -1,9 +1,14 @@
-// What is offered to those who have never bought anything.
+// The secret shop for those who have never bought anything: three packages.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupFirstBuyEvent : public NotBuiltScreen {
+class PopupFirstBuyEvent : public UISwallowPopup {
 public:
-    PopupFirstBuyEvent() : NotBuiltScreen("PopupFirstBuyEvent") {}
+    PopupFirstBuyEvent();
+    void createControl(UIResource* element) override;
+
+private:
+    void addPackage(UIResource* element, int number);
+    void onSelectBuy(int package);
 };

@@ -1,9 +1,15 @@
-// The tickets that can be exchanged for real goods, and the way to do so.
+// The tickets for real goods: how many there are, and until when they are good.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
 
-class PopupRealTicket : public NotBuiltScreen {
+class PopupRealTicket : public UISwallowPopup {
 public:
-    PopupRealTicket() : NotBuiltScreen("PopupRealTicket") {}
+    PopupRealTicket();
+    static void open();                               // once
+    void createControl(UIResource* element) override;
+
+private:
+    InstanceManager::Entry m_entry{"PopupRealTicket", this};
 };

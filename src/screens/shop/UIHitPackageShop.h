@@ -1,14 +1,13 @@
-// Packages that are offered right now.
+// The packages that are recommended, in the order of their rank.
 #pragma once
 
-#include "core/News.h"
-#include "state/shop/PackageItemDataManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class UIHitPackageShop : public NotBuiltScreen {
+class UIHitPackageShop : public UISwallowPopup {
 public:
-    explicit UIHitPackageShop(int type) : NotBuiltScreen("UIHitPackageShop") {
-        news::hear<OffersChanged>({this, &UIHitPackageShop::setDPList});
-    }
-    void setDPList() NOT_BUILT();
+    UIHitPackageShop();
+    void createControl(UIResource* element) override;
+
+private:
+    void setDPList();
 };

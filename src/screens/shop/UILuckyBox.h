@@ -1,15 +1,26 @@
-// The lucky boxes.
+// The lucky boxes: a card for each. What a box holds is seen once it has opened.
 #pragma once
 
-#include "core/News.h"
-#include "state/shop/RealTicketDataManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
 
-class UILuckyBox : public NotBuiltScreen {
+class CkivoCharacter;
+struct LuckyBoxWon;
+
+class UILuckyBox : public UISwallowPopup {
 public:
-    UILuckyBox() : NotBuiltScreen("UILuckyBox") {
-        news::hear<RealTicketsChanged>({this, &UILuckyBox::updateRealTicketCount});
-    }
-    void updateRealTicketCount() NOT_BUILT();
-    void setKeepScrollPos() NOT_BUILT();           // the list stays where it is when it is filled again
+    UILuckyBox();
+    void createControl(UIResource* element) override;
+
+protected:
+    void loopCheckTouched(float seconds) override;    // the VIP time runs on, too
+
+private:
+    void setDPList();
+    void callbackSuccess(const LuckyBoxWon& won);
+    void showTickets();
+
+    Label *m_vipTime = nullptr, *m_tickets = nullptr; // children
+    Ptr<CkivoCharacter> m_opening;                    // the box as it opens
+    InstanceManager::Entry m_entry{"UILuckyBox", this};
 };

@@ -120,9 +120,9 @@ std::vector<const D*> PackageItemDataManager::getFairySecretList() const {
     return list;
 }
 
-std::string PackageItemDataManager::getShopDpPriceString(const D& package) {
-    const bool isWhole = package.price == static_cast<float>(static_cast<int64_t>(package.price));
-    return MakeStr(isWhole ? "%.f" : "%.2f", package.price);
+std::string PackageItemDataManager::getShopDpPriceString(float price) {
+    const auto whole = static_cast<int64_t>(price);
+    return price == static_cast<float>(whole) ? KivoUtility::getPriceString(whole) : MakeStr("%.2f", price);
 }
 
 std::string PackageItemDataManager::getPriceCurrencyCode() {
@@ -160,6 +160,11 @@ std::vector<const D*> PackageItemDataManager::getHiddenPkgList() const {
 }
 
 bool PackageItemDataManager::checkMakeHiddenPkgTab() const { return !getHiddenPkgList().empty(); }
+
+int64_t PackageItemDataManager::getHiddenPkgTimeStamp(int slot) const {
+    const int64_t* end = at(m_hiddenEnds, slot);
+    return end ? *end : 0;
+}
 
 // A slot whose package the server has not asked about yet keeps its -1: no news can come from it.
 void PackageItemDataManager::setHiddenPkgTimeStamp(bool isNews, int slot, int64_t end) {

@@ -62,7 +62,7 @@ public:
 
     std::vector<const PackageItemData*> getList(int tab) const;      // what the player can buy; tab 0: all
     std::vector<const PackageItemData*> getFairySecretList() const;  // those for the first purchase
-    static std::string getShopDpPriceString(const PackageItemData& package);
+    static std::string getShopDpPriceString(float price);            // in the store's currency
     static std::string getPriceCurrencyCode();
     static bool isCanExtendFloor(int floor);               // the floor below it stands
     std::vector<const ExpTicketData*> getExpTicketItemList() const;  // for the player's level
@@ -71,6 +71,7 @@ public:
     static constexpr int kHiddenSlots = 6;
     std::vector<const PackageItemData*> getHiddenPkgList() const;
     bool checkMakeHiddenPkgTab() const;                    // one is on offer
+    int64_t getHiddenPkgTimeStamp(int slot) const;         // 0 for one that does not exist
     void setHiddenPkgTimeStamp(bool isNews, int slot, int64_t end);
 
     // --- Their pictures, in the folder "Package_Image" once they are fetched

@@ -21,7 +21,6 @@
 #include "scene/Tour.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/friends/PopupPostBox.h"
-#include "screens/shop/UILuckyBox.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
@@ -237,9 +236,7 @@ void PopupTwoButton::buyZone(bool yes) {
 }
 
 void PopupTwoButton::buyLuckyBox(bool yes) {
-    if (!yes) return;
-    if (auto* boxes = findScreen<UILuckyBox>("UILuckyBox")) boxes->setKeepScrollPos();
-    KivoSendDataBox::callLuckyBoxBuy(m_box, m_costType);
+    if (yes) KivoSendDataBox::callLuckyBoxBuy(m_box, m_costType);
 }
 
 void PopupTwoButton::receivePosts(bool yes) {

@@ -295,7 +295,7 @@ void PopupXmlOneButton::addExtension() {
 }
 
 void PopupXmlOneButton::addBoxContents() {
-    addLine(textOf("LUCKYBOX_DECO_01"), 0.84, 16, kBrown);
+    addLine(textOf("LUCKYBOX_DECO_01", m_values.value, textOf("SCRIPT_STR_GOODS_1")), 0.84, 16, kBrown);
     addLine(textOf("LUCKYBOX_DECO_02", m_values.text), 0.61, 12, kBrown);
     addLine(textOf("LUCKYBOX_DECO_03"), 0.4, 8, {116, 93, 67, 255});
     addLine(textOf("LUCKYBOX_DECO_04"), 0.34, 8, {192, 0, 0, 255});

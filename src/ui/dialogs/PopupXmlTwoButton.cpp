@@ -75,7 +75,7 @@ const PopupXmlTwoButton::Question PopupXmlTwoButton::kQuestions[] = {
     {kNeedGold, Question::notice, {{"DESC_POPUP_CHARGE05", 14}, {"DESC_POPUP_CHARGE04", 14}}, "STR_POPUP_BUTTON_CHARGE", kCancel, nullptr, &P::openGoldShop},
     {kNeedCash, Question::notice, {{"DESC_POPUP_CHARGE06", 14}, {"DESC_POPUP_CHARGE04", 14}}, kUnlock, kCancel, nullptr, &P::openCashShop},
     {kBuyGold, Question::shop, {{"STR_POPUPXML_TEXT_BUY_GOLD", 12}}, kUnlock, kCancel, &P::addPrice, &P::buyGold},
-    {kBuyCash, Question::shop, {{"STR_POPUPXML_TEXT_BUY_CASH", 13}}, kUnlock, kCancel, &P::addPrice, &P::buyCash},
+    {kBuyCash, Question::shop, {{"STR_POPUPXML_TEXT_BUY_CASH", 13}}, kUnlock, kCancel, &P::addPrice},
     {kLearnTraining, Question::training, {{"STR_POPUPXML_BUY_TRAINING_MAIN", 13}}, "SCRIPT_REGISTER", kCancel, &P::addPrice, &P::learnTraining},
     {kHire, Question::staff, {{"[      %s      ]", 20}, {"STR_CLERK_EMPLOY", 14}}, kConfirm, kCancel, &P::addPrice, &P::hire},
     {kFire, Question::staff, {{"STR_CLERK_FIRE", 20}, {"STR_CLERK_FIRE2", 14}}, kConfirm, kCancel, nullptr, &P::fire},

@@ -71,7 +71,6 @@ private:
     bool openGoldShop();
     bool openCashShop();
     bool buyGold();
-    bool buyCash();
     bool learnTraining();
     bool hire();
     bool fire();

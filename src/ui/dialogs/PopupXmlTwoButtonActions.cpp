@@ -47,12 +47,8 @@ bool PopupXmlTwoButton::openGoldShop() {
     return true;
 }
 
-// From within the shop it only turns the page; another screen makes room for it.
+// Another screen makes room for it.
 bool PopupXmlTwoButton::openCashShop() {
-    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) {
-        shop->selectTab(CPannelAddCashGoldNew::kCash);
-        return true;
-    }
     if (auto* riders = findScreen<UIBasePopup>("UIRider")) riders->BackToGamePlay();
     openShop(CPannelAddCashGoldNew::kCash);
     return true;
@@ -60,11 +56,6 @@ bool PopupXmlTwoButton::openCashShop() {
 
 bool PopupXmlTwoButton::buyGold() {
     KivoSendDataUser::callBuyGold();
-    return true;
-}
-
-bool PopupXmlTwoButton::buyCash() {
-    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->chargeCahsGold(true);
     return true;
 }
 

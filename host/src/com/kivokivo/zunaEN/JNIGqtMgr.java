@@ -260,7 +260,7 @@ public final class JNIGqtMgr {
     }
 
     public static String getCashItemPriceCurrencyCode() {
-        return "";
+        return "USD";
     }
 
     public static boolean BuyCompleted(String text) {

@@ -1,0 +1,104 @@
+// The lucky boxes, and the tickets for real goods that some of them are paid with.
+#include <random>
+
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+enum Kind { gold = 1, cash = 2, ingredient = 3, energy = 7, drawTicket = 12, furniture = 15, realTicket = 99 };
+constexpr int64_t inRealTickets = 99;                  // among the currencies
+
+Value& listOf(Call& call, const char* name) {
+    Value& rows = call.player.more[name];
+    if (rows.isNull()) rows = list();
+    return rows;
+}
+
+void payTickets(Call& call, int64_t count) {
+    Value& batches = listOf(call, "realTickets");       // [their end, how many]: the oldest go first
+    while (count > 0) {
+        call.need(!batches.empty());
+        Value& oldest = batches[0];
+        const int64_t used = std::min(count, numberOf(oldest[1]));
+        oldest[1] = numberOf(oldest[1]) - used;
+        count -= used;
+        if (oldest[1] == 0) removeRow(batches, numberOf(oldest[0]));
+    }
+}
+
+void give(Call& call, int64_t kind, int64_t value, int64_t count) {
+    constexpr int64_t month = 30 * 86400;
+    Player& player = call.player;
+    switch (kind) {
+        case gold: player["gold"] += value; break;
+        case cash: player["cash"] += value; break;
+        case energy: player["ap"] += value; break;
+        case drawTicket: player["ticket"] += value; break;
+        case ingredient: player.add(material, value, count); break;
+        case furniture: player.owned(value) = numberOf(player.owned(value)) + count; break;
+        case realTicket: listOf(call, "realTickets").append(list(call.now + month, value)); break;
+    }
+}
+
+const TableRow& draw(Call& call, int64_t box) {
+    static std::mt19937 random(11);
+    std::vector<const TableRow*> rows;
+    std::vector<double> rates;
+    for (const TableRow& row : call.tables.all("LuckyBoxItems"))
+        if (row.number("BoxID") == box) {
+            rows.push_back(&row);
+            rates.push_back(static_cast<double>(row.number("rate")));
+        }
+    call.need(!rows.empty());
+    return *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(random)];
+}
+
+// Those who open many of one kind get more, by post.
+void addBonus(Call& call, int64_t box, int64_t opened) {
+    enum { boxFurniture = 3 };
+    const TableRow& row = call.tables.find("LuckyBoxBonus", {{"BoxID", box}});
+    int bonus = 0;
+    for (const int64_t count : {2, 10, 25, 50}) {
+        ++bonus;
+        if (opened != count || row.empty()) continue;
+        const std::string name = "Reward_" + std::to_string(bonus);
+        const int64_t kind = row.number(name + "_kind");
+        sendPost(call, kind == boxFurniture ? furnitureReward : kind, row.text(name + "_qty"), "Lucky you",
+                 "You have opened " + std::to_string(opened) + " of these boxes!");
+    }
+}
+
+Value buy(Call& call) {
+    constexpr int64_t countedTo = 50;
+    const int64_t no = call.number(1);
+    const TableRow& box = call.needRow("LuckyBoxList", {{"No", no}});
+    call.need(call.player["level"] >= box.number("Level"));
+    call.need(!box.number("VIP_Buy") || numberOf(call.player.more["vipEnd"]) > call.now);
+    if (box.number("cost_type") == inRealTickets) payTickets(call, box.number("cost"));
+    else call.pay(box.number("cost_type") - 1, box.number("cost"));
+
+    enum GoodsType { goodsGold = 1, goodsEnergy = 5 };
+    give(call, box.number("RewardType") == goodsEnergy ? energy : gold, box.number("RewardInfo"), 1);
+    const TableRow& prize = draw(call, no);
+    const int64_t kind = prize.number("kind"), value = prize.number("value"), count = prize.number("qty", 1);
+    give(call, kind, value, count);
+
+    Value& opened = listOf(call, "luckyBoxes");
+    Value* log = findRow(opened, no);
+    if (!log) log = &opened.append(list(no, 0));
+    const int64_t times = numberOf((*log)[1]) + 1;
+    (*log)[1] = times % countedTo;
+    addBonus(call, no, times);
+    call.allTotals = true;
+    return list(list(kind, value, count));
+}
+
+const Commands luckyBoxes{
+    {"luckyboxbuylog", [](Call& call) { return listOf(call, "luckyBoxes"); }},
+    {"luckyboxbuy", buy},
+    {"mpointlist", [](Call& call) { return listOf(call, "realTickets"); }},
+};
+
+}  // namespace
+}  // namespace demo

@@ -1,0 +1,51 @@
+// The board of those who come every day.
+#include "data/shop/DailyBonusDataManager.h"
+#include "scene/DemoGame.h"
+#include "screens/shop/PopupAttendance.h"
+#include "state/KivoGameData.h"
+#include "state/items/PostDataManager.h"
+
+class AttendanceTest : public DemoGame {
+protected:
+    AttendanceTest() { enterShop(); }
+
+    PopupAttendance* board() const { return findScreen<PopupAttendance>("PopupAttendance"); }
+    void comeBack() {  // two days later
+        {
+            const auto onServer = server.player();
+            for (const char* board : {"attendance", "firstWeek"}) onServer->more[board]["last"] = "200101";
+        }
+        for (const int kind : {0, 1}) days.setAttendance(kind, kind + 1, 0, "");
+    }
+    DailyBonusDataManager& days = *DailyBonusDataManager::getInstance();
+};
+
+TEST_F(AttendanceTest, TodaysBoxesGiveTheirRewardsOneBoardAfterTheOther) {
+    comeBack();
+    const int posts = PostDataManager::getInstance()->getCheckPostCount();
+    ASSERT_TRUE(KivoGameData::sharedData()->checkDailyBonus());
+    ASSERT_TRUE(board());
+    tap("1,000");                                      // the first week's day
+    ASSERT_TRUE(until([&] { return !days.isDue(1) && read("600"); })) << "the month's board";
+    tap("600");
+    ASSERT_TRUE(until([this] { return !board(); }));
+    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), posts + 2);
+    EXPECT_EQ(days.attendance(0).days, 1);
+    EXPECT_FALSE(days.isDue(0));
+}
+
+TEST_F(AttendanceTest, ABoardThatCannotGiveAnythingLetsThePlayerGo) {
+    comeBack();
+    server.refuse("dailycheck", 1);
+    PopupAttendance::open(0);
+    tap("600");
+    ASSERT_TRUE(until([this] { return !board(); }));
+    EXPECT_FALSE(days.isDue(0));
+    EXPECT_EQ(days.attendance(0).days, 0);
+
+    bool wentOn = false;
+    constexpr int kNoTable = 9;
+    days.setAttendance(2, kNoTable, 0, "");
+    PopupAttendance::open(2, {floor, [&] { wentOn = true; }});
+    EXPECT_TRUE(wentOn && !board());
+}

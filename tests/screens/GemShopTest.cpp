@@ -1,0 +1,85 @@
+// The shop for gems and gold, its packages, and the lucky boxes, used as the player does.
+#include "network/KivoSendDataBox.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/DemoGame.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
+#include "screens/shop/PopupPackage.h"
+#include "state/KivoGameData.h"
+#include "state/shop/LuckyBoxDataManager.h"
+#include "ui/Popups.h"
+
+class GemShopTest : public DemoGame {
+protected:
+    GemShopTest() { enterShop(); }
+
+    CPannelAddCashGoldNew* openShop(int tab) {
+        floor->onStartAddCashGold(tab);
+        until([] { return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew") != nullptr; });
+        return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew");
+    }
+    // What the host reports once the store has taken the money.
+    void sold(const std::string& product, const std::string& order) {
+        VXRManagerAndroid::getInstance()->recvBuyItemAndroid(0, product, "receipt", order, "signature", "{}");
+        ASSERT_TRUE(answered());
+    }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+TEST_F(GemShopTest, GemsBecomeGoldAsFarAsTheyGo) {
+    using Shop = CPannelAddCashGoldNew;
+    const int64_t gold = player.getM_gold();
+    const int cash = player.getM_cash();
+    Shop* shop = openShop(Shop::kGold);
+    ASSERT_TRUE(shop);
+    tap("Purse");
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + 2200);
+    EXPECT_EQ(player.getM_cash(), cash - 10);
+
+    player.setCash(49);
+    tap("Chest");                                      // for 50
+    tap("Buy");                                        // some gems
+    EXPECT_EQ(server.asked("buygold"), 1);
+    EXPECT_EQ(shop->tab(), Shop::kCash);
+}
+
+TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
+    ASSERT_TRUE(openShop(CPannelAddCashGoldNew::kPackages));
+    const int64_t gold = player.getM_gold();
+    for (int time = 1; time <= 3; ++time) {
+        tap("Piggy bank");
+        EXPECT_TRUE(read(std::to_string(4 - time))) << "what is left";
+        tap("4.99");
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(server.asked("getpaymentkey"), time);
+        EXPECT_EQ(player.purchaseProduct, "zunaen.pack.14") << "the store has its key";
+        for (int told = 0; told < 2; ++told) sold("zunaen.pack.14", "order-" + std::to_string(time));
+        EXPECT_EQ(player.getM_gold(), gold + 20000 * time);
+    }
+    tap("Piggy bank");
+    auto* window = findOnFloor<PopupPackage>(Tag::popup);
+    ASSERT_TRUE(window);
+    EXPECT_FALSE(window->element("btn_buy"));
+}
+
+TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {
+    const int64_t gold = player.getM_gold();
+    KivoSendDataBox::callLuckyBoxLog();
+    tap("600");
+    server.refuse("luckyboxbuy", 1);
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold);
+    EXPECT_EQ(LuckyBoxDataManager::getInstance()->getBoxBuyLog(1), 0);
+
+    server.refuse("luckyboxbuy", 0);
+    tap("600");
+    tap("Buy");
+    ASSERT_TRUE(until([] { return read("OK"); })) << "the prize";
+    tap("OK");
+    EXPECT_EQ(server.asked("luckyboxbuy"), 2);
+    EXPECT_EQ(LuckyBoxDataManager::getInstance()->getBoxBuyLog(1), 1);
+    EXPECT_TRUE(read("600"));
+}
