@@ -1,4 +1,5 @@
 // The player runs his bakery with his finger alone, on what he reads on the screen.
+#include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Label.h"
@@ -181,8 +182,11 @@ TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     const int gems = player.getM_cash();
     player.addCash(-gems);
     tap("Finish now");
-    tap("Yes");
+    tap("Buy");
+    const auto shop = [] { return findScreen<UIBase>("CPannelAddCashGoldNew"); };
+    ASSERT_TRUE(until(shop));
     EXPECT_FALSE(read("Finish now")) << "it would lie over the shop";
+    tap(shop()->element("btn_close"));
 
     player.addCash(gems);
     use(oven, [] { return read("Finish now"); });
@@ -309,7 +313,7 @@ TEST_F(BakeryTest, TheNextLevelTakesMoreGoldThanItsPrice) {
         tap(askForNextLevel(rolls)->element("btn_ok"));
         ASSERT_TRUE(answered());
         EXPECT_EQ(server.asked("recipelevelup"), more);
-        if (!more) tap("No");
+        if (!more) tap("Cancel");
     }
 }
 
@@ -343,7 +347,7 @@ TEST_F(BakeryTest, FinishesAWorkbenchForWhoeverHasGems) {
         tap(openPopup(new PopupSpRcpQuickMakeCnfrm(7, 3, cake))->element("btn_yes"));
         ASSERT_TRUE(answered());
         EXPECT_EQ(server.asked("ordercraft_collect"), gems);
-        if (!gems) tap("No");
+        if (!gems) tap("Cancel");
     }
 }
 

@@ -107,7 +107,7 @@ void CPannelAddCashGoldNew::addTab(UIResource* r, int tab) {
 }
 
 void CPannelAddCashGoldNew::addPackageTab(UIResource* r) {
-    constexpr const char* kNames[] = {"DESC_MERC_MANAGE", "DESC_MERC", "DESC_INVENTORY_TAP02", "DESC_FURNITURE",
+    constexpr const char* kNames[] = {"DESC_CASHSHOP_SUB_ALL", "DESC_MERC", "DESC_INVENTORY_TAP02", "DESC_FURNITURE",
                                       "DESC_CASHSHOP_SUB_TICKET", "DESC_CASHSHOP_SUB_MONEY", "DESC_CASHSHOP_SUB_SPECIAL"};
     const int tab = r->number();
     if (tab < 0 || tab >= static_cast<int>(std::size(kNames))) return;
