@@ -101,6 +101,11 @@ void hireHeroes(Player& player) {
     for (const int sprite : sprites)
         recruit(player, 10 * sprite + 1);
     for (const int spare : {211, 212, 222, 231, 241, 242, 22, 31, 41, 42, 43, 52, 61, 72, 91, 92}) piece(spare);
+    // One hero who can wake up, and gear that is ready for its next step.
+    (*findHero(player, recruit(player, 205)))[heroLevel] = 44;
+    constexpr int enchant = 2;
+    for (const auto& [number, level] : {std::pair{44, 7}, {45, 15}, {46, 15}, {55, 0}, {65, 0}, {75, 0}})
+        (*findRow(gear, numberOf(piece(number))))[enchant] = level;
 }
 
 // [key, number of its basics, grade, level, experience, skill points, skills, kind, 0]

@@ -1,11 +1,48 @@
-// Makes a piece of gear better by using up others.
+// Makes a piece of gear better by using up others: its enchant rises with some luck, or it reaches the next grade.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <vector>
 
-struct _UserEquipmentData;
+#include "data/InstanceManager.h"
+#include "data/mercenary/EquipmentData.h"
+#include "ui/Gauge.h"
+#include "ui/UIBasePopup.h"
 
-class EnchantPopup : public NotBuiltScreen {
+class GearCell;
+class StatList;
+class cUIButtonAction;
+struct EnchantGradeData;
+struct GearEnchanted;
+struct GearUpgraded;
+
+class EnchantPopup : public UISwallowPopup {
 public:
-    explicit EnchantPopup(const _UserEquipmentData&) : NotBuiltScreen("EnchantPopup") {}
+    explicit EnchantPopup(const _UserEquipmentData& piece);
+    void createControl(UIResource* element) override;
+    void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }  // the hero's screen lies below
+
+private:
+    const _UserEquipmentData* piece() const;  // as it is now; null when it has gone
+    const EnchantGradeData* step() const;     // null without its row
+    size_t most() const { return m_isGradeUp ? 3 : 30; }
+    void showPiece();
+    void resetDPList();
+    void onBtnDP(GearCell* cell);
+    void calcSuccessRate();
+    void onBtnUpgrade();
+    void enchanted(const GearEnchanted& result);
+
+    const int m_serial;
+    const bool m_isGradeUp;
+    std::vector<int> m_chosen;  // serials
+    int m_order = 0;
+    int64_t m_cost = 0;
+    float m_rate = 0;  // in percent
+    Ptr<Node> m_shown;
+    Ptr<CellList> m_list;
+    Gauge m_gauge;
+    Label *m_rateText = nullptr, *m_costText = nullptr, *m_count = nullptr;  // these are children
+    StatList* m_stats = nullptr;
+    cUIButtonAction* m_button = nullptr;
+    InstanceManager::Entry m_entry{"EnchantPopup", this};
 };

@@ -45,13 +45,17 @@ Mercenary::Mercenary(const sMERCENARY& record) : Widget(kSize) {
 
 Mercenary::~Mercenary() = default;
 
-void Mercenary::playAnimationOnce(int action, bool keepParts) { playAnimationWithCount(action, kOnce, keepParts); }
+void Mercenary::playAnimationOnce(int action, bool keepParts) {
+    playAnimationWithCount(action, kOnce, keepParts);
+}
 
 void Mercenary::playAnimationWithCount(int action, int loops, bool keepParts) {
     if (action != -1) m_figure->setAnimation(action, kMirrored, loops, keepParts, false);
 }
 
-void Mercenary::stand() { playAnimationWithCount(m_idle[0], CkivoCharacter::kEndless, false); }
+void Mercenary::stand() {
+    playAnimationWithCount(m_idle[0], CkivoCharacter::kEndless, false);
+}
 
 void Mercenary::playAnimationCommonLoop(bool second) {
     const int trick = second ? 2 : engine::randomBetween(1, 2);
@@ -59,11 +63,21 @@ void Mercenary::playAnimationCommonLoop(bool second) {
     m_figure->setEndListener({this, &Mercenary::stand});
 }
 
-int Mercenary::getAnimationID() const { return m_figure->getAnimationID(); }
-bool Mercenary::getIsAniOver() const { return m_figure->M_isAniEnd; }
-bool Mercenary::getIsHit() const { return m_figure->getM_isHit(); }
-bool Mercenary::getIsKill() const { return m_figure->getM_isKill(); }
-Point Mercenary::getShiftPos() const { return m_figure->getM_shiftPos(); }
+int Mercenary::getAnimationID() const {
+    return m_figure->getAnimationID();
+}
+bool Mercenary::getIsAniOver() const {
+    return m_figure->M_isAniEnd;
+}
+bool Mercenary::getIsHit() const {
+    return m_figure->getM_isHit();
+}
+bool Mercenary::getIsKill() const {
+    return m_figure->getM_isKill();
+}
+Point Mercenary::getShiftPos() const {
+    return m_figure->getM_shiftPos();
+}
 
 // The glow stays with the part of the body that it comes from.
 void Mercenary::update(float) {

@@ -5,13 +5,13 @@
 
 #include <array>
 
-#include "engine/Widget.h"
 #include "core/Engine.h"
+#include "engine/Widget.h"
 
 class CkivoCharacter;
 struct sMERCENARY;
 
-class Mercenary : public engine::Widget {       // 52 × 60
+class Mercenary : public engine::Widget {  // 52 × 60
 public:
     explicit Mercenary(const sMERCENARY& record);
     ~Mercenary() override;
@@ -37,6 +37,6 @@ protected:
 private:
     void stand();
 
-    Ptr<CkivoCharacter> m_figure, m_glow;       // the glow behind one who is awakened
+    Ptr<CkivoCharacter> m_figure, m_glow;  // the glow behind one who is awakened
     std::array<int, 3> m_idle{-1, -1, -1};
 };

@@ -35,6 +35,7 @@ public:
     void callBackEquipmentAwaken(CommonMap reply);
     void callBackEquipGear(CommonMap reply);
     void callBackUnEquipGear(CommonMap reply);
+    void callBackEquipmentSlotOpen(CommonMap reply);
 
     // --- Workbenches (KivoCallBackItemCraft.cpp)
     void callBackOrderCraft(CommonMap reply);

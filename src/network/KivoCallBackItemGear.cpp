@@ -34,7 +34,7 @@ std::vector<int> usedUp(CommonMap reply) {
 
 void KivoCallBackItem::callBackInventoryGearSell(CommonMap reply) {
     constexpr int kSold = 185;
-    if (!reply->ok()) return;
+    if (!reply->ok()) return tell(translated("장비 판매 에러: %d", reply->code()));
     const Row asked = reply->asked();
     if (asked.number(0) != 0)
         for (Row serial : asked.row(1)) gear().removeMyEquipmentData(serial.asNumber());
@@ -96,4 +96,10 @@ void KivoCallBackItem::callBackEquipGear(CommonMap reply) {
 
 void KivoCallBackItem::callBackUnEquipGear(CommonMap reply) {
     if (reply->ok()) take(reply->data());
+}
+
+void KivoCallBackItem::callBackEquipmentSlotOpen(CommonMap reply) {
+    if (!reply->ok()) return tell(translated("장비 해제 판매 에러: %d", reply->code()));
+    gear().unlockMyMercenaryPart(reply->asked().integer(0), static_cast<PartEquipmentType>(reply->asked().integer(1)));
+    news::tell(GearChanged{});
 }

@@ -1,11 +1,13 @@
 #include "network/KivoSendDataItem.h"
 
+#include "core/News.h"
 #include "core/Order.h"
 #include "map/furniture/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/SavedPiece.h"
 #include "network/KivoCallBackItem.h"
 #include "network/PlayerRequest.h"
+#include "state/mercenary/GearNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
 
@@ -175,12 +177,42 @@ void KivoSendDataItem::callEquipmentAwaken(int serial, int type, int again) {
     askGear("equipment_awaken", &Answers::callBackEquipmentAwaken, {serial, type, again});
 }
 
-void KivoSendDataItem::callEquipGear(int mercenary, const std::vector<std::pair<int, int>>& pieces) {
-    Items parts;
-    for (const auto& [part, serial] : pieces) parts.push_back({part, serial});
-    askGear("equip_gear", &Answers::callBackEquipGear, {mercenary, parts});
+namespace {
+
+// Changes what the hero wears, and sends it. The server counts the places from 0.
+void wear(const char* command, void (Answers::*handler)(CommonMap), int mercenary,
+          const std::vector<std::pair<PartEquipmentType, int>>& changes) {
+    constexpr int kNothing = -1;
+    auto* gear = MercenaryEquipmentDataManager::getInstance();
+    const PartMap before = gear->getEquipmentPartDatas(mercenary);
+    Items places;
+    for (const auto& [part, serial] : changes) {
+        const int place = part - PART_WEAPON;
+        serial == kNothing ? places.push_back(place) : places.push_back({place, serial});
+        gear->wear(mercenary, part, serial);
+    }
+    PlayerRequest request(command, Procedure::equipment, {mercenary, places});
+    request.refused({KivoGameData::sharedData(), [=] {
+                         gear->updateMercenaryPartDatas(mercenary, before);
+                         news::tell(GearChanged{});
+                     }});
+    request.send(handler);
+    news::tell(GearChanged{});
 }
 
-void KivoSendDataItem::callUnEquipGear(int mercenary, const std::vector<int>& parts) {
-    askGear("unequip_gear", &Answers::callBackUnEquipGear, {mercenary, parts});
+}  // namespace
+
+void KivoSendDataItem::callEquipGear(int mercenary, const std::vector<std::pair<PartEquipmentType, int>>& pieces) {
+    wear("equip_gear", &Answers::callBackEquipGear, mercenary, pieces);
+}
+
+void KivoSendDataItem::callUnEquipGear(int mercenary, const std::vector<PartEquipmentType>& parts) {
+    std::vector<std::pair<PartEquipmentType, int>> changes;
+    for (const PartEquipmentType part : parts) changes.emplace_back(part, -1);
+    wear("unequip_gear", &Answers::callBackUnEquipGear, mercenary, changes);
+}
+
+void KivoSendDataItem::callEquipmentSlotOpen(int mercenary, PartEquipmentType part, int cash) {
+    askGear("equipment_slot_open", &Answers::callBackEquipmentSlotOpen, {mercenary, part - PART_WEAPON, cash},
+            {mercenary, part});
 }

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "data/mercenary/EquipmentData.h"
 #include "engine/Value.h"
 
 struct MtrlOrderData;
@@ -54,6 +55,8 @@ public:
     static void callEnchantEquipItem(int serial, const std::vector<int>& materials);
     static void callUpgradeEquipItem(int serial, const std::vector<int>& materials);
     static void callEquipmentAwaken(int serial, int type, int again);
-    static void callEquipGear(int mercenary, const std::vector<std::pair<int, int>>& pieces);  // [part, serial]
-    static void callUnEquipGear(int mercenary, const std::vector<int>& parts);
+    // These two show at once, until they are refused.
+    static void callEquipGear(int mercenary, const std::vector<std::pair<PartEquipmentType, int>>& pieces);
+    static void callUnEquipGear(int mercenary, const std::vector<PartEquipmentType>& parts);
+    static void callEquipmentSlotOpen(int mercenary, PartEquipmentType part, int cash);
 };

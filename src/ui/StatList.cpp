@@ -14,6 +14,7 @@ StatList::StatList(const StatLook& look) : ScrollView(look.view), m_look(look) {
 
 void StatList::show(const std::vector<StatLine>& lines) {
     constexpr float kGap = 3;
+    constexpr Color kPale{166, 124, 82, 255};
     const bool isNew = container()->children().empty();
     const float scrolled = offset().y - leastOffset().y, width = m_look.view.width;
     container()->removeChildren();
@@ -25,7 +26,10 @@ void StatList::show(const std::vector<StatLine>& lines) {
     for (const StatLine& line : lines) {
         y -= m_look.line;
         addText(container(), line.name, points(kGap, y),
-                {.size = m_look.size, .color = m_look.name, .maxWidth = nameEnd - kGap, .anchor = {0, 0.5f}});
+                {.size = m_look.size,
+                 .color = line.isPale ? kPale : m_look.name,
+                 .maxWidth = (line.value.empty() ? width : nameEnd) - 2 * kGap,
+                 .anchor = {0, 0.5f}});
         addText(container(), line.value, points(valueEnd, y),
                 {.size = m_look.size, .color = m_look.value, .anchor = {1, 0.5f}});
         if (!line.other.empty())

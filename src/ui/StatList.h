@@ -15,6 +15,7 @@
 struct StatLine {
     std::string name, value, other{};
     bool isWorse = false;  // the other one, which is red then
+    bool isPale = false;   // not reached yet
 };
 
 struct StatLook {

@@ -99,7 +99,9 @@ Sprite* UIBasePopup::makeSprite(UIResource* element, Node* parent) {
 }
 
 void UIBasePopup::poll(KivoSpriteTouch* button) {
-    if (button) m_buttons.emplace_back(button);
+    if (!button) return;
+    std::erase_if(m_buttons, [](const auto& one) { return one->references() == 1; });  // gone with what they stood on
+    m_buttons.emplace_back(button);
 }
 
 void UIBasePopup::poll(engine::Widget* button, Callback<engine::Widget*> handler) {
@@ -147,6 +149,7 @@ CellList* UIBasePopup::fillList(const ListLook& look, const std::vector<Ptr<cUIS
         list->setItems(cells);
         return list;
     }
+    std::erase_if(m_lists, [](const auto& one) { return one->references() == 1; });
     auto* list = make<CellList>(look);
     m_lists.emplace_back(list);
     page->add(list);

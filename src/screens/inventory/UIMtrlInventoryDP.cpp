@@ -6,14 +6,13 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/KivoUtilityDownloads.h"
-#include "state/mercenary/EnchantDataManager.h"
+#include "mercenary/CEquipmentSellPopup.h"
+#include "mercenary/MercenaryEquipmentCell.h"
 #include "screens/friends/PopupChangeNickname.h"
-#include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/PopupRegistItem.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupDoubleSlider.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/mercenary/EnchantDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/MadeInCode.h"
@@ -78,19 +77,7 @@ void UIMtrlInventoryDP::addItem(Sprite* place) {
 void UIMtrlInventoryDP::addGear(Sprite* place) {
     if (!place) return;
     KivoUtility::initSpriteWithFile(place, MakeStr("UI_Resources_Q/Image_Inventory/pn_item2_%d", m_gear.data->rank));
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/gear", m_gear.data->image, {46, 46}, {0.5f, 0.5f}), place,
-        part(0.5, 0.5));
-    if (Sprite* job = addPicture(place, MakeStr("UI_Resources_Q/Image_Manage/job_icon_%d", m_gear.data->job),
-                                 part(0.8, 0.2), {0.5f, 0.5f}, 1))
-        job->setScale(0.6f);
-    if (m_gear.enchant > 0)
-        addText(place, MakeStr("+%d", m_gear.enchant), part(0.9, 0.85),
-                {.size = 10,
-                 .color = EnchantDataManager::getColorByEnchantLevel(m_gear.enchant),
-                 .outline = 1,
-                 .outlineColor = {249, 232, 191, 255},
-                 .anchor = {1, 0.5f},
-                 .z = 1});
+    MercenaryEquipmentCell::addPiece(place, m_gear);
 }
 
 void UIMtrlInventoryDP::showMark() {
@@ -128,7 +115,7 @@ void UIMtrlInventoryDP::onSelectDPBox() {
 
 void UIMtrlInventoryDP::openItem() {
     if (isGear()) {
-        openPopup(new PopupInventory(m_gear), {.tag = Tag::question});
+        openPopup(new CEquipmentSellPopup(m_gear), {.z = Z::screen});
         return;
     }
     const InventoryItemData* item = InventoryItemDataManager::getInstance()->getInventoryItemByKey(m_key);

@@ -80,6 +80,7 @@ public:
     void addMercenaryPartDatas(int mercIndex, Row parts);                         // as an answer tells them
     void updateMercenaryPartDatas(int mercIndex, const PartMap& parts);
     void unequipMercenaryPartDatas(int mercIndex);
+    void wear(int mercIndex, PartEquipmentType type, int serial);                 // -1: nothing any more
     void unlockMyMercenaryPart(int mercIndex, PartEquipmentType type) { unlockMercenaryPart(m_parts[mercIndex], type); }
     static void unlockMercenaryPart(PartMap& parts, PartEquipmentType type);
 
@@ -93,6 +94,7 @@ private:
         std::map<PartEquipmentType, int> status, openCost;
     };
     void takePieces(Row pieces, bool withLocks);
+    void renewWearers();
 
     TableStore<_EquipmentData> m_table;
     std::map<int, PartStatus> m_partStatus;  // by grade

@@ -82,6 +82,22 @@ void MercenaryEquipmentDataManager::addMercenaryPartDatas(int mercIndex, Row lis
 
 void MercenaryEquipmentDataManager::updateMercenaryPartDatas(int mercIndex, const PartMap& parts) {
     m_parts[mercIndex] = parts;
+    renewWearers();
+}
+
+void MercenaryEquipmentDataManager::wear(int mercIndex, PartEquipmentType type, int serial) {
+    const auto hero = m_parts.find(mercIndex);
+    if (hero == m_parts.end() || !hero->second.contains(type)) return;
+    _PartEquipmentData& part = hero->second[type];
+    const _UserEquipmentData* piece = getMyEquipmentData(serial);
+    part.status = piece ? _PartEquipmentData::kWorn : _PartEquipmentData::kEmpty;
+    part.equip = piece ? *piece : _UserEquipmentData{};
+    part.equip.mercIndex = mercIndex;
+    renewWearers();
+}
+
+void MercenaryEquipmentDataManager::renewWearers() {
+    for (_UserEquipmentData& piece : m_pieces) piece.mercIndex = getMercenaryIndexByUserEquipmentIndex(piece.serial);
 }
 
 void MercenaryEquipmentDataManager::unlockMercenaryPart(PartMap& parts, PartEquipmentType type) {

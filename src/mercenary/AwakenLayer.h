@@ -1,0 +1,24 @@
+// What awakening gives a hero, and what it takes.
+#pragma once
+
+#include "core/Engine.h"
+#include "engine/Node.h"
+
+class UIBasePopup;
+struct sMERCENARY;
+struct sMERCENARY_AWAKEN_STAT;
+
+class AwakenLayer : public Node {
+public:
+    AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero);  // the screen takes care of the buttons
+
+private:
+    void addSkills(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row);
+    bool addMaterials(const sMERCENARY_AWAKEN_STAT& row);  // whether the player has them all
+    void onTouchSkillBtn(int skill);
+    void awaken();
+
+    const int m_hero, m_number;
+    Ptr<Node> m_stats, m_skill;
+    int m_shownSkill = -1;
+};

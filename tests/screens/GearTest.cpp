@@ -1,0 +1,84 @@
+// The heroes' gear, used as the player does.
+#include <algorithm>
+
+#include "mercenary/EnchantPopup.h"
+#include "mercenary/MercenaryEquipmentLayer.h"
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/Popups.h"
+
+class GearTest : public DemoGame {
+protected:
+    static constexpr int kBare = 5;  // a hero who wears nothing
+    static constexpr int kHat = 42;
+    GearTest() : DemoGame(builtWorld(), "grown") {}
+
+    void enterShop() {
+        DemoGame::enterShop();
+        gear().initMyEquipment();
+        ASSERT_TRUE(until([this] { return !gear().getMyEquipmentDatas().empty(); }));
+    }
+    MercenaryEquipmentDataManager& gear() const { return *MercenaryEquipmentDataManager::getInstance(); }
+    int power() const { return CMercenaryDataManager::getBattlePower(kBare); }
+    int wornBy(int hero) const {
+        const EquipmentList& all = gear().getMyEquipmentDatas();
+        return static_cast<int>(
+            std::count_if(all.begin(), all.end(), [=](const auto& one) { return one.mercIndex == hero; }));
+    }
+    int64_t gold() const { return KivoGameData::sharedData()->getM_gold(); }
+};
+
+TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
+    enterShop();
+    const int bare = power();
+    openPopup(new MercenaryEquipmentLayer(kBare));
+
+    server.refuse("equip_gear", 1);
+    tap("Wear the best");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("equip_gear"), 1);
+    EXPECT_EQ(wornBy(kBare), 0);
+    EXPECT_EQ(power(), bare);
+
+    server.refuse("equip_gear", 0);
+    tap("Wear the best");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(wornBy(kBare), 7);
+    EXPECT_GT(power(), bare);
+
+    const int64_t before = gold();
+    tap("Take all off");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(wornBy(kBare), 0);
+    EXPECT_EQ(power(), bare);
+    EXPECT_LT(gold(), before);
+    EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
+
+TEST_F(GearTest, EnoughThatIsUsedUpMakesAPieceSurelyBetter) {
+    enterShop();
+    const EquipmentList free = gear().getMyUnequipEquipmentDatas();
+    const auto hat = std::find_if(free.begin(), free.end(), [](const auto& one) { return one.data->id == kHat; });
+    ASSERT_NE(hat, free.end());
+    const int serial = hat->serial;
+    const int64_t before = gold();
+    openPopup(new EnchantPopup(*hat), {.tag = Tag::gearEnchant});
+
+    tap("Enchant");
+    tap("OK");
+    EXPECT_EQ(server.asked("equiqmentenchant"), 0) << "nothing was chosen";
+    engine::app().tap({360, 220});  // the first piece of the list, of the highest rank
+    play(5);
+    tap("Enchant");
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(gear().getMyEquipmentData(serial));
+    EXPECT_EQ(gear().getMyEquipmentData(serial)->enchant, 1);
+    EXPECT_EQ(gear().getMyUnequipEquipmentDatas().size(), free.size() - 1);
+    EXPECT_LT(gold(), before);
+    EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
