@@ -169,6 +169,17 @@ void leadGuild(Player& player, int64_t now) {
     (*findRow(player.more["guild"]["members"], player.id))[memberHelps] = 12;
 }
 
+// He knows the first place of the world map.
+void exploreMillWood(Player& player) {
+    for (const char* id : {"111", "112", "113"}) {
+        Value& dungeon = player.more["dungeons"][id];
+        dungeon["cleared"] = 3;
+        dungeon["slots"] = 3;
+        dungeon["deck"] = list(1, 3, 4);
+        dungeon["pet"] = 1;
+    }
+}
+
 void learnRecipes(Player& player) {
     player.recipes = list();
     int level = 3;
@@ -225,6 +236,7 @@ Player grownPlayer(int64_t now) {
     player.more["heroPlaces"] = 8;
     player.more["heroRoom"] = 40;
     player.more["workshop"]["bought"] = 1;
+    exploreMillWood(player);
     learnRecipes(player);
     fillBag(player);
     hireHeroes(player);

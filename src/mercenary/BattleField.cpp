@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
 #include "mercenary/BattleHpBar.h"
+#include "mercenary/Creature.h"
 #include "mercenary/Mercenary.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/MadeInCode.h"
@@ -91,12 +92,9 @@ void BattleField::add(const sMERCENARY& hero, BattleObjectData fighter, int leve
 }
 
 void BattleField::add(const MonsterData& monster, BattleObjectData fighter) {
-    const auto action = [&](size_t place) {
-        return monster.actions.empty() ? 0 : monster.actions[place < monster.actions.size() ? place : 0];
-    };
-    auto* figure = make<CkivoCharacter>();
-    figure->M_creatureId = monster.id;
-    figure->readyToRender(0, action(0), false);
+    CkivoCharacter* figure = makeCreature(monster);
+    if (!figure) return;
+    const auto action = [&](size_t place) { return monster.actions[place < monster.actions.size() ? place : 0]; };
     figure->setScale(kMonsterScale);
     Figure one;
     one.node = one.body = figure;
@@ -125,10 +123,9 @@ void BattleField::place(Figure figure, BattleObjectData fighter, int level, int 
 }
 
 void BattleField::addPet(const MonsterData& look) {
-    if (look.actions.empty()) return;
-    m_pet = make<CkivoCharacter>();
-    m_pet->M_creatureId = look.id;
-    m_pet->readyToRender(0, -look.actions.front(), false);
+    m_pet = makeCreature(look);
+    if (!m_pet) return;
+    m_pet->setAnimationById(-look.actions.front(), false);
     m_pet->setScale(1.5f);
     m_pet->setPosition(40, 60);
     m_ground->add(m_pet, 1);
@@ -336,7 +333,7 @@ void BattleField::showSkill(int skill, BattleSide side) {
     Sprite* panel = addPicture(this, kPictures[isRight], points(isRight ? size().width : 0, 224.5), {isRight ? 1.0f : 0.0f, 0});
     if (!panel) return;
     addText(panel, row->name, part(0.5, 0.5),
-            {.size = 12, .color = engine::kWhite, .outline = 1, .outlineColor = {26, 15, 3, 128}, .spacing = -3});
+            {.size = 12, .color = engine::kWhite, .outline = 1, .outlineColor = {26, 15, 3, 128}});
     panel->run(act::sequence({act::delay(3), act::removeSelf()}));
     m_panels[isRight] = panel;
 }

@@ -4,6 +4,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
+#include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "ui/MadeInCode.h"
@@ -13,7 +14,7 @@ namespace act = engine::act;
 BattleVerdict::BattleVerdict(const std::string& title, int gold, Callback<> confirmed) {
     const std::string folder = "UI_Resources_Q/Image_World/";
     setSize(engine::app().windowSize());
-    addPicture(this, folder + "bg_lose", points(0, 0), {0, 0});
+    add(make<engine::ColorLayer>(Color{57, 32, 12, 115}, size()));
     addPicture(this, folder + "text_result", points(94, 91), {0, 0});
     addPicture(this, folder + title, points(234, 253), {0, 0});
     addPicture(this, folder + "icon_goldstack", points(285, 203), {0, 0});

@@ -10,6 +10,7 @@
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
+#include "mercenary/Creature.h"
 #include "mercenary/Mercenary.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -93,10 +94,8 @@ PetCard::PetCard(const UserPetData& pet) {
     const PetLvExpData* level = pets->getExpDataByGradeAndLevel(pet.grade, pet.level, pet.kind);
     addProgress(this, MakeStr("Lv.%d", pet.level), pet.exp, level ? level->levelExp : 0, 0);
     const MonsterData* look = row ? MonsterDataManager::getInstance()->getItemByID(row->monster) : nullptr;
-    if (!look || look->actions.empty()) return;
-    auto* figure = make<CkivoCharacter>();
-    figure->M_creatureId = look->id;
-    figure->readyToRender(0, look->actions.front(), false);
+    CkivoCharacter* figure = look ? makeCreature(*look) : nullptr;
+    if (!figure) return;
     figure->setScale(1.6f);
     put(figure, this, part(0.5, 0.24), {0.5f, 0});
     const auto play = [figure, actions = look->actions] {

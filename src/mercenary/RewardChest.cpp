@@ -42,11 +42,19 @@ RewardChest::Thing RewardChest::amount(const std::string& picture, int count, bo
     return {icon, {62, 312}, {40, -80}, {-80, -80}};
 }
 
-RewardChest::Thing RewardChest::item(const BoxItemsData& row, int count) {
+namespace {
+
+template <class... What>
+RewardChest::Thing intoTheBag(const What&... what) {
     auto* holder = make<Node>();
-    addReward(holder, row, count, points(0, 0), kThingSize);
+    addReward(holder, what..., points(0, 0), kThingSize);
     return {holder, {550, 320}, {350, 80}, {400, 200}};
 }
+
+}  // namespace
+
+RewardChest::Thing RewardChest::item(const BoxItemsData& row, int count) { return intoTheBag(row, count); }
+RewardChest::Thing RewardChest::item(const Reward& reward) { return intoTheBag(reward); }
 
 RewardChest::RewardChest(Point foot) {
     setSize(engine::app().windowSize());

@@ -16,6 +16,7 @@ namespace engine {
 class Button;
 }
 struct BoxItemsData;
+struct Reward;
 
 class RewardChest : public Node {
 public:
@@ -25,6 +26,7 @@ public:
     };
     static Thing amount(const std::string& picture, int count, bool isCounted = false);  // "120", or "x3"
     static Thing item(const BoxItemsData& row, int count);
+    static Thing item(const Reward& reward);
 
     explicit RewardChest(Point foot);
     void onOpen(Callback<> opened) { m_onOpen = std::move(opened); }

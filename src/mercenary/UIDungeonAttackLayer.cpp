@@ -16,9 +16,9 @@
 #include "scene/Tour.h"
 #include "screens/quests/StoryNpcTalkBox.h"
 #include "state/KivoGameData.h"
+#include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
-#include "state/mercenary/AttackNews.h"
 #include "state/mercenary/MercenaryStatManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/Buttons.h"
@@ -71,21 +71,8 @@ UIDungeonAttackLayer::UIDungeonAttackLayer(const _DungeonAttackData& attack, con
 UIDungeonAttackLayer::~UIDungeonAttackLayer() = default;
 
 void UIDungeonAttackLayer::createControl(UIResource* r) {
-    constexpr Color kPale{255, 255, 250, 255}, kRim{57, 32, 0, 255};
     switch (hashStr(r->id.c_str())) {
-        case hashStr("time_progress"): {
-            Sprite* bar = uiutil::SpriteWithResource(r);
-            if (!bar) break;
-            const Rect box = bar->box();
-            m_timeProgress = make<engine::ProgressTimer>(bar);
-            m_timeProgress->setAnchor({0, 0});
-            m_timeProgress->setPosition(box.x, box.y);
-            m_timeProgress->setMidpoint({0, 0.5f});
-            m_topLayer->add(m_timeProgress);
-            m_timeLabel = addText(m_topLayer, "", points(box.middle().x, box.middle().y),
-                                  {.size = 12, .color = kPale, .outline = 1, .outlineColor = kRim});
-            break;
-        }
+        case hashStr("time_progress"): m_clock.build(r, m_topLayer); break;
         case hashStr("btn_complete"): {
             Node* button = makeButton(r, {this, &UIDungeonAttackLayer::onBtnQuickComplete}, m_topLayer);
             if (!button) break;
@@ -160,10 +147,7 @@ void UIDungeonAttackLayer::updateTime(float seconds) {
 }
 
 void UIDungeonAttackLayer::updateRemainTime(int64_t seconds) {
-    const int64_t left = std::max<int64_t>(seconds, 0);
-    if (m_timeLabel) m_timeLabel->setText(MakeStr("%02d:%02d", static_cast<int>(left / 60), static_cast<int>(left % 60)));
-    if (m_timeProgress && m_dungeon.attackTime > 0)
-        m_timeProgress->setPercentage(100 - static_cast<float>(left) * 100 / static_cast<float>(m_dungeon.attackTime));
+    m_clock.show(seconds, m_dungeon.attackTime);
     if (m_priceLabel) m_priceLabel->setText(std::to_string(getCompleteNeedCash()));
 }
 

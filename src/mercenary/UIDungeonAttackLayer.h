@@ -6,6 +6,7 @@
 #pragma once
 
 #include "data/InstanceManager.h"
+#include "mercenary/BattleClock.h"
 #include "mercenary/DungeonRewards.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/UIBasePopup.h"
@@ -14,9 +15,6 @@
 class BattleField;
 class LoadingLayer;
 class RewardChest;
-namespace engine {
-class ProgressTimer;
-}
 
 class UIDungeonAttackLayer : public UISwallowPopup, public GuideTutorialObject {
 public:
@@ -64,8 +62,8 @@ private:
     DungeonRewards m_rewards;
     BattleField* m_field = nullptr;                // a child
     Ptr<Node> m_topLayer;
-    Ptr<engine::ProgressTimer> m_timeProgress;
-    Ptr<Label> m_timeLabel, m_priceLabel;
+    BattleClock m_clock;
+    Ptr<Label> m_priceLabel;
     Ptr<Node> m_btnQuickComplete;
     Ptr<KivoSpriteTouch> m_btnClose;
     Ptr<RewardChest> m_chest;                      // until it is empty

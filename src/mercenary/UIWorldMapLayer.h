@@ -1,13 +1,66 @@
-// The world map, from which mercenaries go into battle.
+// The world map, from which heroes go into dungeons and the arena.
+//
+//     openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap, .z = Z::hud, .move = tUiMove::fromLeft});
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
+class UIDungeonLayer;
+class UIMapLayer;
+struct BattleLeft;
 struct DungeonData;
+struct _StageMapData;
+namespace engine {
+class Button;
+}
 
-class UIWorldMapLayer : public NotBuiltScreen {
+class UIWorldMapLayer : public UISwallowPopup, public GuideTutorialObject {
 public:
-    UIWorldMapLayer() : NotBuiltScreen("UIWorldMapLayer") {}
-    void goDungeonDirectly(const DungeonData*) NOT_BUILT();  // into its lobby
-    void goDungeonStage(const DungeonData*) NOT_BUILT();     // to its place on the map
+    UIWorldMapLayer();
+
+    void goDungeonDirectly(const DungeonData* dungeon);  // into its lobby
+    void goDungeonStage(const DungeonData* dungeon);     // to its place on the map
+    void onBtnClose();                                   // from near it only goes back
+    void closeWorldmap() { onBtnClose(); }
+    void initWorldMapGuideStory(int episode, int step);  // a level has brought a story: the shop tells it
+
+    bool m_isStoryPending = false;
+
+    void initGuideTutorial() override;
+    void onEnter() override;
+    void onTouchEnded(Touch& touch) override;
+    void update(float seconds) override;
+
+private:
+    // --- What lies over the map
+    void initTitle();
+    void initAp();
+    void initDiffcult();
+    void createArenaIcon();
+    void updateAP();
+    void updateArenaAp();
+    void showHeader(const std::string& place, const std::string& dungeon, int difficulty);
+    void onDiffDropDown(bool open);
+    void onBtnDiffcult(int difficulty);
+    void enterArena();
+
+    // --- Places and dungeons
+    void showStages();
+    void selectStage(int stage);
+    void onClickDungeon(int dungeon);
+    void returnToOverview();
+    void closeLobby();
+    void battleLeft(const BattleLeft& battle);
+
+    UIMapLayer* m_mapLayer = nullptr;                    // a child, as are the labels
+    Ptr<UIDungeonLayer> m_dungeonLayer;
+    Label *m_titleLabel = nullptr, *m_dungeonNameLabel = nullptr, *m_difficultyLabel = nullptr;
+    Label *m_apLabel = nullptr, *m_apTimeLabel = nullptr, *m_arenaApLabel = nullptr, *m_arenaApTimeLabel = nullptr;
+    Ptr<Node> m_closeButton, m_diffDropButton, m_arenaIcon;
+    std::vector<Ptr<engine::Button>> m_diffButtons;
+    int m_lastDungeon = -1;                              // whose battle was left last
+    float m_second = 0, m_attackEndCheckTime = 3, m_arenaRetryDelay = 0;
+    InstanceManager::Entry m_entry{"UIWorldMapLayer", this};
 };

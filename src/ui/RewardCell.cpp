@@ -60,6 +60,12 @@ Shown shown(const BoxItemsData& row, int count) {
     }
 }
 
+Node* addPicture(Node* parent, const Shown& what, Place place, float size) {
+    if (what.picture) return addPicture(parent, std::string("UI_Resources_Q/Image_Common/") + what.picture, place);
+    if (!what.folder) return nullptr;
+    return put(KivoUtility::createDownloadSprite(what.folder, what.file, {size, size}, {0.5f, 0.5f}), parent, place);
+}
+
 Node* add(Node* parent, const Shown& what, Place place, float size) {
     Sprite* ground = addPicture(parent,
                                 what.grade > 0 ? MakeStr("UI_Resources_Q/Image_Inventory/pn_item2_%d", what.grade)
@@ -67,9 +73,7 @@ Node* add(Node* parent, const Shown& what, Place place, float size) {
                                 place);
     if (!ground) return nullptr;
     ground->setScale(size / ground->size().width);
-    if (what.picture) addPicture(ground, std::string("UI_Resources_Q/Image_Common/") + what.picture, part(0.5, 0.5));
-    if (what.folder)
-        put(KivoUtility::createDownloadSprite(what.folder, what.file, {44, 44}, {0.5f, 0.5f}), ground, part(0.5, 0.5));
+    addPicture(ground, what, part(0.5, 0.5), 44);
     addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width * 1.15f});
     return ground;
 }
@@ -82,4 +86,8 @@ Node* addReward(Node* parent, const Reward& reward, Place place, float size) {
 
 Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size) {
     return add(parent, shown(row, count), place, size);
+}
+
+Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float size) {
+    return addPicture(parent, shown(row, 1), place, size);
 }

@@ -19,3 +19,4 @@ struct Reward {
 
 Node* addReward(Node* parent, const Reward& reward, Place place, float size = 52);
 Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size = 52);  // out of a box
+Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float size);           // alone

@@ -53,7 +53,7 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     ASSERT_TRUE(map().isOpenDungeon(kPath));
     EXPECT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }), 0);
 
-    const int energy = player().getM_AP();
+    const int energy = player().getM_AP(), visits = map().getOpenDungeonData(kPath).clearCount;
     const WorldMapNetwork::Attack attack{.dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1}, .isWon = true};
     ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
     EXPECT_EQ(player().getM_AP(), energy - 1);
@@ -83,7 +83,7 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
 
     WorldMapNetworkHelper::requestWorldMapList();
     ASSERT_TRUE(answered());
-    EXPECT_EQ(map().getOpenDungeonData(kPath).clearCount, 1);
+    EXPECT_EQ(map().getOpenDungeonData(kPath).clearCount, visits + 1);
     EXPECT_EQ(map().getOpenDungeonData(kPath).deck, (std::vector<int>{1, -1, -1}));
 }
 

@@ -64,6 +64,38 @@ const Picture hill{"UI_Resources_Q/Image_World/battle_3", width, height, [](Canv
     ground(c, ink::wood.light(0.45), ink::crust.light(0.3));
 }};
 
+// The town's square, with seats for everybody who wants to watch.
+const Picture arena{"UI_Resources_Q/Image_World/arena_field", width, height, [](Canvas& c) {
+    c.box(0, 0, width, horizon + 10).fill(ink::sky.light(0.5), ink::butter.light(0.7));
+    for (int row = 0; row < 3; ++row) {
+        const double y = 210 + row * 66;
+        for (int i = 0; i < 17; ++i) {
+            const double x = 30 + i * 78 + row % 2 * 36;
+            const Ink shirt = std::array{ink::tomato, ink::sea, ink::leaf, ink::plum, ink::honey}[size_t(i * 3 + row) % 5];
+            c.oval(x, y + 18, 24, 26).fill(shirt.light(0.45));
+            c.oval(x, y - 14, 17, 17).fill(ink::skin.light(0.2));
+            c.oval(x, y - 24, 17, 10).fill(std::array{ink::walnut, ink::honey, ink::cocoa}[size_t(i + row) % 3].light(0.4));
+        }
+        c.box(-10, y + 28, width + 20, 38).fill(ink::oak.light(0.35), ink::oak.light(0.2));
+    }
+    for (int i = 0; i < 16; ++i)
+        c.shape({{i * 84., 96}, {i * 84. + 60, 96}, {i * 84. + 30, 142}}).fill(std::array{ink::tomato, ink::butter, ink::mint}[size_t(i) % 3].light(0.25));
+    c.box(0, 92, width, 5).fill(ink::walnut.light(0.2));
+    ground(c, ink::cream.dark(0.04), ink::stone);
+}};
+
+// The arena's tiers: a medal, and one more star on it after each third.
+const Part tiers([](Pack& pack) {
+    constexpr Ink metals[]{ink::crust, ink::slate, ink::butter, ink::sky, ink::plum, ink::tomato};
+    for (int tier = 0; tier < 17; ++tier) {
+        Canvas c(56, 62);
+        const Ink metal = metals[tier / 3];
+        c.path("M 28 2 L 52 12 L 48 42 L 28 60 L 8 42 L 4 12 Z").fill(metal.light(0.35), metal).outline(ink::walnut, 3);
+        for (int star = 0; star <= tier % 3; ++star) c.star(28 + (star - tier % 3 / 2.) * 15, 28, 8).fill(ink::milk).outline(ink::walnut.clear(0.6), 1.5);
+        pack.add("/Icon_Resources/Image_UI_Collection/Tier_" + std::to_string(tier + 1) + ".png", c);
+    }
+});
+
 // Digits side by side: white, red, yellow and blue ones, each strip with its own room for one.
 struct Digits {
     const char* name;

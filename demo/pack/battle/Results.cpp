@@ -32,7 +32,6 @@ const Picture board{"UI_Resources_brask/Image_World/bg_world_pop3", 1280, 170, [
     c.box(0, 10, 1280, 150).fill(kit::dark.clear(0.82));
     for (const double y : {10., 154.}) c.box(0, y, 1280, 6).fill(ink::honey);
 }};
-const Picture dimmed{folder + "bg_lose", 1280, 720, [](Canvas& c) { c.box(0, 0, 1280, 720).fill(ink::cocoa.clear(0.45)); }};
 const Picture result{folder + "text_result", 904, 318, [](Canvas& c) {
     Design::all().at("panel")(c, {"cream"});
     c.text("They had sweet dreams, and brought home:", 452, 62, 24);

@@ -100,7 +100,17 @@ constexpr MapEffect kMapEffects[] = {
     {"LevelUp", "up", 24},
 };
 
+// A flag of the world map: its cloth tells how the dungeon stands.
+void flag(Canvas& c, const std::string& name, const char* icon) {
+    const Ink cloth = name == "FlagDisable" ? ink::stone : name == "FlagSelect" ? ink::honey : ink::tomato;
+    c.oval(34, 90, 24, 5).fill(ink::cocoa.clear(0.25));
+    c.path("M 38 10 Q 64 2 90 12 L 84 32 L 90 52 Q 64 42 38 52 Z").fill(cloth.light(0.25), cloth).outline(ink::walnut, 3);
+    c.box(31, 6, 8, 84, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 2.5);
+    drawIcon(c, icon, 61, 30, 26);
+}
+
 void glitter(Canvas& c, const MapEffect& effect, double at) {
+    if (std::string(effect.name).starts_with("Flag")) return flag(c, effect.name, effect.icon);
     const double middle = c.width() / 2., hop = std::sin(at * M_PI);
     for (int spark = 0; spark < 6; ++spark) {
         const double angle = M_PI / 3 * spark + at, way = 22 + 20 * at;

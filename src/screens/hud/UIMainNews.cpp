@@ -1,6 +1,8 @@
 // What the main HUD listens to.
 #include "core/News.h"
 #include "engine/Widget.h"
+#include "mercenary/UIArenaStage.h"
+#include "mercenary/UIDailyDungeonStage.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/KivoGameData.h"
@@ -8,6 +10,9 @@
 #include "state/items/LaboratoryManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/mercenary/ArenaManager.h"
+#include "state/mercenary/ArenaNews.h"
+#include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/PackageItemDataManager.h"
@@ -34,6 +39,18 @@ void UIMain::listen() {
                                        m_isMercenaryNoticeOn = m_isMenuNoticeOn = mercenaries.isNeeded;
                                    }});
     news::hear<HeroHubWanted>({this, [this](const HeroHubWanted& hub) { onClickMercenaryTab(hub.tab); }});
+    news::hear<ArenaFightBegun>({this, [](const ArenaFightBegun& fight) {
+                                     const auto* arena = ArenaManager::getInstance();
+                                     UIArenaStage::open(fight.isRival ? fight.deck : arena->getDeck(),
+                                                        fight.isRival ? fight.opponent : UIArenaStage::kOtherPlayer);
+                                 }});
+    news::hear<DailyDungeonBegun>({this, [](const DailyDungeonBegun& run) {
+                                       UIDailyDungeonStage::open({run.group, run.stage, run.deck, run.enemies}, false);
+                                   }});
+    news::hear<DailyDungeonSettled>({this, [](const DailyDungeonSettled& run) {
+                                         if (run.reopensMap && !findOnFloor<UIDailyDungeonStage>(Tag::dailyStage))
+                                             UIDailyDungeonStage::openMap();
+                                     }});
     news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
     news::hear<LevelSeen>({this, &UIMain::levelSeen});

@@ -1,0 +1,9 @@
+// A monster or a pet as it stands on screens.
+//
+//     put(makeCreature(*look), card, part(0.5, 0.3), {0.5f, 0});
+#pragma once
+
+class CkivoCharacter;
+struct MonsterData;
+
+CkivoCharacter* makeCreature(const MonsterData& look);  // idle; null without any movement

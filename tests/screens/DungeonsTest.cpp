@@ -1,0 +1,76 @@
+// The way into a dungeon and back, as the player goes it.
+#include "engine/Random.h"
+#include "engine/Widget.h"
+#include "mercenary/RewardChest.h"
+#include "mercenary/UIDungeonAttackLayer.h"
+#include "mercenary/UIDungeonLayer.h"
+#include "mercenary/UIWorldMapLayer.h"
+#include "scene/DemoGame.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+
+class DungeonsTest : public DemoGame {
+protected:
+    static constexpr int kWhisperingPath = 111;
+
+    DungeonsTest() : DemoGame(builtWorld(), "grown") {}
+
+    static const WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
+    static _DungeonAttackData attack() { return map().getDungeonAttackData(kWhisperingPath); }
+    static UIDungeonAttackLayer* battle() { return findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer"); }
+    static Node* slot(int number) {
+        return findScreen<UIDungeonLayer>("UIDungeonLayer")->child("my_mercenary0" + std::to_string(number));
+    }
+    void openLobby() {
+        KivoUtility::getUIMain()->onClickBattleZone();
+        tap("1. Mill Wood");
+        tap("Whispering Path");
+    }
+};
+
+TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
+    enterShop();
+    engine::seedRandom(7);
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int visits = map().getOpenDungeonData(kWhisperingPath).clearCount;
+    openLobby();
+
+    // Those of the last time are ready. Without them nobody sets out.
+    for (int number : {1, 2, 3}) tap(slot(number));
+    tap("Set out");
+    tap("OK");
+    EXPECT_EQ(server.asked("battlezone_go"), 0);
+    tap("Coral");
+    server.refuse("battlezone_go", 1);
+    tap("Set out");
+    tap("OK");
+    EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
+
+    server.refuse("battlezone_go", 0);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return battle(); }));
+    EXPECT_EQ(attack().deck, (std::vector<int>{2, -1, -1, -1}));
+
+    // The chest can be opened again when the server doesn't hear of it.
+    server.refuse("battlezone_complete", 1);
+    ASSERT_TRUE(until([this] { return server.asked("battlezone_complete") == 1; }));
+    tap("OK");
+    EXPECT_FALSE(attack().isRewardReceived);
+    server.refuse("battlezone_complete", 0);
+    tap(battle()->child<RewardChest>(Node::kNoTag)->child<engine::Button>(Node::kNoTag));
+    ASSERT_TRUE(until([] { return attack().isRewardReceived; }));
+    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).clearCount, visits + 1);
+
+    // What was in it flies away at the next touch, and the heroes can be called home.
+    play(200);
+    engine::app().tap({320, 180});
+    tap("Finish now");
+    tap("Yes");
+    ASSERT_TRUE(until([] { return !battle(); }));
+    EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
+    EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
+    EXPECT_TRUE(read("World map"));
+}
