@@ -86,8 +86,9 @@ protected:
         };
         ASSERT_TRUE(until(isAt(GameScene::kMapReady)));
         ASSERT_TRUE(until([&] {
-            engine::app().tap({320, 180});
-            return isAt(GameScene::kPlaying)();
+            const bool isPlaying = isAt(GameScene::kPlaying)();
+            if (!isPlaying) engine::app().tap({320, 180});
+            return isPlaying;
         }));
         ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_clerksCreated; }));
         floor = KivoUtility::getGameScenePtr();
