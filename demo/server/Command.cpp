@@ -68,12 +68,15 @@ void Call::useMaterials(const TableRow& row, std::initializer_list<const char*> 
 }
 
 void riseInLevel(Player& player, Tables& tables) {
+    constexpr int kGemsForLevel = 3;  // the text LEVELUP_MENT tells of them
     const int64_t highest = tables.all("gameData").empty() ? 1 : tables.all("gameData")[0].number("max_level", 1);
     for (;;) {
         const int64_t needed = tables.find("level_xp", {{"level", player["level"]}}).number("exp");
         if (needed < 1 || player["exp"] <= needed) return;
         player["exp"] -= needed;
-        if (player["level"] < highest) ++player["level"];
+        if (player["level"] >= highest) continue;
+        ++player["level"];
+        player["cash"] += kGemsForLevel;
     }
 }
 

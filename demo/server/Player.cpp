@@ -28,8 +28,13 @@ Value firstPieces(const std::string& now) {
                 list("4", 22006, 33, 26, 65, onSale(503), -1, 0, 0, 0, 0),
                 list("5", 22006, 33, 25, 68, idleState(33), -1, 0, 0, 0, 0),
                 list("6", 12003, 13, 28, 60, idleState(13), 2, 0, 0, 0, 0),
-                list("7", 7301, 7, 23, 60, idleState(7), -1, 0, 0, 0, 0));
+                list("7", 7301, 7, 23, 60, idleState(7), -1, 0, 0, 0, 0),
+                list("8", 44301, 43, 125, 54, idleState(43), -1, 0, 0, 0, 0),
+                list("9", 44301, 43, 125, 55, idleState(43), -1, 0, 0, 0, 0),
+                list("10", 44301, 43, 124, 55, idleState(43), -1, 0, 0, 0, 0));
 }
+
+constexpr char firstFields[] = "[[125,54,44301,43,1,0,0],[125,55,44301,43,1,0,0],[124,55,44301,43,1,0,0]]";
 
 }  // namespace
 
@@ -37,6 +42,7 @@ Player::Player(int64_t now)
     : wallet{{"gold", 5000}, {"cash", 50}, {"exp", 0}, {"level", 4}, {"ap", 30}, {"heart", 10}},
       lastApTime(now),
       floors{{0, {.level = 5, .furniture = firstFurniture}}},
+      farm(firstFields),
       pieces(firstPieces(dateText(now))),
       inventory(list(list(1, goods, 501, 100), list(2, material, 1, 50), list(3, material, 2, 20),
                      list(4, ticket, 108, 5), list(5, idea, 137, 10), list(6, idea, 138, 6))),

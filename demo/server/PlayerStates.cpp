@@ -16,8 +16,8 @@ struct Place {
     int a, b, type, kind, size = 1, direction = 0;
 };
 
-Value row(const Place& p) {
-    const int half = p.b - p.a, x = 25 + (half >= 0 ? half / 2 : (half - 1) / 2), y = 50 + p.a + p.b;
+Value row(const Place& p, int originX = 25) {
+    const int half = p.b - p.a, x = originX + (half >= 0 ? half / 2 : (half - 1) / 2), y = 50 + p.a + p.b;
     return list(x, y, p.type, p.kind, p.size, 0, p.direction);
 }
 
@@ -39,6 +39,29 @@ void furnish(Player& player, int number, std::initializer_list<Place> places) {
     floor.furniture = writeJson(rows);
 }
 
+// What grows on the farm, and when it will be ripe; a task of -1 leaves a field empty.
+struct Planted {
+    Place place;
+    int task = -1;
+    int64_t seconds = 0;
+};
+
+void plant(Player& player, int64_t now, std::initializer_list<Planted> pieces) {
+    constexpr int farmOriginX = 125;
+    Value rows = *parseJson(player.farm);
+    for (const Planted& one : pieces) {
+        const Value piece = row(one.place, farmOriginX);
+        rows.append(piece);
+        if (one.place.kind == 45) continue;   // a plot carries its animals
+        player.pieces.append(list(std::to_string(nextKey(player.pieces)), one.place.type, one.place.kind, piece[0], piece[1],
+                                  list(one.task, one.task < 0 ? -1 : now + one.seconds), -1, 0, 0, 0, 0));
+    }
+    player.farm = writeJson(rows);
+}
+
+constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, beehive = 44601, cowMeadow = 44502,
+              cow = 44602;
+
 constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
               cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, flowerCorner = 7501;
 
@@ -48,6 +71,7 @@ Player newPlayer(int64_t now) {
     player.wallet["level"] = 1;
     player.floors = {{0, {.level = 1}}};
     player.pieces = list();
+    player.farm = "[]";
     player.clerks.resize(1);
     player.more["episode"] = 1;
     for (const char* board : {"attendance", "firstWeek"}) player.more.removeMember(board);
@@ -61,6 +85,7 @@ Player newPlayer(int64_t now) {
              {0, 1, 40216, 2},
              {4, 7, 40201, 2},
              {0, 5, 23301, 2}});
+    plant(player, now, {{{3, 3, field, 43}}});
     Value& oven = *player.piece(3);
     (*player.piece(1))[pieceClerk] = oven[pieceClerk] = 1;
     return player;
@@ -229,9 +254,19 @@ Player grownPlayer(int64_t now) {
     player.floors[2].level = 2;
     furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2}});
     player.farmLevel = 6;
+    plant(player, now, {{{2, 4, field, 43}, 5, 3000},
+                        {{3, 3, field, 43}, 1, -10},
+                        {{3, 4, field, 43}},
+                        {{6, 2, appleTree, 44}, 11, -10},
+                        {{6, 4, cherryTree, 44}, 12, 1500},
+                        {{5, 10, beeGarden, 45, 33}},
+                        {{4, 9, beehive, 46}, 21, 2400},
+                        {{10, 10, cowMeadow, 45, 33}},
+                        {{9, 9, cow, 46}, 22, -10}});
     player.more["order_grade"] = 3;
     player.more["order_inven"] = 4;
     player.more["zone"] = 2;
+    player.more["riders"] = list(list(1, 1, 1, 2, std::to_string(now + 1500), 1260, 210), list(2, 2, 1, 0, "0", 0, 0));
     player.more["inven_grade"] = 3;
     player.more["heroPlaces"] = 8;
     player.more["heroRoom"] = 40;

@@ -31,7 +31,7 @@ void KivoSendDataRider::callRiderTaskSet(int task, int key) {
     PlayerRequest("ridertaskset", Procedure::rider, {task, key}, {task, key}).send(&Answers::callBackRiderTaskSet);
 }
 
-void KivoSendDataRider::callRiderTaskCollect(int key, bool withCash, int price) {
-    PlayerRequest("ridertaskcollect", Procedure::rider, {key, withCash, price}, key)
+void KivoSendDataRider::callRiderTaskCollect(int key, bool withCash, int rider) {
+    PlayerRequest("ridertaskcollect", Procedure::rider, {key, withCash, rider}, key)
         .send(&Answers::callBackRiderTaskCollect);
 }

@@ -9,6 +9,6 @@ public:
     static void callRiderSell(int key);
     static void callRiderPlace(int key, bool onMap);
     static void callRiderTaskSet(int task, int key);        // sends him out
-    // Takes what he has brought. With cash he comes back at once, for that `price`; else it is 1.
-    static void callRiderTaskCollect(int key, bool withCash, int price);
+    // Takes what he has brought. With cash he comes back at once; then `rider` is his number, else 1.
+    static void callRiderTaskCollect(int key, bool withCash, int rider);
 };

@@ -177,8 +177,8 @@ void GameScene::setVisibleAllBubbleIcon(bool visible) {
 }
 
 void GameScene::openFarmRemainTime(Point at, CFurnitureHarvest* piece) {
-    if (isVisiting() || !piece || InstanceManager::getInstance()->getItem("UIFarmRemainTime")) return;
-    if (m_uiFarmRemainTime) m_uiFarmRemainTime->removeFromParent();
+    if (isVisiting() || !piece || !piece->getTaskData()) return;
+    if (m_uiFarmRemainTime && m_uiFarmRemainTime->parent()) return;
     m_uiFarmRemainTime = make<UIFarmRemainTime>(piece);
     m_uiFarmRemainTime->setAnchor({0.5f, 0.5f});
     m_uiFarmRemainTime->setPosition(at + Point{-42, piece->getKind() == kindTree ? 62.0f : 48.0f});

@@ -1,5 +1,6 @@
 #include "ui/SortButton.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/KivoSoundManager.h"
@@ -40,12 +41,21 @@ void SortButton::setlistVisible(bool visible) {
     for (size_t i = 1; i < m_buttons.size(); ++i) m_buttons[i]->setVisible(visible);
 }
 
+void SortButton::choose(const std::string& title) {
+    const auto found = std::ranges::find(m_choices, title, &Choice::title);
+    if (found != m_choices.end()) toFront(static_cast<size_t>(found - m_choices.begin()));
+}
+
+void SortButton::toFront(size_t index) {
+    std::swap(m_choices.front(), m_choices[index]);
+    for (size_t i : {size_t{0}, index}) m_buttons[i]->setTitle(m_choices[i].title);
+}
+
 void SortButton::clicked(size_t index) {
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
     setlistVisible(!m_isListVisible);
     if (index == 0) return;
-    std::swap(m_choices.front(), m_choices[index]);
-    for (size_t i : {size_t{0}, index}) m_buttons[i]->setTitle(m_choices[i].title);
+    toFront(index);
     const auto chosen = m_choices.front().chosen;
     chosen(m_buttons[index]);
 }

@@ -23,6 +23,7 @@ public:
                           Color color = {57, 32, 12, 255}, float fontSize = 9);
     SortButton* show(Node* parent, int z);  // null without a parent
     void setlistVisible(bool visible);
+    void choose(const std::string& title);  // shows it as the choice, and tells nobody
     bool isListVisible() const { return m_isListVisible; }
 
 private:
@@ -31,6 +32,7 @@ private:
         std::string title;
     };
     void clicked(size_t index);
+    void toFront(size_t index);
 
     std::vector<Choice> m_choices;          // they change places when one is taken
     std::vector<Ptr<engine::Button>> m_buttons;

@@ -81,6 +81,9 @@ Value harvest(Call& call) {
         const TableRow& row = task >= 0 ? call.tables.find("task_mtrl", {{"taskNum", task}})
                                         : call.tables.find("task_mtrl", {{"furniture_Index", type}});
         if (row.empty()) continue;
+        const int64_t left = task >= 0 ? numberOf(state[farmEnd]) - call.now : 0;
+        constexpr int64_t kHalfHour = 1800, kTaught = 3;   // the first lesson harvests for nothing
+        if (left > 0 && !(call.number(2) && call.player.tutorial < kTaught)) call.pay("cash", left / kHalfHour + 1);
         call.player.add(material, row.number("mtrlNum"), row.number("reward_count", 1));
         call.player["exp"] += row.number("reward_exp");
         state = isField(*piece) ? list(-1, -1) : list(row.number("taskNum"), call.now + row.number("time"));

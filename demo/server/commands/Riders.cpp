@@ -1,4 +1,6 @@
 // Delivery riders: bought, sent out with goods, and back with gold after a while.
+#include <algorithm>
+
 #include "server/Command.h"
 
 namespace demo {
@@ -14,6 +16,12 @@ Value& riders(Player& player) {
 }
 
 Value& needRider(Call& call, int index) { return call.need(findRow(riders(call.player), call.number(index))); }
+
+// For the first hour as told, then for each hour.
+int64_t priceToReturn(int64_t price, int64_t seconds) {
+    constexpr int64_t hour = 3600;
+    return seconds < hour ? price : std::max<int64_t>(1, (seconds * price + hour - 1) / hour);
+}
 
 Value buy(Call& call) {
     const int64_t number = call.number(1);
@@ -65,8 +73,9 @@ Value collect(Call& call) {
     Value& rider = needRider(call, 1);
     const bool early = call.number(2);
     const TableRow& task = call.needRow("deliverylist", {{"Task_Num", numberOf(rider[riderTask])}});
-    if (early) call.pay("cash", call.number(3));
-    else call.need(numberOf(rider[riderEnd]) <= call.now);
+    const int64_t left = numberOf(rider[riderEnd]) - call.now;
+    call.need(early || left <= 0);
+    if (left > 0) call.pay("cash", priceToReturn(task.number("finish_cash"), left));
     call.player["gold"] += task.number("gold");
     call.player["exp"] += task.number("xp");
     const int64_t item = task.number("reward_ID"), count = task.number("reward_count"), type = task.number("reward_type");

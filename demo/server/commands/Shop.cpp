@@ -129,7 +129,9 @@ Value placePieces(Call& call, const Value& added, int floor) {
     Value rows = list();
     for (const Value& place : added) {   // [type, kind, x, y]
         const int64_t key = nextKey(call.player.pieces);
-        const Value state = idleState(numberOf(place[1]));
+        Value state = idleState(numberOf(place[1]));
+        const TableRow& task = call.tables.find("task_mtrl", {{"furniture_Index", numberOf(place[0])}});
+        if (!task.empty()) state = list(task.number("taskNum"), call.now + task.number("time"));   // trees grow at once
         call.player.pieces.append(list(std::to_string(key), place[0], place[1], place[2], place[3], state, -1, 0, 0, 0, floor));
         rows.append(list(key, place[1], place[2], place[3], writeJson(state), floor, 0, 0, floor < 0 ? basement : floor));
     }

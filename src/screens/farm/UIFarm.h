@@ -1,14 +1,37 @@
-// What a field can grow.
+// What a field can grow. The player drags a crop out of the list, over his fields.
 #pragma once
 
 #include <vector>
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
+class UIFarmDP;
 struct TaskMtrlData;
 
-class UIFarm : public NotBuiltScreen {
+class UIFarm : public UISwallowPopup, public GuideTutorialObject {
 public:
-    explicit UIFarm(const std::vector<const TaskMtrlData*>&) : NotBuiltScreen("UIFarm") {}
-    void setScrollPosition(int material) NOT_BUILT();  // to what gives it
+    explicit UIFarm(std::vector<const TaskMtrlData*> crops);
+    void createControl(UIResource* element) override;
+    void onEnter() override;
+    void onExit() override;
+    void initGuideTutorial() override;
+    void setScrollPosition(int material);  // to what gives it
+
+    bool onTouchBegan(Touch& touch) override;
+    void onTouchMoved(Touch& touch) override;
+    void onTouchEnded(Touch& touch) override;
+
+private:
+    void setDPList();
+    UIFarmDP* cellAt(Point at) const;  // null beside them
+    void dragCrop(Touch& touch);
+    void close();
+    static bool isTaught();
+
+    const std::vector<const TaskMtrlData*> m_crops;
+    Ptr<CellList> m_list;
+    int m_heldTask = -1;  // of the crop under the finger
+    InstanceManager::Entry m_entry{"UIFarm", this};
 };

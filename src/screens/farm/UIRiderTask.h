@@ -1,13 +1,22 @@
-// The deliveries of the riders.
+// The deliveries: those that a waiting rider can be sent for, or the riders on the road.
 #pragma once
 
-#include "core/News.h"
-#include "state/riders/RiderInven.h"
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
 
-class UIRiderTask : public NotBuiltScreen {
+struct RiderTaskData;
+
+enum RIDER_TASKUI_TYPE { tasksToGive, ridersAtWork };
+
+class UIRiderTask : public UISwallowPopup {
 public:
-    UIRiderTask(int, int) : NotBuiltScreen("UIRiderTask") {
-        news::hear<RiderCalledBack>({this, [this] { BackToGamePlay(); }});
-    }
+    UIRiderTask(int kind, int rider);  // of tasksToGive: the key of the rider who waits
+    void createControl(UIResource* element) override;
+    void onBtnSetTask(const RiderTaskData& task);
+
+private:
+    void setDPList();
+
+    const int m_kind, m_rider;
+    InstanceManager::Entry m_entry{"UIRiderTask", this};
 };

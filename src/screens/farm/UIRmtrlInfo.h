@@ -1,4 +1,4 @@
-// How much of a material a farm task gives.
+// What a crop gives, what the player learns by it, and how long it takes.
 #pragma once
 
 #include "ui/UIBase.h"
@@ -7,5 +7,10 @@ struct TaskMtrlData;
 
 class UIRmtrlInfo : public UIBase {
 public:
-    explicit UIRmtrlInfo(const TaskMtrlData& task) NOT_BUILT();
+    explicit UIRmtrlInfo(const TaskMtrlData& task);
+    void createControl(UIResource* element) override;
+
+private:
+    void addLines(Node* panel);
+    const TaskMtrlData& m_task;
 };

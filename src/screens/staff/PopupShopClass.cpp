@@ -50,7 +50,8 @@ void PopupShopClass::onSelectYes() {
 namespace {
 
 Node* openFor(POPUP_SHOPCLASS_STATE state) {
-    const ShopClassData* first = ShopClassManager::getInstance()->getItemByStep(1);
+    const ShopClassData* first =
+        ShopClassManager::getInstance()->findIf([](const ShopClassData& one) { return one.isSkillOpen; });
     return first ? openPopup(new PopupShopClass(state, *first)) : nullptr;
 }
 

@@ -22,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
 #include "ui/dialogs/PopupXmlTwoButton.h"
@@ -30,6 +31,7 @@ namespace {
 
 constexpr int kClerkLesson = 3;  // of the quest book's tutorials
 constexpr Color kPale{255, 243, 220, 255};
+constexpr const char* kLists[] = {"DESC_EMPLOYEES_MENT_01", "DESC_EMPLOYEES_MENT_02", "DESC_EMPLOYEES_MENT_03"};
 
 }  // namespace
 
@@ -63,12 +65,9 @@ void UIEmployees::createControl(UIResource* r) {
         case hashStr("sp_manage"): addText(createSprite("sp_manage"), textOf("STAFF_HIRED"), part(0.5, 0.5)); break;
         case hashStr("sp_shop"): addText(createSprite("sp_shop"), textOf("STAFF_TO_HIRE"), part(0.5, 0.5)); break;
         case hashStr("btn_list"):
-            addMenu(
-                r,
-                {textOf("DESC_EMPLOYEES_MENT_01"), textOf("DESC_EMPLOYEES_MENT_02"), textOf("DESC_EMPLOYEES_MENT_03")},
-                {this, [this](int choice) {
-                     if (!QuestBook::getInstance()->IsOnTutorial(-1, -1)) show(choice);
-                 }});
+            standsFor(r->id, addMenu(r, {textOf(kLists[0]), textOf(kLists[1]), textOf(kLists[2])}, {this, [this](int choice) {
+                                         if (!QuestBook::getInstance()->IsOnTutorial(-1, -1)) show(choice);
+                                     }}));
             break;
         case hashStr("box_short"):
             m_count = addText(createSprite("box_short"), "", part(0.5, 0.5), {.size = 11, .color = kPale});
@@ -88,6 +87,8 @@ void UIEmployees::showTabs() {
     for (const auto& [id, visible] :
          {std::pair{"sp_shop", isHiring}, {"btn_shop", !isHiring}, {"sp_manage", !isHiring}, {"btn_manage", isHiring}})
         if (Node* tab = element(id)) tab->setVisible(visible);
+    const char* list = at(kLists, m_filter);
+    if (auto* menu = element<SortButton>("btn_list"); menu && list) menu->choose(textOf(list));
 }
 
 void UIEmployees::setLabelEmployees() {

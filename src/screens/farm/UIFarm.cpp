@@ -1,0 +1,159 @@
+#include "screens/farm/UIFarm.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/KivoUtility.h"
+#include "data/furniture/FurnitureKind.h"
+#include "data/quests/QuestKind.h"
+#include "data/recipes/TaskMtrlManager.h"
+#include "engine/Settings.h"
+#include "engine/TouchDispatcher.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "platform/TrackingSDK.h"
+#include "scene/GameScene.h"
+#include "scene/Tour.h"
+#include "screens/farm/UIFarmDP.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/items/LaboratoryManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "ui/Popups.h"
+
+namespace settings = engine::settings;
+
+namespace {
+
+constexpr const char* kScrolledTo = "FARMSCROLLPOS";
+constexpr int kFirstCrop = 1;  // the one that the lesson plants
+
+}  // namespace
+
+UIFarm::UIFarm(std::vector<const TaskMtrlData*> crops) : m_crops(std::move(crops)) {
+    m_hasShade = false;
+    load("UI_Resources_Q/Xml/farm.xml");
+    setDPList();
+}
+
+void UIFarm::createControl(UIResource* r) {
+    constexpr float kTipSeconds = 3;
+    Sprite* picture = createSprite(r->id.c_str());
+    if (picture && r->id == "sp_tip" && !isTaught())
+        once(kTipSeconds, {picture, [picture] { picture->setVisible(false); }});
+}
+
+void UIFarm::setDPList() {
+    constexpr int kVisible = 8;
+    constexpr int kMaterial = 1;
+    const std::vector<int> wished = QuestBook::getInstance()->getQuestTargetNumberListByQuestKind(questHarvestOfKind);
+    const bool isBoosted = LaboratoryManager::getInstance()->isOnResearchBuff(1);
+    m_list = fillList({.cell = {74, 196.5f}, .visible = kVisible, .at = {23.5f, 2}, .horizontal = true}, m_crops,
+                      [&](const TaskMtrlData* crop) {
+                          const bool isOrdered =
+                              FournitureMissionDataManager::getInstance()->isNeedItem(kMaterial, crop->mtrlNum);
+                          return new UIFarmDP(this, *crop, isBoosted, isOrdered,
+                                              std::ranges::find(wished, crop->mtrlNum) != wished.end());
+                      });
+    m_list->setOffset({settings::real(kScrolledTo), m_list->offset().y});
+}
+
+void UIFarm::setScrollPosition(int material) {
+    const auto found = std::ranges::find(m_crops, material, &TaskMtrlData::mtrlNum);
+    if (found != m_crops.end()) m_list->setItem(static_cast<int>(found - m_crops.begin()));
+}
+
+void UIFarm::onEnter() {
+    UISwallowPopup::onEnter();
+    initGuideTutorial();
+}
+
+void UIFarm::onExit() {
+    settings::set(kScrolledTo, m_list->offset().x);
+    settings::flush();
+    UISwallowPopup::onExit();
+}
+
+void UIFarm::close() {
+    if (!isLeaving()) slideOut(tUiMove::toRight);
+}
+
+// --- A tap tells more about a crop; a drag upwards takes it to the fields
+
+UIFarmDP* UIFarm::cellAt(Point at) const {
+    for (int i = 0; m_list->letsTouchesIn(at) && i < m_list->getItemCount(); ++i)
+        if (auto* cell = dynamic_cast<UIFarmDP*>(m_list->getItemIdx(i)); cell && cell->isAt(at)) return cell;
+    return nullptr;
+}
+
+bool UIFarm::onTouchBegan(Touch& touch) {
+    for (int i = 0; i < m_list->getItemCount(); ++i)
+        if (auto* cell = dynamic_cast<UIFarmDP*>(m_list->getItemIdx(i))) cell->deSelectDPBox();
+    const UIFarmDP* cell = cellAt(touch.point);
+    m_heldTask = cell && !cell->isLocked() ? cell->crop().taskNum : -1;
+    return true;
+}
+
+void UIFarm::onTouchMoved(Touch& touch) {
+    constexpr float kDragStart = 10;
+    constexpr double kSteepness = M_PI / 6;  // above the horizontal
+    if (KivoGameData::sharedData()->farmDrag()) return dragCrop(touch);
+    const Point way = touch.point - touch.start;
+    if (m_heldTask == -1 || way.length() <= kDragStart) return;
+    const int task = std::exchange(m_heldTask, -1);
+    const double angle = std::atan2(way.y, way.x);
+    if (angle <= kSteepness || angle >= M_PI - kSteepness || (isTaught() && task != kFirstCrop)) return;
+    engine::touches().takeOver(touch, *this);  // or the list would scroll as well
+    const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
+    KivoGameData::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task, kindNone);
+}
+
+void UIFarm::dragCrop(Touch& touch) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const Ptr<Sprite> icon = player.farmDrag()->icon;
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!icon || !floor) return;
+    const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
+    icon->setPosition(static_cast<float>(at.x), static_cast<float>(at.y));
+    floor->mapPosAdjustAtEdge(touch.point);
+    CFurnitureMng::sharedMng()->seedAtField(touch.point);
+    if (!player.farmDrag()) close();  // there is no money for more
+}
+
+void UIFarm::onTouchEnded(Touch& touch) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    const Node* panel = element("sp_bg");
+    const bool isOutside = !panel || !panel->worldBox().contains(touch.point);
+    if (isOutside && ((!player.farmDrag() && !isTaught()) || CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0)) {
+        if (isTaught()) {  // the answer about the planted field lets the lesson go on
+            constexpr int kPlanted = 8;
+            GuideTutorialManager::getInstance()->setStep(kPlanted);
+            GuideTutorialManager::getInstance()->pause();
+            TrackingSDK::getInstance()->setAdjustStep(5);
+        }
+        close();
+    }
+    player.delFarmDragObject(0);
+    if (UIFarmDP* cell = m_heldTask == -1 ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
+    m_heldTask = -1;
+}
+
+// --- The first lesson: the player plants his first field
+
+bool UIFarm::isTaught() {
+    return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm);
+}
+
+void UIFarm::initGuideTutorial() {
+    if (!isTaught()) return;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(6, {.row = 1, .part = 3, .prepared = &GuideTutorialManager::toTop});
+    tutorial->resume();
+}
+
+static TourStop crops{"crops", [] {
+                          KivoUtility::getUIMain()->onBtnAreaChange({});
+                          return openPopup(new UIFarm(TaskMtrlManager::getInstance()->getListByFurKind(kindField)),
+                                           {.tag = Tag::farm, .z = Z::hud, .move = tUiMove::fromBelow});
+                      }};

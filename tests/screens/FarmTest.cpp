@@ -1,0 +1,69 @@
+// The farm, used as the player does: a crop is dragged over the fields, watched, and harvested at once for a gem.
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneTouch.h"
+#include "screens/farm/UIFarmRemainTime.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+
+class FarmTest : public DemoGame {
+protected:
+    using State = eHARVEST_FUR_STATE;
+
+    std::vector<CFurnitureField*> fields() const {
+        return CFurnitureMng::sharedMng()->all<CFurnitureField>([](const auto&) { return true; });
+    }
+    static Point middleOf(const Furniture& piece) {
+        return KivoUtility::getRectInMap(piece.getM_sprite(), 0, 0).middle();
+    }
+    static int flour() { return InventoryItemDataManager::getInstance()->getItemTotalCount(0, 1); }
+
+    void drag(Point from, const std::vector<Point>& way) {
+        engine::app().touchDown(from);
+        for (const Point& at : way) {
+            engine::app().touchMove(at);
+            frames(2);
+        }
+        engine::app().touchUp();
+        frames(10);
+    }
+};
+
+TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
+    enterShop();
+    KivoGameData& player = *KivoGameData::sharedData();
+    const int64_t gold = player.getM_gold();
+    const int held = flour();
+    KivoUtility::getUIMain()->onBtnAreaChange({});
+    frames(60);
+    CFurnitureField* field = fields().front();
+    floor->moveMapAtMapObject(field->getM_sprite(), 0, 40, 0);
+    frames(60);
+    CIsometricMap::sharedMap()->setM_selectedFurnitureID(field->getM_objectID());
+    floor->getM_isGameSceneTouch()->onTouchFurnitureField();
+    frames(60);
+    const Label* wheat = read("120s");
+    ASSERT_TRUE(wheat);
+    const Point start = wheat->worldBox().middle();
+    drag(start, {start + Point{0, 20}, start + Point{0, 60}, middleOf(*field)});
+    ASSERT_TRUE(until([&] { return field->getMakeState() == State::growing; }));
+    EXPECT_EQ(player.getM_gold(), gold - 5);
+    EXPECT_EQ(fields()[1]->getMakeState(), State::empty) << "the finger never came there";
+
+    floor->openFarmRemainTime(field->getM_sprite()->position(), field);
+    frames(10);
+    const int64_t gems = player.getM_cash();
+    tap("1");
+    tap("OK");
+    ASSERT_TRUE(until([&] { return flour() == held + 5; }));
+    EXPECT_EQ(player.getM_cash(), gems - 1);
+    ASSERT_TRUE(until([&] { return field->getMakeState() == State::empty; }));
+}
+
+TEST(FarmTimes, EachHalfHourBegunCostsAGem) {
+    const std::pair<int, int> cases[] = {{1, 1}, {1799, 1}, {1800, 2}, {3599, 2}, {3600, 3}};
+    for (const auto& [seconds, price] : cases) EXPECT_EQ(UIFarmRemainTime::priceFor(seconds), price) << seconds;
+}
