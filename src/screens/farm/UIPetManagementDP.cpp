@@ -1,0 +1,102 @@
+#include "screens/farm/UIPetManagementDP.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Widget.h"
+#include "network/KivoSendDataPet.h"
+#include "scene/GameScene.h"
+#include "state/Cost.h"
+#include "state/mercenary/PetDataManager.h"
+#include "ui/MadeInCode.h"
+#include "ui/UIBasePopup.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/dialogs/Offers.h"
+
+namespace {
+
+PetDataManager& pets() { return *PetDataManager::getInstance(); }
+
+}  // namespace
+
+UIPetManagementDP::UIPetManagementDP(UIBasePopup* screen, int skill, int level)
+    : PopupCell(screen, "UI_Resources_Q/Xml/Bear_list.xml"), m_skill(skill), m_level(level) {}
+
+bool UIPetManagementDP::isOpen() const {
+    const UserPetData* pet = pets().getSelectedPet();
+    return pet && pet->grade >= place();
+}
+
+bool UIPetManagementDP::isAtTop() const { return isOpen() && m_level >= pets().getMaxLevelByGrade(place()); }
+
+const PetSkillData* UIPetManagementDP::data() const {
+    const UserPetData* pet = pets().getSelectedPet();
+    return pet ? pets().getPetSkillDataBySkillNumAndLevel(m_skill, m_level, pet->kind) : nullptr;
+}
+
+void UIPetManagementDP::loadSprite() {
+    PopupCell::loadSprite();
+    setSkillDataLabel();
+}
+
+void UIPetManagementDP::createControl(UIResource* r) {
+    constexpr const char* kGrades[] = {"E", "D", "C", "B", "A", "S", "SS", "SSS"};
+    const char* const* grade = &kGrades[std::clamp(place(), 0, 7)];
+    switch (hashStr(r->name())) {
+        case hashStr("bg_skill"): createSprite(r->id.c_str()); break;
+        case hashStr("icon_skill"): addButton(r, {this, &UIPetManagementDP::onTouchSkillIcon}, false); break;
+        case hashStr("skill"):
+            if (r->number() == place() && isOpen()) createSprite(r->id.c_str());
+            break;
+        case hashStr("btn_gray"):
+            if (!isOpen())
+                addText(createSprite(r->id.c_str()), textOf("PET_GRADE_NEED", *grade), part(0.5, 0.5),
+                        {.size = 11.5f, .maxWidth = 62});
+            break;
+        case hashStr("btn_learn"):
+            if (isOpen() && !isAtTop()) addButton(r, textOf("PET_LEARN"), {this, &UIPetManagementDP::onBtnLearn}, 11);
+            break;
+        case hashStr("icon_gold"):
+            if (!isAtTop()) createSprite(r->id.c_str());
+            break;
+        default:
+            if (r->id == MakeStr("skill_%dg", place()) && !isOpen()) createSprite(r->id.c_str());
+    }
+}
+
+void UIPetManagementDP::setSkillDataLabel() {
+    const PetSkillData* now = data();
+    if (!now) return;
+    const TextLook look{.size = 11, .anchor = {0, 0.5f}, .z = 1};
+    m_text = addText(this, "", points(60.5, 42), {.size = 9, .maxWidth = 133, .anchor = {0, 0.5f}, .z = 1});
+    m_tellsEffect = true;
+    onTouchSkillIcon();
+    if (isAtTop()) {
+        addText(this, textOf("PET_SKILL_MAX"), points(60, 14), look);
+        return;
+    }
+    addText(this, textOf("PET_SKILL_COST"), points(60, 14), look);
+    addText(this, KivoUtility::getPriceString(now->gold), points(149, 14), look);
+}
+
+// It tells in turn what the skill is called and what it does.
+void UIPetManagementDP::onTouchSkillIcon() {
+    const UserPetData* pet = pets().getSelectedPet();
+    const auto next = pet ? pets().getPetSkillDataWithNextLevel(m_skill, m_level, pet->kind) : PetDataManager::List<PetSkillData>();
+    m_tellsEffect = !m_tellsEffect;
+    if (!m_text || next.empty()) return;
+    const PetSkillData& row = *next.front();
+    m_text->setText(m_tellsEffect ? row.explain1 + " ▶ " + row.explain2 : MakeStr("Lv.%d %s", row.grade, row.name));
+}
+
+void UIPetManagementDP::onBtnLearn() {
+    const UserPetData* pet = pets().getSelectedPet();
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const PetSkillData* next = data();
+    if (!pet || !floor || floor->isNetworkLocked()) return;
+    if (pet->skillPoint < 1) return tell(textOf("NEED_SKIL_POINT"));
+    if (!next || next->gold == -1) return;
+    const Cost price{Currency::gold, next->gold};
+    if (!price.canPay()) return offerMoney(price.currency, {popup(), [screen = popup()] { screen->BackToGamePlay(); }});
+    if (isOpen()) KivoSendDataPet::callPetLearnSkill(pet->localIndex, m_skill);
+}
