@@ -135,8 +135,8 @@ void hireHeroes(Player& player) {
 
 // [key, number of its basics, grade, level, experience, skill points, skills, kind, 0]
 void adoptPets(Player& player) {
-    player.more["pets"] = list(list(1, 3, 3, 24, 40, 2, list(list(1, 4), list(2, 2)), 0, 0),
-                               list(2, 12, 2, 11, 10, 1, list(list(11, 2)), 1, 0));
+    player.more["pets"] = list(list(1, 3, 3, 13, 70, 2, list(list(1, 4), list(2, 2), list(3, 1)), 0, 0),
+                               list(2, 8, 2, 7, 10, 1, list(list(11, 2), list(12, 1)), 1, 0));
 }
 
 // Under way, packed, resting, and the drone's. Boxes are [kind, item, count, state, helper, gold, exp, helper, photo,

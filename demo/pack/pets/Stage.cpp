@@ -19,5 +19,11 @@ const Design stage("stage", [](Canvas& c, const Words&) {
     c.box(14, 12, w - 28, high - 8, 14).fill(ink::walnut.towards(ink::cocoa, 0.28));
 });
 
+// skillpage: a page with a dark place for the skill points.
+const Design skillPage("skillpage", [](Canvas& c, const Words&) {
+    Design::all().at("sheet")(c, {});
+    c.box(124, 45, 320, 46, 14).fill(ink::walnut.towards(ink::cocoa, 0.28));
+});
+
 }  // namespace
 }  // namespace pack

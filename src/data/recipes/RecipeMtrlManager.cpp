@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/cKivoSprite.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -87,7 +88,7 @@ const char* RecipeMtrlManager::getDifficultyString(int difficulty) {
 Sprite* RecipeMtrlManager::createIcon(int material) const {
     const D* row = getItemByID(material);
     if (row && KivoUtility::isExistResourceFile(kIcons, row->image, false, {}))
-        if (Sprite* icon = KivoUtility::spriteWithFile(KivoUtility::getResourceFilePath(kIcons, row->image))) return icon;
+        if (Sprite* icon = KivoUtility::initKivoSpriteDown(KivoUtility::getResourceFilePath(kIcons, row->image))) return icon;
     return KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/mtrl_vegetable01");
 }
 

@@ -13,6 +13,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/TrackingSDK.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/farm/UIFarmDP.h"
 #include "screens/hud/UIMain.h"

@@ -10,6 +10,7 @@
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/farm/FarmYield.h"
 #include "screens/farm/UIRmtrlInfo.h"
 #include "state/KivoGameData.h"

@@ -11,6 +11,7 @@
 #include "engine/Random.h"
 #include "map/animation/CkivoCharacter.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/farm/UIPetManagementDP.h"
 #include "state/mercenary/PetDataManager.h"

@@ -6,6 +6,7 @@
 #include "engine/Widget.h"
 #include "network/KivoSendDataPet.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "state/Cost.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/MadeInCode.h"

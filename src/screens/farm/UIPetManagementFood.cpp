@@ -9,6 +9,8 @@
 #include "map/animation/CkivoCharacter.h"
 #include "network/KivoSendDataPet.h"
 #include "scene/GameScene.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/farm/UIPetManagement.h"
 #include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -30,13 +32,21 @@ void UIPetManagement::createLevelupLayer() {
     const UserPetData* shown = pet();
     if (!shown) return;
     for (const char* id : {"box_feed", "line_feed", "big_gauge_bg"}) onPage(id);
-    m_mealExp = Gauge(onPage("big_gauge_spr"));
-    m_bigExp = Gauge(onPage("big_gauge_spy"));
-    Node* bar = element("big_gauge_bg");
+    const auto bar = [this](const char* id) {  // it shortens towards the left
+        Sprite* picture = onPage(id);
+        if (!picture) return Gauge();
+        const Rect box = picture->box();
+        picture->setAnchor({0, 0});
+        picture->setPosition(box.corner());
+        return Gauge(picture);
+    };
+    m_mealExp = bar("big_gauge_spr");
+    m_bigExp = bar("big_gauge_spy");
+    const Node* back = element("big_gauge_bg");
     const auto write = [&](double x, double y, float size, Point anchor = {0, 0.5f}) {
         return addText(m_page, "", points(x, y), {.size = size, .color = kDark, .anchor = anchor, .z = 3});
     };
-    const Point middle = bar ? bar->box().middle() : Point{};
+    const Point middle = back ? back->box().middle() : Point{};
     m_mealPercent = write(middle.x, middle.y, 9, {0.5f, 0.5f});
     m_nextLevel = write(330, 222, 15);
     m_missing = write(586, 222, 10, {1, 0.5f});

@@ -9,6 +9,8 @@
 #include "network/KivoSendDataPet.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/farm/UIPetManagement.h"
 #include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"

@@ -11,6 +11,7 @@
 #include "screens/farm/UIRiderTaskDP.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/riders/RiderInven.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"

@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "screens/farm/UIRiderTask.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/RunningWork.h"

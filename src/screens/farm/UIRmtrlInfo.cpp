@@ -5,6 +5,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "screens/farm/FarmYield.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 #include "ui/MultiColorLabelLayer.h"
 
