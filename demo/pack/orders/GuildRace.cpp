@@ -28,6 +28,10 @@ static const Picture small("UI_Resources_Q/Image_order_guild/icon_truck1", 84, 6
 static const Picture middle("UI_Resources_Q/Image_order_guild/icon_truck2", 84, 64, [](Canvas& c) { truck(c, 20, ink::sky); });
 static const Picture large("UI_Resources_Q/Image_order_guild/icon_truck3", 84, 64, [](Canvas& c) { truck(c, 32, ink::rose); });
 
+static const Picture cart0("UI_Resources_Q/Image_Order/dummy_weagon0", 84, 64, [](Canvas& c) { truck(c, 10, ink::mint); });
+static const Picture cart1("UI_Resources_Q/Image_Order/dummy_weagon1", 84, 64, [](Canvas& c) { truck(c, 20, ink::sky); });
+static const Picture cart2("UI_Resources_Q/Image_Order/dummy_weagon2", 84, 64, [](Canvas& c) { truck(c, 32, ink::rose); });
+
 static const Picture lane("UI_Resources_Q/Image_order_guild/lane", 674, 74, [](Canvas& c) {
     c.box(0, 8, 138, 50, 14).fill(ink::walnut);
     c.box(145, 31, 462, 16, 8).fill(ink::stone).outline(ink::oak, 1.5);

@@ -2,11 +2,13 @@
 #pragma once
 
 #include "data/InstanceManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class UIGuildOrderRanking : public NotBuiltScreen {
+class UIGuildOrderRanking : public UISwallowPopup {
 public:
-    UIGuildOrderRanking() : NotBuiltScreen("UIGuildOrderRanking") {}
+    UIGuildOrderRanking();
+    void createControl(UIResource* r) override;
+    void onEnter() override;
 
 private:
     InstanceManager::Entry m_entry{"UIGuildOrderRanking", this};
