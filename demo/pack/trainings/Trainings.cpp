@@ -1,0 +1,20 @@
+// What part-timers learn, as the game's files name it.
+#include <string>
+
+#include "common/Icons.h"
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+static const Part trainings([](Pack& pack) {
+    constexpr const char* kIcons[] = {"pin", "heart"};
+    for (int i = 0; i < 2; ++i) {
+        Canvas c(208, 156);
+        c.box(0, 0, 208, 156, 20).fill(i ? ink::rose.light() : ink::butter.light(), i ? ink::rose : ink::butter);
+        drawIcon(c, kIcons[i], 104, 78, 120);
+        pack.add("/Icon_Resources/Training/training_" + std::to_string(i + 1) + ".jpg", c);
+    }
+});
+
+}  // namespace pack
