@@ -6,6 +6,7 @@
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/orders/UIGuildOrderSheet.h"

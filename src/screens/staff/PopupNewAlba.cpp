@@ -6,6 +6,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

@@ -7,6 +7,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/effects/CPopupEffectSprite.h"
 #include "state/recipes/RecipeSetManager.h"

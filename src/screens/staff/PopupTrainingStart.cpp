@@ -4,6 +4,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "platform/RWSocialUserData.h"
+#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
