@@ -1,9 +1,28 @@
 // Feeds others to a hero, who learns from them.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "mercenary/FoodScreen.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
-class CMercenaryUpgrade : public NotBuiltScreen {
+class CMercenaryUpgrade : public FoodScreen, public GuideTutorialObject {
 public:
-    explicit CMercenaryUpgrade(int hero) : NotBuiltScreen("CMercenaryUpgrade") {}
+    explicit CMercenaryUpgrade(int hero);
+    void initGuideTutorial() override;
+
+protected:
+    MercenaryList candidates() const override;
+    bool mayAdd(const sMERCENARY& food) override;
+    bool isFedAlone(const sMERCENARY& food) const override;
+    void showGain() override;
+    void onBtnUpgrade() override;
+
+private:
+    bool isGrown() const;  // his grade has nothing left to teach
+    int calculatePlusEXP() const;
+    int64_t calculateCurrentCost() const;
+    void send();
+
+    int m_predictedLevel = 0;
+    InstanceManager::Entry m_entry{"CMercenaryUpgrade", this};
 };

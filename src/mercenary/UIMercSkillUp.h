@@ -1,9 +1,20 @@
-// Raises a hero's skills by using up others.
+// Raises one of a hero's skills, for which somebody else is used up.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "mercenary/FoodScreen.h"
 
-class UIMercSkillUp : public NotBuiltScreen {
+struct HeroSkillsRaised;
+
+class UIMercSkillUp : public FoodScreen {
 public:
-    explicit UIMercSkillUp(int hero) : NotBuiltScreen("UIMercSkillUp") {}
+    explicit UIMercSkillUp(int hero);
+
+protected:
+    MercenaryList candidates() const override;
+    bool mayAdd(const sMERCENARY& food) override { return chosen().empty(); }
+    void showGain() override;
+    void onBtnUpgrade() override;
+
+private:
+    void raised(const HeroSkillsRaised& result);
 };

@@ -71,14 +71,18 @@ void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
 
 void KivoCallBackMercenary::callBacMercenaryRankUp(CommonMap reply) {
     if (!reply->ok()) return;
+    int risen = -1;
     for (Row row : reply->data())
         if (auto hero = heroOf(row)) {
+            risen = hero->localIndex;
             hero->level = 1;
             hero->exp = hero->enchantLevel = hero->enchantGauge = hero->limitBreakLevel = 0;
             heroes().AddMercenaryToInvenList(*hero);
         }
     heroes().FireMercenary(reply->asked().integer(0, -1));
     for (Row food : reply->asked().row(1)) heroes().FireMercenary(static_cast<int>(food.asNumber()));
+    KivoCallBack::updateUserData(reply);
+    if (risen != -1) news::tell(HeroRisen{risen});
     news::tell(HeroesChanged{});
 }
 

@@ -1,6 +1,7 @@
 // The heroes' gear, used as the player does.
 #include <algorithm>
 
+#include "mercenary/CMercenaryUpgrade.h"
 #include "mercenary/EnchantPopup.h"
 #include "mercenary/MercenaryEquipmentLayer.h"
 #include "scene/DemoGame.h"
@@ -80,5 +81,31 @@ TEST_F(GearTest, EnoughThatIsUsedUpMakesAPieceSurelyBetter) {
     EXPECT_EQ(gear().getMyEquipmentData(serial)->enchant, 1);
     EXPECT_EQ(gear().getMyUnequipEquipmentDatas().size(), free.size() - 1);
     EXPECT_LT(gold(), before);
+    EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
+
+TEST_F(GearTest, AHeroLearnsFromThoseWhoAreUsedUp) {
+    enterShop();
+    const auto* heroes = CMercenaryDataManager::Instance();
+    const size_t count = heroes->getInvenList().size();
+    const auto hero = [=] { return *heroes->getMyMercenaryDataByLocalIdx(kBare); };
+    const sMERCENARY before = hero();
+    openPopup(new CMercenaryUpgrade(kBare), {.z = Z::inventory});
+    const int64_t paid = gold();
+
+    engine::app().tap({418, 216});  // the first of them, a sprite who knows everything
+    play(5);
+    server.refuse("mercenarygetexp", 1);
+    tap("Train");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes->getInvenList().size(), count);
+    server.refuse("mercenarygetexp", 0);
+    tap("Train");
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return heroes->getInvenList().size() == count - 1; }));
+    EXPECT_EQ(hero().level, 10 * hero().grade);
+    EXPECT_GT(hero().level, before.level);
+    EXPECT_LE(gold(), paid);
     EXPECT_EQ(server.player()->wallet["gold"], gold());
 }
