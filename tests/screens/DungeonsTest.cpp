@@ -2,14 +2,21 @@
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "mercenary/RewardChest.h"
+#include "mercenary/UIArenaResult.h"
+#include "mercenary/UIArenaStage.h"
+#include "mercenary/UIDailyDungeonStage.h"
 #include "mercenary/UIDungeonAttackLayer.h"
 #include "mercenary/UIDungeonLayer.h"
 #include "mercenary/UIWorldMapLayer.h"
+#include "network/KivoSendDataArena.h"
+#include "network/KivoSendDataEventDungeon.h"
 #include "scene/DemoGame.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
+#include "ui/Popups.h"
 
 class DungeonsTest : public DemoGame {
 protected:
@@ -67,10 +74,35 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     // What was in it flies away at the next touch, and the heroes can be called home.
     play(200);
     engine::app().tap({320, 180});
+    tap("Touch the screen to go on");  // what she has learned
     tap("Finish now");
     tap("Yes");
     ASSERT_TRUE(until([] { return !battle(); }));
     EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
     EXPECT_TRUE(read("World map"));
+}
+
+TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
+    enterShop();
+    KivoSendDataArena::callRivalBattleStart(1, {1, 2, 3, 4}, false);
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaStage>(Tag::arenaStage); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaResult>(Tag::arenaResult); }));
+    EXPECT_EQ(server.asked("pverivalfightcomplete"), 1);
+    tap("Back");
+    EXPECT_FALSE(findOnFloor<UIArenaStage>(Tag::arenaStage));
+}
+
+TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
+    constexpr int kGroup = 5, kStage = 1;
+    enterShop();
+    const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
+    ASSERT_TRUE(row);
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
+    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); };
+    ASSERT_TRUE(until(stage));
+    ASSERT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() > gold; }));
+    EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+    ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
 }

@@ -68,6 +68,11 @@ const Picture glow{"Particles/levelup_title_bg_effect", 400, 400, [](Canvas& c) 
     c.star(200, 200, 196, 16, 0.55).glow(ink::butter, ink::butter.clear(0));
 }};
 
+const Picture stars{"UI_Resources_Q/Image_PVP/rank_stars", 400, 150, [](Canvas& c) {
+    for (const auto& [x, y, size] : {std::array{40., 90., 18.}, {90., 30., 12.}, {310., 26., 16.}, {364., 84., 20.}, {330., 130., 10.}})
+        c.star(x, y, size, 4, 0.35).fill(ink::butter).outline(ink::honey, 2);
+}};
+
 // The road home, round and round: both ends fit together.
 const Picture road{folder + "WorldMap_bg_defeated", 1280, 720, [](Canvas& c) {
     c.box(0, 0, 1280, 420).fill(ink::plum.light(0.55), ink::orange.light(0.6));

@@ -42,7 +42,7 @@ Movement::Show floatAbout(int kind, double height) {
 const Movement movements[]{{1315, 1319, 18, floatAbout(goldPile, 4)},
                            {1320, 1324, 18, floatAbout(starPile, 4)},
                            {2390, 2394, 18, floatAbout(butterfly, 14)},
-                           {2385, 2389, 18, floatAbout(sparrow, 2)}};
+                           {2395, 2399, 18, floatAbout(sparrow, 2)}};
 
 // A new level is celebrated.
 const Movement dance(2300, 2314, 18, [](double time) {

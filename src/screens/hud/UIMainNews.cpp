@@ -1,6 +1,7 @@
 // What the main HUD listens to.
 #include "core/News.h"
 #include "engine/Widget.h"
+#include "mercenary/UIArenaResult.h"
 #include "mercenary/UIArenaStage.h"
 #include "mercenary/UIDailyDungeonStage.h"
 #include "screens/hud/UIMain.h"
@@ -44,6 +45,7 @@ void UIMain::listen() {
                                      UIArenaStage::open(fight.isRival ? fight.deck : arena->getDeck(),
                                                         fight.isRival ? fight.opponent : UIArenaStage::kOtherPlayer);
                                  }});
+    news::hear<ArenaFightSettled>({this, [](const ArenaFightSettled& fight) { UIArenaResult::open(fight); }});
     news::hear<DailyDungeonBegun>({this, [](const DailyDungeonBegun& run) {
                                        UIDailyDungeonStage::open({run.group, run.stage, run.deck, run.enemies}, false);
                                    }});
