@@ -276,6 +276,7 @@ Player grownPlayer(int64_t now) {
     fillBag(player);
     hireHeroes(player);
     adoptPets(player);
+    player.more["researches"] = list(list(1, now - 3600, now + 3600, list()));
     takeOrders(player, now);
     leadGuild(player, now);
     return player;

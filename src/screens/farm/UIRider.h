@@ -1,22 +1,27 @@
 // The player's riders, and those to buy.
 #pragma once
 
-#include "core/News.h"
-#include "state/riders/RiderInven.h"
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
 
-class UIRider : public NotBuiltScreen {
+class UIRiderDP;
+struct RiderBought;
+
+class UIRider : public UISwallowPopup {
 public:
-    UIRider() : NotBuiltScreen("UIRider") {
-        news::hear<RiderBought>({this, &UIRider::recvMsg_RiderBuy});
-        news::hear<RiderSold>({this, &UIRider::recvMsg_RiderSell});
-        news::hear<RiderPlaced>({this, &UIRider::resetRiderInvenDPInfo});
-        news::hear<RiderPlaced>({this, &UIRider::InitLabelRiderState});
-    }
+    enum eRiderPageState { pageMine, pageShop, pageCount };
+
+    explicit UIRider(int page);
+    void createControl(UIResource* element) override;
 
 private:
-    void recvMsg_RiderBuy(const RiderBought& bought) NOT_BUILT();
-    void recvMsg_RiderSell() NOT_BUILT();
-    void resetRiderInvenDPInfo(const RiderPlaced& placed) NOT_BUILT();  // his card
-    void InitLabelRiderState() NOT_BUILT();                             // how many are placed
+    void UpdateStateBtn();
+    void setDPList();
+    void InitLabelRiderState();  // how many are placed
+    void recvMsg_RiderBuy(const RiderBought& bought);
+    void recvMsg_RiderSell();
+
+    int m_page;
+    Label *m_help = nullptr, *m_count = nullptr;  // children
+    InstanceManager::Entry m_entry{"UIRider", this};
 };

@@ -14,12 +14,14 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/farm/UIRider.h"
 #include "screens/friends/CareManager.h"
 #include "state/KivoGameData.h"
 #include "state/market/MarketItemDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
+#include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/uiutil.h"
 
@@ -384,7 +386,9 @@ void UIMain::createControl(UIResource* r) {
             m_btnMenuItem[kInventory] = entry({this, [this] { onBtnInventory(); }});
             break;
         case hashStr("btnMenuRider"):
-            m_btnMenuItem[kRider] = entry(onFloor([](GameScene& floor) { floor.onStartDelevery(); }));
+            m_btnMenuItem[kRider] = entry(onFloor([](GameScene&) {
+                openPopup(new UIRider(UIRider::pageMine), {.z = Z::hud, .move = tUiMove::fromLeft});
+            }));
             break;
         case hashStr("btnMenuUniform"):
             m_btnMenuItem[kEmployee] = entry({this, &UIMain::onBtnEmployee});

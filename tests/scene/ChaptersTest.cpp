@@ -1,0 +1,78 @@
+// A new player follows the mentor's arrows, from his first minute on.
+#include <algorithm>
+
+#include "data/InstanceManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "engine/Widget.h"
+#include "map/KivoUtilityMap.h"
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "scene/DemoGame.h"
+#include "screens/farm/UIFarm.h"
+#include "state/KivoGameData.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+#include "ui/tutorial/TutorialNpcTalkBox.h"
+
+class ChaptersTest : public DemoGame {
+protected:
+    ChaptersTest() : DemoGame(builtWorld(), "new") { server.player()->tutorial = 0; }
+
+    template <class T>
+    static T* find(Node* in, bool (*fits)(const T&) = [](const T&) { return true; }) {
+        if (!in || !in->isVisible()) return nullptr;
+        if (T* found = dynamic_cast<T*>(in); found && fits(*found)) return found;
+        for (const auto& child : in->children())
+            if (T* found = find<T>(child, fits)) return found;
+        return nullptr;
+    }
+
+    void plantFirstField() {
+        until([] { return RecipeMtrlManager::getInstance()->createIcon(1) != nullptr; });
+        const Label* crop = read("120s");
+        const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
+        if (!crop || !field) return;
+        const Point from = crop->worldBox().middle();
+        engine::app().touchDown(from);
+        for (const Point& at : {from + Point{0, 20}, from + Point{0, 60},
+                                KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle()}) {
+            engine::app().touchMove(at);
+            frames(2);
+        }
+        engine::app().touchUp();
+    }
+
+    // Does what is shown now.
+    void follow() {
+        Node* scene = engine::runningScene();
+        auto* step = find<GuideTutorial::StepObject>(scene);
+        if (step && find<TutorialNpcTalkBox>(step)) return engine::app().tap({320, 60});
+        if (auto* area = find<engine::Widget>(step, [](const engine::Widget& one) {
+                return one.takesTouches() && one.size().width < 640 && one.size().height < 360;
+            }))
+            return engine::app().tap(area->worldBox().middle());
+        if (!step && findScreen<UIFarm>("UIFarm")) return plantFirstField();
+        for (const char* key : {"OK", "Great!"})
+            if (const Label* found = step ? nullptr : read(key)) return engine::app().tap(found->worldBox().middle());
+    }
+
+    // Until so much is learned; else tells where he is stuck.
+    testing::AssertionResult learns(int progress) {
+        const auto& tutorial = *GuideTutorialManager::getInstance();
+        const auto& helper = *GuideTutorialHelper::getInstance();
+        for (int i = 0; i < 1500 && helper.getProgressStep() < progress; ++i) {
+            follow();
+            play(20);
+        }
+        if (helper.getProgressStep() >= progress) return testing::AssertionSuccess();
+        std::string words;
+        for (const Label* label : texts()) words += label->text() + " | ";
+        return testing::AssertionFailure() << "stuck in chapter " << tutorial.getType() << " at step " << tutorial.getStep()
+                                           << ", progress " << helper.getProgressStep() << ", reading: " << words;
+    }
+};
+
+TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
+    enterShop();
+    for (const int chapter : {3, 8, 10, 12, 14, 16}) ASSERT_TRUE(learns(chapter));
+}
