@@ -7,6 +7,7 @@
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"
+#include "state/shop/AllCleanDataManager.h"
 
 class CleaningTest : public DemoGame {
 protected:
@@ -50,4 +51,16 @@ TEST_F(CleaningTest, ABirdLosesFeathersUntilTheFloorHasEnough) {
     }
     EXPECT_GT(cleaning->dirtCount(), 0u);
     EXPECT_LE(cleaning->dirtCount(), CleaningController::kMostDirt);
+}
+
+TEST_F(CleaningTest, ACleanerKeepsTheFloorClean) {
+    enterShop();
+    CleaningController* cleaning = floor->cleaningController();
+    Point at;
+    ASSERT_TRUE(addDirt(at));
+    AllCleanDataManager::getInstance()->startAutoTrash("991231235959");
+    news::tell(AutoTrashBought{});
+    EXPECT_EQ(cleaning->dirtCount(), 0u);
+    play(6000);
+    EXPECT_EQ(cleaning->dirtCount(), 0u);
 }

@@ -24,6 +24,7 @@
 #include "screens/games/CPannelAllClean.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/shop/AllCleanDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 
@@ -37,6 +38,12 @@ constexpr int kDirtZ = 31, kBroomZ = 405, kBirdZ = 900;
 bool happens(int percent) { return engine::randomBetween(0, 99) < percent; }
 
 }  // namespace
+
+CleaningController::CleaningController(GameScene* scene) : m_scene(scene) {
+    news::hear<AutoTrashBought>({this, [this] {
+                                     if (!isVisiting()) startCleaningModeAtGamePlaying();
+                                 }});
+}
 
 // --- The bird
 
@@ -101,6 +108,7 @@ bool CleaningController::dropFeather() {
 // --- The dirt
 
 bool CleaningController::isCanAddTrash() {
+    if (!isVisiting() && AllCleanDataManager::getInstance()->getLeftTime() > 0) return false;  // somebody sweeps already
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const auto& [seconds, chance] = isVisiting() ? rules.m_trashAtFriends : rules.m_trashAtHome;
     if (m_trashTime <= static_cast<float>(seconds) || m_dirt.size() >= kMostDirt) return false;

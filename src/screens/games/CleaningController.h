@@ -14,7 +14,7 @@ class CleaningController : public Ref {
 public:
     static constexpr size_t kMostDirt = 5;
 
-    explicit CleaningController(GameScene* scene) : m_scene(scene) {}
+    explicit CleaningController(GameScene* scene);
     ~CleaningController() override { finishCleaningMode(); }
 
     void updateFrame(float seconds);
