@@ -205,6 +205,15 @@ void exploreMillWood(Player& player) {
     }
 }
 
+// He has won in some daily dungeons: "group_stage".
+void visitDailyDungeons(Player& player) {
+    for (const char* id : {"1_0", "2_0", "2_1", "3_0", "5_0", "5_1", "6_0"}) {
+        Value& stage = player.more["daily"]["cleared"][id];
+        stage["times"] = 2;
+        stage["deck"] = list(1, 3, 2, -1);
+    }
+}
+
 void learnRecipes(Player& player) {
     player.recipes = list();
     int level = 3;
@@ -272,6 +281,7 @@ Player grownPlayer(int64_t now) {
     player.more["heroRoom"] = 40;
     player.more["workshop"]["bought"] = 1;
     exploreMillWood(player);
+    visitDailyDungeons(player);
     learnRecipes(player);
     fillBag(player);
     hireHeroes(player);

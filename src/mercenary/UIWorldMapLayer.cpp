@@ -15,6 +15,7 @@
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
 #include "mercenary/UIArenaLobby.h"
+#include "mercenary/UIDailyDungeon.h"
 #include "mercenary/UIDungeonAttackLayer.h"
 #include "mercenary/UIDungeonLayer.h"
 #include "mercenary/UIMapLayer.h"
@@ -23,6 +24,7 @@
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -131,11 +133,16 @@ void UIWorldMapLayer::initDiffcult() {
 }
 
 void UIWorldMapLayer::createArenaIcon() {
-    engine::Button* icon = put(KivoUtility::buttonWithFile("UI_Resources_Q/Image_Legacy/icon_arena"), this, points(41, 38));
-    if (!icon) return;
-    addText(icon, textOf("ARENA_ZONE_NAME"), part(0.5, -0.02), {.size = 12, .color = engine::kWhite, .outline = 1});
-    poll(icon, {this, &UIWorldMapLayer::enterArena});
-    m_arenaIcon = icon;
+    m_icons = put(make<Node>(), this, points(0, 0), {0, 0});
+    const auto add = [this](const char* picture, const char* name, double x, Callback<> opens) {
+        engine::Button* icon = put(KivoUtility::buttonWithFile(picture), m_icons.get(), points(x, 38));
+        if (!icon) return;
+        addText(icon, textOf(name), part(0.5, -0.02), {.size = 12, .color = engine::kWhite, .outline = 1});
+        poll(icon, {this, [opens] { opens(); }});
+    };
+    add("UI_Resources_Q/Image_Legacy/icon_arena", "ARENA_ZONE_NAME", 41, {this, &UIWorldMapLayer::enterArena});
+    if (KivoGameData::sharedData()->getM_level() >= KivoRuleData::sharedData()->getDailyOpenLv())
+        add("UI_Resources_Q/Image_Legacy/icon_daily", "DAILY_DUNGEON_NAME", 107, &UIDailyDungeon::open);
 }
 
 void UIWorldMapLayer::update(float seconds) {
@@ -250,7 +257,7 @@ void UIWorldMapLayer::selectStage(int id) {
     if (!worldMap().isOpenStage(id)) return tell(reasonOf(*stage));
     m_mapLayer->zoomInMap(*stage);
     if (m_mapLayer->shownStage() == -1) return;
-    if (m_arenaIcon) m_arenaIcon->setVisible(false);
+    if (m_icons) m_icons->setVisible(false);
     showHeader(stage->name, "", worldMap().getDiffcultByStage(id));
     if (m_diffDropButton) m_diffDropButton->setVisible(true);
 }
@@ -281,7 +288,7 @@ void UIWorldMapLayer::returnToOverview() {
     onDiffDropDown(false);
     if (m_diffDropButton) m_diffDropButton->setVisible(false);
     once(kZoom, {this, [this] {
-                     if (m_arenaIcon) m_arenaIcon->setVisible(m_mapLayer->shownStage() == -1);
+                     if (m_icons) m_icons->setVisible(m_mapLayer->shownStage() == -1);
                  }}, "arena icon");
 }
 

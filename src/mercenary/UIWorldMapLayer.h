@@ -58,7 +58,7 @@ private:
     Ptr<UIDungeonLayer> m_dungeonLayer;
     Label *m_titleLabel = nullptr, *m_dungeonNameLabel = nullptr, *m_difficultyLabel = nullptr;
     Label *m_apLabel = nullptr, *m_apTimeLabel = nullptr, *m_arenaApLabel = nullptr, *m_arenaApTimeLabel = nullptr;
-    Ptr<Node> m_closeButton, m_diffDropButton, m_arenaIcon;
+    Ptr<Node> m_closeButton, m_diffDropButton, m_icons;
     std::vector<Ptr<engine::Button>> m_diffButtons;
     int m_lastDungeon = -1;                              // whose battle was left last
     float m_second = 0, m_attackEndCheckTime = 3, m_arenaRetryDelay = 0;

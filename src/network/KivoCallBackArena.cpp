@@ -13,6 +13,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
+#include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -133,7 +134,8 @@ void KivoCallBackArena::callBackPvpList(CommonMap reply) {
 void KivoCallBackArena::callBackTargetDeckData(CommonMap reply) {
     enum { kFormation, kHeroes, kGear };
     const Row data = reply->data();
-    if (!reply->ok()) return;
+    const bool isInUse = findOnFloor<Node>(Tag::arenaWaitRoom) || findOnFloor<Node>(Tag::arenaStage);
+    if (!reply->ok() || isInUse) return;  // of a second tap
     arena().deleteTargetData();
     if (!data.isThere()) return news::tell(ArenaTargetKnown{false});
     ArenaTargetData target;

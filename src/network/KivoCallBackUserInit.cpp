@@ -18,6 +18,7 @@
 #include "network/KivoSendDataArena.h"
 #include "network/KivoSendDataCare.h"
 #include "network/KivoSendDataClerk.h"
+#include "network/KivoSendDataEventDungeon.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataGuild.h"
 #include "network/KivoSendDataItem.h"
@@ -337,6 +338,7 @@ void askOnFirstEntry() {
     KivoSendDataUser::callGetRealTicketData();
     KivoSendDataSocial::callFriendBlockList();
     WorldMapNetworkHelper::requestWorldMapList();
+    KivoSendDataEventDungeon::callEventDungeonList();
 }
 
 void askForOwnShop() {

@@ -1,4 +1,4 @@
-// The daily dungeons: stages of a group, which are open on some days, and three times a day.
+// The daily dungeons: stages of a group, which are open on some days. A contest can be visited so many times a day.
 #include <algorithm>
 
 #include "server/Heroes.h"
@@ -7,9 +7,9 @@
 namespace demo {
 namespace {
 
-constexpr int64_t day = 24 * 3600, visitsADay = 3, passPrice = 20, fightTime = 120;
+constexpr int64_t day = 24 * 3600, passPrice = 200, passDays = 3, fightTime = 120;
 
-// {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck}, "passes": {group: until}, "visits": {...}}
+// {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck, fought}, "passes": {group: until}, "visits": {...}}
 Value& daily(Player& player) { return player.more["daily"]; }
 
 std::string nameOf(int64_t group, int64_t stage) { return std::to_string(group) + "_" + std::to_string(stage); }
@@ -27,21 +27,31 @@ Value visitRow(int64_t group, int64_t stage, int64_t times, const Value& deck) {
     return row;
 }
 
-// [stages that were cleared, the run, passes], and behind them what an answer adds
+bool isCleared(Call& call, int64_t group, int64_t stage) {
+    return daily(call.player)["cleared"].isMember(nameOf(group, stage));
+}
+
+// [stages that he can visit, the run, passes], and behind them what an answer adds
 Value standing(Call& call) {
-    Value cleared = list(), runs = list(), passes = list();
+    Value stages = list(), runs = list(), passes = list();
     const Value& all = daily(call.player);
-    if (all["cleared"].isObject())
-        for (const Value& one : all["cleared"])
-            cleared.append(visitRow(numberOf(one["group"]), numberOf(one["stage"]), numberOf(one["times"]), one["deck"]));
+    for (const TableRow& row : call.tables.all("event_dungeon")) {
+        const int64_t group = row.number("group"), stage = row.number("stage");
+        if (isCleared(call, group, stage)) {
+            const Value& one = all["cleared"][nameOf(group, stage)];
+            stages.append(visitRow(group, stage, numberOf(one["times"]), one["deck"]));
+        } else if (stage == 0 || isCleared(call, group, stage - 1)) {
+            stages.append(visitRow(group, stage, 0, list(-1, -1, -1, -1)));
+        }
+    }
     if (const Value& run = all["run"]; run.isObject()) {
         runs.append(visitRow(numberOf(run["group"]), numberOf(run["stage"]), 0, run["deck"]));
         runs[0].append(run["start"]);
-        runs[0].append(1);
+        runs[0].append(numberOf(run["fought"]));
     }
     if (all["passes"].isObject())
         for (const std::string& group : all["passes"].getMemberNames()) passes.append(list(std::stoi(group), all["passes"][group]));
-    return list(cleared, runs, passes);
+    return list(stages, runs, passes);
 }
 
 Value counts(Call& call) {
@@ -67,12 +77,19 @@ bool isOpen(Call& call, const TableRow& row, int64_t group) {
     return std::ranges::find(days, today) != days.end() || numberOf(daily(call.player)["passes"][std::to_string(group)]) > call.now;
 }
 
+void payForVisit(Call& call, const TableRow& row, int64_t visits) {
+    const TableRow& rules = call.tables.all("gameData").front();
+    const int64_t bought = visits - rules.number("Event_Dungeon_Ticket");
+    if (row.number("kind") == 0 || bought < 0) return;
+    call.need(bought < rules.number("Event_Dungeon_Buy"));
+    call.pay("cash", rules.numbers("Event_Dungeon_Cash").at(static_cast<size_t>(bought)));
+}
+
 Value go(Call& call) {
     const int64_t group = call.number(1), stage = call.number(2);
     const TableRow& row = call.needRow("event_dungeon", {{"group", group}, {"stage", stage}});
     Value& count = visits(call)[std::to_string(group)];
-    call.need(stage > 0 && isOpen(call, row, group) && numberOf(count) < visitsADay);
-    call.need(stage == 1 || daily(call.player)["cleared"].isMember(nameOf(group, stage - 1)));
+    call.need(isOpen(call, row, group) && (stage == 0 || isCleared(call, group, stage - 1)));
     call.need(!daily(call.player)["run"].isObject());
     Value deck = list();
     for (const Value& key : call.rows(3)) {
@@ -82,6 +99,7 @@ Value go(Call& call) {
     }
     call.need(deck.size() == 4 && std::ranges::any_of(deck, [](const Value& hero) { return numberOf(hero) > 0; }));
     call.pay("ap", row.number("ap"));
+    payForVisit(call, row, numberOf(count));
     count = numberOf(count) + 1;
     Value run(Json::objectValue);
     run["group"] = group, run["stage"] = stage, run["start"] = call.now, run["deck"] = deck;
@@ -100,28 +118,33 @@ Value find(Call& call, int64_t box) {
     return list(gear, found[1], 1);
 }
 
-// With the flag the run is settled without a fight to its end; whoever hurries pays for it.
+// After the fight heroes stay away until their time is over, or until somebody pays for it. A run that nobody has watched
+// is fought and settled at once.
 Value complete(Call& call) {
     const int64_t group = call.number(1), stage = call.number(2), hurry = call.number(5);
+    const bool won = call.number(3) != 0, settles = call.number(4) != 0;
     const Value run = daily(call.player)["run"];
     if (!run.isObject() || run["group"] != group || run["stage"] != stage) return all(call);   // settled before
-    const TableRow& row = call.needRow("event_dungeon", {{"group", group}, {"stage", stage}});
-    call.need(hurry >= 0 && (call.number(4) == 0 || hurry > 0 || !call.number(3) || numberOf(run["start"]) + fightTime <= call.now));
+    const bool isOver = numberOf(run["start"]) + fightTime <= call.now, isFought = numberOf(run["fought"]) != 0;
+    call.need(hurry >= 0 && (!settles || hurry > 0 || !won || isOver));
     call.pay("cash", hurry);
-    const bool won = call.number(3) != 0;
-    daily(call.player)["run"] = Value();
+    if (settles) daily(call.player)["run"] = Value();
+    else daily(call.player)["run"]["fought"] = 1;
     Value heroes = list(), rewards = list();
-    for (const Value& key : run["deck"])
-        if (Value* hero = findHero(call.player, numberOf(key, -1))) {
-            teach(call, *hero, row.number(won ? "rewardExpSuccess" : "rewardExpFail") / 4);
-            heroes.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
+    if (!isFought) {
+        const TableRow& row = call.needRow("event_dungeon", {{"group", group}, {"stage", stage}});
+        for (const Value& key : run["deck"])
+            if (Value* hero = findHero(call.player, numberOf(key, -1))) {
+                teach(call, *hero, row.number(won ? "rewardExpSuccess" : "rewardExpFail") / 4);
+                heroes.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
+            }
+        if (won) {
+            call.player["gold"] += row.number("rewardGold");
+            for (const int64_t box : row.numbers("rewardBox")) rewards.append(find(call, box));
+            Value& cleared = daily(call.player)["cleared"][nameOf(group, stage)];
+            cleared["deck"] = run["deck"];
+            cleared["times"] = numberOf(cleared["times"]) + 1;
         }
-    if (won) {
-        call.player["gold"] += row.number("rewardGold");
-        for (const int64_t box : row.numbers("rewardBox")) rewards.append(find(call, box));
-        Value& cleared = daily(call.player)["cleared"][nameOf(group, stage)];
-        cleared["group"] = group, cleared["stage"] = stage, cleared["deck"] = run["deck"];
-        cleared["times"] = numberOf(cleared["times"]) + 1;
     }
     Value data = standing(call);
     for (const Value& more : {heroes, rewards, counts(call)}) data.append(more);
@@ -133,7 +156,7 @@ Value buyPass(Call& call) {
     call.needRow("event_dungeon", {{"group", call.number(1)}, {"stage", 0}, {"kind", 0}});
     call.pay("cash", passPrice);
     Value& until = daily(call.player)["passes"][group];
-    until = std::max(numberOf(until), call.now) + day;
+    until = std::max(numberOf(until), call.now) + passDays * day;
     return list(list(call.number(1), until));
 }
 

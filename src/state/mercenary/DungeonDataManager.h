@@ -56,7 +56,7 @@ struct BlockCondition {
 struct EventDungeonMetaData {
     static constexpr int kDaily = 0;             // of `kind`: open on some weekdays; others for some days of the year
 
-    int index = -1, group = -1, stage = -1;      // stage 0 stands for its group
+    int index = -1, group = -1, stage = -1;      // stage 0 stands for its group, too
     std::string dungeonName, dungeonDesc, bgMap, rewardImage;
     int kind = kDaily, bgEffect = -1;
     std::vector<int> monsters;                   // or heroes; see getDungeonKind
@@ -76,7 +76,7 @@ struct MyEventDungeonData {
     int extra = -1;
     int clearCount = -1;                         // of a cleared stage
     int64_t startTime = -1;                      // of a run, in the server's seconds
-    bool battleFlag = false;                     // it is being fought
+    bool battleFlag = false;                     // its fight is over, and the heroes are on their way home
 };
 
 struct MercPickRate {

@@ -1,0 +1,60 @@
+// The daily dungeons' banners, and the pictures about them that are downloaded.
+#include "common/Icons.h"
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+struct Dungeon {
+    Ink colour;
+    const char* icon;
+} constexpr dungeons[]{{ink::wood, "bread"}, {ink::plum, "spark"}, {ink::slate, "biscuits"}, {ink::sea, "shield"}, {ink::crust, "bell"}, {ink::leaf, "salt"}};
+
+constexpr const char* finds[]{"coin", "star", "gift"};
+
+void ground(Canvas& c, Ink colour, double radius) {
+    c.box(2, 2, c.width() - 4, c.height() - 4, radius).fill(colour.light(0.15), colour.dark(0.12)).outline(ink::walnut, 3);
+}
+
+const Part pictures([](Pack& pack) {
+    const std::string folder = "/Icon_Resources/Image_UI_Collection/";
+    for (int group = 1; const Dungeon& one : dungeons) {
+        const std::string name = std::to_string(group++) + ".png";
+        Canvas banner(396, 114);
+        ground(banner, one.colour, 20);
+        banner.oval(330, 57, 46, 46).fill(one.colour.light(0.5).clear(0.7));
+        drawIcon(banner, one.icon, 330, 57, 76);
+        pack.add("UI_Resources_Q/Image_dailydungeon/list_" + name, banner);
+
+        Canvas ribbon(228, 54);
+        ground(ribbon, one.colour, 14);
+        for (int i = 0; const char* find : finds) drawIcon(ribbon, find, 54 + 60 * i++, 27, 36);
+        pack.add(folder + "daily_" + name, ribbon);
+
+        for (const char* kind : {"reward_list_", "buff_list_"}) {
+            const bool isReward = kind[0] == 'r';
+            Canvas sheet(539, 303);
+            ground(sheet, one.colour.light(0.4), 18);
+            drawIcon(sheet, one.icon, 270, 88, 110);
+            for (int i = 0; i < 3; ++i) {
+                sheet.box(66 + 146 * i, 168, 116, 106, 18).fill(ink::milk).outline(ink::walnut.light(0.3), 3);
+                drawIcon(sheet, isReward ? finds[i] : "person", 124 + 146 * i, 221, 66);
+                if (!isReward) drawIcon(sheet, "up", 160 + 146 * i, 188, 34);
+            }
+            pack.add(folder + kind + name, sheet);
+        }
+        for (int stage = 0; stage < 4; ++stage) {
+            Canvas place(101, 101);
+            ground(place, one.colour.dark(0.1 * stage), 16);
+            drawIcon(place, one.icon, 50, 44, 56);
+            for (int star = 0; star <= stage; ++star) place.star(50 + (star - stage / 2.) * 18, 84, 9).fill(ink::butter).outline(ink::walnut, 2);
+            pack.add(folder + "bg_dungeon" + std::to_string(group - 1) + "_" + std::to_string(stage) + ".png", place);
+        }
+    }
+});
+
+}  // namespace
+
+}  // namespace pack

@@ -1,0 +1,89 @@
+// Decks for the arena and the daily dungeons, made up as the player does.
+#include "mercenary/FighterFace.h"
+#include "mercenary/UIArenaWaitRoom.h"
+#include "mercenary/UIDailyDungeon.h"
+#include "mercenary/UIDailyDungeonStage.h"
+#include "mercenary/UIDailyDungeonWaitRoom.h"
+#include "scene/DemoGame.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "state/mercenary/ArenaManager.h"
+#include "state/mercenary/DungeonDataManager.h"
+#include "ui/Popups.h"
+
+class DecksTest : public DemoGame {
+protected:
+    DecksTest() : DemoGame(builtWorld(), "grown") {}
+    static ArenaManager& arena() { return *ArenaManager::getInstance(); }
+    static DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
+};
+
+TEST_F(DecksTest, AreKeptWhenSomebodyGoesIntoTheArena) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    UIArenaWaitRoom* room = UIArenaWaitRoom::open(4);
+    ASSERT_TRUE(room);
+    EXPECT_FALSE(UIArenaWaitRoom::open(4)) << "once is enough";
+    const std::vector<int> before = arena().getDeck();
+
+    // A place that is tapped alone becomes free; whoever is chosen goes into the next one.
+    for (const char* place : {"deck_0", "deck_1", "deck_2", "deck_3"}) tap(room->element(place));
+    tap("Fight!");
+    tap("OK");
+    EXPECT_EQ(server.asked("arenadecksave"), 0) << "nobody would go";
+    tap("Lv.12 Nox");
+    tap(room->element("deck_2"));
+    KivoGameData::sharedData()->setArenaActionPoint(0);
+    tap("Fight!");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("arenadecksave"), 1);
+    EXPECT_NE(arena().getDeck(), before);
+    EXPECT_EQ(std::count(arena().getDeck().begin(), arena().getDeck().end(), 0), 3);
+    EXPECT_EQ(server.asked("pverivalfightstart"), 0) << "he hasn't said that he pays";
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("pverivalfightstart"), 1);
+}
+
+TEST_F(DecksTest, GoIntoADailyDungeonAndFindTheWayBackToIt) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    UIDailyDungeon::open();
+    tap("The Tin Parade");
+    ASSERT_TRUE(read("Stage 3"));
+    UIDailyDungeonWaitRoom::open(5, 1);
+    tap("Set out");
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); }));
+    ASSERT_TRUE(dungeons().getEveDungeonPrgress(5, 1));
+    EXPECT_FALSE(dungeons().isCanGoEventDungeon(5, 0)) << "one run at a time";
+}
+
+TEST_F(DecksTest, AreStrongerWhereTheirTasteIsBetter) {
+    enterShop();
+    KivoRuleData::sharedData()->setDailyAmplification("0.1");
+    KivoRuleData::sharedData()->setEventAmplification("0.5");
+    EventDungeonMetaData daily, contest;
+    contest.kind = 1;
+    contest.buffNpc = {21};
+    contest.blockConditions = {{1, 3}, {2, 4}, {0, 0}, {3, 6}};
+    sMERCENARY hero;
+    hero.npc_id = 21;
+    // Better, worse and equal tastes, as the table has them.
+    for (int own = 1; own <= 5; ++own)
+        for (int enemy = 1; enemy <= 5; ++enemy) {
+            hero.properties = own;
+            const double usual = UIDailyDungeonWaitRoom::getElementRate(daily, hero, enemy) - 1;
+            const double favoured = UIDailyDungeonWaitRoom::getElementRate(contest, hero, enemy) - 1;
+            EXPECT_NEAR(favoured, usual == 0 ? 0 : usual > 0 ? usual + 0.5 : usual - 0.5, 1e-6) << own << " against " << enemy;
+        }
+
+    const struct {
+        int element, job, grade;
+        bool goes;
+    } cases[] = {{3, 1, 1, false}, {1, 4, 1, false}, {1, 1, 6, true}, {1, 1, 1, true}};
+    for (const auto& c : cases) {
+        hero.properties = c.element, hero.job = c.job, hero.grade = c.grade;
+        EXPECT_EQ(UIDailyDungeonWaitRoom::isEventGoMerc(contest, hero), c.goes);
+        EXPECT_TRUE(UIDailyDungeonWaitRoom::isEventGoMerc(daily, hero));
+    }
+}
