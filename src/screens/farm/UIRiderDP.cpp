@@ -80,7 +80,7 @@ void UIRiderDP::showCharacter() {
     figure->readyToRender(0, kWaits, false);
     figure->setSetClothes(m_rider.clothes);
     figure->setScale(2);
-    put(figure, card, part(0.5, 0.32), {0.5f, 0}, 1);
+    put(figure, card, points(20, 75), {0, 0}, 1);
 }
 
 // --- What the buttons ask
