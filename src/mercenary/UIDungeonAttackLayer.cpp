@@ -172,7 +172,7 @@ bool UIDungeonAttackLayer::mayLeave() const {
 }
 
 void UIDungeonAttackLayer::leave() {
-    if (!mayLeave()) return;
+    if (!mayLeave() && !isTaught()) return;  // the lesson always goes on
     if (!m_attack.isRewardReceived)
         m_field->manager().saveBattleProcessBeforeExit(fileOf(m_dungeon), secondsLeft());
     closeSoon();
@@ -194,6 +194,7 @@ void UIDungeonAttackLayer::onExit() {
     auto* sounds = KivoSoundManager::getInstance();
     if (sounds->getBgmNumber() == KivoSoundManager::kDefeat) sounds->PlaySoundBGM_WorldMap();
     news::tell(BattleLeft{m_dungeon.id});
+    announceOpenedStage();
 }
 
 // --- The lesson

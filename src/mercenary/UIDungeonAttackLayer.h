@@ -48,6 +48,7 @@ private:
     void reportOpenDungeons();
     void runRewardItemAction();
     void rewardsTaken();
+    static void announceOpenedStage();
     void attackComplete(bool useCash);
     void showOutcome();                            // while the heroes are still away
     void waitForEnd();

@@ -9,6 +9,7 @@
 #include "engine/Sprite.h"
 #include "mercenary/BattleField.h"
 #include "mercenary/BattleVerdict.h"
+#include "mercenary/PopupMercenaryLevelUp.h"
 #include "mercenary/RewardChest.h"
 #include "mercenary/UIDungeonAttackLayer.h"
 #include "scene/GameScene.h"
@@ -19,6 +20,7 @@
 #include "state/mercenary/AttackNews.h"
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
+#include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
@@ -37,6 +39,17 @@ bool opensSlot(const DungeonData& dungeon) {
     const _OpenDungeonData open = worldMap().getOpenDungeonData(dungeon.id);
     const int needed = open.openSlots == 1 ? dungeon.slot2Unlock : open.openSlots == 2 ? dungeon.slot3Unlock : -1;
     return needed >= 0 && open.clearCount + 1 >= needed;
+}
+
+// A level that the battle has brought may open a place. Its first dungeon stands for it.
+void rememberOpenedStage() {
+    std::vector<int> closed;
+    for (const _StageMapData& stage : worldMap().getStageMapDataList())
+        if (!worldMap().isOpenStage(stage.id)) closed.push_back(stage.id);
+    worldMap().checkOpenStage();
+    for (int stage : closed)
+        if (const auto dungeons = worldMap().getDungeonDatas(stage, 1); worldMap().isOpenStage(stage) && !dungeons.empty())
+            KivoGameData::sharedData()->setDungeonOpenPop(dungeons.front()->id);
 }
 
 }  // namespace
@@ -122,6 +135,7 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
     if (slotOpened) worldMap().slotOpen(m_dungeon.id);
     worldMap().setRewardRecieved(m_dungeon.id);
     m_rewards.book();
+    rememberOpenedStage();
     if (m_isWon)
         reportOpenDungeons();
     else
@@ -162,6 +176,19 @@ void UIDungeonAttackLayer::rewardsTaken() {
     if (secondsLeft() <= 0) return closeSoon();
     showOutcome();
     addPicture(this, "UI_Resources_Q/Image_World/text_victory", points(200, 253), {0, 0});
+}
+
+// Unless the heroes' levels are still shown: they are followed by it.
+void UIDungeonAttackLayer::announceOpenedStage() {
+    constexpr int kStageSound = 218;
+    KivoGameData& player = *KivoGameData::sharedData();
+    const DungeonData* dungeon = worldMap().getDungeonData(player.getDungeonOpenPop());
+    if (findOnFloor<PopupMercenaryLevelUp>(Tag::mercenaryUp)) return;
+    player.setDungeonOpenPop(-1);
+    const _StageMapData* stage = dungeon ? worldMap().getStageMapDataByID(dungeon->stage) : nullptr;
+    if (!stage) return;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kStageSound);
+    tell(textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name));
 }
 
 // --- The heroes come back at once

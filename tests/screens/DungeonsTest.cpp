@@ -10,7 +10,7 @@
 #include "mercenary/UIWorldMapLayer.h"
 #include "network/KivoSendDataArena.h"
 #include "network/KivoSendDataEventDungeon.h"
-#include "scene/DemoGame.h"
+#include "scene/LessonGame.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -18,11 +18,11 @@
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/Popups.h"
 
-class DungeonsTest : public DemoGame {
+class DungeonsTest : public LessonGame {
 protected:
     static constexpr int kWhisperingPath = 111;
 
-    DungeonsTest() : DemoGame(builtWorld(), "grown") {}
+    DungeonsTest() : LessonGame(builtWorld(), "grown") {}
 
     static const WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
     static _DungeonAttackData attack() { return map().getDungeonAttackData(kWhisperingPath); }
@@ -81,6 +81,14 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
     EXPECT_TRUE(read("World map"));
+}
+
+TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {
+    enterShop();
+    KivoGameData::sharedData()->setM_level(8);
+    EXPECT_EQ(follow(22, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
+    EXPECT_EQ(server.asked("battlezone_go"), 1);
+    EXPECT_FALSE(findScreen<UIWorldMapLayer>("UIWorldMapLayer"));
 }
 
 TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
