@@ -126,7 +126,7 @@ void GameScene::onStartFournitureByNPC(GCharacter* messenger) {
 }
 
 void GameScene::onStartFournitureRanking() {
-    if (!child(Tag::orderRanking)) openPopup(new PopupFournitureRanking, {.tag = Tag::orderRanking, .z = Z::hud});
+    if (!child(Tag::orderRanking)) openPopup(new PopupFournitureRanking(false), {.tag = Tag::orderRanking, .z = Z::hud});
 }
 
 void GameScene::onStartRiderTask(int type, int value) {

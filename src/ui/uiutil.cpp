@@ -161,6 +161,7 @@ engine::EditBox* CreateEditBox(UIResource* element) {
     if (name.empty()) return nullptr;
     auto* background = make<engine::NinePatch>("EN/" + name);
     auto* box = make<engine::EditBox>(background->size(), background);
+    box->setAnchor({0, 0});
     box->setPosition(element->position);
     return box;
 }

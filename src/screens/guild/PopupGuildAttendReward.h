@@ -1,18 +1,18 @@
-// What the guild gives for attendance: to each member, and to all.
+// What the guild gives for attendance: for the days of each member, and for as many as have come today.
 #pragma once
 
-#include "core/News.h"
 #include "state/guild/GuildDataManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupGuildAttendReward : public NotBuiltScreen {
+class PopupGuildAttendReward : public UISwallowPopup {
 public:
-    explicit PopupGuildAttendReward(int guild) : NotBuiltScreen("PopupGuildAttendReward"), m_guild(guild) {
-        news::hear<GuildAttendRewarded>({this, &PopupGuildAttendReward::sucessCallBackReward});
-    }
+    explicit PopupGuildAttendReward(int guild);
+    void createControl(UIResource* element) override;
 
 private:
-    void sucessCallBackReward(const GuildAttendRewarded& taken) NOT_BUILT();
+    void addReward(UIResource* element, int type, int place);
+    void sucessCallBackReward(const GuildAttendRewarded& taken);
 
-    int m_guild;
+    const int m_guild;
+    const GuildUserAttendRewardData m_state;
 };

@@ -1,9 +1,29 @@
-// The guild window.
+// The guild's window: main tabs, more tabs on them, and the page of the chosen one. The table "guildtab" tells who sees
+// which.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <string>
 
-class UIGuild : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "ui/PillTabs.h"
+#include "ui/UIBasePopup.h"
+
+class GuildPage;
+
+class UIGuild : public UISwallowPopup {
 public:
-    UIGuild() : NotBuiltScreen("UIGuild") {}
+    UIGuild();
+    void createControl(UIResource* element) override;
+    void BackToGamePlay() override;
+    void initMainTab(int main);
+    void initSubTab(int place);                       // among those that are shown, from 0 on
+
+private:
+    void update();
+    void excuteFunc(const std::string& function);
+
+    int m_main = 0, m_sub = 0;
+    Ptr<Node> m_mainTabs, m_content;
+    Ptr<PillTabs> m_subTabs;
+    InstanceManager::Entry m_entry{"UIGuild", this};
 };

@@ -1,13 +1,27 @@
-// Lets the player choose how the story of an event's page goes on.
+// Lets the player choose how the story of an event's page goes on. A second window asks whether he is sure.
 #pragma once
 
-#include "data/InstanceManager.h"
-#include "ui/NotBuiltScreen.h"
+#include <vector>
 
-class PopupEventOrderSelect : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
+
+class PopupEventOrderSelect : public UISwallowPopup {
 public:
-    explicit PopupEventOrderSelect(int position) : NotBuiltScreen("PopupEventOrderSelect") {}  // the page's place
+    explicit PopupEventOrderSelect(int position);     // the page's place
+    void createControl(UIResource* element) override;
 
 private:
+    struct Choice {
+        int story;
+        Ptr<Node> bubble, check;
+    };
+    void addChoices();
+    void choose(int story);
+    void onBtnYes();
+
+    const int m_position;
+    int m_chosen = -1;                                // a story
+    std::vector<Choice> m_choices;
     InstanceManager::Entry m_entry{"PopupEventOrderSelect", this};
 };

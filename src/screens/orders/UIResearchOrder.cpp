@@ -293,7 +293,7 @@ void UIResearchOrder::rankingTold(const OrderRankingTold& news) {
     const bool wereKnown = m_knownPoints != kNone;
     setMyDronPoint(own->point);
     if (wereKnown && !findScreen<PopupFournitureRanking>("PopupFournitureRanking"))
-        openPopup(new PopupFournitureRanking, {.tag = Tag::orderRanking, .z = Z::battle});
+        openPopup(new PopupFournitureRanking(true), {.tag = Tag::orderRanking, .z = Z::battle});
 }
 
 // --- What the player does with it

@@ -1,9 +1,25 @@
-// Who has served the most orders.
+// Who has earned the most points with orders this week: those of customers, or those that the drone carries.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/Gauge.h"
+#include "ui/UIBasePopup.h"
 
-class PopupFournitureRanking : public NotBuiltScreen {
+struct OrderRankingRewarded;
+
+class PopupFournitureRanking : public UISwallowPopup {
 public:
-    PopupFournitureRanking() : NotBuiltScreen("PopupFournitureRanking") {}
+    explicit PopupFournitureRanking(bool drone);
+    void createControl(UIResource* element) override;
+
+private:
+    void setDpList();
+    void showRemainTime(int64_t left);
+    void onBtnReward();
+    void rewarded(const OrderRankingRewarded& answer);
+
+    const bool m_drone;
+    Label* m_remainTime = nullptr;                    // a child
+    Countdown m_left;
+    InstanceManager::Entry m_entry{"PopupFournitureRanking", this};
 };

@@ -1,0 +1,70 @@
+// The guild's window, used as the player does.
+#include "data/InstanceManager.h"
+#include "engine/Widget.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/guild/GuildDataManager.h"
+#include "ui/Popups.h"
+
+class GuildWindowTest : public DemoGame {
+protected:
+    explicit GuildWindowTest(const char* state = "grown") : DemoGame(builtWorld(), state) {
+        enterShop();
+        constexpr int kOldEnough = 8;
+        KivoGameData::sharedData()->setM_level(kOldEnough);
+        (*server.player())["level"] = kOldEnough;
+        KivoUtility::getUIMain()->onBtnGuild();
+        EXPECT_TRUE(answered());
+    }
+    void type(const char* box, const std::string& text) {
+        tap(findOnFloor<UIBase>(Tag::question)->element(box));
+        ASSERT_TRUE(engine::EditBox::withKeyboard());
+        engine::EditBox::withKeyboard()->typed(text + "\n");
+    }
+    GuildDataManager& guild = *GuildDataManager::getInstance();
+};
+
+class GuildFoundingTest : public GuildWindowTest {
+protected:
+    GuildFoundingTest() : GuildWindowTest("bakery") {}
+};
+
+TEST_F(GuildWindowTest, TheMasterTakesInWhoWantsToJoin) {
+    ASSERT_EQ(guild.members().size(), 8u);
+    tap("Members");
+    tap("Welcome");
+    tap("Yes");
+    EXPECT_TRUE(answered());
+    EXPECT_EQ(server.asked("guildjoincheck"), 1);
+    ASSERT_TRUE(until([this] { return guild.members().size() == 9; })) << guild.members().size();
+    EXPECT_FALSE(read("Nuri")) << "he stands among the members now, further down";
+    EXPECT_TRUE(read("Pepe"));
+
+    tap("Board");
+    tap("Wipe off");
+    tap("Yes");
+    ASSERT_TRUE(until([this] { return guild.board.size() == 1; }));
+}
+
+TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
+    EXPECT_FALSE(guild.IsJoinGuild());
+    tap("Found a guild");
+    type("edit_name", "Crumbs");
+    tap("5,000");
+    tap("OK");
+    EXPECT_EQ(server.asked("guildopen"), 0) << "nobody has asked for the name";
+    tap("Is it free?");
+    ASSERT_TRUE(until([] { return read("The name is free."); }));
+    tap("Open to all");
+    Node* window = findOnFloor<UIBase>(Tag::question);
+    engine::app().tap({window->worldBox().x + 60, window->worldBox().y + 178});  // the first emblem
+    tap("5,000");
+    tap("Yes");
+    ASSERT_TRUE(until([this] { return guild.IsJoinGuild(); }));
+    EXPECT_EQ(guild.getMyGuildName(), "Crumbs");
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 0);
+    tap("OK");
+    EXPECT_TRUE(read("I'm here!")) << "the window is a member's";
+}
