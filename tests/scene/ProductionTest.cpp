@@ -1,4 +1,5 @@
 // From flour to gold: what an oven makes goes into the bag, onto a stand and over the counter, all through the server.
+#include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -11,6 +12,7 @@
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "ui/AmountPicker.h"
 
 class ProductionTest : public DemoGame {
 protected:
@@ -151,4 +153,33 @@ TEST_F(ProductionTest, CollectsWhatACornerHasEarnedAndImprovesIt) {
     }
     KivoSendDataSis::callSisUpgrade(corner->getM_type());
     EXPECT_TRUE(until([=] { return corner->m_level == 2; }));
+}
+
+// What lies on a stand goes back into the bag, or is sold at once for gems; after the sale neither costs anything.
+TEST_F(ProductionTest, EndsASaleEarlier) {
+    stand->callRecipeDisplay(kRolls, 1, 20, false);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
+    ASSERT_TRUE(answered());
+    CIsometricMap::sharedMap()->setM_selectedFurnitureID(stand->getM_objectID());
+    const int before = held();
+    stand->selectFurniture();
+    tap("Take back");
+    auto* amount = dynamic_cast<AmountPicker*>(read("0")->parent());
+    ASSERT_TRUE(amount);
+    amount->setValue(100);
+    EXPECT_LT(amount->value(), 20);  // one of the batch stays
+    amount->setValue(5);
+    tap("Take back");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(held(), before + 5);
+    EXPECT_EQ(stand->getRemainCntForDB(), 15);
+
+    const int64_t gold = player.getM_gold(), gems = player.getM_cash();
+    stand->selectFurniture();
+    tap("Finish now");
+    tap("1");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_cash(), gems - 1);
+    EXPECT_EQ(player.getM_gold(), gold + 15 * RecipeManager::getInstance()->getItemByID(kRolls)->price);
+    EXPECT_NE(stand->state(), SaleState::selling);
 }

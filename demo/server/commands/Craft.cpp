@@ -33,7 +33,14 @@ Value learn(Call& call) {
 Value openSlot(Call& call) {
     const int64_t number = openSlots(call.player) + 1;
     const TableRow& row = call.needRow("CraftSlotExtendTable", {{"Index", number}});
-    call.useMaterials(row, {"mtrl1", "mtrl2", "mtrl3"});
+    for (const char* column : {"mtrl1", "mtrl2", "mtrl3"}) {   // what is missing is paid for
+        const auto need = row.numbers(column);
+        if (need.size() < 2 || need[0] <= 0) continue;
+        const int64_t held = std::min(need[1], call.player.count(material, need[0]));
+        if (held < need[1])
+            call.pay("cash", (need[1] - held) * call.needRow("recipe_mtrl", {{"mtrlNum", need[0]}}).number("mtrlCash"));
+        if (held > 0) call.use(material, need[0], held);
+    }
     if (row.number("gold") > 0) call.pay("gold", row.number("gold"));
     else if (row.number("cash") > 0) call.pay("cash", row.number("cash"));
     call.player.more["workshop"]["bought"] = number - 1;

@@ -42,9 +42,7 @@ void FurnitureFuncDessert::selectFurniture() {
             scene->onPopupWarning((hasBarista ? kNoPickup : kNoBarista) +
                                   static_cast<int>(machine - std::begin(kMachines)));
     } else if (m_makeStep == MakeStep::none && m_state == SaleState::selling) {
-        openPopup(new PopupDPItemQuickSell(m_salePeriod + KivoUtility::calcRemainTimeForSec(m_displayTime),
-                                           m_salePeriod, getRemainCntBySimulation(), m_recipeId),
-                  {.tag = Tag::question});
+        openPopup(new PopupDPItemQuickSell(*this), {.tag = Tag::question});
     }
 }
 

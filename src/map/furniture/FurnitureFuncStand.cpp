@@ -48,7 +48,7 @@ FurnitureFuncStand::~FurnitureFuncStand() { KivoUtility::removeDownloadCallBack(
 void FurnitureFuncStand::selectFurniture() {
     if (isVisiting()) return;
     if (m_state == SaleState::empty && !offerChosenRecipe()) openPicker();
-    if (m_state == SaleState::selling) openPopup(new PopupDPItemQuickSell(this), {.tag = Tag::question});
+    if (m_state == SaleState::selling) openPopup(new PopupDPItemQuickSell(*this), {.tag = Tag::question});
 }
 
 // The player chose a recipe for his stands: one tap fills each of them, as far as the goods go.

@@ -61,6 +61,12 @@ void FurnitureSelling::clearGoods() {
     m_state = SaleState::empty;
 }
 
+int64_t FurnitureSelling::saleEnd() const { return KivoUtility::calcTotalSec(m_displayTime) + m_salePeriod; }
+
+bool FurnitureSelling::isOnSale() const {
+    return m_state == SaleState::selling && saleEnd() > KivoUtility::getCurrentTimeSecond();
+}
+
 void FurnitureSelling::deriveState() {
     if (m_state != SaleState::unset) return;
     m_state = m_remaining == 0 ? SaleState::soldOut : m_remaining == -1 ? SaleState::empty : SaleState::selling;

@@ -33,6 +33,9 @@ public:
     virtual void completeCollectingProgress(Node* bubble) {}
     virtual int getRemainCntBySimulation() const;  // what is left now, by the clock
 
+    int64_t saleEnd() const;                             // the server's second
+    bool isOnSale() const;                               // and its time has not come yet
+
     SaleState state() const { return m_state; }
     int recipeId() const { return m_recipeId; }  // -1: nothing on it
     void setRecipeId(int recipe) { m_recipeId = recipe; }

@@ -11,7 +11,6 @@
 #include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/recipes/RunningWork.h"
-#include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -58,17 +57,18 @@ void PopupDPItemCBC::createControl(UIResource* r) {
 
 void PopupDPItemCBC::confirm() {
     BackToGamePlay();
-    if (m_type == POPUP_DPITEM_TYPE::quickSell && KivoGameData::sharedData()->getM_cash() <= 0)
-        return offerMoney(Currency::cash);
+    const Cost cost{Currency::cash, m_cash};
+    if (m_type == POPUP_DPITEM_TYPE::quickSell && !cost.canPay()) return offerMoney(cost.currency);
     send();
 }
 
 void PopupDPItemCBC::send() const {
     Furniture* piece = RunningWork::selectedPiece();
-    if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece))
-        return KivoSendDataStand::callStandSellInstantNew(stand->getKeyForDB(), stand->getM_objectID(), m_cash);
+    // What has been sold or become ready while he read costs nothing.
+    if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece); stand && stand->isOnSale())
+        KivoSendDataStand::callStandSellInstantNew(stand->getKeyForDB(), stand->getM_objectID(), m_cash);
     auto* machine = dynamic_cast<CFurnitureMake*>(piece);
-    // What has become ready while he read costs nothing. In the tutorial the price is 0, and the time does not count.
+    // In the tutorial the price is 0, and the time does not count.
     if (machine && (m_cash == 0 || RunningWork(machine).isRunning()))
         KivoSendDataStand::callRecipeCreateHarvestCash(
             machine->getKeyForDB(), machine->getM_objectID(), m_cash,

@@ -17,7 +17,7 @@
 #include "network/KivoSendDataRecipe.h"
 #include "scene/Tour.h"
 #include "screens/effects/CPopupEffectSprite.h"
-#include "screens/inventory/PopupCashExtend.h"
+#include "screens/recipes/PopupCashExtend.h"
 #include "screens/recipes/CraftThing.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/recipes/RunningWork.h"
@@ -235,8 +235,7 @@ void UICraft::buySlot(int number) {
     if (!cost.canPay()) return offerMoney(cost.currency);
     for (const RecipeMtrl& material : row->materials)
         if (MaterialNeed(material).isShort()) {
-            constexpr int kCraftSlot = 0;
-            openPopup(new PopupCashExtend(kCraftSlot, number), {.tag = Tag::named});
+            openPopup(new PopupCashExtend(*row), {.tag = Tag::named});
             return;
         }
     ask(textOf("ADD_CRAFT_SLOT"), {this, [] { KivoSendDataRecipe::callCraftSlotBuy(); }});
