@@ -1,5 +1,7 @@
 #include "map/furniture/FurnitureSelling.h"
 
+#include <algorithm>
+
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/SavedPiece.h"
 #include "state/KivoUtilityTime.h"
