@@ -72,10 +72,12 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     enum { kLevel, kLeft, kSales };
     if (!reply->ok()) return;
     const Row data = reply->data();
+    const int whose = reply->asked().number(0);
+    // Another player's goods stay on the screen that shows them.
+    if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
     slots().setMarketSlotLevel(data.integer(kLevel) + 1);
     slots().sellCountLeft = data.number(kLeft);
     takeStall(data.row(kSales));
-    const int whose = reply->asked().number(0);
     if (whose == KivoSendDataMarket::kOwnInBackground) return news::tell(OwnStallTold{});
     if (whose == KivoSendDataMarket::kOfVisitedFriend) {
         if (auto* visit = findScreen<UIFriendShop>("UIFriendShop"); visit && hasOpenSale()) visit->setKioskBalloon();
@@ -97,6 +99,8 @@ void KivoCallBackMarket::callMarketSlotBuy(CommonMap reply) {
 void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
     if (!reply->okAtHome()) return;
     const Row trade = reply->data().row(0);
+    const bool isAdvertised = reply->asked().number(0) != 0;
+    if (isAdvertised) engine::settings::set("CASH_ADD_BUY", false);  // a bought advert is used up
     slots().sellCountLeft = trade.number(1);
     takeTrade(trade);
     news::tell(Deed{questSell});

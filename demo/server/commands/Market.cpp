@@ -154,6 +154,53 @@ Value buyBundle(Call& call) {
     return list(0, call.player.inventory);
 }
 
+// Madame Olive runs errands for whoever has hired her, and rests after each.
+constexpr int64_t restAfterErrand = 30 * 60;
+
+Value& olive(Call& call) { return call.player.more["olive"]; }
+
+Value hire(Call& call) {
+    enum { hours, unused, price, columns };
+    const int64_t option = call.number(1);
+    Value& errands = olive(call);
+    if (option > 0) {   // 0 only asks
+        const auto offers = call.tables.all("gameData").at(0).numbers("CityMerchantBuyingInfo");   // three numbers each
+        const auto at = static_cast<size_t>(option - 1) * columns;
+        call.need(at + price < offers.size());
+        call.pay("cash", offers[at + price]);
+        errands["hired"] = std::max(call.now, numberOf(errands["hired"])) + offers[at + hours] * 3600;
+    }
+    const int64_t end = numberOf(errands["hired"]), rests = numberOf(errands["rests"]);
+    return list(end > call.now ? end : -1, rests > call.now ? rests : -1);
+}
+
+Value search(Call& call) {
+    Value& errands = olive(call);
+    call.need(numberOf(errands["hired"]) > call.now && numberOf(errands["rests"]) <= call.now);
+    const int64_t kind = call.number(1), item = call.number(2);
+    const TableRow& row = kind == goods ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}) : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
+    const int64_t least = row.number("trade_min_cost");
+    call.need(least > 0);
+    Value found = list();
+    for (int64_t i = 0; i < 1 + item % 3; ++i) found.append(list(i + 1, 5 * (i + 1), least + i));
+    errands["rests"] = call.now + restAfterErrand;
+    errands["found"] = list(kind, item, found);
+    return list(found, errands["rests"]);
+}
+
+Value buyFound(Call& call) {
+    enum { kind, item, found };
+    enum { key, count, price };
+    Value& errands = olive(call);
+    call.need(errands["found"].isArray());
+    const Value offer = call.need(findRow(errands["found"][found], call.number(1)));
+    call.pay("gold", numberOf(offer[count]) * numberOf(offer[price]));
+    call.player.add(bagType(numberOf(errands["found"][kind])), numberOf(errands["found"][item]), numberOf(offer[count]));
+    errands["found"] = Value();
+    call.allTotals = true;
+    return list(errands["rests"], list(call.player.inventory));
+}
+
 const Commands market{
     {"marketitemlist", show},
     {"saleitemadd", offer},
@@ -170,8 +217,9 @@ const Commands market{
      }},
     {"npcmarketsave", saveBundles},
     {"npcmarketbuy", buyBundle},
-    {"get_city_shop", [](Call&) { return list(-1, -1); }},
-    {"search_city_shop", noted},
+    {"get_city_shop", hire},
+    {"search_city_shop", search},
+    {"buy_city_shop", buyFound},
 };
 
 }  // namespace

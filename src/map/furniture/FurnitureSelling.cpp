@@ -80,5 +80,5 @@ int FurnitureSelling::getRemainCntBySimulation() const {
     const int64_t perPiece = m_salePeriod / m_count;
     if (perPiece < 1) return -1;
     const int64_t elapsed = std::max<int64_t>(0, -KivoUtility::calcRemainTimeForSec(m_displayTime));
-    return static_cast<int>((m_salePeriod - elapsed) / perPiece);
+    return std::min(m_count, static_cast<int>((m_salePeriod - elapsed) / perPiece));
 }

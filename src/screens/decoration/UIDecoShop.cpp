@@ -17,6 +17,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityDownloads.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"

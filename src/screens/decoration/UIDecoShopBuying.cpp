@@ -1,5 +1,4 @@
 // The decoration shop hands what is chosen to decoration mode.
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
@@ -8,9 +7,9 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "scene/GameScene.h"
-#include "scene/cPatchManager.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "scene/cPatchManager.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"

@@ -1,7 +1,6 @@
 // Larger floors: the map grows at once, and the server is told.
 #include <algorithm>
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"

@@ -1,5 +1,4 @@
 // The steps of the guided tutorials that take place in the decoration shop.
-#include "core/KivoUtility.h"
 #include "scene/KivoUtilityScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopDP.h"

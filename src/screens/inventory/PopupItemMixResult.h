@@ -1,9 +1,14 @@
 // What has come of mixing items.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupItemMixResult : public NotBuiltScreen {
+class PopupItemMixResult : public UISwallowPopup {
 public:
-    PopupItemMixResult(int mix, int count) : NotBuiltScreen("PopupItemMixResult") {}
+    PopupItemMixResult(int mix, int count);
+    void createControl(UIResource* element) override;
+
+private:
+    void showResult(Node& window);
+    const int m_mix, m_count;
 };

@@ -1,13 +1,39 @@
-// A stall: the player's own, another player's, or the visiting merchant's.
+// A stall with its slots: the player's own, another player's, or the visiting merchant's.
 #pragma once
 
 #include "data/InstanceManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "network/KivoSendDataMarket.h"
+#include "screens/orders/OrderEffects.h"
+#include "ui/Gauge.h"
+#include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
-class UIKiosk : public NotBuiltScreen {
+class UIKiosk : public UISwallowPopup, public GuideTutorialObject {
 public:
-    explicit UIKiosk(int stall) : NotBuiltScreen("UIKiosk") {}  // KivoSendDataMarket::Stall, or a user's id
+    static constexpr int kNoSlot = -1;
+
+    explicit UIKiosk(int stall);                 // KivoSendDataMarket::Stall, or a user's id
+    void createControl(UIResource* element) override;
+    void initGuideTutorial() override;
+
+    int owner() const { return m_owner; }
+    bool isOwn() const { return m_owner == KivoSendDataMarket::kOwn; }
+    bool isMerchants() const { return m_owner == KivoSendDataMarket::kMerchants; }
+    int chosenSlot() const { return m_slot; }    // for which the bag is open
+    void chooseSlot(int slot) { m_slot = slot; }
 
 private:
+    void showSlots();
+    void updateFriendNickNameLabel();
+    void timeTick(int64_t left);                 // until the merchant brings other goods
+    void onBtnClose();
+    void onBtnNews();
+
+    const int m_owner;
+    int m_slot = kNoSlot;
+    Ptr<CellList> m_list;
+    Label *m_name = nullptr, *m_left = nullptr, *m_info = nullptr;  // children
+    Countdown m_countdown;
+    OrderEffects m_effects{*this};
     InstanceManager::Entry m_entry{"UIKiosk", this};
 };

@@ -1,6 +1,5 @@
 #include "screens/recipes/PopupCashExtend.h"
 
-#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"

@@ -1,0 +1,62 @@
+// Buying and selling on stalls, as the player does it.
+#include "core/KivoUtility.h"
+#include "data/InstanceManager.h"
+#include "network/KivoSendDataMarket.h"
+#include "scene/DemoGame.h"
+#include "screens/inventory/UIMtrlInventory.h"
+#include "screens/market/UIKiosk.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/market/MarketItemDataManager.h"
+#include "ui/Popups.h"
+
+class StallTest : public DemoGame {
+protected:
+    static constexpr int kRolls = 501;
+
+    StallTest() { enterShop(); }
+    void openStall(int whose) {
+        KivoSendDataMarket::callMarketList(whose);
+        ASSERT_TRUE(until([] { return findScreen<UIKiosk>("UIKiosk"); }));
+    }
+    int held() const { return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls); }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+TEST_F(StallTest, SellsRollsToWhoeverWalksBy) {
+    const int before = held();
+    openStall(KivoSendDataMarket::kOwn);
+    tap("Sell here");
+    tap("x100");  // the rolls in the bag
+    tap("Sell");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(held(), before - 1);
+    const int price = MarketItemDataManager::getInstance()->getMarketList().front().price;
+    ASSERT_GT(price, 0);
+
+    findScreen<UIKiosk>("UIKiosk")->BackToGamePlay();
+    findOnFloor<UIMtrlInventory>(Tag::named)->BackToGamePlay();
+    frames(2);
+    server.advance(11 * 60);
+    openStall(KivoSendDataMarket::kOwn);
+    const int64_t gold = player.getM_gold();
+    tap("Sold");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + price);
+    EXPECT_FALSE(read("Sold"));
+}
+
+TEST_F(StallTest, BuysFromANeighbourOnce) {
+    constexpr int kBora = 2001;
+    const int before = held();
+    const int64_t gold = player.getM_gold();
+    openStall(kBora);
+    const MarketItemData offer = MarketItemDataManager::getInstance()->getMarketList().front();
+    tap(KivoUtility::getPriceString(int64_t{offer.count} * offer.price));
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold - offer.count * offer.price);
+    EXPECT_EQ(held(), before + offer.count);
+    EXPECT_TRUE(read("Sold"));
+}
