@@ -9,6 +9,7 @@
 #include "engine/Scheduler.h"
 #include "scene/GameSceneNotice.h"
 #include "scene/ScriptedPlayer.h"
+#include "ui/UIBasePopup.h"
 
 namespace {
 
@@ -71,8 +72,18 @@ private:
         m_waited = m_tapped = 0;
     }
 
+    // What has opened by itself, like the board of those who come every day, would cover all that follows.
+    static void clearFloor() {
+        const Node* floor = engine::runningScene()->child(std::rbegin(tour::kStart)->tag);
+        std::vector<Ptr<UIBasePopup>> popups;
+        for (size_t i = 0; floor && i < floor->childCount(); ++i)
+            if (auto* popup = dynamic_cast<UIBasePopup*>(floor->childAt(i))) popups.emplace_back(popup);
+        for (const auto& popup : popups) popup->removeFromParent();
+    }
+
     void open(const TourStop& stop) {
         m_waited = 0;
+        clearFloor();
         m_screen = stop.open();
         if (m_screen) return;
         fail(stop.name, "could not be opened");

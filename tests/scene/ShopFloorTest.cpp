@@ -20,6 +20,7 @@
 #include "state/KivoGameData.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
+#include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
 class ShopFloorTest : public DemoGame {
@@ -86,6 +87,7 @@ TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
         engine::app().tap({box.x + box.width / 2, box.y + box.height * 0.3f});
         frames(2);
         EXPECT_EQ(map.getM_selectedFurnitureID(), stand->getM_objectID());
+        if (Node* offer = floor->child(Tag::question)) offer->removeFromParent();
     }
     map.setM_selectedFurnitureID(-1);
     engine::app().tap({320, 340});

@@ -40,7 +40,7 @@ TEST_F(GuildWindowTest, TheMasterTakesInWhoWantsToJoin) {
     EXPECT_EQ(server.asked("guildjoincheck"), 1);
     ASSERT_TRUE(until([this] { return guild.members().size() == 9; })) << guild.members().size();
     EXPECT_FALSE(read("Nuri")) << "he stands among the members now, further down";
-    EXPECT_TRUE(read("Pepe"));
+    EXPECT_TRUE(until([] { return read("Pepe"); }));
 
     tap("Board");
     tap("Wipe off");
