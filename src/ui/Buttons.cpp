@@ -93,22 +93,23 @@ bool cUIButtonAction::onTouchBegan(Touch& touch) {
     if (TouchGates::networkLocked() && !TouchGates::popupTakesTouches()) return false;
     if ((!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
     if (loadingBlocks() || m_touchStop || isResting()) return false;
+    if (m_state != State::pressed) m_ownScale = scale();  // a second finger finds it grown
     m_state = State::idle;
     if (!containsTouchLocation(touch)) return false;
     m_state = State::pressed;
-    setScale(1 + m_zoomScale);
+    setScale(m_ownScale * (1 + m_zoomScale));
     return true;
 }
 
 void cUIButtonAction::onTouchEnded(Touch& touch) {
     if (!loadingBlocks())
         m_state = m_state == State::pressed && containsTouchLocation(touch) ? State::tapped : State::idle;
-    setScale(1);
+    setScale(m_ownScale);
 }
 
 void cUIButtonAction::onTouchCancelled(Touch& touch) {
     cUIButton::onTouchCancelled(touch);
-    setScale(1);
+    setScale(m_ownScale);
 }
 
 cUIButtonTab* cUIButtonTab::createButton(const std::string& image) {

@@ -44,7 +44,7 @@ public:
     void onTouchCancelled(Touch& touch) override;
 
 private:
-    float m_zoomScale = 0.1f;
+    float m_zoomScale = 0.1f, m_ownScale = 1;
 };
 
 // One of a group of tabs; an unselected one is invisible and can be tapped all the same.

@@ -11,7 +11,6 @@
 #include "data/games/DriveRewardDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Action.h"
-#include "engine/App.h"
 #include "engine/Random.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -46,7 +45,6 @@ PopupGameDriveThru::PopupGameDriveThru(int burgers, GCharacter* customer)
     : m_burgers(std::clamp(burgers, 1, kMostBurgers)),
       m_customer(customer ? customer->getM_charIndex() : kNobody),
       m_car(customer ? customer->getDrivethruCarNum() : 1) {
-    setSize(engine::app().windowSize());
     load("UI_Resources_Q/Xml/pop_game.xml");
     if (const CarData* car = CarDataManager::getInstance()->getDataByCarNum(m_car)) m_remainTime = car->timeLimit;
     for (int i = 0; i < m_burgers; ++i) {

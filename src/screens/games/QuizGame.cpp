@@ -180,7 +180,7 @@ void QuizGame::setResultSprite() {
     const size_t grade = static_cast<size_t>(m_result - 1);
     for (const Ptr<Node>& one : {m_gaugeBack, Ptr<Node>(m_gauge)})
         if (one) one->setVisible(false);
-    play(kLikesIt + m_result - 1);
+    play(kLikesIt + int{m_result} - 1);
     say(m_askerBubble, m_askerWords, m_question.reactions[grade]);
     if (m_host) m_host->setAnimation(m_look.hostActs[grade], -1, CkivoCharacter::kEndless, false, false);
     if (m_asker) m_asker->setAnimation(m_look.askerActs[grade], 1, CkivoCharacter::kEndless, false, false);

@@ -71,7 +71,7 @@ private:
 
     // --- The order that an ad gives
     void createAdMobPresentUI();
-    void placeSlots(int from);                     // in a grid; the ad's order takes the first place
+    void placeSlots();                             // in a grid; the ad's order takes the first place
 
     const int m_host;
     int m_slot = kNone;

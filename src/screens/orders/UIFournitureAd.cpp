@@ -1,4 +1,6 @@
 // An order for which the player only watches an ad.
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "platform/AdMobManager.h"
@@ -11,13 +13,13 @@ void UIFourniture::createInstanceAdMobMissionButton() {
     if (m_host != 0 || m_adOrder || GuideTutorialManager::getInstance()->getIsRun() ||
         !AdMobManager::getInstance()->getCanAdShow(AdMobManager::kOrderBoard))
         return;
-    cUIButtonAction* button = addPictureButton(this, "UI_Resources_Q/Image_Order/pn_order_blue.png", "", points(57.75, 134.5),
+    cUIButtonAction* button = addPictureButton(this, "UI_Resources_Q/Image_Order/pn_order_blue.png", "", points(0, 0),
                                                {this, &UIFourniture::createAdMobPresentUI});
     if (!button) return;
     addPicture(button, "UI_Resources_Q/Image_Order/icon_play.png", part(0.5, 0.6));
     addPicture(button, "UI_Resources_Q/Image_Order/order_free.png", part(0.5, 0.25));
     m_adOrder = button;
-    placeSlots(1);
+    placeSlots();
 }
 
 void UIFourniture::removeInstanceAdMobMissionButton() {
@@ -25,20 +27,24 @@ void UIFourniture::removeInstanceAdMobMissionButton() {
     stopPolling(m_adOrder);
     m_adOrder->removeFromParent();
     m_adOrder = nullptr;
-    placeSlots(0);
+    placeSlots();
 }
 
-// Three to a row. With all places open there is no room for the ad's order but above the first one.
-void UIFourniture::placeSlots(int from) {
-    constexpr Point kFirst{57.75f, 134.5f};
-    constexpr float kAcross = 71.5f, kDown = 77;
-    int open = 0;
-    for (const Slot& slot : m_slots) open += slot.button ? 1 : 0;
-    if (open == kSlots) return;
-    for (const Slot& slot : m_slots) {
-        if (slot.button) slot.button->setPosition(kFirst + Point{kAcross * static_cast<float>(from % 3), -kDown * static_cast<float>(from / 3)});
-        ++from;
-    }
+// Seven need a row of four, and are a little smaller.
+void UIFourniture::placeSlots() {
+    const bool isTight = m_adOrder && std::ranges::all_of(m_slots, [](const Slot& slot) { return slot.button; });
+    const int columns = isTight ? 4 : 3;
+    const Point first{isTight ? 40.0f : 57.75f, 134.5f}, step{isTight ? 63.0f : 71.5f, -77};
+    int place = 0;
+    const auto next = [&](Node* button) {
+        if (button) {
+            button->setScale(isTight ? 0.85f : 1);
+            button->setPosition(first + Point{step.x * static_cast<float>(place % columns), step.y * static_cast<float>(place / columns)});
+        }
+        ++place;
+    };
+    if (m_adOrder) next(m_adOrder);
+    for (const Slot& slot : m_slots) next(slot.button);
 }
 
 void UIFourniture::createAdMobPresentUI() {

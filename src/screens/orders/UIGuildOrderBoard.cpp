@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr Color kWhite{255, 255, 255, 255}, kGrey{197, 197, 197, 255}, kSand{239, 212, 161, 255}, kYellow{255, 204, 0, 255}, kReached{117, 76, 54, 255};
+constexpr Color kWhite{255, 255, 255, 255}, kGrey{197, 197, 197, 255}, kSand{239, 212, 161, 255}, kYellow{255, 204, 0, 255};
 constexpr Point kLeft{0, 0.5f};
 
 const GuildOrderManager& orders() { return *GuildOrderManager::getInstance(); }
@@ -117,9 +117,8 @@ void UIGuildOrderBoard::addBoxes(Point road, float length) {
     const GuildOrderLeagueData& own = m_guilds.front();
     for (int i = 0; i < std::min(kMost, static_cast<int>(steps.size())); ++i) {
         const int step = steps[static_cast<size_t>(i)];
-        const bool isReached = own.lp >= step;
-        Sprite* box = addPicture(m_panels[kRace], MakeStr("UI_Resources_brask/Image_Order/icon_box%d_%d.png", i + 1, isReached), points(road.x + length * shareOf(step, own.lpMax) - 20, road.y + 10), {0, 0});
-        addText(box, KivoUtility::getPriceString(step), part(0.5, 0.2), {.size = 8, .color = isReached ? kReached : kWhite, .outline = isReached ? 0.0f : 1.0f});
+            Sprite* box = addPicture(m_panels[kRace], MakeStr("UI_Resources_brask/Image_Order/icon_box%d_%d.png", i + 1, own.lp >= step), points(road.x + length * shareOf(step, own.lpMax) - 20, road.y + 10), {0, 0});
+        addText(box, KivoUtility::getPriceString(step), part(0.5, 0.2), {.size = 9, .color = kWhite, .outline = 1});
     }
 }
 

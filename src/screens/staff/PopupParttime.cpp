@@ -39,7 +39,7 @@ PopupParttime::PopupParttime(CIconCare* balloon) : m_balloon(balloon), m_piece(b
     const CFurniturePlayZone* place = zone();
     if (place) m_row = FuncFurDataManager::getInstance()->getItemByObjectNum(place->getType());
     load("UI_Resources_Q/Xml/help.xml");
-    addText(this, textOf("STR_POPUPXML_TEXT_ALBA_REQUEST"), points(175, 210), {.size = 16, .color = kDark});
+    addText(this, textOf("STR_POPUPXML_TEXT_ALBA_REQUEST"), points(234, 186), {.size = 13, .color = kDark});
     if (!m_row) return;
     const auto say = [this](const char* key, const std::string& amount, float y) {
         addText(this, textOf(key), points(178, y), {.size = 13, .color = kDark, .maxWidth = 80, .anchor = kLeft});
