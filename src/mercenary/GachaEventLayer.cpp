@@ -13,19 +13,13 @@
 #include "state/mercenary/HeroNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/RewardCell.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
 
 constexpr const char* kFolder = "UI_Resources_Q/Image_Manage/";
 constexpr Color kWalnut{100, 63, 32, 255}, kOrange{186, 84, 0, 255};
-
-Node* iconOf(const RewardPostData& reward, float size) {
-    if (!reward.isLocalImage) return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});
-    Sprite* icon = KivoUtility::spriteWithFile(reward.imgFolder + reward.imgFile);
-    if (icon) icon->setScale(size / std::max(1.f, std::max(icon->size().width, icon->size().height)));
-    return icon;
-}
 
 }  // namespace
 
@@ -70,7 +64,7 @@ void GachaEventLayer::viewEventLayer() {
     // After the last present the first one comes again, with the next round.
     const int missing = next->count - now.drawCount + (next->count <= now.drawCount ? now.resetCycle : 0);
     addText(page, textOf("SCRIPT_MERC_EVENT_REWARD_MENT"), part(0.5, 0.76), {.size = 12});
-    put(iconOf(next->reward, 40), page.get(), part(0.5, 0.6));
+    put(makeRewardPicture(next->reward, 40), page.get(), part(0.5, 0.6));
     addText(page, textOf("SCRIPT_MERC_EVENT_REWARD_ITEM_MENT", next->name, next->reward.rewardCount), part(0.5, 0.43),
             {.size = 11, .maxWidth = 230});
     if (missing > 0)
@@ -84,7 +78,7 @@ void GachaEventLayer::viewEventRewardLayer() {
     float y = size().height - 50;
     for (const RewardItem& step : event()->rewards) {
         if (y < 44) break;
-        put(iconOf(step.reward, 20), page.get(), points(26, y));
+        put(makeRewardPicture(step.reward, 20), page.get(), points(26, y));
         addText(page, MakeStr("%s: %s x%d", textOf(step.subject == kOnce ? "SCRIPT_REWRD_TPYE_SINGLE" : "SCRIPT_REWRD_TPYE_REPEAT", step.count).c_str(),
                               step.name.c_str(), step.reward.rewardCount),
                 points(42, y), {.size = 11, .color = kWalnut, .maxWidth = 210, .anchor = {0, 0.5f}});

@@ -1,11 +1,57 @@
-// The lobby of the arena.
+// The lobby of the arena: the player's record and deck, the tiers, the best players, and what medals buy.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <array>
+#include <vector>
 
-class UIArenaLobby : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "ui/Gauge.h"
+#include "ui/UIBasePopup.h"
+
+class PillTabs;
+struct sMERCENARY;
+
+class UIArenaLobby : public UISwallowPopup {
 public:
-    UIArenaLobby() : NotBuiltScreen("UIArenaLobby") {}
-    void createArenaSelectPopup(int tab) NOT_BUILT();  // whom to fight: 0 rivals of the story, 1 other players
-    void setVisibleLobby(bool visible) NOT_BUILT();  // hidden while a battle is shown
+    enum Tab { kDeck, kTiers, kRanking, kShop, kTabs };
+
+    explicit UIArenaLobby(int tab = kDeck);
+    ~UIArenaLobby() override;
+
+    void createControl(UIResource* r) override;
+    void BackToGamePlay() override;               // to the world map
+    void setVisibleLobby(bool visible);           // hidden while a battle is shown
+
+private:
+    // --- The record
+    void addRecord(Node* panel);
+    void resetDefaultLabel();
+    void updateTierIcon();
+    void setArenaEndTime();
+    void updateArenaEndTime(int64_t left);
+    void syncRemainTimeLabel();
+    void updateRemainTimeLabel(int64_t left);
+    void onBtnReward();
+
+    // --- The deck
+    void addStage(UIResource* r);
+    void drawMyDeckMerc();
+    void addFigure(const sMERCENARY& hero, int place);
+
+    // --- The other tabs
+    void onBtnTab(int tab);
+    void setArenaInfoDpList();
+    void setArenaRankingDpList();
+    void setArenaShopDpList(int tab);
+
+    int m_tab = kDeck;
+    std::array<Ptr<Node>, kTabs> m_on, m_off;
+    std::vector<Ptr<Node>> m_figures;
+    Ptr<Node> m_stage, m_deckClip, m_panel, m_recordBoard, m_page, m_rewardButton, m_tierIcon, m_questionBubble;
+    Ptr<PillTabs> m_shopTabs;
+    Ptr<Label> m_score, m_record, m_ranking, m_seasonRemain, m_apRemain;
+    Gauge m_seasonGauge;
+    Countdown m_season, m_ap;
+    bool m_weekRewardRequested = false;
+    InstanceManager::Entry m_entry{"UIArenaLobby", this};
 };

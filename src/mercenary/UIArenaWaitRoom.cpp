@@ -9,7 +9,7 @@
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "mercenary/FighterFace.h"
-#include "mercenary/UIArenaLobby.h"
+#include "mercenary/UIArenaSelect.h"
 #include "mercenary/UIArenaWaitRoomDP.h"
 #include "network/KivoSendDataArena.h"
 #include "platform/RWSocialUserData.h"
@@ -177,7 +177,7 @@ void UIArenaWaitRoom::onBtnBack() {
     checkUserDeck();
     const int tab = m_target ? 1 : 0;
     BackToGamePlay();
-    if (auto* lobby = findOnFloor<UIArenaLobby>(Tag::arena)) lobby->createArenaSelectPopup(tab);
+    if (findOnFloor<Node>(Tag::arena)) UIArenaSelect::open(tab);
 }
 
 static TourStop stop{"arena waiting room", []() -> Node* { return UIArenaWaitRoom::open(4); }};

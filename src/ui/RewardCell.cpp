@@ -1,5 +1,7 @@
 #include "ui/RewardCell.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
@@ -8,6 +10,7 @@
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Sprite.h"
 #include "scene/KivoUtilityDownloads.h"
+#include "state/items/RewardPostData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 
@@ -90,4 +93,11 @@ Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, f
 
 Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float size) {
     return addPicture(parent, shown(row, 1), place, size);
+}
+
+Node* makeRewardPicture(const RewardPostData& reward, float size) {
+    if (!reward.isLocalImage) return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});
+    Sprite* icon = KivoUtility::spriteWithFile(reward.imgFolder + reward.imgFile);
+    if (icon) icon->setScale(size / std::max(1.f, std::max(icon->size().width, icon->size().height)));
+    return icon;
 }

@@ -8,6 +8,7 @@
 #include "ui/MadeInCode.h"
 
 struct BoxItemsData;
+struct RewardPostData;
 
 enum class RewardKind { gold, cash, exp, orderPoints, material, gear, mercenary, realTicket };
 
@@ -20,3 +21,4 @@ struct Reward {
 Node* addReward(Node* parent, const Reward& reward, Place place, float size = 52);
 Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size = 52);  // out of a box
 Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float size);           // alone
+Node* makeRewardPicture(const RewardPostData& reward, float size);                                // as letters have them

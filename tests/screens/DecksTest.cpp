@@ -1,5 +1,6 @@
 // Decks for the arena and the daily dungeons, made up as the player does.
 #include "mercenary/FighterFace.h"
+#include "mercenary/UIArenaLobby.h"
 #include "mercenary/UIArenaWaitRoom.h"
 #include "mercenary/UIDailyDungeon.h"
 #include "mercenary/UIDailyDungeonStage.h"
@@ -86,4 +87,30 @@ TEST_F(DecksTest, AreStrongerWhereTheirTasteIsBetter) {
         EXPECT_EQ(UIDailyDungeonWaitRoom::isEventGoMerc(contest, hero), c.goes);
         EXPECT_TRUE(UIDailyDungeonWaitRoom::isEventGoMerc(daily, hero));
     }
+}
+
+TEST_F(DecksTest, MeetThoseOfOthersWhomThePlayerHasChosen) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    openPopup(new UIArenaLobby, {.tag = Tag::arena, .z = Z::screen});
+    tap("Fight!");
+    tap("Players");
+    tap("Others, please");
+    ASSERT_TRUE(until([] { return !read("Others, please"); })) << "the next ones cost gems for a while";
+    tap("Fight");
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaWaitRoom>(Tag::arenaWaitRoom); }));
+    tap("Back");
+    EXPECT_TRUE(read("Rivals"));
+}
+
+TEST_F(DecksTest, CanBeImprovedWithMedals) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    openPopup(new UIArenaLobby(UIArenaLobby::kShop), {.tag = Tag::arena, .z = Z::screen});
+    const int medals = KivoGameData::sharedData()->getArenaHonorMedal();
+    ASSERT_TRUE(read("0 of 2 bought"));
+    tap("30");
+    tap("Yes");
+    ASSERT_TRUE(until([] { return read("1 of 2 bought"); }));
+    EXPECT_EQ(KivoGameData::sharedData()->getArenaHonorMedal(), medals - 30);
 }
