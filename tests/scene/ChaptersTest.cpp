@@ -16,7 +16,9 @@
 
 class ChaptersTest : public DemoGame {
 protected:
-    ChaptersTest() : DemoGame(builtWorld(), "new") { server.player()->tutorial = 0; }
+    explicit ChaptersTest(const std::string& state = "new") : DemoGame(builtWorld(), state) {
+        server.player()->tutorial = 0;
+    }
 
     template <class T>
     static T* find(Node* in, bool (*fits)(const T&) = [](const T&) { return true; }) {
@@ -76,3 +78,27 @@ TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
     enterShop();
     for (const int chapter : {3, 8, 10, 12, 14, 16}) ASSERT_TRUE(learns(chapter));
 }
+
+// Later chapters wait for a level each.
+struct Lesson {
+    int level, from, to;
+    const char* player;
+    friend void PrintTo(const Lesson& one, std::ostream* out) { *out << "level " << one.level << ", until " << one.to; }
+};
+class LaterChaptersTest : public ChaptersTest, public testing::WithParamInterface<Lesson> {
+protected:
+    LaterChaptersTest() : ChaptersTest(GetParam().player) {
+        server.player()->tutorial = GetParam().from;
+        (*server.player())["level"] = GetParam().level;
+    }
+};
+
+TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
+    enterShop();
+    EXPECT_TRUE(learns(GetParam().to));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,
+                         testing::Values(Lesson{7, 18, 20, "bakery"}, Lesson{8, 20, 22, "bakery"},
+                                         Lesson{8, 22, 24, "grown"}, Lesson{9, 24, 25, "grown"},
+                                         Lesson{10, 25, 26, "bakery"}, Lesson{11, 26, 27, "grown"}));

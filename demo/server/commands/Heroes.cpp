@@ -106,14 +106,14 @@ int64_t drawGrade(int64_t box) {
     return std::discrete_distribution<int64_t>(std::begin(row), std::end(row))(random);
 }
 
-int64_t drawHero(Call& call, int64_t box) {
+int64_t drawHero(Call& call, int64_t box, bool withSprites) {
     static std::mt19937 random(13);
     const auto one = [](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(random)]; };
     if (box == premiumBox) return one(premium);
     const int64_t grade = drawGrade(box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
-        if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (grade == 1 ? 6 : 0))
+        if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (withSprites && grade == 1 ? 6 : 0))
             all.push_back(row.number("npc_id"));
     call.need(!all.empty());
     return one(all);
@@ -165,12 +165,12 @@ Value draw(Call& call, int64_t draws, int64_t type, bool isFree, int shownOnlyAt
     call.need((draws == 1 || draws == 10) && type >= plainBox && type <= premiumBox);
     if (!isFree) payDraws(call, boxes(call)[static_cast<Json::ArrayIndex>(type - 1)], draws);
     Value drawn = list();
-    for (int64_t i = 0; i < draws; ++i) drawn.append(welcome(call, drawHero(call, type), shownOnlyAt));
+    for (int64_t i = 0; i < draws; ++i) drawn.append(welcome(call, drawHero(call, type, !isFree), shownOnlyAt));
     if (type != themeBox) countDraws(call, type, draws);
     return drawn;
 }
 
-// The tutorial's first draw is a present.
+// The tutorial's first draw is a present: somebody who can have a place in the shop.
 Value randomDraw(Call& call) {
     constexpr int shownOnly = 13;
     constexpr int64_t recruited = 21;

@@ -56,6 +56,15 @@ FournitureSubMissionData boxOf(const FournitureSelectItemData& goods) {
 
 int percentOf(int percent, int sum) { return static_cast<int>(static_cast<int64_t>(percent) * sum / 100); }
 
+// Who learns how to pack must have something to pack: the first recipe, or what else he has made.
+int goodsAtHand() {
+    constexpr int kFirstRecipe = 1;
+    const auto* bag = InventoryItemDataManager::getInstance();
+    const auto made = bag->getInventoryList(InventoryItemData::kGoods);
+    return made.empty() || bag->getItemTotalCount(InventoryItemData::kGoods, kFirstRecipe) > 0 ? kFirstRecipe
+                                                                                              : made.front()->id;
+}
+
 }  // namespace
 
 std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
@@ -84,7 +93,6 @@ std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
 }
 
 FournitureMissionData OrderMaker::makeTutorialOrder() {
-    constexpr int kFirstGoods = 1;
     const auto goods = FournitureSelectItemDataManager::getInstance()->getListByLevelAndDiffcult(FournitureMissionData::kEasy);
     FournitureMissionData order;
     order.missionId = 0;
@@ -94,7 +102,7 @@ FournitureMissionData OrderMaker::makeTutorialOrder() {
     order.rewardGold = order.rewardExp = 10;
     FournitureSubMissionData box;
     if (!goods.empty()) box = boxOf(*goods.front());
-    box.itemId = kFirstGoods;
+    box.itemId = goodsAtHand();
     box.kind = InventoryItemData::kGoods;
     box.count = 1;
     box.state = FournitureSubMissionData::kOpen;
