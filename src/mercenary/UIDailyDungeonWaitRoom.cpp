@@ -240,4 +240,4 @@ void UIDailyDungeonWaitRoom::onBtnBack() {
 }
 
 static TourStop stops[]{{"daily dungeon waiting room", []() -> Node* { return UIDailyDungeonWaitRoom::open(2, 1); }},
-                        {"contest waiting room", []() -> Node* { return UIDailyDungeonWaitRoom::open(6, 1); }}};
+                        {"waiting room of a contest", []() -> Node* { return UIDailyDungeonWaitRoom::open(6, 1); }}};

@@ -99,6 +99,6 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,
-                         testing::Values(Lesson{7, 18, 20, "bakery"}, Lesson{8, 20, 22, "bakery"},
+                         testing::Values(Lesson{6, 16, 18, "bakery"}, Lesson{7, 18, 20, "bakery"}, Lesson{8, 20, 22, "bakery"},
                                          Lesson{8, 22, 24, "grown"}, Lesson{9, 24, 25, "grown"},
                                          Lesson{10, 25, 26, "bakery"}, Lesson{11, 26, 27, "grown"}));

@@ -66,6 +66,7 @@ UIMtrlInventory::UIMtrlInventory(int tab) : m_tab(isForStall() ? int{kItems} : t
     news::hear<BagChanged>({this, &UIMtrlInventory::show});
     news::hear<InventoryUsed>({this, &UIMtrlInventory::show});
     news::hear<GearChanged>({this, &UIMtrlInventory::show});
+    once(0.6f, {this, &UIMtrlInventory::initGuideTutorial});  // when it has slid in
 }
 
 bool UIMtrlInventory::isForStall() {
