@@ -1,5 +1,6 @@
 // The order boards, used as the player does.
 #include "scene/DemoGame.h"
+#include "screens/orders/UIFourniture.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "screens/orders/UIResearchOrder.h"
@@ -41,6 +42,19 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_LT(player->getM_cash(), gems);
     EXPECT_EQ(droneOrder()->subMissions.size(), 9u);
     EXPECT_EQ(server.asked("dron_order_set"), 1);
+}
+
+TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
+    constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
+    constexpr const char* kGoldOfFirst = "2,000";
+    enterShop();
+    auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
+    play(60);                                      // it has popped in
+    board->createInstanceAdMobMissionButton();
+    engine::app().tap(kAd);
+    ASSERT_TRUE(until([] { return !read(kGoldOfFirst); }));
+    engine::app().tap(kFirst);
+    EXPECT_TRUE(until([] { return read(kGoldOfFirst) != nullptr; }));
 }
 
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.

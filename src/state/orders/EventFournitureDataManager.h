@@ -33,9 +33,9 @@ struct EventFourniturePageData {
     int position = -1;                            // its place in the list
     int pageId = -1;                              // the server's
     int state = kOpen;
-    std::vector<EventFournitureMissionData> missions;
+    std::vector<EventFournitureMissionData> missions{};
     int rewardGold = -1, rewardExp = -1;
-    std::string boxIconSuffix;                    // "_3_12"
+    std::string boxIconSuffix{};                  // "_3_12"
     int endTime = -1;                             // the server's second
     int pageType = kPlain;
     int selectedStory = 1;
