@@ -1,6 +1,8 @@
 // The order boards, used as the player does.
 #include "scene/DemoGame.h"
+#include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFourniture.h"
+#include "screens/orders/UIFournitureEvent.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "screens/orders/UIResearchOrder.h"
@@ -55,6 +57,21 @@ TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     ASSERT_TRUE(until([] { return !read(kGoldOfFirst); }));
     engine::app().tap(kFirst);
     EXPECT_TRUE(until([] { return read(kGoldOfFirst) != nullptr; }));
+}
+
+TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
+    constexpr int kLastPage = 2, kDance = 4;
+    enterShop();
+    auto* board = openPopup(new UIFournitureEvent, {.tag = 0});
+    play(60);
+    board->onBtnOrder(kLastPage);
+    auto* choice = findOnFloor<PopupEventOrderSelect>(Tag::question);
+    ASSERT_TRUE(choice);
+    choice->choose(kDance);
+    tap("OK");
+    tap("Yes");
+    EXPECT_TRUE(until([] { return read("Dance!") != nullptr; }));
+    EXPECT_EQ(EventFournitureDataManager::getInstance()->getPageData(kLastPage)->selectedStory, kDance);
 }
 
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.

@@ -17,14 +17,14 @@ Value order(int64_t key, int64_t kind, int64_t item, int64_t count, int64_t leve
     return list(key, kind, item, count, 0, count * 6 * (level + 1), count, std::max<int64_t>(3, count));
 }
 
-Value page(Call& call, int64_t id, int64_t type) {
+Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& materials) {
     const int64_t level = call.player["level"], gold = 120 * (level + 1), end = (call.now / week + 1) * week;
     Value orders = list();
     if (type != toChoose) {
         for (const TableRow& recipe : call.tables.all("recipe"))
             if (recipe.number("lv") == 1 && recipe.number("limit_level") <= level && orders.size() < 3)
                 orders.append(order(orders.size(), goods, recipe.number("RecipeNum"), 5 * id, recipe.number("limit_level")));
-        orders.append(order(orders.size(), material, id, 10 * id, 0));
+        for (const int64_t one : materials) orders.append(order(orders.size(), material, one, 10 * id, 0));
     }
     return list(id, open, orders, gold * id, 20 * (level + 1) * id, list(1, 2), end, type, 0);
 }
@@ -33,7 +33,7 @@ Value& pages(Call& call) {
     Value& event = call.player.more["event"];
     if (numberOf(event["week"]) != call.now / week) {
         event["week"] = call.now / week;
-        event["pages"] = list(page(call, 1, plain), page(call, 2, plain), page(call, 3, toChoose));
+        event["pages"] = list(page(call, 1, plain, {1}), page(call, 2, plain, {2}), page(call, 3, toChoose, {}));
     }
     return event["pages"];
 }
@@ -75,9 +75,9 @@ Value chooseStory(Call& call) {
     const TableRow& story = call.needRow("event_order_story", {{"index", call.number(1)}});
     const auto choices = story.numbers("order_select_list");
     call.need(shown[pageType] == toChoose && std::ranges::find(choices, call.number(2)) != choices.end());
-    Value next = page(call, call.number(1), chosen);
-    next[pageStory] = call.number(2);
-    shown = next;
+    const TableRow& next = call.needRow("event_order_story", {{"index", call.number(2)}});
+    shown = page(call, call.number(1), chosen, next.numbers("order_select_mtrl"));
+    shown[pageStory] = call.number(2);
     return pages(call);
 }
 

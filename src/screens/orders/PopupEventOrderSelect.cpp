@@ -46,7 +46,7 @@ void PopupEventOrderSelect::addChoices() {
     constexpr float kStep = 50;
     Node* panel = element("sub_pop");
     const EventFourniturePageData* page = events().getPageData(m_position);
-    const EventFournitureStoryData* now = page ? events().getStoryData(page->selectedStory) : nullptr;
+    const EventFournitureStoryData* now = page ? events().getStoryData(page->pageId) : nullptr;
     if (!panel || !now) return;
     const int count = std::min(kMost, static_cast<int>(now->orderSelectList.size()));
     const float left = panel->size().width / 2 - kStep / 2 * static_cast<float>(std::min(count, kInRow) - 1);
@@ -84,7 +84,7 @@ void PopupEventOrderSelect::onBtnYes() {
     addText(sure, textOf("SCRIPT_EVENT_ORDER_01", next->title), part(0.5, 0.62), {.size = 13, .maxWidth = 300});
     addText(sure, textOf("SCRIPT_EVENT_ORDER_02"), part(0.5, 0.5), {.size = 12, .maxWidth = 300});
     addText(sure, textOf("SCRIPT_EVENT_ORDER_03"), part(0.5, 0.4), {.size = 12, .color = {190, 30, 30, 255}, .maxWidth = 300});
-    sure->m_yesCallback = {sure, [sure, from = page->selectedStory, story = m_chosen] {
+    sure->m_yesCallback = {sure, [sure, from = page->pageId, story = m_chosen] {
                                KivoSendDataFourniture::callEventFourniturePageSelect(from, story);
                                sure->BackToGamePlay();
                            }};
@@ -93,6 +93,8 @@ void PopupEventOrderSelect::onBtnYes() {
 }
 
 static TourStop stop{"event story choice", [] {
-                         events().setPages({{.position = 0, .pageType = EventFourniturePageData::kToChoose, .selectedStory = 3}});
-                         return openPopup(new PopupEventOrderSelect(0), {.tag = Tag::question});
+                         events().setPages({{.position = 0, .pageId = 3, .pageType = EventFourniturePageData::kToChoose}});
+                         auto* popup = openPopup(new PopupEventOrderSelect(0), {.tag = Tag::question});
+                         popup->choose(4);
+                         return popup;
                      }};

@@ -9,6 +9,7 @@
 class PopupEventOrderSelect : public UISwallowPopup {
 public:
     explicit PopupEventOrderSelect(int position);     // the page's place
+    void choose(int story);                           // once more: none
     void createControl(UIResource* element) override;
 
 private:
@@ -17,7 +18,6 @@ private:
         Ptr<Node> bubble, check;
     };
     void addChoices();
-    void choose(int story);
     void onBtnYes();
 
     const int m_position;

@@ -115,11 +115,6 @@ void UIFournitureEvent::createPageButton() {
     }
 }
 
-void UIFournitureEvent::setEnableMissionBtn(bool on) {
-    for (const auto& button : m_pages)
-        if (button) button->setEnable(on);
-}
-
 void UIFournitureEvent::onBtnOrder(int position) {
     const Page* page = events().getPageData(position);
     if (!page || !storyOf(*page)) return;

@@ -19,7 +19,6 @@ public:
 
     void onBtnOrder(int position);                 // shows this page
     void onBtnComplete();
-    void setEnableMissionBtn(bool on);             // the pages can be chosen
     OrderEffects& effects() { return m_effects; }
 
     void createControl(UIResource* r) override;
