@@ -72,7 +72,7 @@ Player newPlayer(int64_t now) {
     player.floors = {{0, {.level = 1}}};
     player.pieces = list();
     player.farm = "[]";
-    player.clerks.resize(1);
+    player.clerks.resize(2);  // Mina at the counter, and Sora, who bakes
     player.more["episode"] = 1;
     for (const char* board : {"attendance", "firstWeek"}) player.more.removeMember(board);
     player.inventory = list(list(1, material, 1, 20));
@@ -87,7 +87,8 @@ Player newPlayer(int64_t now) {
              {0, 5, 23301, 2}});
     plant(player, now, {{{3, 3, field, 43}}});
     Value& oven = *player.piece(3);
-    (*player.piece(1))[pieceClerk] = oven[pieceClerk] = 1;
+    (*player.piece(1))[pieceClerk] = 1;
+    oven[pieceClerk] = 2;
     return player;
 }
 
