@@ -6,6 +6,8 @@
 #include "data/StringDefineDataManager.h"
 #include "mercenary/AwakenLayer.h"
 #include "mercenary/HeroCard.h"
+#include "mercenary/LimitBreakLayer.h"
+#include "mercenary/MercEnchantLayer.h"
 #include "mercenary/PopupMercenaryGradeUp.h"
 #include "mercenary/SkillListLayer.h"
 #include "scene/Tour.h"
@@ -33,6 +35,9 @@ MercenaryEquipmentLayer::MercenaryEquipmentLayer(int hero, Tab tab) : m_hero(her
     news::hear<HeroAwakened>({this, [this](const HeroAwakened& one) {
                                   if (one.hero == m_hero) celebrate(PopupMercenaryGradeUp::kAwakened, 0);
                               }});
+    news::hear<HeroEnchanted>({this, [this](const HeroEnchanted& one) {
+                                   if (one.hero == m_hero) show(kEnchant);
+                               }});
     news::hear<HeroLimitBroken>({this, [this](const HeroLimitBroken& one) {
                                      if (one.hero == m_hero) celebrate(PopupMercenaryGradeUp::kLimitBroken, one.grade);
                                  }});
@@ -46,6 +51,11 @@ void MercenaryEquipmentLayer::createControl(UIResource* r) {
         case hashStr("tab_equip"): tab(kGear); break;
         case hashStr("tab_skill"): tab(kSkills); break;
         case hashStr("tab_awaken"): tab(kAwaken); break;
+        case hashStr("tab_limit"):
+        case hashStr("tabon_limit"):
+            if (CommonDataManager::getInstance()->getUseLimitBreak())
+                r->id == "tab_limit" ? tab(kLimits) : void(createSprite("tabon_limit"));
+            break;
         case hashStr("layer_stat"):
             if (Node* board = createSprite("layer_stat")) {
                 m_totals = addStatList(board, StatLook::onWood({114, 32}), points(3, 92));
@@ -116,7 +126,8 @@ void MercenaryEquipmentLayer::showPage() {
         case kGear: m_page = make<Node>(); break;
         case kSkills: m_page = make<SkillListLayer>(*this, *hero()); break;
         case kAwaken: m_page = make<AwakenLayer>(*this, *hero()); break;
-        default: return;
+        case kLimits: m_page = make<LimitBreakLayer>(*this, *hero()); break;
+        case kEnchant: m_page = make<MercEnchantLayer>(*this, *hero()); break;
     }
     put(m_page.get(), this, points(kPageAt.x, kPageAt.y), {0, 0});
     if (m_tab != kGear) return;
@@ -143,3 +154,5 @@ static TourStop piece{"hero piece", [] {
                       }};
 static TourStop skills{"hero skills", [] { return openFirst(MercenaryEquipmentLayer::kSkills); }};
 static TourStop awakening{"hero awakening", [] { return openFirst(MercenaryEquipmentLayer::kAwaken, 5); }};
+static TourStop limits{"hero limits", [] { return openFirst(MercenaryEquipmentLayer::kLimits, 5); }};
+static TourStop enchant{"hero with enchant", [] { return openFirst(MercenaryEquipmentLayer::kEnchant); }};

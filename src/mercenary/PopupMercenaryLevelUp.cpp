@@ -11,6 +11,7 @@
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
 #include "mercenary/HeroCard.h"
+#include "mercenary/UIWorldMapLayer.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/furniture/StandBuffDataManager.h"
@@ -60,10 +61,18 @@ void PopupMercenaryLevelUp::onTouchScreen() {
     const int opened = player->getDungeonOpenPop();
     player->setDungeonOpenPop(-1);
     BackToGamePlay();
-    if (opened < 1) return;
+    const auto goOn = [] {
+        if (auto* map = findOnFloor<UIWorldMapLayer>(Tag::worldMap)) map->tellStory();
+    };
+    if (opened < 1) return goOn();
     const auto* dungeon = DungeonDataManager::getInstance()->getItemById(opened);
     const auto* stage = dungeon ? WorldMapDataManager::getInstance()->getStageMapDataByID(dungeon->stage) : nullptr;
     tell(stage ? textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name) : "");
+    if (auto* notice = findOnFloor<CommonPopup>(Tag::popup))
+        notice->m_yesCallback = {notice, [notice, goOn] {
+                                     notice->BackToGamePlay();
+                                     goOn();
+                                 }};
 }
 
 void PopupMercenaryLevelUp::initGuideTutorial() {

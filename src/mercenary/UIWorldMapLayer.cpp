@@ -342,6 +342,14 @@ void UIWorldMapLayer::initGuideTutorial() {
     lesson().resume();
 }
 
+void UIWorldMapLayer::tellStory() {
+    const auto* player = KivoGameData::sharedData();
+    const int episode = player->getEpisodeStep(), step = player->getStoryStep();
+    if (episode < 1 || !StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon)) return;
+    m_isStoryPending = true;
+    initWorldMapGuideStory(episode, step);
+}
+
 void UIWorldMapLayer::initWorldMapGuideStory(int episode, int step) {
     if (StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon))
         if (auto* battle = findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) battle->close();

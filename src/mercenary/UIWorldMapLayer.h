@@ -24,6 +24,7 @@ public:
     void goDungeonStage(const DungeonData* dungeon);     // to its place on the map
     void onBtnClose();                                   // from near it only goes back
     void closeWorldmap() { onBtnClose(); }
+    void tellStory();                                    // the one that is due after the last battle, if any
     void initWorldMapGuideStory(int episode, int step);  // a level has brought a story: the shop tells it
 
     bool m_isStoryPending = false;

@@ -1,5 +1,6 @@
 // How heroes grow: by others who are used up for them, by crumbs and stars, and by training.
 #include <algorithm>
+#include <random>
 
 #include "server/Heroes.h"
 #include "server/Reward.h"
@@ -125,11 +126,12 @@ Value awaken(Call& call) {
     return call.player.inventory;
 }
 
-// Each who is used up fills the gauge by what his grade is worth; a full one is a level. What the last level doesn't need
-// any more stays.
+// Each who is used up is one try, as sure as his grade makes it, and surer by what those that failed have left in the
+// gauge. Whom the last level doesn't need any more stays.
 Value enchant(Call& call) {
     enum { gold = 1, returned = 2 };
-    constexpr int64_t fullGauge = 1000, highest = 5, most = 7;
+    constexpr int64_t certain = 1000, highest = 5, most = 7;
+    static std::mt19937 random(17);
     constexpr const char* columns[]{"D_Grade", "C_Grade", "B_Grade", "A_Grade", "S_Grade", "SS_Grade"};
     const int64_t key = call.number(1);
     needHero(call, key);
@@ -145,14 +147,14 @@ Value enchant(Call& call) {
             results.append(list(one[heroKey], 0, returned));
             continue;
         }
-        const TableRow& row = call.needRow("Merc_Encahnt", {{"Merc_Grade", rowOf(call, hero).number("grade")}, {"Enchant_Grade", level}});
+        const TableRow& row = call.needRow("Merc_Encahnt", {{"Merc_Grade", rowOf(call, hero).number("grade")}, {"Enchant_Grade", level + 1}});
         const auto worth = row.numbers(columns[std::clamp<int64_t>(rowOf(call, one).number("grade"), 1, 6) - 1]);
-        call.need(worth.size() >= 3);
+        call.need(worth.size() >= 4);
         (worth[0] == gold ? spentGold : spentCash) += worth[1];
-        gauge += worth[2];
-        const bool isFull = gauge >= fullGauge;
-        if (isFull) gauge = 0, ++level;
-        results.append(list(one[heroKey], worth[2], isFull));
+        const bool succeeds = std::uniform_int_distribution<int64_t>(0, certain - 1)(random) < worth[2] + gauge;
+        gauge = succeeds ? 0 : gauge + worth[3];
+        level += succeeds;
+        results.append(list(one[heroKey], worth[2], succeeds));
     }
     call.pay("gold", spentGold);
     call.pay("cash", spentCash);
@@ -172,7 +174,7 @@ Value breakLimit(Call& call) {
     const int64_t next = numberOf(hero[heroLimits]) + 1;
     call.need(next <= most && (kindOf(call, food.front()) == limitFood ||
                                rowOf(call, food.front()).number("skillup_group") == row.number("skillup_group")));
-    const TableRow& cost = call.needRow("trancend_cost", {{"grade", row.number("grade")}, {"transcendGrade", next}});
+    const TableRow& cost = call.needRow("trancend_cost", {{"grade", row.number("grade")}, {"transcendGrade", next - 1}});
     call.pay(cost.number("costType") == 1 ? "gold" : "cash", cost.number("costValue"));
     hero[heroLimits] = next;
     return list(next, next);
