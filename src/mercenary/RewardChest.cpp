@@ -8,6 +8,7 @@
 #include "core/KivoUtility.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Action.h"
+#include "engine/Label.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
@@ -47,7 +48,9 @@ namespace {
 template <class... What>
 RewardChest::Thing intoTheBag(const What&... what) {
     auto* holder = make<Node>();
-    addReward(holder, what..., points(0, 0), kThingSize);
+    const Node* thing = addReward(holder, what..., points(0, 0), kThingSize);
+    for (size_t i = 0; thing && i < thing->childCount(); ++i)   // its name has to be read in the shade
+        if (auto* words = dynamic_cast<Label*>(thing->childAt(i))) words->setTextColor(engine::kWhite);
     return {holder, {550, 320}, {350, 80}, {400, 200}};
 }
 
