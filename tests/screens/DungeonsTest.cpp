@@ -114,3 +114,23 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
     ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
 }
+
+// A battle that he leaves goes on, and its end is told once.
+TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
+    constexpr int kGroup = 5, kStage = 1;
+    enterShop();
+    const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
+    ASSERT_TRUE(row);
+    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); };
+    KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
+    ASSERT_TRUE(until(stage));
+    play(3);
+    tap(stage()->element("btn_close"));
+    ASSERT_FALSE(stage());
+    EXPECT_EQ(server.asked("event_dungeon_compete"), 0);
+
+    const UIDailyDungeonStage::Run run{kGroup, kStage, {1, 2, 3, 4}, row->monsters};
+    UIDailyDungeonStage::open(run, true);
+    ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
+    EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+}

@@ -119,15 +119,16 @@ void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const 
     call.player["exp"] += exp;
     riseInLevel(call.player, call.tables);
     for (const Value& find : finds) {
-        const int64_t what = numberOf(find[1]);
+        const int64_t what = numberOf(find[1]), count = numberOf(find[2]);
         const TableRow& inside = call.needRow("BoxItems", {{"BoxID", row.number("Reward")}, {"Type1", what}});
+        call.need(count > 0 && count <= runs * inside.number("Type2"));
         if (numberOf(find[0]) == foundGear) {
             Value& gear = call.player.more["gear"];
             if (!gear.isArray()) gear = list();
-            gear.append(list(nextKey(gear), what, 0, 0));
+            for (int64_t i = 0; i < count; ++i) gear.append(list(nextKey(gear), what, 0, 0));
         } else {
             const TableRow& thing = call.needRow("recipe_mtrl", {{"mtrlNum", what}});
-            call.player.add(static_cast<int>(thing.number("kind", material)), what, inside.number("Reward_qty", 1));
+            call.player.add(static_cast<int>(thing.number("kind", material)), what, count);
         }
     }
 }
