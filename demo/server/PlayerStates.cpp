@@ -23,7 +23,7 @@ Value row(const Place& p, int originX = 25) {
 
 bool works(int kind) {
     return kind == 7 || (kind >= 11 && kind <= 19) || (kind >= 31 && kind <= 39) || kind == 52 || kind == 53 ||
-           kind == 223;
+           kind == 217 || kind == 223;
 }
 
 void furnish(Player& player, int number, std::initializer_list<Place> places) {
@@ -63,7 +63,7 @@ constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 
               cow = 44602;
 
 constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
-              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, flowerCorner = 7501;
+              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, practiceDough = 21701, flowerCorner = 7501;
 
 Player newPlayer(int64_t now) {
     Player player(now);
@@ -250,6 +250,7 @@ Player grownPlayer(int64_t now) {
              {7, 13, breadStand, 33},
              {5, 13, cakeStand, 35},
              {13, 12, flowerCorner, 223},
+             {11, 7, practiceDough, 217},
              {10, 10, tastingTable, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
     player.floors[1].level = 4;

@@ -1,8 +1,12 @@
 // The heroes' screen, used as the player does.
 #include <gtest/gtest.h>
 
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureTrain.h"
 #include "mercenary/DrawPrice.h"
 #include "mercenary/GachaAnimation.h"
+#include "mercenary/PopupMercenaryTask.h"
+#include "mercenary/PopupMercenaryTaskState.h"
 #include "mercenary/PopupMixReg.h"
 #include "mercenary/UIMercenary.h"
 #include "network/KivoSendDataMercenary.h"
@@ -141,4 +145,26 @@ TEST_F(HeroesTest, AreASideMenuAway) {
         ASSERT_TRUE(until([&] { return findOnFloor<Node>(screen); })) << screen;
         findOnFloor<Node>(screen)->removeFromParent();
     }
+}
+
+TEST_F(HeroesTest, TrainInTheShopAndCanBeCalledBack) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    auto* piece = dynamic_cast<CFurnitureTrain*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kindTraining));
+    ASSERT_TRUE(piece);
+    openPopup(new PopupMercenaryTask(piece), {.tag = Tag::mercenaryTask, .z = Z::screen});
+    tap("Start");
+    EXPECT_EQ(server.asked("mercenarytrain"), 0) << "nobody was chosen";
+    tap("Bram");
+    tap("Start");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(piece->getTrainState(), eTRAIN_FUR_STATE::training);
+    const int hero = piece->getMercenaryLocalId();
+    EXPECT_TRUE(CFurnitureMng::sharedMng()->getIsTrainingMercenary(hero));
+
+    openPopup(new PopupMercenaryTaskState(heroes().getMyMercenaryDataByLocalIdx(hero), piece), {.tag = Tag::mercenaryTaskState, .z = Z::screen});
+    tap("Call back");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(piece->getTrainState(), eTRAIN_FUR_STATE::free);
 }
