@@ -46,6 +46,19 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_EQ(server.asked("dron_order_set"), 1);
 }
 
+TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
+    constexpr Point kPretzels{320, 185};
+    enterShop();
+    openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
+    tap("By air");
+    ASSERT_TRUE(until([] { return findScreen<UIResearchOrder>("UIResearchOrder") && droneOrder() && !droneOrder()->subMissions.empty(); }));
+    EXPECT_FALSE(findOnFloor<UIFourniture>(Tag::orders));
+    play(60);
+    engine::app().tap(kPretzels);
+    tap("Show me");
+    EXPECT_TRUE(until([] { return !findScreen<UIResearchOrder>("UIResearchOrder"); }));
+}
+
 TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
     constexpr const char* kGoldOfFirst = "2,000";

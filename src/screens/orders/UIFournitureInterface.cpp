@@ -3,6 +3,7 @@
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
+#include "data/orders/FournitureSelectDataManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "network/KivoSendDataFourniture.h"
 #include "scene/KivoUtilityScene.h"
@@ -11,10 +12,12 @@
 #include "screens/orders/UIGuildOrderBoard.h"
 #include "screens/orders/UIGuildOrderRanking.h"
 #include "screens/orders/UIGuildOrderSheet.h"
+#include "screens/orders/UIResearchOrder.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/orders/EventFournitureDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -70,7 +73,8 @@ void UIFournitureInterface::poll() {
 
 void UIFournitureInterface::setTabVisible() {
     const bool isHome = !isVisiting();
-    const bool isThere[] = {true, isHome, isHome && !EventFournitureDataManager::getInstance()->getPageDataVec().empty()};
+    const bool isThere[] = {true, isHome, isHome && !EventFournitureDataManager::getInstance()->getPageDataVec().empty(),
+                              isHome && FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(FournitureMissionData::kDrone)};
     for (int tab = 0; tab < kTabs; ++tab) {
         const TabFace& face = m_tabs[static_cast<size_t>(tab)];
         if (face.button) face.button->setVisible(isThere[tab] && tab != m_curTab);
@@ -81,7 +85,7 @@ void UIFournitureInterface::setTabVisible() {
 void UIFournitureInterface::onTabListener(int tab) {
     const int before = std::exchange(m_curTab, tab);
     if (tab == before) return;
-    const bool isOpening = tab == kCustomers ? onBtnOrder() : tab == kGuild ? onBtnGuildOrder() : onBtnEventFourniture();
+    const bool isOpening = tab == kCustomers ? onBtnOrder() : tab == kGuild ? onBtnGuildOrder() : tab == kEvent ? onBtnEventFourniture() : onBtnDroneOrders();
     if (!isOpening) m_curTab = before;
     setTabVisible();
 }
@@ -142,6 +146,14 @@ bool UIFournitureInterface::onBtnGuildOrder() {
 bool UIFournitureInterface::onBtnEventFourniture() {
     if (findScreen<UIFournitureEvent>("UIFournitureEvent")) return false;
     replaceBoard(new UIFournitureEvent, Tag::named, Z::popup);
+    return true;
+}
+
+bool UIFournitureInterface::onBtnDroneOrders() {
+    if (findScreen<UIResearchOrder>("UIResearchOrder")) return false;
+    auto* board = new UIResearchOrder;
+    replaceBoard(board, Tag::named, Z::popup);
+    m_board = board;
     return true;
 }
 

@@ -1,5 +1,5 @@
-// The strip on top of all order boards: tabs for the customers', the guild's and the event's orders, what the player
-// owns, and the way out. There is one, and it rides on the board that is open.
+// The strip on top of all order boards: tabs for the customers', the guild's and the event's orders and those by air,
+// what the player owns, and the way out. There is one, and it rides on the board that is open.
 //
 //     UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kGuild);   // a board, as it enters
 //     UIFournitureInterface::getInstance()->closeUI();          // leaves the orders
@@ -13,7 +13,7 @@ class UIBasePopup;
 
 class UIFournitureInterface : public UIBase {
 public:
-    enum Tab { kCustomers = 0, kGuild = 1, kEvent = 2, kTabs = 3 };
+    enum Tab { kCustomers = 0, kGuild = 1, kEvent = 2, kDrone = 3, kTabs = 4 };
 
     static UIFournitureInterface* getInstance();                  // made anew once the last one was closed
 
@@ -27,6 +27,7 @@ public:
     bool onBtnOrder();
     bool onBtnGuildOrder();
     bool onBtnEventFourniture();
+    bool onBtnDroneOrders();                                      // that board has its own top
     bool onBtnBoard();
     bool onBtnGuildOrderRanking();
     void openGuildOrderSheet();
