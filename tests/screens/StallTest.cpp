@@ -60,3 +60,25 @@ TEST_F(StallTest, BuysFromANeighbourOnce) {
     EXPECT_EQ(held(), before + offer.count);
     EXPECT_TRUE(read("Sold"));
 }
+
+// Madame Olive is hired, finds rolls on a stall of the town, and needs a rest.
+TEST_F(StallTest, LetsTheCitysMerchantFindSomething) {
+    const int before = held();
+    KivoSendDataMarket::callHireCityMerchant(0);
+    tap("Hire");
+    tap("5");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_cash(), 45);
+    tap("Find me something");
+    tap("Bread rolls");
+    tap("Off you go");
+    ASSERT_TRUE(answered());
+    const int64_t gold = player.getM_gold();
+    const MarketItemData offer = MarketItemDataManager::getInstance()->getSearchItemList().front();
+    tap(KivoUtility::getPriceString(int64_t{offer.count} * offer.price));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(held(), before + offer.count);
+    EXPECT_EQ(player.getM_gold(), gold - offer.count * offer.price);
+    tap("OK");
+    EXPECT_FALSE(read("Find me something"));
+}

@@ -12,6 +12,10 @@ struct InvenCollectInfo {
     const CollectData* collection = nullptr;  // null for one that the table lacks
 };
 
+// News: the counts are others, and an item was exchanged or bought.
+struct CollectionsChanged {};
+struct CollectionBought {};
+
 class CollectInven : public Lasting<CollectInven, Until::otherPlayer> {
 public:
     void forget() override { clearListCollect(); }

@@ -1,0 +1,98 @@
+#include "screens/decoration/UICollectItem.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/collections/CollectDataManager.h"
+#include "scene/KivoUtilityScene.h"
+#include "scene/Tour.h"
+#include "screens/decoration/UICollectItemDP.h"
+#include "state/collections/CollectInven.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
+
+namespace {
+
+const CollectData* collectionOf(int id) {
+    const auto* all = CollectDataManager::getInstance();
+    const auto running = all->getListCollect();
+    const CollectData* found = all->getItemByID(id);
+    return found || running.empty() ? found : running.front();
+}
+
+}  // namespace
+
+UICollectItem::UICollectItem(int collection) : m_collection(collectionOf(collection)) {
+    const auto running = CollectDataManager::getInstance()->getListCollect();
+    if (const auto at = std::find(running.begin(), running.end(), m_collection); at != running.end()) {
+        if (at != running.begin()) m_previous = (*std::prev(at))->id;
+        if (std::next(at) != running.end()) m_next = (*std::next(at))->id;
+    }
+    load("UI_Resources_brask/Xml/collection_Item.xml");
+    addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
+    loadWaterTower();
+    loadBox();
+    news::hear<CollectionsChanged>({this, [this] {
+                                        loadWaterTower();
+                                        loadBox();
+                                    }});
+}
+
+void UICollectItem::createControl(UIResource* r) {
+    const auto arrow = [&](int collection) {
+        if (collection != -1) makeButton(r, {this, [this, collection] { open(collection); }}, this);
+    };
+    switch (hashStr(r->id)) {
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
+        case hashStr("arrow_left"): arrow(m_previous); break;
+        case hashStr("arrow_right"): arrow(m_next); break;
+        case hashStr("flower_bg"):
+            if (Sprite* box = createSprite("flower_bg"); box && m_collection) {
+                addText(box, textOf("SCRIPT_STR_MY_COL_ITEM", m_collection->item), part(0.5, 0.7), {.size = 10, .maxWidth = box->size().width * 0.9f});
+                m_count = addText(box, "", part(0.5, 0.3), {.size = 14});
+            }
+            break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void UICollectItem::open(int collection) {
+    slideOut(tUiMove::toRight);
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartCollect(collection);
+}
+
+// It fills with what is gathered: a foot, a middle that grows, and a head on it.
+void UICollectItem::loadWaterTower() {
+    constexpr double kGrowth = 0.7413793 / 1000 * 2;
+    constexpr const char* kFolder = "UI_Resources_Q/Image_UI_Collection/gauge_1_";
+    Node* tower = element("gauge_bg");
+    const InvenCollectInfo* held = m_collection ? CollectInven::getInstance()->get(m_collection->id) : nullptr;
+    const int count = held ? held->count : 0;
+    if (m_count) m_count->setText(std::to_string(count));
+    if (!tower) return;
+    tower->removeChildren();
+    const double middle = tower->size().width / 2, scale = count * kGrowth;
+    addPicture(tower, std::string(kFolder) + "bot", points(middle, 12), {0.5f, 0});
+    Sprite* water = addPicture(tower, std::string(kFolder) + "mid", points(middle, 17), {0.5f, 0});
+    if (!water) return;
+    water->setScaleY(static_cast<float>(scale));
+    addPicture(tower, std::string(kFolder) + "top", points(middle, 17 + water->size().height * scale - 1), {0.5f, 0});
+}
+
+void UICollectItem::loadBox() {
+    if (!m_collection) return;
+    std::vector<int> places(CollectData::kRewards);
+    for (size_t i = 0; i < places.size(); ++i) places[i] = static_cast<int>(i);
+    fillList({.cell = {157, 141}, .visible = 2, .at = {146, 14}, .lines = 3}, places,
+             [this](int place) { return new UICollectItemDP(*this, *m_collection, place); });
+}
+
+static TourStop stop{"collection", [] {
+                         constexpr int kClovers = 1;
+                         CollectInven::getInstance()->set(kClovers, 12);
+                         return openPopup(new UICollectItem(kClovers), {.tag = Tag::named, .z = Z::hud});
+                     }};
