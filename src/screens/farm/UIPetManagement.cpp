@@ -13,6 +13,7 @@
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/farm/PopupPetSkillReset.h"
 #include "screens/farm/UIPetManagementDP.h"
 #include "state/mercenary/PetDataManager.h"
 #include "state/mercenary/PetNews.h"
@@ -71,6 +72,7 @@ void UIPetManagement::createControl(UIResource* r) {
             m_points = addText(createSprite(r->id.c_str()), "", points(142, 187.75),
                                {.size = 11.5f, .color = {249, 232, 191, 255}});
             break;
+        case hashStr("btn_reset"): addButton(r, textOf("PET_SKILL_RESET"), {this, &UIPetManagement::onBtnReset}, 10); break;
         case hashStr("gauge_bg"):
         case hashStr("grade_layer"): createSprite(r->id.c_str()); break;
         case hashStr("gauge_sp"): m_exp = Gauge(createSprite(r->id.c_str())); break;
@@ -139,7 +141,8 @@ void UIPetManagement::showTab(int tab) {
     }
     remove(m_page);
     m_page = nullptr;
-    if (Node* box = element("box_skill")) box->setVisible(tab == tabSkills);
+    for (const char* id : {"box_skill", "btn_reset"})
+        if (Node* part = element(id)) part->setVisible(tab == tabSkills);
     setDPList();
     if (tab == tabSkills) return;
     m_page = make<Node>();
@@ -154,6 +157,12 @@ void UIPetManagement::setDPList() {
     m_skills = fillList({.cell = {273, 58.5f}, .visible = 3, .at = {318, 35}}, skills,
                         [this](const auto& skill) { return new UIPetManagementDP(this, skill.first, skill.second); });
     m_skills->setVisible(m_tab == tabSkills);
+}
+
+void UIPetManagement::onBtnReset() {
+    const UserPetData* shown = pet();
+    const bool hasLearned = shown && std::any_of(shown->skills.begin(), shown->skills.end(), [](const auto& skill) { return skill.second != 0; });
+    if (hasLearned) openPopup(new PopupPetSkillReset, {.tag = Tag::petSkillReset});
 }
 
 Sprite* UIPetManagement::onPage(const char* id) {

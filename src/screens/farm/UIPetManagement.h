@@ -31,6 +31,7 @@ private:
     void createPet();
     void gaugingExp();
     void setDPList();
+    void onBtnReset();
 
     // --- Other pets (UIPetManagementPlaces.cpp)
     void changeDragonSoltState();

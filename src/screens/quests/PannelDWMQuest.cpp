@@ -11,6 +11,7 @@
 #include "network/KivoSendDataQuest.h"
 #include "scene/Tour.h"
 #include "screens/quests/PannelDWMQuestDP.h"
+#include "screens/quests/PopupNewDailyStepReward.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -50,6 +51,10 @@ PannelDWMQuest::PannelDWMQuest() {
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     setQuestDPList(missionDaily);
     news::hear<MissionsChanged>({this, [this] { setQuestDPList(m_tab); }});
+    news::hear<MissionBoxOpened>({this, [](const MissionBoxOpened& box) {
+                                      if (!InstanceManager::getInstance()->getItem("PopupNewDailyStepReward"))
+                                          openPopup(new PopupNewDailyStepReward(box.step));
+                                  }});
 }
 
 void PannelDWMQuest::createControl(UIResource* r) {

@@ -1,9 +1,13 @@
-// Announces the event for players of a new level.
+// A gift of cash for those who reach a level during an event.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupLevelEvent : public NotBuiltScreen {
+class PopupLevelEvent : public UISwallowPopup {
 public:
-    PopupLevelEvent() : NotBuiltScreen("PopupLevelEvent") {}
+    PopupLevelEvent();
+    void createControl(UIResource* r) override;
+
+private:
+    void onSelectYes();
 };

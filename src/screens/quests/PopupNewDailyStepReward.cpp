@@ -1,0 +1,75 @@
+#include "screens/quests/PopupNewDailyStepReward.h"
+
+#include "core/Format.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/orders/FournitureStoryDataManager.h"
+#include "engine/Sprite.h"
+#include "scene/KivoUtilityDownloads.h"
+#include "scene/Tour.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/quests/DWMQuestManager.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+namespace {
+
+constexpr Color kBrown{119, 96, 67, 255};
+
+const char* iconOf(int type) {
+    switch (type) {
+        case 1: return "UI_Resources_Q/Image_Drop/coin_drop";
+        case 2: return "UI_Resources_Q/Image_Common/icon_cash_2";
+        case 7: return "UI_Resources_Q/Image_Common/icon_ap_2";
+        case 12: return "UI_Resources_Q/Image_Common/icon_ticket1_2";
+        case 13: return "UI_Resources_Q/Image_Common/icon_ticket2_2";
+        case 14: return "UI_Resources_Q/Image_Drop/exp_drop";
+        case 24: return "UI_Resources_Q/Image_World/icon_sp_map";
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+PopupNewDailyStepReward::PopupNewDailyStepReward(int step) : m_step(step) { load("UI_Resources_Q/Xml/order_popup1.xml"); }
+
+void PopupNewDailyStepReward::createControl(UIResource* r) {
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("reward_get"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, [this] { BackToGamePlay(); }}); break;
+        case hashStr("btn_no"): addButton(r, "NO", {this, [this] { BackToGamePlay(); }}); break;
+        case hashStr("bubble_ment"):
+            addText(createSprite(r->id.c_str()), textOf("GET_DWM_REWARD"), part(0.5, 0.52), {.size = 11, .color = kBrown, .maxWidth = 190});
+            break;
+        case hashStr("box_reward"): addRewards(createSprite(r->id.c_str())); break;
+        case hashStr("character_layer"): addPerson(createSprite(r->id.c_str())); break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void PopupNewDailyStepReward::addRewards(Node* box) {
+    constexpr int kItem = 9;
+    constexpr float kApart = 60;
+    const NewDailyQuestStepRwdData* row = DWMQuestManager::getInstance()->getNewDailyQuestStepRwdDataByStep(m_step);
+    if (!row) return;
+    float x = box->size().width / 2 - kApart / 2 * (static_cast<float>(row->rewards.size()) - 1);
+    for (const NewDailyQuestStepReward& reward : row->rewards) {
+        Sprite* glow = addPicture(box, "UI_Resources_Q/Image_Order/bg_reward_glow", points(x, box->size().height / 2));
+        x += kApart;
+        if (const char* icon = iconOf(reward.type)) addPicture(glow, icon, part(0.5, 0.55));
+        if (reward.type == kItem)
+            put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(reward.itemType, reward.item),
+                                                  {35, 35}, {0.5f, 0.5f}),
+                glow, part(0.5, 0.55));
+        addText(glow, MakeStr("x %d", reward.amount), part(0.5, 0.02), {.color = kBrown, .anchor = {0.5f, 0}});
+    }
+}
+
+void PopupNewDailyStepReward::addPerson(Node* place) {
+    const FournitureStoryData* story = FournitureStoryDataManager::getInstance()->getRandomStory();
+    if (!story) return;
+    const Size size = place->size();
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/order", story->image, {size.width * 0.85f, size.height * 0.85f}, {0.5f, 0.5f}), place,
+        part(0.5, 0.5));
+}
+
+static TourStop stop{"daily box", [] { return openPopup(new PopupNewDailyStepReward(1)); }};
