@@ -1,9 +1,39 @@
-// Plays every animation.
+// Plays every animation: a tester chooses its number, the angle, the size and the clothes.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <array>
+#include <functional>
+#include <string>
+#include <vector>
 
-class PopupAnimationView : public NotBuiltScreen {
+#include "map/animation/CkivoCharacter.h"
+#include "ui/UIBasePopup.h"
+
+class PopupAnimationView : public UISwallowPopup {
 public:
-    PopupAnimationView() : NotBuiltScreen("PopupAnimationView") {}
+    PopupAnimationView();
+    void createControl(UIResource* r) override;
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    enum Who { kPerson, kMonster };
+
+    // A button that changes something, and shows it.
+    void addControl(UIResource* r, const std::string& caption, std::function<void()> press, Point at = {-1, -1});
+    void addClothes(UIResource* r, size_t part);
+    void mark(const char* buttons, int count, int chosen);
+    void resetCharacter();
+    void onBtnHide();
+
+    int m_action = 2235, m_angle = 0, m_recipe = 0, m_weapon = -1;
+    float m_scale = 1;
+    Who m_who = kPerson;
+    bool m_isHidden = false;
+    CkivoCharacter::Look m_clothes{1, 1, 0, 1, 1, 1, 0, 1};
+    std::array<Point, 2> m_places{Point{100, 30}, Point{500, 30}};
+    std::array<Ptr<CkivoCharacter>, 2> m_figures;
+    std::array<Ptr<Label>, 7> m_parts;
+    std::vector<Node*> m_controls;  // children
+    Ptr<Label> m_actionLabel, m_recipeLabel;
 };
