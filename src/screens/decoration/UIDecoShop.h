@@ -6,7 +6,6 @@
 #include "map/decoration/GameSceneDeco.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
-#include "ui/NotBuiltScreen.h"
 #include <array>
 #include <functional>
 #include <vector>
