@@ -1,10 +1,13 @@
 #include "mercenary/UIArenaStage.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenarySkillDataManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "engine/Value.h"
@@ -134,6 +137,29 @@ void UIArenaStage::tick(float seconds) {
     if (m_isPaused || m_isOver) return;
     m_top->reduceRemainTime(seconds);
     m_field->step(seconds, m_top->secondsLeft());
+    showPassives();
+}
+
+void UIArenaStage::showPassives() {
+    constexpr int kTop = 157, kStep = 28, kSize = 20;
+    const Battle& battle = m_field->battle();
+    if (m_passives[kAllies] == battle.passiveSkills(kAllies) && m_passives[kEnemies] == battle.passiveSkills(kEnemies)) return;
+    for (const Ptr<Node>& icon : m_passiveIcons)
+        if (icon) icon->removeFromParent();
+    m_passiveIcons.clear();
+    for (BattleSide side : {kAllies, kEnemies}) {
+        auto skills = m_passives[side] = battle.passiveSkills(side);
+        std::sort(skills.begin(), skills.end(), [](const MercSkill* a, const MercSkill* b) { return a->id < b->id; });
+        const bool isLeft = side == kAllies;
+        int y = kTop;
+        for (const MercSkill* skill : skills) {
+            Node* icon = put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kSize, kSize}, {0.5f, 0.5f}), this,
+                             points(isLeft ? 27 : 612, y));
+            y -= kStep;
+            addText(icon, skill->name, points(isLeft ? 0 : kSize, 0), {.size = 6, .color = engine::kWhite, .outline = 1, .anchor = {isLeft ? 0.0f : 1.0f, 1}});
+            m_passiveIcons.push_back(icon);
+        }
+    }
 }
 
 // When the time is up, the side with more life wins.

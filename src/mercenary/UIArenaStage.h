@@ -5,6 +5,7 @@
 // The server hears how it has ended; its answer is told as ArenaFightSettled.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "ui/UIBasePopup.h"
@@ -12,6 +13,7 @@
 class BattleField;
 class UIArenaTopUI;
 struct ArenaTargetData;
+struct MercSkill;
 struct _npcRivalData;
 struct sMERCENARY;
 
@@ -29,6 +31,7 @@ private:
     void addFighters(const std::vector<int>& deck);
     void addTopBar();
     void tick(float seconds);
+    void showPassives();                           // that help at present
     void battleEnded(int end);                     // BattleScreen::End
     void report(bool isWon, bool isAbandoned);
     void onBtnCamera();
@@ -39,5 +42,7 @@ private:
     BattleField* m_field = nullptr;                // children, as is the label
     UIArenaTopUI* m_top = nullptr;
     Label* m_cameraLabel = nullptr;
+    std::array<std::vector<const MercSkill*>, 3> m_passives;  // shown, by BattleSide
+    std::vector<Ptr<Node>> m_passiveIcons;
     bool m_isPaused = false, m_isOver = false, m_isCameraFixed = false;
 };
