@@ -155,7 +155,6 @@ const Commands social{
     {"invite_reward_log", [](Call&) { return Value(0); }},
     {"invite_reward_info", [](Call&) { return list(0, 0, 0, 0, list(), list()); }},
     {"getcollectitem", noted},
-    {"mytrecipe", noted},
 };
 
 }  // namespace

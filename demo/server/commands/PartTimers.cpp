@@ -128,7 +128,35 @@ Value receipt(Call& call) {
     return list(0, 1, 0);
 }
 
+// --- What they learn: [training, step of its reward]
+
+Value learned(Call& call) {
+    if (call.number(0) != call.player.id) return list(list(1, 3), list(2, 1));
+    Value& own = call.player.more["trainings"];
+    if (own.isNull()) own = list();
+    return own;
+}
+
+// The first recipe of its set unlocks a training.
+Value learn(Call& call) {
+    constexpr int inGold = 1, inCash = 2;
+    const int64_t training = call.number(1);
+    const TableRow& row = call.needRow("Trainning", {{"TrainningNum", training}});
+    const std::string set = "," + call.needRow("recipe_set", {{"SetNum", row.number("SetNum")}}).text("License") + ",";
+    call.need(std::any_of(call.player.recipes.begin(), call.player.recipes.end(), [&](const Value& known) {
+        return set.find("," + textOf(known[0]) + ",") != std::string::npos;
+    }));
+    Value& own = call.player.more["trainings"];
+    if (own.isNull()) own = list();
+    call.need(!findRow(own, training));
+    const int64_t price = row.number("Price"), currency = row.number("Price_type") == inCash ? inCash : inGold;
+    call.pay(currency == inCash ? "cash" : "gold", price);
+    own.append(list(training, 1));
+    return list(price, 1, currency);
+}
+
 const Commands partTimers{
+    {"mytrecipe", learned}, {"trecipelearn", learn},
     {"orderlist", helpList}, {"orderaccept", accept}, {"orderrefuse", refuse}, {"ordercomplete", complete}, {"orderrequest", offer}, {"orderreceipt", receipt},
 };
 
