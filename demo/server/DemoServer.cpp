@@ -137,7 +137,8 @@ HttpAnswer DemoServer::file(const std::string& path) {
     ++m_filesAsked;
     if (m_fileFailure != 0) return {m_fileFailure, "text/plain", ""};
     if (path.starts_with("/cdn/"))
-        if (auto bytes = readFile(m_world / path.substr(1))) return {200, typeOf(path), std::move(*bytes)};
+        for (const fs::path& name : {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
+            if (auto bytes = readFile(m_world / name.relative_path())) return {200, typeOf(name), std::move(*bytes)};
     return {404, "text/plain", ""};
 }
 

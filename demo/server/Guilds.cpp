@@ -1,5 +1,7 @@
 #include "server/Guilds.h"
 
+#include <algorithm>
+
 #include "server/Neighbours.h"
 
 namespace demo {
@@ -15,22 +17,21 @@ struct TownGuild {
     int emblem, places;
     Permission permission;
     const char* notice;
-    std::vector<Neighbour> members;
+    int64_t firstMember;   // those of his hundred belong to it
 };
 
-const std::vector<TownGuild>& town() {
-    static const std::vector<TownGuild> guilds = [] {
-        std::vector<Neighbour> early = neighbours();
-        std::ranges::partition(early, [](const Neighbour& n) { return n.name == "Lotte" || n.name == "Malik"; });
-        return std::vector<TownGuild>{
-            {1, "Early Birds", 1, 15, forAll, "Up before the sun. Bring rolls.", early},
-            {2, "Crumb Club", 2, 15, onRequest, "We leave no crumb behind.", {{2201, "Greta", 22}, {2202, "Hugo", 18}, {2203, "Pia", 11}}},
-            {3, "Midnight Ovens", 3, 3, forAll, "Quiet, please: the dough sleeps.", {{2301, "Anton", 27}, {2302, "Vera", 25}, {2303, "Lou", 20}}},
-            {4, "Jam Session", 4, 15, forAll, "Sticky fingers welcome.", {{2401, "Milo", 14}, {2402, "Frida", 12}}},
-            {5, "Honey Spoons", 5, 15, onRequest, "Sweet, but only after nine.", {{2501, "Oona", 30}, {2502, "Emil", 24}, {2503, "Tilda", 16}, {2504, "Knut", 9}}},
-        };
-    }();
-    return guilds;
+constexpr TownGuild town[]{{1, "Early Birds", 1, 15, forAll, "Up before the sun. Bring rolls.", 2005},
+                           {2, "Crumb Club", 2, 15, onRequest, "We leave no crumb behind.", 2201},
+                           {3, "Midnight Ovens", 3, 3, forAll, "Quiet, please: the dough sleeps.", 2301},
+                           {4, "Jam Session", 4, 15, forAll, "Sticky fingers welcome.", 2401},
+                           {5, "Honey Spoons", 5, 15, onRequest, "Sweet, but only after nine.", 2501}};
+
+std::vector<Neighbour> membersOf(const TownGuild& guild) {
+    std::vector<Neighbour> members;
+    for (const Neighbour& one : everybody())
+        if (one.id / 100 == guild.firstMember / 100) members.push_back(one);
+    std::ranges::stable_partition(members, [&](const Neighbour& one) { return one.id == guild.firstMember; });
+    return members;
 }
 
 Value memberRow(int64_t id, const std::string& name, int grade, int64_t level, int64_t now) {
@@ -41,8 +42,9 @@ Value made(const TownGuild& one, int64_t now) {
     Value guild = newGuild(one.id, one.name, one.emblem, one.permission, one.notice, now);
     guild["info"][guildPlaces] = one.places;
     for (const int trophy : {0, 1, 2}) guild["info"][guildTrophies + trophy] = one.id + 2 * trophy;
-    for (size_t i = 0; i < one.members.size(); ++i) {
-        const Neighbour& n = one.members[i];
+    const std::vector<Neighbour> members = membersOf(one);
+    for (size_t i = 0; i < members.size(); ++i) {
+        const Neighbour& n = members[i];
         guild["members"].append(memberRow(n.id, n.name, i < 2 ? static_cast<int>(i) + 1 : guildMember, n.level, now));
         givePoints(guild, n.id, 10 * n.level);
         guild["lastPoints"][std::to_string(n.id)] = 8 * n.level;
@@ -65,12 +67,12 @@ Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t perm
 
 std::vector<Value> guildsOfTown(int64_t now) {
     std::vector<Value> guilds;
-    for (const TownGuild& one : town()) guilds.push_back(made(one, now));
+    for (const TownGuild& one : town) guilds.push_back(made(one, now));
     return guilds;
 }
 
 Value guildOfTown(int64_t id, int64_t now) {
-    for (const TownGuild& one : town())
+    for (const TownGuild& one : town)
         if (one.id == id) return made(one, now);
     return {};
 }

@@ -13,9 +13,27 @@ const std::vector<Neighbour>& neighbours() {
     return all;
 }
 
+const std::vector<Neighbour>& everybody() {
+    static const std::vector<Neighbour> all = [] {
+        std::vector<Neighbour> all{{mina, "Mina", 4}};
+        all.insert(all.end(), neighbours().begin(), neighbours().end());
+        for (const Neighbour& one : std::initializer_list<Neighbour>{
+                 {2101, "Nuri", 7},   {2102, "Pepe", 8},   {2201, "Greta", 22}, {2202, "Hugo", 18},  {2203, "Pia", 11},
+                 {2301, "Anton", 27}, {2302, "Vera", 25},  {2303, "Lou", 20},   {2401, "Milo", 14},  {2402, "Frida", 12},
+                 {2501, "Oona", 30},  {2502, "Emil", 24},  {2503, "Tilda", 16}, {2504, "Knut", 9}})
+            all.push_back(one);
+        return all;
+    }();
+    return all;
+}
+
 const Neighbour* neighbour(int64_t id) {
-    const auto found = std::ranges::find(neighbours(), id, &Neighbour::id);
-    return found == neighbours().end() ? nullptr : &*found;
+    const auto found = std::ranges::find(everybody(), id, &Neighbour::id);
+    return found == everybody().end() ? nullptr : &*found;
+}
+
+std::string photoOf(const Call& call, int64_t id) {
+    return id == mina ? "" : call.files + "/Photos/" + std::to_string(id) + ".jpg";
 }
 
 const Neighbour& needNeighbour(const Call& call, int64_t id) {

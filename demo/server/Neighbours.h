@@ -14,8 +14,11 @@ struct Neighbour {
     int level;
 };
 
+constexpr int64_t mina = 100;                                // everybody's friend
 const std::vector<Neighbour>& neighbours();
-const Neighbour* neighbour(int64_t id);                      // null when nobody has this number
+const std::vector<Neighbour>& everybody();                   // Mina first, and those of the other streets last
+const Neighbour* neighbour(int64_t id);                      // any of them; null when nobody has this number
+std::string photoOf(const Call& call, int64_t id);           // its address
 const Neighbour& needNeighbour(const Call& call, int64_t id);   // refuses then
 Player shopOf(const Neighbour& neighbour, int64_t now);
 

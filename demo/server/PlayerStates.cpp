@@ -7,6 +7,7 @@
 #include "server/Guilds.h"
 #include "server/Heroes.h"
 #include "server/Neighbours.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
@@ -235,6 +236,22 @@ void fillBag(Player& player) {
     for (int id = 137; id <= 140; ++id) player.add(idea, id, 15);
 }
 
+// Letters are kept as the post box has them, see commands/Post.cpp.
+void fillPostBox(Player& player, int64_t now) {
+    constexpr int64_t day = 24 * 3600;
+    Value& posts = player.more["posts"];
+    posts = list();
+    const auto letter = [&](int type, const std::string& value, int64_t days, const char* text, const char* title) {
+        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * day + 7000), "", value, "", text, title, "0", value));
+    };
+    letter(goldReward, "2500", 20, "For the new awning.", "The town council");
+    letter(cashReward, "10", 12, "You were missed!", "Mina");
+    letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte");
+    letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto");
+    letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");
+    letter(actionPointReward, "5", 25, "Drink it while it is hot.", "Bora");
+}
+
 Player grownPlayer(int64_t now) {
     Player player(now);
     player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900},    {"level", 26}, {"ap", 30},    {"heart", 120},
@@ -291,6 +308,7 @@ Player grownPlayer(int64_t now) {
     player.more["researches"] = list(list(1, now - 3600, now + 3600, list()));
     takeOrders(player, now);
     leadGuild(player, now);
+    fillPostBox(player, now);
     return player;
 }
 

@@ -8,7 +8,7 @@ namespace demo {
 
 // What missions, posts and attendance pay, by the number that they all use for it.
 enum RewardType {
-    goldReward = 1, cashReward = 2, furnitureReward = 3, actionPointReward = 7, itemReward = 9, ticketReward = 12,
+    goldReward = 1, cashReward = 2, furnitureReward = 3, friendGiftReward = 6, actionPointReward = 7, itemReward = 9, boxReward = 10, ticketReward = 12,
     highTicketReward = 13, experienceReward = 14,
 };
 

@@ -15,6 +15,7 @@
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/effects/Sparks.h"
 #include "screens/effects/EffectKind.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
@@ -35,20 +36,6 @@ Callback<> hold(CFurnitureSpecialRecipe& bench) {
     const auto before = bench.getMakeState();
     bench.setMakeState(eSP_RCP_FUR_STATE::waiting);
     return {&bench, [&bench, before] { bench.changeState(before); }};
-}
-
-void showSparks(const CFurnitureSpecialRecipe& bench) {
-    constexpr int kSparks = 1385;
-    GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor || !floor->getLayerMap() || !bench.getM_sprite()) return;
-    auto* sparks = make<CkivoCharacter>();
-    sparks->readyToRender(0, kSparks, false);
-    sparks->setAnimation(kSparks, 0, 0, false, false);
-    sparks->setAnchor({0.5f, 0.5f});
-    sparks->setPosition(bench.getM_sprite()->position() +
-                        Point{-25, CIsometricMap::kFloorHeight * static_cast<float>(bench.getM_floor())});
-    sparks->setEndListener({sparks, [sparks] { sparks->removeFromParent(); }});
-    floor->getLayerMap()->add(sparks, 100);
 }
 
 }  // namespace

@@ -195,6 +195,8 @@ void askForGuildAndFriends() {
         KivoSendDataFourniture::callGuildOrderWeeklyRanking(kLastWeek);
         KivoSendDataFourniture::callEventFournitureList();
     }
+    KivoSendDataSocial::callVisitFriends();
+    KivoSendDataSocial::callRecommenderList();
     KivoSendDataSocial::callInviteRewardLog();
     KivoSendDataMercenary::sendDataMercEventGacha();
     KivoSendData::callGetPackageItem(kOpenNothing);

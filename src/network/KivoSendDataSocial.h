@@ -1,58 +1,63 @@
-// Requests about friends and other players.
+// Requests about friends and other players. What their answers change is told as news (state/friends/FriendNews.h).
 #pragma once
 
 #include <cstdint>
 #include <string>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 
 class KivoSendDataSocial {
 public:
     // --- Friends
-    static void callFriends(const std::string& members) NOT_BUILT();           // as cFriendManager::GetMemberNoList has them
-    static void callFriendRefresh() NOT_BUILT();                               // with what they can be helped
-    static void callAddFriend(int64_t member, Callback<int> done = {}) NOT_BUILT();
-    static void callGetAddedFriends() NOT_BUILT();                             // who want to be friends
-    static void callFindNickName(const std::string& nickname) NOT_BUILT();
-    static void callSetFavoriteFriend(int userId) NOT_BUILT();                 // or no longer
-    static void calldelfriend(int userId) NOT_BUILT();
-    static void callFriendBlockList() NOT_BUILT();
-    static void callFriendBlock(int userId, bool blocks) NOT_BUILT();
-    static void callFriendBlockCheck(int userId, Callback<bool> blocked) NOT_BUILT();  // has he shut the player out?
+    static void callFriends(const std::string& members);           // as cFriendManager::GetMemberNoList has them
+    static void callFriendRefresh();                               // with what they can be helped
+    static void callAddFriend(int64_t member, Callback<int> done = {});
+    static void callGetAddedFriends();                             // who want to be friends
+    static void callFindNickName(const std::string& nickname);
+    static void callSetFavoriteFriend(int userId);                 // or no longer
+    static void calldelfriend(int userId);
+    static void callFriendBlockList();
+    static void callFriendBlock(int userId, bool blocks);
+    static void callFriendBlockCheck(int userId, Callback<bool> blocked);  // has he shut the player out?
 
     // --- Visits
-    static void callFriendShopVisit() NOT_BUILT();
-    static void callAllCleanFriendShop() NOT_BUILT();
-    static void callVisitFriends() NOT_BUILT();                                // who came last
-    static void callTotalRanking() NOT_BUILT();
+    static void callFriendShopVisit();
+    static void callAllCleanFriendShop();
+    static void callMtrlRestoreFriendShop();
+    static void callVisitFriends();                                // who came last
+    static void callTotalRanking();
 
     // --- Profiles, photos and guest books
-    static void callGetUserProfile(int64_t member, int purpose) NOT_BUILT();
-    static void callSaveUserProfile(int age, bool isMale, const std::string& greeting, int level) NOT_BUILT();
-    static void callSaveUserPhoto(const std::string& photo, int isPath) NOT_BUILT();  // the file's bytes in Base64
-    static void callGusetBookList(int owner, int page) NOT_BUILT();
-    static void callGusetBookSave(int user, int secret, const std::string& message) NOT_BUILT();
-    static void callGusetBookDelete(int owner, const std::string& entry) NOT_BUILT();
+    enum Purpose { kOwnData = 1, kOwnCard = 2, kCard = 3, kKioskName = 4 };
+    static void callGetUserProfile(int64_t member, int purpose, bool opensGuestBook = false);
+    static void callSaveUserProfile(int age, bool isMale, const std::string& greeting, int level);
+    static void callSaveUserPhoto(const std::string& photo, int isPath);  // the file's bytes in Base64
+    static void callGusetBookList(int owner, int page = 1);
+    static void callGusetBookSave(int owner, int secret, const std::string& message);
+    static void callGusetBookDelete(int owner, const std::string& entry);
 
     // --- Invitations and recommenders
-    static void callSetInviteFriend(const std::string& socialId) NOT_BUILT();  // an invitation was sent
-    static void callSetFriendReward(int step) NOT_BUILT();                     // 1 to 3 for friends, 4 to 9 for invitations
-    static void callInviteRewardLog() NOT_BUILT();                             // rewards that were taken
-    static void callInviteReward(int mode, const std::string& text) NOT_BUILT();
-    static void callInviteSuccessReward() NOT_BUILT();
-    static void callRecommenderRegist(const std::string& code) NOT_BUILT();
-    static void callRecommenderList() NOT_BUILT();
-    static void callRecommenderReward(int64_t recommender) NOT_BUILT();
+    static void callSetInviteFriend(const std::string& link);      // an invitation was sent; the link ends with his id
+    static void callSetFriendReward(int step);                     // 1 to 3 for friends, 4 to 9 for invitations
+    static void callInviteRewardLog();                             // how many of the invited have come
+    enum INVITE_MODE { kInvitationSent = 0, kFriendBonus = 1 };
+    static void callInviteReward(INVITE_MODE mode, const std::string& text);
+    static void callInviteRewardInfo(int value);
+    static void callInviteRewardSet(int value, Callback<int> done);
+    static void callInviteSuccessReward();
+    static void callRecommenderRegist(const std::string& code);
+    static void callRecommenderList();
+    static void callRecommenderReward(int64_t recommender);
 
     // --- Collections
-    static void callSetCollectItem(int kind, int item) NOT_BUILT();            // kind 1: asked for in an invitation
-    static void callExchangeCollectItem(int collection, int item, int value) NOT_BUILT();
-    static void callBuyCollectItem(int collection, int item, int cash) NOT_BUILT();
+    static void callGetCollectItem();
+    static void callSetCollectItem(int kind, int item);            // 1: for one message to a friend, 2: for several
+    static void callExchangeCollectItem(int collection, int item, int value);
+    static void callBuyCollectItem(int collection, int item, int cash);
 
     // --- The account
-    static void callSearchLastPlay(const std::string& socialId) NOT_BUILT();
-    static void callLinkPlatfrom(const std::string& socialId) NOT_BUILT();
-    static void callGameRejoingame() NOT_BUILT();                              // he comes back
-    static void callGameUnregisted() NOT_BUILT();                              // the player leaves for good
+    static void callSearchLastPlay(const std::string& socialId);
+    static void callLinkPlatfrom(const std::string& socialId);
+    static void callGameRejoingame();                              // he comes back
+    static void callGameUnregisted();                              // the player leaves for good
 };

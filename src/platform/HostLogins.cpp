@@ -97,10 +97,7 @@ ENTRY_POINT(JNI_1LumosendMessageComplete, jstring result, jint type, jstring) {
         if (type == kItemRequest && messenger.getMessageKind() >= RWLumoMain::kInvitation)
             KivoSendDataSocial::callSetCollectItem(messenger.getMessageKind() == RWLumoMain::kInvitation ? 1 : 2,
                                                    messenger.getMessageItem());
-        if (type == kInvitation) {
-            KivoSendDataSocial::callSetInviteFriend(account().getSendFriendID());
-            friends().countInvitation();
-        }
+        if (type == kInvitation) KivoSendDataSocial::callSetInviteFriend(account().getSendFriendID());
     }
     account().setSendFriendID({});
 }

@@ -1,6 +1,7 @@
 // The host's logins: messenger, store account and guest. The host answers each call later, through an entry point.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 class RWLumoMain {
@@ -36,6 +37,7 @@ public:
     void setSendItem(int kind, int item) { m_messageKind = kind, m_messageItem = item; }  // what the next one is about
     int getMessageKind() const { return m_messageKind; }
     int getMessageItem() const { return m_messageItem; }
+    int64_t receiver = 0;                   // the member number of whom the last one went to
 
     // --- The messenger's tokens, for this run: they open the account, so they are not stored.
     const std::string& GetlumoAccessToken() const { return m_accessToken; }

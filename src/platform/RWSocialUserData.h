@@ -18,6 +18,7 @@ public:
 
     const std::string& getUserId() const { return m_userId; }
     void setUserId(const std::string& id);  // another one's: the last player's data is forgotten
+    void linkTo(const std::string& id) { m_userId = m_lastUserId = id; }  // the same player under another number
     const std::string& getNickname() const { return m_nickname; }
     void setNickname(const std::string& nickname) { m_nickname = nickname; }
     const std::string& getPhoto() const { return m_photo; }  // its address; empty without one

@@ -3,11 +3,14 @@
 #include <string>
 
 #include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "network/KivoSendDataSocial.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
 #include "screens/friends/PopupRecentVisitor.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 
 void startVisit(int64_t member, int userId) {
     constexpr float kDelay = 0.5f;
@@ -23,4 +26,12 @@ void startVisit(int64_t member, int userId) {
     player.visitedShopId = std::to_string(userId);
     player.sceneChangePending = true;
     floor->once(kDelay, {floor, &GameScene::processForVisitingFriend});
+}
+
+void visitIfWelcome(int64_t member, int userId) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    KivoSendDataSocial::callFriendBlockCheck(userId, {floor, [member, userId](bool isShutOut) {
+                                                          if (isShutOut) tell(textOf("POPUP_MENT_BLOCK_VISIT"));
+                                                          else startVisit(member, userId);
+                                                      }});
 }

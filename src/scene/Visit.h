@@ -5,3 +5,6 @@
 
 // Shows the shop of this member next. Nothing happens where the player is there already.
 void startVisit(int64_t member, int userId);
+
+// The same, when he has not shut the player out.
+void visitIfWelcome(int64_t member, int userId);

@@ -3,6 +3,7 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Containers.h"
 #include "engine/Value.h"
+#include "state/friends/tFriendInfo.h"
 
 KivoGameData* KivoGameData::sharedData() {
     static KivoGameData* const data = new KivoGameData;
@@ -66,5 +67,7 @@ T* held(Ptr<T>& member) {
 }
 
 }  // namespace
+
+void KivoGameData::setM_Recommender(tFriendInfo* record) { m_recommender.reset(record); }
 
 engine::Array* KivoGameData::messengerFriends() { return held(m_messengerFriends); }

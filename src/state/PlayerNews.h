@@ -33,3 +33,4 @@ struct RecommenderTyped { std::string name; };
 struct RecommenderRefused { bool isRefused; };
 struct PhotoChanged {};                     // by the messenger
 struct PhotoChosen { engine::Texture* photo; };
+struct OwnPhotoSaved { engine::Texture* photo; };  // by the server

@@ -97,20 +97,12 @@ Look spriteLook(int number) {
     return {100 + firstSprite + number, dough, dough.dark(0.12), Hair::bun, dough, dough, dough.dark(0.2), true, false};
 }
 
-// --- Faces for lists and prizes: head and shoulders, on the light of their taste
+// --- Faces for lists and prizes, on the light of their taste
 
-void portrait(Canvas& c, const Look& look, Ink ground) {
-    c.box(0, 0, 128, 128, 18).fill(ground.light(0.65), ground.light(0.25));
-    cairo_save(c.cairo());
-    cairo_clip(c.cairo());
-    c.star(64, 64, 92, 12, 0.72).fill(ink::white.clear(0.25));
-    drawPerson(c, look, 0, 64, 226, 2.05);
-    cairo_restore(c.cairo());
-}
 const Part faces([](Pack& pack) {
     const auto add = [&](int id, const Look& look, Ink ground) {
         Canvas face(128, 128);
-        portrait(face, look, ground);
+        drawPortrait(face, look, ground);
         pack.add("/Icon_Resources/Mercenary_thumb/hero_" + std::to_string(id) + ".png", face);
     };
     for (int no = 1; no <= int(std::size(people)); ++no)

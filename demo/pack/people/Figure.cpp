@@ -393,4 +393,13 @@ const std::array<Limb, 7>& limbs() {
     return all;
 }
 
+void drawPortrait(Canvas& c, const Look& look, Ink ground) {
+    c.box(0, 0, 128, 128, 18).fill(ground.light(0.65), ground.light(0.25));
+    cairo_save(c.cairo());
+    cairo_clip(c.cairo());
+    c.star(64, 64, 92, 12, 0.72).fill(ink::white.clear(0.25));
+    drawPerson(c, look, 0, 64, 226, 2.05);
+    cairo_restore(c.cairo());
+}
+
 }  // namespace pack

@@ -94,5 +94,6 @@ Layers sittingPose(int view, double up = 0);
 // A whole person for pictures, the soles at the place. A negative scale mirrors.
 void drawPerson(Canvas& c, const Look& look, int view, double x, double y, double scale, double swing = 0);
 const Look& lookOf(int set);
+void drawPortrait(Canvas& c, const Look& look, Ink ground);  // 128 × 128: head and shoulders
 
 }  // namespace pack

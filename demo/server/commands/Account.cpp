@@ -38,7 +38,8 @@ Value init(Call& call) {
     data["friendreward"] = list();
     for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
         if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
-    for (const char* none : {"gbnew", "giftcnt", "orderhelp", "orderexpand"}) data[none] = 0;
+    for (const char* none : {"gbnew", "orderhelp", "orderexpand"}) data[none] = 0;
+    data["giftcnt"] = player.more["posts"].size();
     data["buyfirst"] = player.more["creditedOrders"].isNull() ? 1 : 0;
     for (const char* grade : {"order_grade", "order_inven", "inven_grade", "equipinven_grade"})
         data[grade] = numberOf(player.more[grade]);

@@ -8,31 +8,93 @@ namespace {
 
 Value& notes(Player& player, const Neighbour& neighbour) { return player.more["friends"][std::to_string(neighbour.id)]; }
 
+// Mina is everybody's friend, the neighbours are friends at first, and the others may become some.
+bool isFriend(Player& player, const Neighbour& n) {
+    const Value& known = notes(player, n);
+    const bool isFromHere = n.id == mina || std::ranges::count(neighbours(), n.id, &Neighbour::id) > 0;
+    return known.isMember("added") || (isFromHere && !known.isMember("removed"));
+}
+
+// Nuri and Pepe are shy: they ask first.
+bool asks(Player& player, const Neighbour& n) { return n.id / 100 == 21 && !isFriend(player, n); }
+
+enum { noHelp, wantsHelp };
+int64_t helpsLeft(const Neighbour& n) { return 1 + n.id % 3; }
+int orderState(const Neighbour& n) { return n.id % 4 == 1 ? wantsHelp : noHelp; }
+
 Value friends(Call& call) {
+    constexpr int64_t day = 24 * 3600;
+    constexpr size_t mostNew = 6;
     Value data(Json::objectValue);
     data["friends"] = data["lumo"] = data["recommand"] = list();
-    for (const Neighbour& n : neighbours()) {
+    for (const Neighbour& n : everybody()) {
         const Value& known = notes(call.player, n);
         const auto date = [&](const char* name) { return known.isMember(name) ? textOf(known[name]) : "0"; };
-        const std::string member = std::to_string(n.id);
-        if (known.isMember("removed")) data["recommand"].append(list(member, n.id, n.level, "", n.name));
-        else data["friends"].append(list(member, n.id, n.level, 0, 0, date("visited"), 0, numberOf(known["favourite"]),
-                                         date("cleaned"), "", n.name, 0, 0, 0, 0, "0", 0, 0));
+        const std::string member = std::to_string(n.id), photo = photoOf(call, n.id);
+        if (isFriend(call.player, n)) {
+            const int64_t lastPlay = n.name == "Teo" ? call.now - 9 * day : call.now - 600 * n.level;
+            const int64_t vipEnd = n.name == "Kiri" ? call.now + 20 * day : 0;
+            data["friends"].append(list(member, n.id, n.level, 0, 0, date("visited"), 0, numberOf(known["favourite"]),
+                                        date("cleaned"), photo, n.name, 0, 0, n.id % 2, helpsLeft(n), std::to_string(lastPlay),
+                                        orderState(n), vipEnd));
+        } else if (!asks(call.player, n) && data["recommand"].size() < mostNew) {
+            data["recommand"].append(list(member, n.id, n.level, photo, n.name));
+        }
     }
     return data;
 }
 
 Value addFriend(Call& call) {
+    constexpr int alreadyFriends = 111;
     const Neighbour& n = needNeighbour(call, call.number(1));
+    call.need(!isFriend(call.player, n), alreadyFriends);
     notes(call.player, n).removeMember("removed");
-    return list(std::to_string(n.id), std::to_string(n.id), n.name, "", std::to_string(n.level));
+    notes(call.player, n)["added"] = 1;
+    return list(std::to_string(n.id), std::to_string(n.id), n.name, photoOf(call, n.id), std::to_string(n.level));
+}
+
+Value removeFriend(Call& call) {
+    const Neighbour& n = needNeighbour(call, call.number(1));
+    call.need(isFriend(call.player, n) && n.id != mina);
+    notes(call.player, n) = Value(Json::objectValue);
+    notes(call.player, n)["removed"] = 1;
+    return list();
+}
+
+Value requests(Call& call) {
+    Value rows = list();
+    for (const Neighbour& n : everybody())
+        if (asks(call.player, n)) rows.append(list(n.id, n.id, n.name, photoOf(call, n.id), n.level));
+    return rows;
 }
 
 Value findByName(Call& call) {
     Value rows = list();
-    for (const Neighbour& n : neighbours())
-        if (n.name.find(call.text(1)) != std::string::npos) rows.append(list(n.id, "", n.level, 0, n.name));
+    for (const Neighbour& n : everybody())
+        if (n.id != mina && n.name.find(call.text(1)) != std::string::npos)
+            rows.append(list(n.id, photoOf(call, n.id), n.level, 0, n.name));
     return rows;
+}
+
+Value refresh(Call& call) {
+    Value rows = list();
+    for (const Neighbour& n : everybody())
+        if (isFriend(call.player, n)) rows.append(list(n.id, helpsLeft(n), orderState(n)));
+    return rows;
+}
+
+Value shutOut(Call& call) {
+    Value rows = list();
+    for (const Neighbour& n : everybody())
+        if (notes(call.player, n).isMember("shutOut")) rows.append(list(n.id, n.name, photoOf(call, n.id)));
+    return rows;
+}
+
+Value changeShutOut(Call& call) {
+    Value& known = notes(call.player, needNeighbour(call, call.number(1)));
+    if (call.number(2) == 1) known["shutOut"] = 1;
+    else known.removeMember("shutOut");
+    return shutOut(call);
 }
 
 // The first visit of a day brings hearts.
@@ -52,9 +114,9 @@ Value clean(Call& call) {
     return list(0, 0, known["cleaned"]);
 }
 
-Value lastVisitors(Call&) {
+Value lastVisitors(Call& call) {
     Value rows = list();
-    for (const Neighbour& n : neighbours()) rows.append(list(n.id, "", n.name, n.level));
+    for (const Neighbour& n : neighbours()) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
     return rows;
 }
 
@@ -72,15 +134,21 @@ Value ranking(Call& call) {
     return data;
 }
 
-// A neighbour has no profile of their own making; the player's is what the player wrote.
+// [id, member, name, photo, age, sex, greeting, level, since, clerks, visitors, friends, today's visitors, end of VIP]
 Value profile(Call& call) {
+    enum { male, female };
     const int64_t member = call.number(0);
-    const Neighbour* n = neighbour(member);
-    call.need(n || member == call.player.id);
+    if (const Neighbour* n = neighbour(member)) {
+        const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
+        return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
+                    "Come in, the kettle is on.", n->level, "2504" + std::to_string(10 + n->id % 20), 1 + n->level / 5, 40 * n->level,
+                    5 + n->level, n->level, 0);
+    }
+    call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
-    if (n) return list(n->id, std::to_string(n->id), n->name, "", 30, 0, "Come in, the kettle is on.", n->level, "", 0, 0, 0, 0, 0);
-    return list(call.player.id, std::to_string(call.player.id), call.player.name, textOf(own["photo"]), numberOf(own["age"]),
-                numberOf(own["sex"]), textOf(own["greeting"]), call.player["level"], "", 0, 0, 0, 0, 0);
+    return list(call.player.id, std::to_string(call.player.id), call.player.name, textOf(own["photo"]), numberOf(own["age"], 25),
+                numberOf(own["sex"], female), own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!",
+                call.player["level"], "250401", call.player.clerks.size(), 12, neighbours().size(), 3, 0);
 }
 
 Value saveProfile(Call& call) {
@@ -96,13 +164,18 @@ Value savePhoto(Call& call) {
     return list(call.text(1));
 }
 
+std::string dayOf(int64_t now) {
+    const std::string date = dateText(now);
+    return "20" + date.substr(0, 2) + "." + date.substr(2, 2) + "." + date.substr(4, 2);
+}
+
 Value& guestBook(Call& call, int64_t owner) {
     Value& entries = call.player.more["guestBooks"][std::to_string(owner)];
     if (entries.isNull()) {
         entries = list();
         const Neighbour& n = neighbours().front();
         if (owner == call.player.id)
-            entries.append(list("1", std::to_string(n.id), n.name, "", "Lovely rolls! See you tomorrow.", dateText(call.now), "0"));
+            entries.append(list("1", std::to_string(n.id), n.name, photoOf(call, n.id), "Lovely rolls! See you tomorrow.", dayOf(call.now), "0"));
     }
     return entries;
 }
@@ -117,28 +190,63 @@ Value readGuestBook(Call& call) {
 
 Value writeGuestBook(Call& call) {
     Value& entries = guestBook(call, call.number(1));
-    entries.append(list(std::to_string(nextKey(entries)), std::to_string(call.player.id), call.player.name, "", call.text(3),
-                        dateText(call.now), call.text(2)));
+    constexpr size_t longest = 52 * 4;   // bytes
+    call.need(!call.text(3).empty() && call.text(3).size() <= longest);
+    call.need(call.number(1) == call.player.id || neighbour(call.number(1)));
+    Value rows = list(list(std::to_string(nextKey(entries)), std::to_string(call.player.id), call.player.name, "", call.text(3),
+                           dayOf(call.now), call.text(2)));
+    for (const Value& older : entries) rows.append(older);
+    entries = rows;
+    return list();
+}
+
+// The host takes out what he likes, a guest only what he wrote himself.
+Value removeFromGuestBook(Call& call) {
+    enum { writer = 1 };
+    Value& entries = guestBook(call, call.number(0));
+    const Value& entry = call.need(findRow(entries, call.number(1)));
+    call.need(call.number(0) == call.player.id || numberOf(entry[writer]) == call.player.id);
+    removeRow(entries, call.number(1));
+    return list();
+}
+
+// --- Who has recommended the game: by his name, once
+
+Value registerRecommender(Call& call) {
+    constexpr int noSuchCode = 301;
+    const auto found = std::ranges::find(neighbours(), call.text(1), &Neighbour::name);
+    call.need(found != neighbours().end() && !call.player.more.isMember("recommender"), noSuchCode);
+    call.player.more["recommender"] = found->id;
+    return list();
+}
+
+Value recommender(Call& call) {
+    const Neighbour* n = neighbour(numberOf(call.player.more["recommender"]));
+    return n ? list(list(n->id, n->id, n->name)) : list();
+}
+
+Value thankRecommender(Call& call) {
+    constexpr int taken = 302, thanks = 10;
+    call.need(numberOf(call.player.more["recommender"]) > 0, taken);
+    call.player.more["recommender"] = 0;
+    call.player["cash"] += thanks;
     return list();
 }
 
 const Commands social{
     {"friends", friends},
     {"addfriend", addFriend},
-    {"delfriend", [](Call& call) {
-         notes(call.player, needNeighbour(call, call.number(1)))["removed"] = 1;
-         return list();
-     }},
-    {"getaddedfriends", noted},
+    {"delfriend", removeFriend},
+    {"getaddedfriends", requests},
     {"findnickname", findByName},
     {"setfavoritefriend", [](Call& call) {
          notes(call.player, needNeighbour(call, call.number(1)))["favourite"] = numberOf(call.request["rdata2"][1]);
          return list();
      }},
-    {"friend_block_list", noted},
-    {"friend_block", noted},
-    {"friend_block_check", [](Call&) { return Value(0); }},
-    {"friendrefresh", noted},
+    {"friend_block_list", shutOut},
+    {"friend_block", changeShutOut},
+    {"friend_block_check", [](Call& call) { return Value(needNeighbour(call, call.number(1)).name == "Knut" ? 1 : 0); }},
+    {"friendrefresh", refresh},
     {"fvisit", visit},
     {"fallclean", clean},
     {"revivemtrlshelf", noted},
@@ -150,8 +258,10 @@ const Commands social{
     {"saveuserphoto", savePhoto},
     {"getguestbook", readGuestBook},
     {"setguestbook", writeGuestBook},
-    {"delguestbook", [](Call& call) { return removeRow(guestBook(call, call.number(0)), call.number(1)), list(); }},
-    {"recmdlist", noted},
+    {"delguestbook", removeFromGuestBook},
+    {"recmddo", registerRecommender},
+    {"recmdlist", recommender},
+    {"recmdreward", thankRecommender},
     {"invite_reward_log", [](Call&) { return Value(0); }},
     {"invite_reward_info", [](Call&) { return list(0, 0, 0, 0, list(), list()); }},
     {"getcollectitem", noted},

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/Guilds.h"
+#include "server/Neighbours.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -15,6 +16,17 @@ std::string today(const Call& call) { return dateText(call.now).substr(0, 6); }
 Value& own(Call& call, Value& guild) { return call.need(findRow(guild["members"], call.player.id)); }
 
 int64_t gradeIn(Call& call, Value& guild) { return numberOf(own(call, guild)[memberGrade]); }
+
+// Rows as the game gets them: with the photos of those whom they name.
+Value withPhotos(const Call& call, Value rows, int who, int photo) {
+    for (Value& row : rows)
+        if (const int64_t id = numberOf(row[who]); neighbour(id)) row[photo] = photoOf(call, id);
+    return rows;
+}
+
+Value describe(const Call& call, const Value& guild) {
+    return list(guild["info"], withPhotos(call, guild["members"], memberId, memberPhoto));
+}
 
 // What changes with the day and with the members.
 void refresh(Call& call, Value& guild) {
@@ -44,7 +56,7 @@ Value myGuild(Call& call) {
     Value& guild = call.player.more["guild"];
     if (!guild.isObject()) return -1;
     refresh(call, guild);
-    return list(guild["info"], guild["members"]);
+    return describe(call, guild);
 }
 
 bool isNameFree(const Call& call, const std::string& name) {
@@ -73,7 +85,7 @@ Value lookAt(Call& call) {
     const bool isOwn = own.isObject() && numberOf(own["info"][guildId]) == call.number(0);
     if (isOwn) refresh(call, own);
     const Value guild = isOwn ? own : guildOfTown(call.number(0), call.now);
-    return guild.isNull() ? list() : list(guild["info"], guild["members"]);
+    return guild.isNull() ? list() : describe(call, guild);
 }
 
 Value search(Call& call) {
@@ -289,7 +301,7 @@ const Commands guild{
     {"guildsearch", search},
     {"guildjoin", join},
     {"guildout", leave},
-    {"guildjoininglist", [](Call& call) { return needGuild(call, call.number(0))["applicants"]; }},
+    {"guildjoininglist", [](Call& call) { return withPhotos(call, needGuild(call, call.number(0))["applicants"], 0, 2); }},
     {"guildjoincheck", answerApplicant},
     {"guildmemberstatus", changeMember},
     {"guildedit", edit},
@@ -299,9 +311,9 @@ const Commands guild{
     {"guildvoteresult", [](Call& call) { return needGuild(call, call.number(0))["votes"]; }},
     {"guildhistorylist", [](Call& call) {
          const Value& guild = needGuild(call, call.number(0));
-         return list(guild["history"], guild["everHistory"]);
+         return list(withPhotos(call, guild["history"], 5, 4), guild["everHistory"]);
      }},
-    {"guildboardlist", [](Call& call) { return needGuild(call, call.number(0))["board"]; }},
+    {"guildboardlist", [](Call& call) { return withPhotos(call, needGuild(call, call.number(0))["board"], 1, 3); }},
     {"guildboardwrite", writeOnBoard},
     {"guildboarddel", removeFromBoard},
     {"order_help_list", helpWanted},

@@ -15,16 +15,20 @@ Value& posts(Player& player) {
     return posts;
 }
 
-// One post, or a list of them.
+// One post, or a list of them. Answers what was in the boxes: [kind, what it is].
 Value take(Call& call) {
+    Value inside = list();
     const Value ids = call.at(1).isArray() ? call.at(1) : list(call.at(1));
-    for (const Value& id : ids)
-        if (const Value* post = findRow(posts(call.player), numberOf(id))) {
-            pay(call.player, numberOf((*post)[postType]), textOf((*post)[postValue]));
-            removeRow(posts(call.player), numberOf(id));
-        }
+    for (const Value& id : ids) {
+        const Value post = call.need(findRow(posts(call.player), numberOf(id)));
+        const std::string value = textOf(post[postValue]);
+        const auto box = parseJson(value);
+        if (numberOf(post[postType]) == boxReward) inside.append(openBox(call, box && box->isArray() ? numberOf((*box)[0]) : 0));
+        else pay(call.player, numberOf(post[postType]), value);
+        removeRow(posts(call.player), numberOf(id));
+    }
     call.allTotals = true;
-    return list();
+    return inside;
 }
 
 const Commands post{
@@ -43,6 +47,10 @@ void pay(Player& player, int64_t type, const std::string& value) {
         case ticketReward: player["ticket"] += amount; break;
         case highTicketReward: player["ticket2"] += amount; break;
         case experienceReward: player["exp"] += amount; break;
+        case friendGiftReward:   // "gold,experience"
+            player["gold"] += amount;
+            player["exp"] += std::max<int64_t>(0, numberOf(value.substr(value.find(',') + 1)));
+            break;
         case furnitureReward: player.owned(amount) = numberOf(player.owned(amount)) + 1; break;
         case itemReward:
             if (const auto item = parseJson(value); item && item->isArray() && item->size() >= 3)

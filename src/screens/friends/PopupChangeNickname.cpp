@@ -1,13 +1,23 @@
 #include "screens/friends/PopupChangeNickname.h"
 
+#include <algorithm>
+
 #include "core/News.h"
+#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataUser.h"
 #include "platform/RWSocialUserData.h"
 #include "state/PlayerNews.h"
 #include "ui/dialogs/Notices.h"
 
-PopupChangeNickname::PopupChangeNickname() : NotBuiltScreen("PopupChangeNickname") {
+namespace {
+
+constexpr int kOnlySpaces = 1, kNameTaken = 7, kNoTicket = 41, kTooShort = 1907231038, kTakenMeanwhile = 1907231040;
+
+}  // namespace
+
+PopupChangeNickname::PopupChangeNickname() {
+    build();
     news::hear<NicknameChecked>({this, &PopupChangeNickname::checked});
     news::hear<NicknameChanged>({this, [this](const NicknameChanged& changed) {
                                      if (changed.code == 0) closePopup(changed.nickname);
@@ -15,11 +25,33 @@ PopupChangeNickname::PopupChangeNickname() : NotBuiltScreen("PopupChangeNickname
                                  }});
 }
 
+void PopupChangeNickname::onYes(const std::string& name) {
+    if (name.empty()) return;
+    const bool isBlank = std::all_of(name.begin(), name.end(), [](unsigned char one) { return std::isspace(one); });
+    isBlank ? setErrorMsg(kOnlySpaces) : KivoSendDataUser::callCheckNickname(name, true);
+}
+
 void PopupChangeNickname::checked(const NicknameChecked& checked) {
-    constexpr int kNameTaken = 7;
     if (checked.code == kNameTaken) setErrorMsg(checked.code);
     if (checked.code == 0)
         ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", RWSocialUserData::sharedRWSocialUserData()->getNickname(),
                    checked.nickname),
             {this, [nickname = checked.nickname] { KivoSendDataUser::callChangeNickname(nickname); }});
+}
+
+void PopupChangeNickname::setErrorMsg(int code) {
+    switch (code) {
+        case kNameTaken:
+        case kTakenMeanwhile: return alert("DESC_POPUP_CREATENICKNAME_TEXT3");
+        case kNoTicket: return alert("DESC_POPUP_CREATENICKNAME_TEXT7");
+        case kTooShort: return alert("DESC_POPUP_CREATENICKNAME_TEXT4");
+        default: return alert("DESC_POPUP_CREATENICKNAME_TEXT9");
+    }
+}
+
+void PopupChangeNickname::closePopup(const std::string& nickname) {
+    RWSocialUserData::sharedRWSocialUserData()->setNickname(nickname);
+    for (const char* screen : {"PopupProfileGuestBook", "UIFriendList"})  // they show the old one
+        if (auto* open = findScreen<UIBasePopup>(screen)) open->BackToGamePlay();
+    BackToGamePlay();
 }

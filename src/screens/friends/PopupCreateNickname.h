@@ -1,18 +1,16 @@
-// Asks a new player for a name.
+// Asks a new player for a name, and makes his account with it.
 #pragma once
 
-#include "core/News.h"
-#include "state/PlayerNews.h"
-#include "ui/NotBuiltScreen.h"
+#include "screens/friends/NicknamePopup.h"
 
-class PopupCreateNickname : public NotBuiltScreen {
+struct NicknameChecked;
+
+class PopupCreateNickname : public NicknamePopup {
 public:
-    PopupCreateNickname() : NotBuiltScreen("PopupCreateNickname") {
-        news::hear<NicknameChecked>({this, &PopupCreateNickname::recvMsg_permissionNickname});
-        news::hear<NicknameRefused>({this, &PopupCreateNickname::alertText});
-    }
+    PopupCreateNickname();
 
 private:
-    void recvMsg_permissionNickname(const NicknameChecked& checked) NOT_BUILT();
-    void alertText(const NicknameRefused& refused) NOT_BUILT();
+    void onYes(const std::string& name) override;
+    void onNo() override { clear(); }              // he has to have one
+    void recvMsg_permissionNickname(const NicknameChecked& checked);
 };

@@ -1,11 +1,21 @@
-// A message to a friend on the messenger.
+// A message to a friend on the messenger: an invitation, or a wish.
 #pragma once
 
 #include <cstdint>
+#include <string>
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupLumoMsg : public NotBuiltScreen {
+class PopupLumoMsg : public UISwallowPopup {
 public:
-    PopupLumoMsg(int message, int64_t member, int item) : NotBuiltScreen("PopupLumoMsg") {}
+    enum Message { kInvitation = 1, kWish = 2 };
+    PopupLumoMsg(int message, int64_t member, int item);
+    void createControl(UIResource* element) override;
+
+private:
+    std::string text() const;
+    void onBtnLumo();
+
+    const int m_message, m_item;
+    const int64_t m_member;
 };

@@ -1,19 +1,32 @@
-// The post box.
+// The post box: letters with rewards. Money and the like are the player's at once, everything else when the server has
+// answered.
 #pragma once
 
-#include "core/News.h"
-#include "platform/AdMobManager.h"
-#include "ui/NotBuiltScreen.h"
+#include <string>
+#include <vector>
 
-class PopupPostBox : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "state/items/PostDataManager.h"
+#include "ui/UIBasePopup.h"
+
+class PopupPostBox : public UISwallowPopup {
 public:
-    PopupPostBox() : NotBuiltScreen("PopupPostBox") {
-        news::hear<AdWatched>({this, [this](const AdWatched& ad) {
-                                   if (ad.kind == AdMobManager::kPostBox) removeMoviePostItem();
-                               }});
-    }
-    void allReceive() NOT_BUILT();
+    PopupPostBox();
+    void createControl(UIResource* element) override;
+
+    void itemReceive(int postId);
+    void allReceive();
+    void removeMoviePostItem();                    // the ads among the letters, while no film is ready
 
 private:
-    void removeMoviePostItem() NOT_BUILT();        // the ads among the letters, while no film is ready
+    void showPosts();
+    void take(const std::vector<PostData>& posts); // they are his now
+    void choose(const PostData& post);
+    void taken(const PostTaken& news);
+    void askForAll();
+
+    std::vector<PostData> m_posts, m_asked;        // the newest first; what the server is asked for
+    bool m_isKnown = false;                        // the letters have come
+    Label* m_count = nullptr;                      // a child
+    InstanceManager::Entry m_entry{"PopupPostBox", this};
 };

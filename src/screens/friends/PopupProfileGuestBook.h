@@ -1,18 +1,38 @@
-// The player's profile and guest book.
+// A player's card, and the book that his guests write into. The player's own card can be edited.
 #pragma once
 
-#include "core/News.h"
-#include "state/PlayerNews.h"
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "state/friends/tUserProfile.h"
+#include "ui/UIBasePopup.h"
 
-class PopupProfileGuestBook : public NotBuiltScreen {
+class UserPhotoSprite;
+struct GUEST_BOOK_FILE;
+
+class PopupProfileGuestBook : public UISwallowPopup {
 public:
-    PopupProfileGuestBook() : NotBuiltScreen("PopupProfileGuestBook") {
-        news::hear<GreetingTyped>({this, &PopupProfileGuestBook::setEditDiary});
-        news::hear<GuestBookTyped>({this, &PopupProfileGuestBook::showMsg});
-    }
+    PopupProfileGuestBook(const tUserProfile& profile, bool showsGuestBook);
+    void createControl(UIResource* element) override;
+    bool showsGuestBook() const { return m_page == kGuestBook; }
+    const tUserProfile& profile() const { return m_profile; }
 
 private:
-    void setEditDiary(const GreetingTyped& typed) NOT_BUILT();
-    void showMsg(const GuestBookTyped& typed) NOT_BUILT();
+    enum Page { kProfile, kGuestBook };
+
+    void listen();
+    void addFacts(UIResource* element);
+    void addGreeting(UIResource* element);
+    void showData();
+    void showPage(Page page);
+    void showEntries();
+    void editGreeting();
+    void saveGreeting(const std::string& greeting);
+    void send();
+
+    tUserProfile m_profile;                        // as it was when the card opened: others may be asked about since
+    Page m_page = kProfile;
+    bool m_isSecret = false;
+    UserPhotoSprite* m_photo = nullptr;            // these are children
+    Label *m_age = nullptr, *m_greeting = nullptr, *m_favourite = nullptr;
+    engine::EditBox* m_message = nullptr;
+    InstanceManager::Entry m_entry{"PopupProfileGuestBook", this};
 };

@@ -1,16 +1,20 @@
-// Chooses the player's photo.
+// Chooses the player's photo from the host's album.
 #pragma once
 
-#include "core/News.h"
-#include "state/PlayerNews.h"
-#include "ui/NotBuiltScreen.h"
+#include "state/friends/tUserProfile.h"
+#include "ui/UIBasePopup.h"
 
-class PopupProfilePhotoEdit : public NotBuiltScreen {
+class UserPhotoSprite;
+
+class PopupProfilePhotoEdit : public UISwallowPopup {
 public:
-    PopupProfilePhotoEdit() : NotBuiltScreen("PopupProfilePhotoEdit") {
-        news::hear<PhotoChosen>({this, &PopupProfilePhotoEdit::resetMyProfilePic});
-    }
+    explicit PopupProfilePhotoEdit(const tUserProfile& own);
+    void createControl(UIResource* element) override;
+    void resetMyProfilePic(Texture* photo) override;  // sends it
 
 private:
-    void resetMyProfilePic(const PhotoChosen& chosen) NOT_BUILT();
+    void save();
+
+    const tUserProfile m_profile;
+    UserPhotoSprite* m_photo = nullptr;               // a child
 };

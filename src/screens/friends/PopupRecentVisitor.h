@@ -1,9 +1,10 @@
 // Who was here.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupRecentVisitor : public NotBuiltScreen {
+class PopupRecentVisitor : public UISwallowPopup {
 public:
-    PopupRecentVisitor() : NotBuiltScreen("PopupRecentVisitor") {}
+    PopupRecentVisitor();
+    void createControl(UIResource* element) override;
 };

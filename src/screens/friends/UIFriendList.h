@@ -2,12 +2,37 @@
 #pragma once
 
 #include "data/InstanceManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "engine/Widget.h"
+#include "state/friends/cFriendManager.h"
+#include "ui/UIBasePopup.h"
 
-class UIFriendList : public NotBuiltScreen {
+class UIFriendList : public UISwallowPopup, public engine::EditBoxDelegate {
 public:
-    UIFriendList() : NotBuiltScreen("UIFriendList") {}
+    UIFriendList();
+
+    void createControl(UIResource* element) override;
+    void editReturned(engine::EditBox* box) override;  // looks for this name
+    void BackToGamePlay() override;
 
 private:
+    enum Tab { kFriends, kFavourites, kRequests, kRecommended, kMessenger, kGuild };
+
+    void addOwnCard(UIResource* element);
+    void addHelpPanel(UIResource* element, const char* caption, Point at, Point anchor, int count, int most);
+    void addSearchBox();
+
+    void show(int tab);
+    void showTabs();
+    void showList();
+    void sortBy(int choice);
+    void startSearch();
+    void startDeleting();
+    void onBtnProfile();
+
+    int m_tab = kFriends;
+    bool m_isSearching = false, m_isDeleting = false, m_isAsking = false;
+    Label *m_count = nullptr, *m_delete = nullptr, *m_empty = nullptr;  // these are children
+    engine::EditBox* m_name = nullptr;
+    Ptr<CellList> m_list;
     InstanceManager::Entry m_entry{"UIFriendList", this};
 };

@@ -1,9 +1,17 @@
-// The strip of friends during a visit.
+// During a visit: the friends who stand before and after this one in the list, a tap away.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <vector>
 
-class UIFriendQuick : public NotBuiltScreen {
+#include "ui/UIBase.h"
+
+struct tFriendInfo;
+
+class UIFriendQuick : public UIBase {
 public:
-    UIFriendQuick() : NotBuiltScreen("UIFriendQuick") {}
+    UIFriendQuick();
+    void createControl(UIResource* element) override;
+
+private:
+    void addNeighbour(UIResource* element, int step);
 };

@@ -1,13 +1,50 @@
-// What stands around a friend's shop, with the way home.
+// What stands around a friend's shop: whose it is, what one may do there, and the way home.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include <cstdint>
+#include <vector>
 
-class UIFriendShop : public NotBuiltScreen {
+#include "data/InstanceManager.h"
+#include "ui/UIBase.h"
+
+namespace engine {
+class Button;
+}
+struct tFriendInfo;
+
+class UIFriendShop : public UIBase {
 public:
-    UIFriendShop() : NotBuiltScreen("UIFriendShop") {}
-    void setMoveAllUI(bool slideIn) NOT_BUILT();
-    void setAddFavoriteFriend(int userId) NOT_BUILT();
-    void setKioskBalloon() NOT_BUILT();            // his stall has something that all may buy
-    void setDelFriend() NOT_BUILT();               // whose shop is shown
+    UIFriendShop();
+    ~UIFriendShop() override;
+    void createControl(UIResource* element) override;
+
+    void setMoveAllUI(bool slideIn);
+    void setKioskBalloon() { showMark("kiosk", true); }   // his stall has something that all may buy
+    void setAddFavoriteFriend(int userId);
+    void setDelFriend();                                   // whose shop is shown
+
+private:
+    enum Side { kLeft, kRight, kTop, kBottom, kSides };
+
+    engine::Button* addButton(UIResource* element, Side side, Callback<> tapped);
+    void addHost(UIResource* element);
+    void addBalloon(UIResource* element, const char* key);
+    void addCounter(UIResource* element, Label*& label);
+    void showName();
+    void showCounts();
+    void showMark(const std::string& name, bool show);
+    void showArea();
+    void showFloor(int floor);
+    void onBtnFloor(int floor);
+    void onBtnAreaChange();
+    void onBtnMercenary();
+    void onBtnFourniture();
+    void onBtnHome();
+    const tFriendInfo* host() const;                       // null for a stranger
+
+    const int64_t m_member;
+    std::vector<Ptr<Node>> m_sides;
+    Label *m_name = nullptr, *m_visitors = nullptr;        // these are children
+    Label *m_helpers = nullptr, *m_orders = nullptr, *m_heroes = nullptr;
+    InstanceManager::Entry m_entry{"UIFriendShop", this};
 };

@@ -9,6 +9,7 @@
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/friends/FriendNews.h"
 #include "state/items/PostDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/ArenaManager.h"
@@ -24,6 +25,7 @@ void UIMain::listen() {
     news::hear<ResearchChanged>({this, &UIMain::updateBoostBuffIcon});
     news::hear<VipChanged>({this, &UIMain::updateVipIcon});
     news::hear<HiddenPackageFound>({this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
+    news::hear<RecommenderKnown>({this, [this](const RecommenderKnown& known) { showRecommender(known.isThere); }});
     news::hear<PostCountChanged>({this, [this](const PostCountChanged& post) { setPostNewMark(post.waiting); }});
     news::hear<FloorsChanged>({this, [this] { showFloorIcon(); }});
     news::hear<EventsKnown>({this, [this](const EventsKnown& events) {

@@ -5,14 +5,16 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
+#include "engine/Value.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/people/BakingManager.h"
 #include "network/KivoSendDataMarket.h"
+#include "network/KivoSendDataSocial.h"
+#include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/KivoUtilityScene.h"
-#include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
@@ -119,7 +121,8 @@ bool goTo(int kind, int target) {
         case questSell:
         case questBuyFromPlayer: hud->onClickKiosk(); break;
         case questPhoto:
-            openPopup(new PopupProfileGuestBook, {.tag = Tag::guestBook, .z = Z::panel, .move = tUiMove::fromBelow});
+            KivoSendDataSocial::callGetUserProfile(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()),
+                                                   KivoSendDataSocial::kOwnCard);
             break;
         default: return false;
     }

@@ -44,9 +44,10 @@ struct tFriendInfo {
     int nMessageState = 0;                // 1: he refuses messages
     int nByCrossFriend = 0;               // 1: friends on both sides
 
-    // What the orders of the friend list go by.
-    int cHeartState = 0, cCareState = 0, cAlbaState = 0, cOrderState = 0;
-    int nListExtra = 0;                   // kept as the server sends it
+    bool wasVisited() const { return !szLastVisitDate.empty() && szLastVisitDate[0] != '0'; }  // ever
+    bool canHelp() const;                 // as a part-timer, and the player may still ask for one
+    bool isIdle() const;                  // for more than a week
+    bool isVip() const;
 };
 
 namespace KivoUtility {

@@ -20,6 +20,7 @@ struct PostData {
     std::string expiry;                           // YYMMDDhhmmss
     std::string detail;                           // of a hero: his number in the table
     std::string message, title;                   // the title "0" is that of the reward's type
+    RewardPostData reward;                        // its picture
     int64_t sender = 0;                           // his member number; 0 and 100 have no photo
 };
 
@@ -32,6 +33,7 @@ struct PostTaken {
     int code = kPlain;
     int kind = -1, value = -1;                    // what a box gave; -1: there was none
 };
+struct PostRefused {};
 struct PostCountChanged {
     int waiting;
 };

@@ -9,7 +9,7 @@
 enum class RewardType {
     gold = 1, cash = 2, furniture = 3, hearts = 4, friendGift = 6, energy = 7, mercenary = 8, item = 9, box = 10,
     equipment = 11, ticket = 12, ticketHigh = 13, exp = 14, mercenaryByIndex = 15, several = 17, chooseEquipment = 18,
-    medal = 20, ticketTheme = 21, secondBox = 23, specialPoints = 24, ticketPremium = 25, researchBoost = 26,
+    medal = 20, ticketTheme = 21, secondBox = 23, standBoost = 19, specialPoints = 24, ticketPremium = 25, researchBoost = 26,
     all = 27, realTicket = 99,
 };
 

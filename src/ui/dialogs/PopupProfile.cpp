@@ -224,15 +224,16 @@ void PopupProfile::deleteFriend() {
 
 void PopupProfile::showGuestBook() {
     BackToGamePlay();
-    openPopup(new PopupProfileGuestBook, {.tag = Tag::guestBook});
+    openPopup(new PopupProfileGuestBook(m_profile, true), {.tag = Tag::guestBook, .z = Z::panel});
 }
 
 static const bool onTour = [] {
     for (const auto kind : {PopupProfile::kOwn, PopupProfile::kEditor, PopupProfile::kOther, PopupProfile::kVisited})
         new TourStop{MakeStr("profile %d", kind), [kind] {
-                         cFriendManager::getInstance()->profile() = {.userId = 7, .member = 2001, .nickname = "Mina", .photo = "",
-                                                                     .greeting = "Fresh rolls every morning!", .age = 24,
-                                                                     .level = 12, .joined = "201203", .counts = {3, 14, 15, 92}};
+                         cFriendManager::getInstance()->AddUserProfile(
+                             {.userId = 7, .member = 2001, .nickname = "Mina", .photo = "",
+                              .greeting = "Fresh rolls every morning!", .age = 24, .level = 12, .joined = "201203",
+                              .counts = {3, 14, 15, 92}});
                          return PopupProfile::open(kind);
                      }};
     return true;

@@ -19,6 +19,7 @@
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
+#include "state/friends/FriendNews.h"
 #include "state/PlayerNews.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/staff/ClerkInven.h"
@@ -252,6 +253,8 @@ void PopupXmlTwoButton::addRecommenderField() {
     news::hear<RecommenderTyped>({this, [this](const RecommenderTyped& typed) { recvJNIText(typed.name); }});
     news::hear<RecommenderRefused>(
         {this, [this](const RecommenderRefused& refused) { setAlertLabelRecommender(refused.isRefused); }});
+    news::hear<RecommenderAnswered>(
+        {this, [this](const RecommenderAnswered& answered) { callbackRecommender(answered.isTaken, answered.code); }});
 }
 
 void PopupXmlTwoButton::recvJNIText(const std::string& recommender) {

@@ -1,0 +1,31 @@
+// What the people of the town look like on their photos, by their member numbers.
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+#include "pack/people/Figure.h"
+
+namespace pack {
+namespace {
+
+struct Face {
+    int member, set;
+    Ink ground;
+};
+const Face faces[]{{2001, 3, ink::sky},    {2002, 1, ink::mint},  {2003, 11, ink::butter}, {2004, 25, ink::sea},
+                   {2005, 31, ink::rose},  {2006, 23, ink::leaf}, {2007, 33, ink::honey},  {2101, 7, ink::sky},
+                   {2102, 13, ink::plum},  {2201, 15, ink::mint}, {2202, 9, ink::butter},  {2203, 27, ink::rose},
+                   {2301, 21, ink::sea},   {2302, 35, ink::leaf}, {2303, 19, ink::honey},  {2401, 17, ink::sky},
+                   {2402, 37, ink::plum},  {2501, 5, ink::mint},  {2502, 29, ink::butter}, {2503, 40, ink::rose}};
+
+const Part photos([](Pack& pack) {
+    for (const Face& one : faces) {
+        Canvas photo(128, 128);
+        drawPortrait(photo, lookOf(one.set), one.ground);
+        pack.add("/Photos/" + std::to_string(one.member) + ".png", photo);
+    }
+});
+
+const Picture mina("UI_Resources_Q/Image_Friend/face_npc", 128, 128,
+                   [](Canvas& c) { drawPortrait(c, lookOf(51), ink::tomato); });
+
+}  // namespace
+}  // namespace pack

@@ -1,0 +1,196 @@
+#include "screens/friends/CareManager.h"
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "core/Order.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Value.h"
+#include "map/CIsometricMap.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "network/KivoSendDataCare.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/effects/EffectManager.h"
+#include "screens/effects/Sparks.h"
+#include "screens/staff/PopupAlbaState.h"
+#include "state/friends/cFriendManager.h"
+#include "state/items/TrainingInven.h"
+#include "state/KivoGameData.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/Popups.h"
+
+namespace {
+
+using State = eICON_CARE_STATE;
+
+int64_t ownMember() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
+
+std::vector<CFurniturePlayZone*> playZones() {
+    return CFurnitureMng::sharedMng()->all<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture(); });
+}
+
+void drop(const Furniture& piece, const CareGain& gain) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    const Node* sprite = piece.getM_sprite();
+    if (!floor || !sprite) return;
+    const Point at{sprite->position().x + 6, sprite->position().y};
+    if (gain.kind == CareGain::kGold) EffectManager::sharedMng()->addEffectActionGold(floor, gain.value, at);
+    if (gain.kind == CareGain::kMaterial) EffectManager::sharedMng()->addEffectActionMakeMtrl(floor, std::max(1, gain.material), at);
+}
+
+}  // namespace
+
+CareManager::CareManager() {
+    news::hear<HelpOffered>([](const HelpOffered& offered) { getInstance()->helpOffered(offered.furniture, offered.isTaken); });
+    news::hear<HelpChanged>([](const HelpChanged&) {
+        getInstance()->removeAllCareIcon();
+        getInstance()->initCareState();
+    });
+}
+
+void CareManager::forget() {
+    removeAllCareIcon();
+    m_entries.clear();
+    m_showsProfiles = true;
+}
+
+// --- The icons
+
+void CareManager::initCareState() {
+    for (CFurniturePlayZone* zone : playZones()) showCareFunc(*zone);
+    setShowAllCareIconByFloor(CIsometricMap::sharedMap()->m_focusedFloor);
+}
+
+void CareManager::showCareFunc(CFurniturePlayZone& zone) {
+    if (getCareIconWithFurnitureId(zone.getM_objectID())) return;
+    TrainingInven& help = *TrainingInven::getInstance();
+    const bool isVisited = isVisiting();
+    const auto* request = isVisited ? help.getNotCompleteFriendReceiveRequest(zone.getKeyForDB())
+                                    : help.getNotCompleteReceiveRequest(zone.getKeyForDB());
+    if (request) {
+        if (request->state == TrainingRequest::kRequested) addCareIcon(zone, State::request, request->workerNo);
+        if (request->state == TrainingRequest::kWorking) addCareIcon(zone, State::profile, request->workerNo);
+    } else if (isVisited && help.canAlba && zone.IsCanAlba() && KivoGameData::sharedData()->getAlbaCount() > 0) {
+        addCareIcon(zone, State::wait, ownMember());
+    }
+}
+
+void CareManager::addCareIcon(Furniture& piece, State state, int64_t member) {
+    auto icon = make<CIconCare>();
+    icon->setIconSpriteWithType(state, piece.getKind(), &piece, member);
+    m_icons.emplace_back(icon);
+}
+
+void CareManager::removeAllCareIcon() {
+    for (const auto& icon : m_icons) icon->ClearSprite();
+    m_icons.clear();
+}
+
+void CareManager::removeCareIcon(const CIconCare* icon) {
+    std::erase_if(m_icons, [icon](const auto& one) {
+        if (one.get() == icon) one->ClearSprite();
+        return one.get() == icon;
+    });
+}
+
+void CareManager::removeCareIconWithState(State state) {
+    std::erase_if(m_icons, [state](const auto& one) {
+        if (one->state() == state) one->ClearSprite();
+        return one->state() == state;
+    });
+}
+
+CIconCare* CareManager::getCareIconAtIndex(int index) const { return at(m_icons, index); }
+
+CIconCare* CareManager::getCareIconWithFurnitureId(int furniture) const {
+    return firstOf(m_icons, [=](const CIconCare& one) {
+        return one.m_furniture && one.m_furniture->getM_objectID() == furniture;
+    });
+}
+
+void CareManager::setShowAllCareIconByFloor(int floor) {
+    for (const auto& icon : m_icons) {
+        const bool isHere = !icon->m_furniture || icon->m_furniture->getM_floor() == floor;
+        icon->setShow(isHere && (m_showsProfiles || icon->state() != State::profile));
+    }
+}
+
+void CareManager::setVisibleProfileBalloon(bool visible) {
+    m_showsProfiles = visible;
+    setShowAllCareIconByFloor(CIsometricMap::sharedMap()->m_focusedFloor);
+}
+
+// --- The player's finger
+
+void CareManager::onTouchCareIcon(CIconCare* icon) {
+    constexpr int kSound = 30;
+    Furniture* piece = icon->m_furniture;
+    const bool isOwn = icon->member() == ownMember();
+    if (isVisiting()) {
+        if (icon->state() == State::wait) {
+            KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
+            icon->chagneIconSpriteWithState(State::help);
+        } else if (icon->state() == State::request && isOwn) {
+            tell(textOf("POPUP_ALBA_NOT_ACCEPT_YET"));
+        } else if (!isOwn) {
+            icon->getFriendProfile();
+        }
+        return;
+    }
+    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(piece); zone && icon->state() == State::request) {
+        if (!findOnFloor<PopupAlbaState>(Tag::playZone)) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
+        return;
+    }
+    const auto* entry = firstOf(m_entries, [icon](const CareData& one) { return one.member == icon->member(); });
+    if (!piece || !entry || icon->state() != State::profile) return;
+    icon->setShow(false);
+    KivoSendDataCare::callRewardCare(entry->id, KivoSendDataCare::kPiece, piece->getM_objectID(), entry->index);
+}
+
+void CareManager::onCompleteCareIconProgress(CIconCare* icon) {
+    const Furniture* piece = icon->m_furniture;
+    if (!isVisiting() || icon->state() != State::gauging || !piece) return;
+    KivoSendDataCare::callSaveCare(piece->getKind() == kindStorage ? KivoSendDataCare::kStorage : KivoSendDataCare::kPiece,
+                                   piece->getM_objectID());
+}
+
+// --- What the server says
+
+void CareManager::setCareData(std::vector<CareData> entries) {
+    m_entries = std::move(entries);
+    initCareState();
+}
+
+void CareManager::callBackCare(int furniture, const CareGain& gain) {
+    if (tFriendInfo* host =
+            cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber))
+        host->bCanCare = false;
+    const Ptr<CIconCare> icon = getCareIconWithFurnitureId(furniture);
+    removeCareIconWithState(State::wait);
+    if (!icon || !icon->m_furniture) return;
+    icon->chagneIconSpriteWithState(State::profile);
+    drop(*icon->m_furniture, gain);
+}
+
+void CareManager::callBackReward(int care, int furniture, int place, const CareGain& gain) {
+    if (care < 1 || furniture < 1) return;
+    std::erase_if(m_entries, [=](const CareData& one) { return one.id == care && one.index == place; });
+    const Ptr<CIconCare> icon = getCareIconWithFurnitureId(furniture);
+    if (!icon) return;
+    removeCareIcon(icon);
+    if (icon->m_furniture) drop(*icon->m_furniture, gain);
+}
+
+// The player has offered a part-timer, or another one was there before.
+void CareManager::helpOffered(int key, bool isTaken) {
+    removeCareIconWithState(State::wait);
+    if (!isTaken) return;
+    for (CFurniturePlayZone* zone : playZones()) {
+        if (zone->getKeyForDB() != key) continue;
+        addCareIcon(*zone, State::request, ownMember());
+        showSparks(*zone);
+    }
+}

@@ -1,0 +1,20 @@
+// What the cards of players have in common.
+#pragma once
+
+#include <string>
+
+#include "state/friends/tUserProfile.h"
+#include "ui/MadeInCode.h"
+
+class UserPhotoSprite;
+
+bool isOwn(const tUserProfile& profile);
+
+// A photo of its own size on the frame, scaled to fill it.
+UserPhotoSprite* addPhoto(Node* frame, const tUserProfile& profile);
+void showPhoto(UserPhotoSprite* photo, Texture* picture);  // another one in its place; nothing for null
+
+// Recipes, clerks, friends and visitors, one below the other.
+void addCounts(Node* panel, const tUserProfile& profile);
+
+std::string dayOf(const std::string& date);                // "YYMMDD" as "20YY.MM.DD"; empty for another text

@@ -1,0 +1,217 @@
+#include "screens/friends/UIFriendList.h"
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Value.h"
+#include "network/KivoSendDataSocial.h"
+#include "platform/RWSocialUserData.h"
+#include "platform/VXRManagerAndroid.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "scene/Tour.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/friends/UIBlockUser.h"
+#include "screens/friends/UIFriendListDP.h"
+#include "state/friends/FriendNews.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "state/mercenary/MercenaryRentalManager.h"
+#include "state/PlayerNews.h"
+#include "state/shop/PackageItemDataManager.h"
+#include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+
+namespace {
+
+constexpr Color kPale{255, 243, 220, 255}, kNote{87, 50, 18, 255};
+constexpr int kMostFriends = 200, kMostHelps = 10;
+constexpr FriendList kLists[] = {FriendList::friends,     FriendList::favourites, FriendList::requests,
+                                 FriendList::recommended, FriendList::messenger,  FriendList::guild};
+
+cFriendManager& known() { return *cFriendManager::getInstance(); }
+
+int64_t ownMember() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
+
+}  // namespace
+
+UIFriendList::UIFriendList() {
+    load("UI_Resources_Q/Xml/manage_F1.xml");
+    show(kFriends);
+    KivoSendDataSocial::callFriendRefresh();
+    news::hear<FriendsChanged>({this, [this] { showList(); }});
+    news::hear<FavouriteChanged>({this, [this] { showList(); }});
+    news::hear<FriendRequestsTold>({this, [this] {
+                                        if (m_tab == kRequests) showList();
+                                    }});
+    news::hear<FriendsFound>({this, [this] {
+                                  m_isAsking = false;
+                                  if (m_isSearching) showList();
+                              }});
+}
+
+void UIFriendList::createControl(UIResource* r) {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    switch (hashStr(r->name())) {
+        case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;
+        case hashStr("btn_profile"): addOwnCard(r); break;
+        case hashStr("vip_outline"): createSprite(r->id.c_str(), PackageItemDataManager::getInstance()->isVipOn()); break;
+        case hashStr("friend_count"): m_count = addText(createSprite(r->id.c_str()), "", part(0.5, 0.5), {.size = 11}); break;
+        case hashStr("tab"):
+            addText(makeButton(r, {this, [this, tab = r->number() - 1] { show(tab); }}, this),
+                    textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5), {.size = 11, .color = kPale, .maxWidth = 68});
+            break;
+        case hashStr("tabon"):
+            addText(createSprite(r->id.c_str()), textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5),
+                    {.size = 11, .maxWidth = 68});
+            break;
+        case hashStr("btn_sort"):
+            addMenu(r,
+                    {textOf("STR_FRIEND_SORT_BTN_0"), textOf("STR_FRIEND_SORT_BTN_1"), textOf("STR_FRIEND_SORT_BTN_2"),
+                     textOf("STR_FRIEND_SORT_BTN_3"), textOf("STR_FRIEND_SORT_BTN_4")},
+                    {this, &UIFriendList::sortBy});
+            break;
+        case hashStr("btn_edit"):
+            m_delete = addText(makeButton(r, {this, &UIFriendList::startDeleting}, this), textOf("DESC_FRIENDS_EDIT"),
+                               part(0.5, 0.55), {.size = 10, .maxWidth = 66});
+            break;
+        case hashStr("friend_block"):
+            addButton(r, textOf("POPUP_MENT_BLOCK_MANAGE"), {this, [] {
+                                                                 if (!findScreen<UIBlockUser>("UIBlockUser")) openPopup(new UIBlockUser);
+                                                             }}, 10);
+            break;
+        case hashStr("btn_search"):
+            addButton(r, textOf("DESC_FRIENDS_SEARCH"), {this, &UIFriendList::startSearch}, 11);
+            break;
+        case hashStr("panel_alba"):
+            addHelpPanel(r, "FRIENDS_HELPERS", {180, 273}, {0.5f, 0.5f}, player.getAlbaCount(), kMostHelps);
+            break;
+        case hashStr("panel_order"):
+            addHelpPanel(r, "STR_FOURNITURE_HELP", {306, 273}, {1, 0.5f}, player.get_iFournitureRemainHelp(),
+                         KivoRuleData::sharedData()->get_iMaxHelpCount());
+            break;
+        case hashStr("panel_mercenary"):
+            addHelpPanel(r, "STR_MERC_RENT", {89, 273}, {1, 0.5f}, MercenaryRentalManager::getInstance()->getRemainRequestCount(),
+                         kMostHelps);
+            break;
+        case hashStr("edit_name"): addSearchBox(); break;
+        case hashStr("dp"): createSprite("dp", false); break;
+        default: createSprite(r->id.c_str());
+    }
+}
+
+void UIFriendList::addOwnCard(UIResource* r) {
+    constexpr int kPhotoSize = 60;
+    auto* card = makeButton(r, {this, &UIFriendList::onBtnProfile}, this);
+    if (!card) return;
+    addText(card, RWSocialUserData::sharedRWSocialUserData()->getNickname(), points(41, 98), {.size = 11, .maxWidth = 76});
+    put(UserPhotoManager::getInstance()->getUserPhoto(ownMember(), kPhotoSize, false), card, points(41, 54));
+    addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13), {.size = 10});
+    if (VXRManagerAndroid::getInstance()->getGuestBookNew() == 1)
+        addPicture(card, "UI_Resources_Q/Image_Friend/new", part(0.95, 0.95), {0.5f, 0.5f}, 1);
+}
+
+void UIFriendList::addHelpPanel(UIResource* r, const char* caption, Point at, Point anchor, int count, int most) {
+    Sprite* panel = createSprite(r->id.c_str());
+    addText(panel, MakeStr("%d/%d", count, most), points(43, 11), {.size = 11});
+    Label* label = addText(this, textOf(caption), points(at.x, at.y), {.size = 9, .color = kNote, .maxWidth = 62, .anchor = anchor});
+    standsFor(r->id + "_caption", label);
+}
+
+void UIFriendList::addSearchBox() {
+    constexpr int kLongestName = 12;
+    m_name = createEditBox("edit_name", this, 14, {45, 25, 10, 255}, kLongestName, textOf("DESC_FRIEND_INPUT_NAME"));
+}
+
+// --- The lists
+
+void UIFriendList::show(int tab) {
+    m_tab = tab;
+    m_isSearching = false;
+    showTabs();
+    showList();
+    if (tab == kRequests) KivoSendDataSocial::callGetAddedFriends();
+}
+
+void UIFriendList::showTabs() {
+    for (int i = 0; i < static_cast<int>(std::size(kLists)); ++i) {
+        const std::string number = std::to_string(i + 1);
+        if (Node* off = element("tab_" + number)) off->setVisible(i != m_tab);
+        if (Node* on = element("tabon_" + number)) on->setVisible(i == m_tab);
+    }
+    const bool isMessenger = m_tab == kMessenger;
+    for (const char* id : {"btn_edit", "friend_block", "btn_sort", "panel_alba", "panel_order", "panel_mercenary",
+                           "panel_alba_caption", "panel_order_caption", "panel_mercenary_caption"})
+        if (Node* node = element(id)) node->setVisible(!isMessenger);
+    if (Node* search = element("btn_search")) search->setVisible(isMessenger && !m_isSearching);
+    if (m_name) m_name->setVisible(m_isSearching);
+}
+
+void UIFriendList::showList() {
+    constexpr int kUnsorted = 2, kColumns = 5;
+    constexpr float kGap = 7;
+    const Node* place = element("dp");
+    if (!place) return;
+    if (m_tab == kFriends && known().list(FriendList::friends).size() > kUnsorted) known().SortFaFriendListNew();
+    if (m_tab == kMessenger) known().SortNotFaFriendList();
+    const int friends = static_cast<int>(known().list(FriendList::friends).size());
+    if (m_count) m_count->setText(MakeStr("%s %d/%d", textOf("STR_FRIEND_COUNT"), friends, kMostFriends));
+
+    const auto& list = known().list(m_isSearching ? FriendList::found : kLists[m_tab]);
+    if (m_empty) m_empty->removeFromParent();
+    m_empty = list.empty() ? addText(this, textOf(m_isSearching ? "FRIENDS_NOBODY_FOUND" : MakeStr("FRIENDS_EMPTY_%d", m_tab + 1)),
+                                     points(368, m_isSearching ? 82 : 140), {.size = 12, .color = kNote, .box = {300, 0}})
+                           : nullptr;
+    if (m_list) m_list->removeFromParent();
+    m_list = fillList({.cell = {place->size().width + kGap, place->size().height + 5},
+                       .visible = kColumns,
+                       .at = {133, 26},
+                       .lines = m_isSearching ? 1 : 2,
+                       .horizontal = true},
+                      list, [this](const cFriendManager::Friend& one) { return new UIFriendListDP(this, one, m_isDeleting); });
+}
+
+void UIFriendList::sortBy(int choice) {
+    constexpr int kKinds[] = {cFriendManager::byLevel, cFriendManager::byMessenger, cFriendManager::byCross,
+                              cFriendManager::byHelp, cFriendManager::byOrder};
+    const bool isTurned = choice == 0 && known().sortKind == cFriendManager::byLevel;
+    known().sortKind = isTurned ? int{cFriendManager::byLevelRising} : kKinds[choice];
+    showList();
+}
+
+void UIFriendList::startDeleting() {
+    m_isDeleting = !m_isDeleting;
+    if (m_delete) m_delete->setText(textOf(m_isDeleting ? "DESC_FRIENDS_SORT_FINISHED" : "DESC_FRIENDS_EDIT"));
+    showList();
+}
+
+// --- Search
+
+void UIFriendList::startSearch() {
+    m_isSearching = true;
+    known().clear(FriendList::found);
+    showTabs();
+    showList();
+}
+
+void UIFriendList::editReturned(engine::EditBox* box) {
+    if (box->text().empty() || m_isAsking) return;
+    m_isAsking = true;
+    KivoSendDataSocial::callFindNickName(box->text());
+}
+
+// --- Ways out
+
+void UIFriendList::onBtnProfile() {
+    if (!KivoGameData::sharedData()->sceneChangePending)
+        KivoSendDataSocial::callGetUserProfile(ownMember(), KivoSendDataSocial::kOwnCard);
+}
+
+void UIFriendList::BackToGamePlay() {
+    UISwallowPopup::BackToGamePlay();
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setFriendListOpen(false);
+}
+
+static TourStop stop{"friends", [] { return openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud}); }};

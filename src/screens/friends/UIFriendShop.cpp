@@ -1,0 +1,264 @@
+#include "screens/friends/UIFriendShop.h"
+
+#include "core/Format.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
+#include "engine/Value.h"
+#include "engine/Widget.h"
+#include "map/CIsometricMap.h"
+#include "mercenary/CPannelMercenaryRental.h"
+#include "network/KivoSendDataFourniture.h"
+#include "network/KivoSendDataMarket.h"
+#include "network/KivoSendDataMercenary.h"
+#include "network/KivoSendDataSocial.h"
+#include "platform/RWSocialUserData.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/friends/CareManager.h"
+#include "screens/friends/UIFriendListDP.h"
+#include "screens/hud/UIMain.h"
+#include "state/friends/cFriendManager.h"
+#include "state/friends/FriendNews.h"
+#include "state/guild/GuildDataManager.h"
+#include "state/items/TrainingInven.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryRentalManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "ui/dialogs/Notices.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/uiutil.h"
+
+namespace {
+
+constexpr int kMostHelps = 10;
+constexpr Color kPale{255, 243, 220, 255};
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+}  // namespace
+
+UIFriendShop::UIFriendShop() : m_member(player().visitedFriendNumber) {
+    for (int i = 0; i < kSides; ++i) m_sides.emplace_back(engine::make<Node>());
+    for (const auto& side : m_sides) add(side);
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->hideMainUI();
+    if (tFriendInfo* one = cFriendManager::getInstance()->GetFriendInfoByMemberNo(m_member))
+        one->szLastVisitDate = player().getM_todayDate();
+    load("UI_Resources_Q/Xml/Friend_homd.xml");
+    showName();
+    showCounts();
+    showArea();
+    showFloor(0);
+    QuestBook::getInstance()->MenuQuestVisible(false);
+    if (const tFriendInfo* one = host()) KivoSendDataMercenary::sendDataMercenaryInvenList(one->nUserID);
+    else KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kKioskName);
+
+    news::hear<ProfileTold>({this, &UIFriendShop::showName});
+    news::hear<HelpOffered>({this, &UIFriendShop::showCounts});
+    news::hear<OrderPacked>({this, &UIFriendShop::showCounts});
+    news::hear<RentalsChanged>({this, &UIFriendShop::showCounts});
+}
+
+UIFriendShop::~UIFriendShop() { QuestBook::getInstance()->MenuQuestVisible(true); }
+
+const tFriendInfo* UIFriendShop::host() const { return cFriendManager::getInstance()->GetFriendInfoByMemberNo(m_member); }
+
+// --- What it shows
+
+engine::Button* UIFriendShop::addButton(UIResource* r, Side side, Callback<> tapped) {
+    engine::Button* button = standsFor(r->id, uiutil::ButtonWithResource(r));
+    if (!button) return nullptr;
+    button->setPressZoom(0.1f);
+    button->onClick({this, [tapped](engine::Widget*) {
+                         KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+                         tapped();
+                     }});
+    m_sides[side]->add(button);
+    return button;
+}
+
+void UIFriendShop::createControl(UIResource* r) {
+    const bool isNpc = m_member == tFriendInfo::kNpc;
+    switch (hashStr(r->id)) {
+        case hashStr("img_info"): addHost(r); break;
+        case hashStr("btn_home"): addButton(r, kBottom, {this, &UIFriendShop::onBtnHome}); break;
+        case hashStr("btnb1f"): addButton(r, kBottom, {this, [this] { onBtnFloor(-1); }}); break;
+        case hashStr("btn1f"): addButton(r, kBottom, {this, [this] { onBtnFloor(0); }}); break;
+        case hashStr("btn2f"): addButton(r, kBottom, {this, [this] { onBtnFloor(1); }}); break;
+        case hashStr("btn3f"): addButton(r, kBottom, {this, [this] { onBtnFloor(2); }}); break;
+        case hashStr("btn_farm"):
+        case hashStr("btn_zuna"): addButton(r, kBottom, {this, &UIFriendShop::onBtnAreaChange}); break;
+        case hashStr("btn_friend"):
+            addButton(r, kLeft, {this, [] {
+                                     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->onBtnFriend();
+                                 }});
+            break;
+        case hashStr("btnKiosk"):
+            if (isNpc) break;
+            addButton(r, kRight, {this, [this] {
+                                      showMark("kiosk", false);
+                                      KivoSendDataMarket::callMarketList(player().getFriendGameID());
+                                  }});
+            break;
+        case hashStr("btnGuestBook"):
+            if (!isNpc)
+                addButton(r, kRight, {this, [this] { KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard, true); }});
+            break;
+        case hashStr("btn_forniture"):
+            if (!isNpc) addButton(r, kRight, {this, &UIFriendShop::onBtnFourniture});
+            break;
+        case hashStr("btn_mercenary"): addButton(r, kRight, {this, &UIFriendShop::onBtnMercenary}); break;
+        case hashStr("balloon_kiosk"): addBalloon(r, "STR_SCRIPT_FRIEND_LINES_KIOSK_%d"); break;
+        case hashStr("balloon_forniture"): addBalloon(r, "STR_SCRIPT_FRIEND_LINES_ORDER_%d"); break;
+        case hashStr("balloon_mercenary"): addBalloon(r, "STR_SCRIPT_FRIEND_LINES_MERCENART_%d"); break;
+        case hashStr("icon_alba"): addCounter(r, m_helpers); break;
+        case hashStr("icon_order"): addCounter(r, m_orders); break;
+        case hashStr("icon_mercenary"): addCounter(r, m_heroes); break;
+        default: break;
+    }
+}
+
+void UIFriendShop::addHost(UIResource* r) {
+    Sprite* plate = standsFor(r->id, uiutil::SpriteKivoWithResource(r));
+    if (!plate) return;
+    m_sides[kTop]->add(plate);
+    m_name = addText(plate, "", points(108, 34), {.size = 14, .color = kPale, .maxWidth = 100});
+    m_visitors = addText(plate, "", points(108, 14), {.size = 10, .color = kPale, .maxWidth = 104});
+    constexpr float kPhotoSize = 42;
+    auto* frame = make<engine::Button>(addResourceRoot("UI_Resources_Q/Image_Friend/host_frame.png"));
+    put(frame, plate, points(28, 25));
+    tFriendInfo stranger;
+    stranger.llMemberNo = m_member;
+    auto* face = make<Node>();
+    face->setSize({kPhotoSize, kPhotoSize});
+    addFace(put(face, frame, part(0.5, 0.5)), host() ? *host() : stranger);
+    frame->onClick({this, [this](engine::Widget*) {
+                        if (m_member != tFriendInfo::kNpc) KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard);
+                    }});
+}
+
+void UIFriendShop::addBalloon(UIResource* r, const char* key) {
+    Sprite* balloon = standsFor(r->id, uiutil::SpriteKivoWithResource(r));
+    if (!balloon) return;
+    m_sides[kRight]->add(balloon);
+    balloon->setVisible(false);
+    for (int line : {0, 1})
+        addText(balloon, textOf(MakeStr(key, line)), part(0.47, line ? 0.3 : 0.7), {.size = 9, .maxWidth = balloon->size().width * 0.8f});
+}
+
+void UIFriendShop::addCounter(UIResource* r, Label*& label) {
+    Sprite* plate = standsFor(r->id, uiutil::SpriteKivoWithResource(r));
+    if (plate) m_sides[kTop]->add(plate);
+    label = addText(plate, "", part(0.66, 0.5), {.size = 11, .color = kPale});
+}
+
+// A stranger's name comes with his card, or from the guild.
+void UIFriendShop::showName() {
+    const tUserProfile& card = cFriendManager::getInstance()->profile();
+    const GuildUserData* member = GuildDataManager::getInstance()->getUserDataByMemberNo(m_member);
+    const bool isOnCard = card.member == m_member;
+    const std::string name = host() ? host()->szNickName : isOnCard ? card.nickname : member ? member->userName : "";
+    if (m_name) m_name->setText(MakeStr("%s  Lv.%d", name, player().getM_FriendLevel()));
+    if (m_visitors)
+        m_visitors->setText(textOf("SCRIPT_FRIEND_TODAY_VISITOR_CNT", isOnCard ? card.counts.back() : player().todayVisitors));
+}
+
+void UIFriendShop::showCounts() {
+    const int heroes = MercenaryRentalManager::getInstance()->getRemainRequestCount();
+    if (m_helpers) m_helpers->setText(MakeStr("%d/%d", player().getAlbaCount(), kMostHelps));
+    if (m_orders)
+        m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()), KivoRuleData::sharedData()->get_iMaxHelpCount()));
+    if (m_heroes) m_heroes->setText(MakeStr("%d/%d", heroes, kMostHelps));
+    showMark("mercenary", heroes > 0);
+    showMark("forniture", host() && host()->nOrderState == 1);
+}
+
+void UIFriendShop::showMark(const std::string& name, bool show) {
+    if (Node* balloon = element("balloon_" + name)) balloon->setVisible(show);
+}
+
+void UIFriendShop::setMoveAllUI(bool slideIn) {
+    constexpr Point kAway[kSides]{{-100, 0}, {200, 0}, {0, 140}, {0, -100}};
+    for (size_t i = 0; i < m_sides.size(); ++i) {
+        m_sides[i]->stopActions();
+        m_sides[i]->run(engine::act::moveTo(KivoGameData::uiActionTime(), slideIn ? Point{} : kAway[i]));
+    }
+}
+
+// --- Floors and the farm
+
+void UIFriendShop::showFloor(int floor) {
+    const struct {
+        const char *id, *picture;
+        int floor;
+    } kButtons[] = {{"btnb1f", "B1", -1}, {"btn1f", "1F", 0}, {"btn2f", "2F", 1}, {"btn3f", "3F", 2}};
+    for (const auto& one : kButtons)
+        if (auto* button = element<engine::Button>(one.id)) {
+            button->setVisible(player().openFloors.size() > 1 && player().isOpenFloor(one.floor));
+            button->setPictures(addResourceRoot(
+                MakeStr("UI_Resources_Q/Image_Main/%s_%s.png", one.picture, one.floor == floor ? "on" : "off")));
+        }
+}
+
+void UIFriendShop::onBtnFloor(int floor) {
+    UIMain* hud = KivoUtility::getUIMain();
+    if (!hud || player().getM_mapArea() == CIsometricMap::kFarm) return;
+    hud->FloorChange(floor);
+    showFloor(floor);
+}
+
+void UIFriendShop::onBtnAreaChange() {
+    if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnAreaChange();
+    showArea();
+    showFloor(0);
+}
+
+void UIFriendShop::showArea() {
+    const bool isFarm = player().getM_mapArea() == CIsometricMap::kFarm;
+    if (Node* farm = element("btn_farm")) farm->setVisible(!isFarm);
+    if (Node* shop = element("btn_zuna")) shop->setVisible(isFarm);
+}
+
+// --- What one may do here
+
+void UIFriendShop::onBtnMercenary() {
+    if (MercenaryRentalManager::getInstance()->getRemainRequestCount() < 1) return tell(textOf("POPUP_MENT_RENT_COUNT_ZEOR"));
+    showMark("mercenary", false);
+    if (host() && !findScreen<CPannelMercenaryRental>("CPannelMercenaryRental"))
+        openPopup(new CPannelMercenaryRental(host()->nUserID), {.tag = Tag::borrowing, .z = Z::panel, .move = tUiMove::fromLeft});
+}
+
+void UIFriendShop::onBtnFourniture() {
+    constexpr int kFromLevel = 7;
+    if (host() && host()->nLevel < kFromLevel) return tell(textOf("SCRIPT_NEED_LEVEL", kFromLevel));
+    showMark("forniture", false);
+    KivoSendDataFourniture::callFournitureListFriendShop();
+}
+
+void UIFriendShop::setAddFavoriteFriend(int userId) { KivoSendDataSocial::callSetFavoriteFriend(userId); }
+
+void UIFriendShop::setDelFriend() {
+    constexpr int kLastOwnFriend = 1000;  // the game's own characters stay
+    if (host() && host()->nUserID > kLastOwnFriend) KivoSendDataSocial::calldelfriend(host()->nUserID);
+}
+
+void UIFriendShop::onBtnHome() {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    const std::string& own = RWSocialUserData::sharedRWSocialUserData()->getUserId();
+    if (!floor || player().sceneChangePending) return;
+    player().visitedFriendNumber = engine::toInt64(own);
+    player().visitedShopId = own;
+    player().visitsFriend = false;
+    player().sceneChangePending = true;
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->hideFriendListQuick();
+    const Ptr<UIFriendShop> self = this;
+    removeFromParent();
+    floor->processForVisitingFriend();
+}

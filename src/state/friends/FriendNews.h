@@ -1,0 +1,25 @@
+// News about friends and other players, whose store is cFriendManager.
+#pragma once
+
+#include <string>
+
+struct FriendsChanged {};                       // who they are, or what is known of them
+struct FriendRequestsTold {};                   // who wants to be a friend
+struct FriendsFound {};                         // by nickname
+struct FriendRemoved { int userId; };
+struct FavouriteChanged { int userId; bool isFavourite; };
+struct FriendHelpChanged { int userId; };       // what he can be helped with, and how
+struct BlockedUsersChanged {};
+struct RecentVisitorsTold {};
+
+struct InviteRewardsTold {};
+struct FriendRewardTaken { int value; };
+struct RecommenderKnown { bool isThere; };
+struct RecommenderAnswered { bool isTaken; std::string code; };
+
+struct ProfileTold {};                          // `cFriendManager::profile`, or the name of a stall's owner
+struct OwnProfileSaved {};
+struct GreetingRefused {};
+struct GuestBookTold { int owner; };
+struct GuestBookSaved {};
+struct GuestBookRefused {};

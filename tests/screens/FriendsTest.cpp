@@ -1,0 +1,113 @@
+// Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
+#include "network/KivoSendDataSocial.h"
+#include "platform/VXRManager.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/friends/PopupPostBox.h"
+#include "screens/friends/PopupProfileGuestBook.h"
+#include "state/KivoGameData.h"
+#include "state/friends/cFriendManager.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "ui/Popups.h"
+
+class FriendsTest : public DemoGame {
+protected:
+    FriendsTest() : DemoGame(builtWorld(), "grown") {
+        enterShop();
+        EXPECT_TRUE(answered());
+    }
+    void openList() {
+        KivoUtility::getGameSceneUI()->onBtnFriend();
+        ASSERT_TRUE(answered());
+    }
+
+    cFriendManager& known = *cFriendManager::getInstance();
+    KivoGameData& player = *KivoGameData::sharedData();
+};
+
+TEST_F(FriendsTest, AStrangerBecomesAFriendAndAFavouriteAndLeavesAgain) {
+    openList();
+    tap("New faces");
+    tap("Greta");
+    tap("Add friend");
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(known.isGameFriend(2201));
+    EXPECT_TRUE(known.list(FriendList::recommended).size() < 6);
+
+    KivoSendDataSocial::callGetUserProfile(2201, KivoSendDataSocial::kCard);
+    tap("Favourite");
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(known.isFavourite(2201));
+    tap("OK");
+    tap("Part ways");
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(known.isGameFriend(2201));
+    EXPECT_TRUE(known.list(FriendList::favourites).empty());
+
+    server.refuse("delfriend", 1);  // he stays
+    KivoSendDataSocial::calldelfriend(2001);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(known.isFriend(2001));
+}
+
+TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
+    openList();
+    tap("Malik");
+    ASSERT_TRUE(until([&] { return player.visitedFriendNumber == 2007 && !player.sceneChangePending; }));
+    ASSERT_TRUE(findScreen<UIBase>("UIFriendShop"));
+    EXPECT_TRUE(isVisiting());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("fvisit"), 1);
+    if (read("OK")) tap("OK");
+    tap(findScreen<UIBase>("UIFriendShop")->element("btn_home"));
+    ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
+    EXPECT_FALSE(findScreen<UIBase>("UIFriendShop"));
+}
+
+TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
+    KivoSendDataSocial::callGetUserProfile(2001, KivoSendDataSocial::kCard);
+    ASSERT_TRUE(answered());
+    tap("Guest book");
+    ASSERT_TRUE(answered());
+    auto* card = findOnFloor<PopupProfileGuestBook>(Tag::guestBook);
+    ASSERT_TRUE(card);
+    card->element<engine::EditBox>("balloon_text_box")->setText("50% more jam, please!");
+    tap("Send");
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());  // the book is asked for again
+    ASSERT_EQ(known.guestBook.size(), 1u);
+    EXPECT_EQ(known.guestBook[0].texts[4], "50% more jam, please!");
+    EXPECT_EQ(card->element<engine::EditBox>("balloon_text_box")->text(), "");
+    KivoSendDataSocial::callGusetBookDelete(2001, "1");
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());  // the book is asked for again
+    EXPECT_TRUE(known.guestBook.empty());
+}
+
+TEST_F(FriendsTest, LettersAreTakenOnce) {
+    openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen});
+    const int64_t gold = player.getM_gold();
+    const int flour = InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4);
+    tap("Take everything");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + 2500 + 800);
+    tap("OK");
+    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 2) << "the parcel and the materials wait";
+    server.refuse("getgift", 1);
+    tap("Take it");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 2);
+    server.refuse("getgift", 0);
+    for (int i = 0; i < 2; ++i) {
+        tap("Take it");
+        ASSERT_TRUE(answered());
+        tap("OK");
+    }
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4), flour + 20);
+    findOnFloor<PopupPostBox>(Tag::postBox)->BackToGamePlay();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + 2500 + 800) << "the server has booked the same";
+    EXPECT_TRUE(server.player()->more["posts"].empty());
+}
