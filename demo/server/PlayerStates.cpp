@@ -270,6 +270,8 @@ Player grownPlayer(int64_t now) {
              {11, 7, practiceDough, 217},
              {10, 10, tastingTable, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
+    constexpr int saleSeconds = 4;
+    (*player.piece(2))[pieceState][saleSeconds] = 7200;  // he can look at a sale for a while
     player.floors[1].level = 4;
     furnish(player, 1,
             {{6, 2, counter, 52},

@@ -64,7 +64,7 @@ void addBonus(Call& call, int64_t box, int64_t opened) {
         if (opened != count || row.empty()) continue;
         const std::string name = "Reward_" + std::to_string(bonus);
         const int64_t kind = row.number(name + "_kind");
-        sendPost(call, kind == boxFurniture ? furnitureReward : kind, row.text(name + "_qty"), "Lucky you",
+        sendPost(call, kind == boxFurniture ? int64_t{furnitureReward} : kind, row.text(name + "_qty"), "Lucky you",
                  "You have opened " + std::to_string(opened) + " of these boxes!");
     }
 }

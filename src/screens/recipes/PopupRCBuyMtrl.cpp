@@ -77,5 +77,5 @@ void PopupRCBuyMtrl::onSelect(size_t place) {
 
 static TourStop stop{"missing materials", [] {
                          const auto* materials = RecipeMtrlManager::getInstance();
-                         return PopupRCBuyMtrl::open({materials->getItemByID(3), materials->getItemByID(4)});
+                         return openPopup(new PopupRCBuyMtrl({materials->getItemByID(3), materials->getItemByID(4)}));
                      }};

@@ -8,12 +8,12 @@
 
 class PopupRCBuyMtrl : public UISwallowPopup {
 public:
+    explicit PopupRCBuyMtrl(std::vector<const RecipeMtrlData*> missing);
     // Those that he has are left out, and it shows three. Null when none is missing.
     static PopupRCBuyMtrl* open(std::vector<const RecipeMtrlData*> materials);
     void createControl(UIResource* element) override;
 
 private:
-    explicit PopupRCBuyMtrl(std::vector<const RecipeMtrlData*> missing);
     void onSelect(size_t place);
 
     std::vector<const RecipeMtrlData*> m_missing;
