@@ -33,6 +33,7 @@ TEST_F(HeroesTest, LeaveTheirPlaceInTheShopAndTakeItAgain) {
     ASSERT_TRUE(read("4/8"));
     server.refuse("mercenaryarrange", 1);
     tap("Rest");
+    ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getArrangedList().size(), placed) << "the server wants him to stay";
     server.refuse("mercenaryarrange", 0);
     tap("Rest");

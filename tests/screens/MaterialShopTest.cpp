@@ -60,6 +60,7 @@ TEST_F(MaterialShopTest, MixesAsOftenAsThePlayerChooses) {
     ASSERT_GE(flour, 20);
     const int64_t gold = player().getM_gold();
     openPopup(new UIMtrlInventory(UIMtrlInventory::kMix), {.tag = 0})->setSelectMixItem(1);
+    ASSERT_TRUE(answered());                       // nobody can tap while the game waits for an answer
     play(40);
     engine::app().tap({270, 90});  // the picker's plus
     engine::app().tap({171, 47});  // the price
