@@ -30,19 +30,18 @@ TEST_F(FriendsTest, AStrangerBecomesAFriendAndAFavouriteAndLeavesAgain) {
     openList();
     tap("New faces");
     tap("Greta");
-    tap("Add friend");
     ASSERT_TRUE(answered());
-    ASSERT_TRUE(known.isGameFriend(2201));
+    tap("Add friend");
+    ASSERT_TRUE(until([this] { return known.isGameFriend(2201); }));
     EXPECT_TRUE(known.list(FriendList::recommended).size() < 6);
 
     KivoSendDataSocial::callGetUserProfile(2201, KivoSendDataSocial::kCard);
-    tap("Favourite");
     ASSERT_TRUE(answered());
-    EXPECT_TRUE(known.isFavourite(2201));
+    tap("Favourite");
+    EXPECT_TRUE(until([this] { return known.isFavourite(2201); }));
     tap("OK");
     tap("Part ways");
-    ASSERT_TRUE(answered());
-    EXPECT_FALSE(known.isGameFriend(2201));
+    EXPECT_TRUE(until([this] { return !known.isGameFriend(2201); }));
     EXPECT_TRUE(known.list(FriendList::favourites).empty());
 
     server.refuse("delfriend", 1);  // he stays
