@@ -44,13 +44,10 @@ ENTRY_POINT(JNI_1LumoAccessTokenComplete, jstring access, jstring refresh) {
 ENTRY_POINT(JNI_1LumoGuestLoginComplete) { platform().setLoginStep(VXRManager::kGuestLogin); }
 
 // The messenger's user. The host answers with the mode that it was asked with.
-ENTRY_POINT(JNI_1LumoGetLocalUserComplete, jstring, jstring user, jstring image, jstring, jstring flag, jint mode) {
+ENTRY_POINT(JNI_1LumoGetLocalUserComplete, jstring, jstring user, jstring image, jstring, jstring, jint mode) {
     enum { kRefresh = 1, kRefreshLocal = 2 };
-    const bool isLocal = fromJava(java, flag) == "true", isPlaying = KivoUtility::getGameScenePtr() != nullptr;
-    if (mode == kRefresh || mode == kRefreshLocal) {
-        if (mode == kRefresh || isLocal) account().setLocalUser(isLocal);
-        return;
-    }
+    const bool isPlaying = KivoUtility::getGameScenePtr() != nullptr;
+    if (mode == kRefresh || mode == kRefreshLocal) return;
     const std::string id = fromJava(java, user), photo = fromJava(java, image);
     if (id == "0") {
         if (!isPlaying) platform().setLoginStep(VXRManager::kLoginFailed);
@@ -58,7 +55,6 @@ ENTRY_POINT(JNI_1LumoGetLocalUserComplete, jstring, jstring user, jstring image,
     }
     isPlaying ? account().setTempSocialID(id) : account().setUserId(id);
     account().setPhoto(photo);
-    account().setLocalUser(isLocal);
     friends().addPhotoList(account().getUserId(), photo);
     platform().setLoginStep(VXRManager::kFetchMessengerFriends);
     platform().SetSmartUserID();

@@ -41,7 +41,6 @@ void RWSocialUserData::clearLogin() {
     m_nickname.clear();
     m_photo.clear();
     m_isGuest = false;
-    m_isLocalUser = true;
     m_platform = kGuest;
 }
 

@@ -31,8 +31,6 @@ public:
     LoginPlatform getLoginPlatform() const { return m_platform; }
     void setLoginPlatform(LoginPlatform platform) { m_platform = platform; }
     const char* getLoginPlatformName() const;  // "GUEST"; empty for a number without a name
-    bool isLocalUser() const { return m_isLocalUser; }       // as the messenger says
-    void setLocalUser(bool local) { m_isLocalUser = local; }
 
     // Who signs in to the messenger over a running shop, which stays with its own account.
     const std::string& getTempSocialID() const { return m_tempId; }
@@ -45,7 +43,7 @@ public:
 
 private:
     std::string m_userId, m_lastUserId, m_nickname, m_photo, m_tempId, m_invitedId;
-    bool m_isGuest = false, m_isLocalUser = true;
+    bool m_isGuest = false;
     LoginPlatform m_platform = kGuest;
     int m_inviteEvent = -1;
 };

@@ -269,4 +269,3 @@ void GameScene::setOpeningCrow() {
 
 void GameScene::setCurrentBaseLayer(KivoBaseLayer* layer) { m_currentBaseLayer = layer; }
 
-KivoBaseLayer* GameScene::currentBaseLayer() const { return static_cast<KivoBaseLayer*>(m_currentBaseLayer.get()); }

@@ -275,7 +275,6 @@ public:
 
     // The screen that was opened last; see KivoBaseLayer.
     void setCurrentBaseLayer(KivoBaseLayer* layer);
-    KivoBaseLayer* currentBaseLayer() const;
 
 private:
     static constexpr int kFloorLayers = 4;  // floors -1 to 2

@@ -214,8 +214,8 @@ public:
     int dailyBonusCombo = 1;
 
 protected:
-    std::string m_originalUserID, m_sesskey, m_valueDB, m_loginKey, m_deviceToken, m_shopName, m_eventPromotionUrl,
-        m_freeItemString, m_configData, m_lastVisitDate;
+    std::string m_originalUserID, m_sesskey, m_valueDB, m_loginKey, m_eventPromotionUrl, m_freeItemString,
+        m_lastVisitDate;
     int64_t m_userID = -1;
     bool m_hasUserID = false;
     std::vector<bool> m_pushOptions = std::vector<bool>(7, true);
@@ -242,8 +242,8 @@ protected:
     std::array<ShopTab, kShopMemories> m_lastShopTab{};
     std::array<int, kShopMemories> m_lastShopMode{};
 
-    int64_t m_remainWing = 0, m_goldKeys = 0;
-    int m_socialHearts = 0, m_npcGifts = 0, m_missionPage = 0, m_selectGold = 0, m_staffEvent = 0, m_fitemCode = 0,
+    int64_t m_remainWing = 0;
+    int m_socialHearts = 0, m_npcGifts = 0, m_selectGold = 0, m_fitemCode = 0,
         m_bpOrderTime = 0, m_cityLevel = 0, m_dpGameLevel = 1, m_shopExtendLv = 1, m_shopRank = 0;
     unsigned m_remainAdCnt = 0;
     std::pair<int, int> m_dpRecipe{-1, -1};
@@ -272,16 +272,10 @@ public:
     const std::string& getValueDB() const { return m_valueDB; }
     void setLoginKey(const std::string& key) { m_loginKey = key; }
     const std::string& getLoginKey() const { return m_loginKey; }
-    void setM_DeviceToken(const std::string& token) { m_deviceToken = token; }
-    const std::string& getM_DeviceToken() const { return m_deviceToken; }
-    void setM_strShopName(const std::string& name) { m_shopName = name; }
-    const std::string& getM_strShopName() const { return m_shopName; }
     void setM_strEventPromotionUrl(const std::string& url) { m_eventPromotionUrl = url; }
     const std::string& getM_strEventPromotionUrl() const { return m_eventPromotionUrl; }
     void setM_getFreeItemString(const std::string& text) { m_freeItemString = text; }
     const std::string& getM_getFreeItemString() const { return m_freeItemString; }
-    void setM_strConfigData(const std::string& text) { m_configData = text; }
-    const std::string& getM_strConfigData() const { return m_configData; }
     void setM_strLastVisitDate(const std::string& date) { m_lastVisitDate = date; }
     const std::string& getM_strLastVisitDate() const { return m_lastVisitDate; }
     void setM_Recommender(tFriendInfo* record);              // takes it over
@@ -461,8 +455,6 @@ public:
     int64_t getM_remainWing() const { return m_remainWing; }
     void setM_remainWing(int64_t time) { m_remainWing = time; }
     int getAmountSaleOnce() const { return m_remainWing <= 0 ? 1 : 2; }
-    void addGoldKey(int64_t amount) { m_goldKeys = std::max<int64_t>(0, m_goldKeys + amount); }
-    int64_t getM_goldKey() const { return m_goldKeys; }
     void setM_socialHeart(int hearts) { m_socialHearts = hearts; }
     int getM_socialHeart() const { return m_socialHearts; }
     void reduceSocialHeart(int amount) { m_socialHearts = std::max(0, m_socialHearts - amount); }
@@ -473,16 +465,10 @@ public:
     unsigned getM_remainAdCnt() const { return m_remainAdCnt; }
     void setM_remainAdCnt(unsigned count) { m_remainAdCnt = count; }
     void sutractRemainAdCnt() { if (m_remainAdCnt > 0) --m_remainAdCnt; }
-    int getM_MissionPageNum() const { return m_missionPage; }
-    void add_MissionPageNum() { if (m_missionPage <= 9) ++m_missionPage; }
-    void sub_MissionPageNum() { if (m_missionPage >= 1) --m_missionPage; }
-    void reset_MissionPageNum() { m_missionPage = 0; }
     void setM_selectGold(int package) { m_selectGold = package; }
     int getM_selectGold() const { return m_selectGold; }
     void setM_dpRecipe(int first, int second) { m_dpRecipe = {first, second}; }
     std::pair<int, int> getM_dpRecipe() const { return m_dpRecipe; }
-    void setStaff_Event(int event) { m_staffEvent = event; }
-    int getStaff_Event() const { return m_staffEvent; }
     void setM_FitemCode(int code) { m_fitemCode = code; }
     int getM_FitemCode() const { return m_fitemCode; }
     void setM_bpOrderTime(int64_t time) { m_bpOrderTime = static_cast<int>(time); }
@@ -502,7 +488,6 @@ private:
     }
     MercenaryLevelUp mercLevelup(int at) const;
     ShopMemory shopMemory(bool isShop) const;
-    void showAttendance(int kind, Callback<> closed);
 };
 
 // A friend's shop is shown, not the player's own.

@@ -1,6 +1,7 @@
 // The whole game in the demo world, without a window: from the logo to the shop floor.
 #pragma once
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <filesystem>
@@ -46,10 +47,12 @@ protected:
 
     // So many frames. The server answers by the real clock: on a busy machine it would seem to keep silent.
     void play(int count) {
-        for (int i = 0; i < count; ++i) {
+        constexpr int kFrame = 16;
+        for (int i = 0, wait = 1; i < count; ++i) {
             frames(1);
             const GameScene* shop = KivoUtility::getGameScenePtr();
-            if (shop && shop->isNetworkLocked()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            wait = shop && shop->isNetworkLocked() ? std::min(2 * wait, kFrame) : 1;
+            if (wait > 1) std::this_thread::sleep_for(std::chrono::milliseconds(wait));
         }
     }
 

@@ -83,6 +83,12 @@ protected:
         frames(1);
     }
 
+    std::string opened() const {
+        for (const Ptr<Node>& one : floor->children())
+            if (dynamic_cast<UIBasePopup*>(one.get())) return typeid(*one).name();
+        return "something out of sight";
+    }
+
     int inBag() const {
         return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls);
     }
@@ -116,7 +122,7 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
         play(kStep * 60);
         ASSERT_FALSE(HasFatalFailure());
         closeWhatHasOpened();
-        ASSERT_EQ(UIBasePopup::popupCount, 0) << "something else has opened after " << second << " s";
+        ASSERT_EQ(UIBasePopup::popupCount, 0) << opened() << " has opened after " << second << " s";
         for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance()) {
             if (one->getM_npcType() != npcGuest) continue;
             Stay& stay = stays[one->getM_charIndex()];

@@ -123,7 +123,3 @@ struct EpDataSet {
     int story = -1, rewardType = -1, rewardValue = -1;
     std::string title, thumbnail;
 };
-struct EpShopDataSet {
-    int number = -1, stars = -1;
-    std::string title;
-};

@@ -38,24 +38,6 @@ std::vector<const D*> BoxItemsDataManager::getBoxList(int box, bool withoutExcep
     return findAllIf([=](const D& row) { return row.boxId == box && !(withoutException && row.exception == 1); });
 }
 
-// Of the rows of one item only the last one counts that the player has grown into.
-std::vector<const D*> BoxItemsDataManager::getShopBoxList(int shop) const {
-    const int level = KivoGameData::sharedData()->getM_level();
-    std::vector<const D*> list;
-    for (const D* row : findAll(&D::boxId, shop + 1)) {
-        if (row->itemLevel > level) continue;
-        const auto older = std::find_if(list.begin(), list.end(), [&](const D* one) {
-            return one->itemId == row->itemId && one->itemLevel <= row->itemLevel;
-        });
-        if (older == list.end())
-            list.push_back(row);
-        else
-            *older = row;
-    }
-    sortBy(list, &D::itemId);
-    return list;
-}
-
 const char* BoxItemsDataManager::getBoxItemIconCDNPath(BoxItemType type) {
     switch (type) {
         case BoxItemType::furniture: return "/Icon_Resources/Furniture";

@@ -31,7 +31,6 @@ public:
     const BoxItemsData* getItemByKindAndType(int shop, int type1, int type2) const;
     int getBoxIdByItemId(int item) const { return value(&BoxItemsData::type1, item, &BoxItemsData::boxId, -1); }
     std::vector<const BoxItemsData*> getBoxList(int box, bool withoutException = false) const;
-    std::vector<const BoxItemsData*> getShopBoxList(int shop) const;  // what the player's level allows
     std::vector<const BoxItemsData*> getBoxListByDungeonReward(int reward) const {
         return findAll(&BoxItemsData::type1, reward);
     }

@@ -40,7 +40,6 @@ public:
     int recipeId() const { return m_recipeId; }  // -1: nothing on it
     void setRecipeId(int recipe) { m_recipeId = recipe; }
     int recipeLevel() const { return m_recipeLevel; }
-    void setRecipeLevel(int level) { m_recipeLevel = level; }
 
     // --- Its row. Dates are the server's YYMMDDhhmmss; empty: none.
     int getRemainCntForDB() const override { return m_remaining; }  // -1: nothing is on it

@@ -18,7 +18,6 @@ public:
     void removeIconWaitAll(int id) { m_waits.removeOver(id); }       // of the piece with this object id
     CStateBalloon* getIconFurWaitByIndex(int index) const { return m_waits.at(index); }
     CStateBalloon* getIconFurWaitByFurnitureId(int id) const { return m_waits.over(id); }
-    bool hasIconWait(int id) const { return m_waits.over(id); }
 
     void createIconRecipe(FurnitureFunc* piece, int recipe);         // what it makes
     void removeIconRecipe(CStateBalloon* balloon) { m_recipes.remove(balloon); }

@@ -18,6 +18,7 @@
 #include "map/people/NpcAI.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/effects/EffectManager.h"
@@ -132,8 +133,15 @@ void PopupIntruder::leave() {
     BackToGamePlay();
 }
 
+// Meanwhile the floor behind takes no taps.
+void PopupIntruder::onEnter() {
+    UISwallowPopup::onEnter();
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->getGameUI()->setIntruderGame(true);
+}
+
 void PopupIntruder::onExit() {
     stopActions();
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->getGameUI()->setIntruderGame(false);
     UISwallowPopup::onExit();
 }
 

@@ -11,6 +11,7 @@ public:
 
     bool onTouchBegan(Touch& touch) override;
     void createControl(UIResource* r) override;
+    void onEnter() override;
     void onExit() override;
 
 private:

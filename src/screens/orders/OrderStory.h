@@ -12,7 +12,7 @@ public:
     explicit OrderStory(Node& board);              // with the words for when no order is chosen
 
     struct Words {
-        std::string title, content;
+        std::string title{}, content{};
         int character = -1, animation = 0;         // his costume, and what he does
     };
     void show(const Words& words);

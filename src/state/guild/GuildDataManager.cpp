@@ -85,12 +85,6 @@ void GuildDataManager::ClearMyGuildInfo() {
     m_contributions = {};
 }
 
-void GuildDataManager::setAttended() {
-    if (m_guild) m_guild->isAttended = 1;
-    for (GuildUserData& member : m_members)
-        if (KivoGameData::sharedData()->isMine(member.userId)) member.todayAttend = 1;
-}
-
 const GuildUserData* GuildDataManager::getUserData(int userId) const {
     return firstOf(m_members, [userId](const GuildUserData& one) { return one.userId == userId; });
 }

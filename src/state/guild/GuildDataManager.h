@@ -155,7 +155,6 @@ public:
     bool IsVoteEnd() const { return m_guild && m_guild->voteState == 2; }
     bool IsVote() const { return m_guild && m_guild->isVoted == 1; }
     bool IsAttend() const { return m_guild && m_guild->isAttended == 1; }
-    void setAttended();                                   // the player, today
 
     // --- Its members
     const std::vector<GuildUserData>& members() const { return m_members; }

@@ -24,11 +24,3 @@ bool PostDataManager::canGetAllPostRewardType(RewardType type) {
         default: return false;
     }
 }
-
-PostData PostDataManager::rewardMoviePost() {
-    PostData post;
-    post.postKind = PostData::kMovie;
-    post.message = textOf("POSTBOX_AD_DESC2");
-    post.title = textOf("POSTBOX_AD_DESC1");
-    return post;
-}

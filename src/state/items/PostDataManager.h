@@ -47,7 +47,6 @@ public:
     void decreasePostCount() { setCheckPostCount(m_waiting - 1); }
 
     static bool canGetAllPostRewardType(RewardType type);         // "take all" takes it
-    static PostData rewardMoviePost();
 
     bool getAddMoviePost() const { return m_hasMovie; }           // an ad is among the letters
     void setAddMoviePost(bool on) { m_hasMovie = on; }

@@ -110,16 +110,3 @@ void QuestBook::SetEpisodeData(int number) {
             {listed, quest.s_reward_type, quest.s_reward_value, quest.s_title, quest.s_thumb});
     }
 }
-
-std::vector<EpShopDataSet> QuestBook::episodeShelf() const {
-    constexpr int kOnShelf = 3;
-    std::vector<EpShopDataSet> shelf;
-    const auto episodes = table("episode" + std::to_string(kMainLine));
-    const int first = (line(kMainLine)->episode.number - 1) / kOnShelf * kOnShelf;
-    for (int i = first; episodes && i < std::min(first + kOnShelf, episodes->size()); ++i) {
-        EpisodeData episode;
-        episode.read((*episodes)[i]);
-        shelf.push_back({episode.number, episode.stars, episode.title});
-    }
-    return shelf;
-}
