@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
-#include <thread>
 
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Scheduler.h"
+#include "engine/Thread.h"
 #include "engine/Zip.h"
 
 namespace engine {
@@ -127,7 +127,7 @@ void Downloader::download(const std::string& url, const std::string& file, const
                           const std::string& prefix) {
     cancel();
     m_job = std::make_shared<Job>(this, url, file.starts_with('/') ? file : files::writablePath() + file, unpackTo, prefix);
-    std::thread([job = m_job] { job->run(); }).detach();
+    if (!startThread([job = m_job] { job->run(); })) m_job->end(DownloadError::network, "no thread for it");
 }
 
 void Downloader::cancel() {

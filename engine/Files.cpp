@@ -46,7 +46,8 @@ bool isFolder(const std::string& path) {
     return fs::is_directory(path, error);
 }
 
-// The first place where the path is what is looked for; empty when there is none.
+// The first place where the path is what is looked for; empty when there is none. It counts as it is written before its
+// other spelling does: else a downloaded file could take the place of a packaged one.
 std::string find(const std::string& path, bool (*fits)(const std::string&)) {
     if (path.empty()) return {};
     if (isAbsolute(path)) return fits(path) ? path : std::string();
@@ -56,11 +57,10 @@ std::string find(const std::string& path, bool (*fits)(const std::string&)) {
     folders.insert(folders.begin(), std::string());
     const std::string other = path.starts_with(kLanguageFolder) ? path.substr(kLanguageFolder.size())
                                                                 : std::string(kLanguageFolder) + path;
-    for (const std::string& folder : folders) {
-        const std::string place = isAbsolute(folder) ? folder : writable + folder;
-        if (fits(place + path)) return place + path;
-        if (fits(place + other)) return place + other;
-    }
+    for (const std::string& spelling : {path, other})
+        for (const std::string& folder : folders)
+            if (const std::string place = (isAbsolute(folder) ? folder : writable + folder) + spelling; fits(place))
+                return place;
     return {};
 }
 

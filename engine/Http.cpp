@@ -7,9 +7,9 @@
 #include <map>
 #include <memory>
 #include <mutex>
-#include <thread>
 
 #include "engine/Scheduler.h"
+#include "engine/Thread.h"
 
 namespace engine {
 namespace {
@@ -92,10 +92,20 @@ struct Post {
         std::lock_guard lock(mutex);
         waiting.emplace_back(last, std::move(request));
         if (static_cast<int>(waiting.size()) > idle && workers < kWorkers) {
-            ++workers;
-            std::thread([this] { work(); }).detach();
+            if (startThread([this] { work(); })) ++workers;
+            else if (workers == 0) return giveUp();
         }
         wake.notify_one();
+    }
+
+    // The last request, which nobody could send.
+    void giveUp() {
+        waiting.pop_back();
+        scheduler().onMainThread([this, number = last] {
+            HttpReply none;
+            none.error = "no thread for it";
+            callbacks.extract(number).mapped()(none);
+        });
     }
 
     void work() {

@@ -10,7 +10,6 @@
 #include <deque>
 #include <map>
 #include <mutex>
-#include <thread>
 #include <unordered_map>
 
 #include "engine/App.h"
@@ -18,12 +17,14 @@
 #include "engine/Log.h"
 #include "engine/Renderer.h"
 #include "engine/Scheduler.h"
+#include "engine/Thread.h"
 #include "engine/Value.h"
 
 namespace engine {
 namespace {
 
 constexpr int kJpegQuality = 90;  // of 100
+constexpr uint32_t kLongestSide = 8192;
 
 // The full path of a picture, or an empty text.
 std::string findPicture(const std::string& path) {
@@ -42,6 +43,51 @@ Stamp stampOf(const std::string& file) {
     if (stat(file.c_str(), &about) != 0) return {};
     return {about.st_mtim.tv_sec * 1'000'000'000 + about.st_mtim.tv_nsec, about.st_size,
             static_cast<int64_t>(about.st_ino)};
+}
+
+uint32_t bigEndian(std::string_view bytes, size_t at, size_t length) {
+    uint32_t number = 0;
+    for (size_t i = at; i < at + length; ++i) number = number << 8 | static_cast<uint8_t>(bytes[i]);
+    return number;
+}
+
+bool fits(uint32_t width, uint32_t height) {
+    return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide;
+}
+
+// Pieces with length, name, content and checksum, from the one with the sides to the end mark.
+bool isWholePng(std::string_view bytes) {
+    constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
+    constexpr size_t kAround = 12, kSides = 16;
+    if (!bytes.starts_with(kBegin) || bytes.size() < kSides + 8) return false;
+    if (!fits(bigEndian(bytes, kSides, 4), bigEndian(bytes, kSides + 4, 4))) return false;
+    for (size_t at = 8; at + kAround <= bytes.size();) {
+        if (bytes.substr(at + 4, 4) == "IEND") return true;
+        at += kAround + bigEndian(bytes, at, 4);
+    }
+    return false;
+}
+
+// Segments with a mark and their length, then the picture itself up to the end mark.
+bool isWholeJpeg(std::string_view bytes) {
+    constexpr uint32_t kFirstFrame = 0xC0, kLastFrame = 0xCF, kPicture = 0xDA;
+    bool hasSides = false;
+    if (!bytes.starts_with("\xFF\xD8\xFF")) return false;
+    for (size_t at = 2; at + 9 <= bytes.size() && bytes[at] == '\xFF';) {
+        const uint32_t mark = bigEndian(bytes, at + 1, 1);
+        if (mark == 0xFF) {  // filled up
+            ++at;
+            continue;
+        }
+        if (mark == kPicture) return hasSides && bytes.find("\xFF\xD9", at) != bytes.npos;
+        const bool isTable = mark == 0xC4 || mark == 0xC8 || mark == 0xCC;
+        if (mark >= kFirstFrame && mark <= kLastFrame && !isTable) {
+            hasSides = fits(bigEndian(bytes, at + 7, 2), bigEndian(bytes, at + 5, 2));
+            if (!hasSides) return false;
+        }
+        at += 2 + bigEndian(bytes, at + 2, 2);
+    }
+    return false;
 }
 
 }  // namespace
@@ -66,7 +112,7 @@ void Pixels::set(int x, int y, Color color) {
 Pixels decodePicture(const std::string& bytes) {
     static std::once_flag once;
     std::call_once(once, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
-    if (bytes.empty()) return {};
+    if (!isWholePng(bytes) && !isWholeJpeg(bytes)) return {};  // the library waits for ever at the end of a cut one
     SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
     SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
     SDL_FreeSurface(loaded);
@@ -248,8 +294,9 @@ void Textures::loadInBackground(const std::string& path, Callback<Texture*> done
         return;
     }
     std::lock_guard guard(s.lock);
+    if (!s.reading) s.reading = startThread([&s] { s.readJobs(); });
+    if (!s.reading) return scheduler().onMainThread([&s, number] { s.finish(number, {}); });
     s.jobs.emplace_back(number, file);
-    if (!std::exchange(s.reading, true)) std::thread([&s] { s.readJobs(); }).detach();
     s.wake.notify_one();
 }
 

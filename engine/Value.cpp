@@ -73,7 +73,10 @@ std::string contentOf(const pugi::xml_node& node) {
     return text;
 }
 
-Value read(const pugi::xml_node& node) {
+constexpr int kDeepest = 100;  // lists within lists; more is no file of ours
+
+Value read(const pugi::xml_node& node, int depth = 0) {
+    if (depth > kDeepest) return {};
     const std::string_view kind = node.name();
     if (kind == "dict") {
         ValueMap map;
@@ -81,14 +84,14 @@ Value read(const pugi::xml_node& node) {
         for (const pugi::xml_node& child : node.children()) {
             if (child.type() != pugi::node_element) continue;
             if (std::string_view(child.name()) == "key") key = contentOf(child);
-            else map[key] = read(child);
+            else map[key] = read(child, depth + 1);
         }
         return map;
     }
     if (kind == "array") {
         ValueList list;
         for (const pugi::xml_node& child : node.children())
-            if (child.type() == pugi::node_element) list.push_back(read(child));
+            if (child.type() == pugi::node_element) list.push_back(read(child, depth + 1));
         return list;
     }
     if (kind == "true") return true;

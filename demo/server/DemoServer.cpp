@@ -99,10 +99,16 @@ HttpAnswer DemoServer::command(const HttpRequest& request) {
     const auto asked = openRequest(request.body);
     if (!asked || !asked->isObject()) return {400, "text/plain", "no request of the game"};
     HttpAnswer answer{200, "application/x-msgpack", answerOnce(request, *asked)};
+    if (const std::lock_guard lock(m_mutex); m_change) answer.body = m_change(std::move(answer.body));
     std::this_thread::sleep_for(m_delay.load());
     if (m_answersToLose <= 0) return answer;
     --m_answersToLose;
     return {503, "text/plain", ""};
+}
+
+void DemoServer::changeAnswers(std::function<std::string(std::string)> change) {
+    const std::lock_guard lock(m_mutex);
+    m_change = std::move(change);
 }
 
 void DemoServer::makeTrouble(unsigned seed) {

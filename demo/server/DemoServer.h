@@ -58,6 +58,8 @@ public:
     // By chance requests and answers get lost, come twice, late or cut, or something else answers. The same seed makes
     // the same trouble; 0 ends it.
     void makeTrouble(unsigned seed);
+    // Each answer of the game server goes through this, in its thread: to collect them, or to spoil them.
+    void changeAnswers(std::function<std::string(std::string)> change);
     void setDelay(std::chrono::milliseconds delay) { m_delay = delay; }   // before each answer of the game server
 
 private:
@@ -84,5 +86,6 @@ private:
     demo::Player m_player;
     demo::Tables m_tables;
     std::map<std::string, int> m_asked, m_refused;
+    std::function<std::string(std::string)> m_change;
     std::unique_ptr<demo::HttpServer> m_http;   // last: its thread uses all the others
 };

@@ -2,6 +2,9 @@
 
 namespace {
 
+// Larger than any id; below it a few can be added up, whatever a broken answer tells.
+constexpr int64_t kLargest = 1'000'000'000'000'000'000;
+
 bool beginsWithNumber(const std::string& text) {
     const size_t first = text.starts_with('-') ? 1 : 0;
     return text.size() > first && text[first] >= '0' && text[first] <= '9';
@@ -14,7 +17,7 @@ using Kind = engine::Value::Kind;
 int64_t Row::asNumber(int64_t otherwise) const {
     const bool fits = m_value->kind() == Kind::whole ||
                       (m_value->kind() == Kind::text && beginsWithNumber(m_value->text()));
-    return fits ? m_value->number64() : otherwise;
+    return fits ? std::clamp(m_value->number64(), -kLargest, kLargest) : otherwise;
 }
 
 double Row::asReal(double otherwise) const {

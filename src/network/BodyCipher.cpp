@@ -32,7 +32,8 @@ std::string requestBody(const engine::Value& fields) {
 }
 
 std::string encryptStringCrypto(std::string_view text) {
-    static const std::string key = bodyKey();
+    static std::string key;
+    if (key.empty()) key = bodyKey();  // the texts may come later
     if (key.empty()) return {};
     CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
     std::string bytes;

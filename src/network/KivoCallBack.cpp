@@ -86,8 +86,8 @@ void KivoCallBack::applyClock(const Row& totals) {
     const std::string date = totals.text("dttm");
     if (date.empty()) return;
     KivoGameData& state = *KivoGameData::sharedData();
-    const int64_t unixTime = totals.number("unixtm", -1);
-    if (state.clockOffset == 0 && unixTime >= 0) state.clockOffset = KivoUtility::dateReading(date) - unixTime;
+    const int64_t unixTime = totals.number("unixtm");
+    if (state.clockOffset == 0 && unixTime > 0) state.clockOffset = KivoUtility::dateReading(date) - unixTime;
     state.setM_todayDate(date);
     state.getM_sYYMMDD() = date.substr(0, kDateLength);
     state.MakeTotalSec();

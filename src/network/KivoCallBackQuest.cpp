@@ -30,10 +30,9 @@ DWMQuestManager& missions() { return *DWMQuestManager::getInstance(); }
 
 // Nothing more is due today.
 void settleDay() {
-    constexpr const char* kDay = "DAILY";
-    const int today = engine::toInt(player().getM_sYYMMDD().substr(4, 2));
-    if (engine::settings::number(kDay) != today) {
-        engine::settings::set(kDay, today);
+    constexpr size_t kDay = 4;  // in "YYMMDD"
+    if (const std::string& today = player().getM_sYYMMDD(); today.size() > kDay) {
+        engine::settings::set("DAILY", engine::toInt(today.substr(kDay, 2)));
         engine::settings::flush();
     }
     StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
@@ -113,8 +112,11 @@ void KivoCallBackQuest::callBackQuestState(CommonMap reply) {
 void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
     constexpr int kWithRecipe = 4;
     if (!reply->ok()) return;
-    const int line = reply->asked().row(1).number(0);
+    constexpr int kIsComplete = 8;
+    const Row quest = reply->asked().row(1);
+    const int line = quest.number(0);
     const int64_t result = reply->data().number(0, -1);
+    if (result < 0 && quest.number(kIsComplete) != 0) return book().refused(line);  // its reward is not given
     if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
     dropReward(reply->totals());
     readHearts(reply->totals());

@@ -52,6 +52,7 @@ void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
     const Row asked = reply->asked();
     if (auto* stand = pieceOf<FurnitureFuncStand>(reply); stand && asked.size() >= kSaleValues)
         stand->startSale(saleOf(asked, -1));
+    KivoSendDataPush::callBreadPushSoldout();
     news::tell(InventoryUsed{});
     GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 7);
     news::tell(Deed{questDisplay});

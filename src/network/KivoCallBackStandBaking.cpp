@@ -12,6 +12,7 @@
 #include "map/people/NpcAI.h"
 #include "network/KivoCallBackStand.h"
 #include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataPush.h"
 #include "network/StandAnswer.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
@@ -142,6 +143,7 @@ void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
     auto* stand = pieceOf<FurnitureFuncStand>(reply, 1);
     if (!stand || goods.recipe < 0) return;
     stand->startSale(goods);
+    KivoSendDataPush::callBreadPushSoldout();
     carryToStand(goods, asked.number(0), stand->getM_objectID());
 }
 

@@ -88,7 +88,11 @@ void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
 
 void KivoCallBackUser::callBackGetGuestSocialID(CommonMap reply) {
     const std::string id = reply->data().text(0);
-    if (!reply->ok() || id.empty()) return engine::log("callBackGetGuestSocialID Err");
+    if (!reply->ok() || id.empty()) {
+        engine::log("callBackGetGuestSocialID Err");
+        if (MenuScene* title = KivoUtility::getMenuScene()) title->lumoLoginReady();  // he may choose again
+        return;
+    }
     RWSocialUserData::SetSocialGuestID(id);
     account().setUserId(id);
     account().setNickname(translated("손님"));

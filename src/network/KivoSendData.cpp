@@ -152,6 +152,7 @@ bool KivoSendData::lost(int number) {
     Reply none;
     for (const Callback<>& undo : request.undo) undo();
     if (request.report != 0) g_reportInDoubt = request.report;
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setNetworkLock(false);
     finish(request, &none);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "network/QZCurl.h"
 
 #include <random>
+#include <system_error>
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
@@ -53,7 +54,11 @@ void QZCurl::requestToSeverAsync(int procedure, std::string body, int request, i
 void QZCurl::insertMsgQueue(std::function<void()> message) {
     const std::lock_guard lock(m_mutex);
     m_messages.push_back(std::move(message));
-    if (!m_worker.joinable()) m_worker = std::thread([this] { runThread(); });
+    try {
+        if (!m_worker.joinable()) m_worker = std::thread([this] { runThread(); });
+    } catch (const std::system_error& none) {  // the next request tries again
+        engine::log(std::string("network: no thread: ") + none.what());
+    }
     m_wake.notify_all();
 }
 

@@ -1,11 +1,13 @@
 #include "network/cMsgTileMap.h"
 
 #include "core/Order.h"
+#include "map/MapGrid.h"
 #include "network/Layout.h"
 
 void cMsgTileMap::setTileMap(std::string_view layout, int floor) {
     m_floors[floor].clear();
-    for (const auto& [x, y, type] : layoutRecords<3>(layout)) m_floors[floor].push_back({x, y, type});
+    for (const auto& [x, y, type] : layoutRecords<3>(layout))
+        if (gridSize(floor).has(x, y)) m_floors[floor].push_back({x, y, type});
 }
 
 const tTILE_INFO* cMsgTileMap::getTileInfoByIdx(int index, int floor) const { return at(m_floors[floor], index); }

@@ -13,14 +13,14 @@ namespace {
 
 constexpr const char* kPlatformVersion = "1.0.0";
 
-std::string member() { return std::to_string(VXRManagerAndroid::getInstance()->getMemberNo()); }
-
 // What proves who asks: the signature with the last key that the server gave.
-void ask(const char* mode, std::vector<std::string> more = {}) {
-    kivoSaveData* keys = kivoSaveData::sharedKivoSaveData();
-    std::vector<std::string> data{keys->getSignatureEscape(), keys->getDeviceId(), VXRManagerAndroid::getGameCode()};
-    data.insert(data.end(), more.begin(), more.end());
-    kivoCurl::sharedQZCurl()->requestToSeverAsync(mode, data);
+void ask(const char* mode, bool asMember = false) {
+    kivoCurl::sharedQZCurl()->requestToSeverAsync(mode, [asMember] {
+        const kivoSaveData* keys = kivoSaveData::sharedKivoSaveData();
+        std::vector<std::string> data{keys->getSignatureEscape(), keys->getDeviceId(), VXRManagerAndroid::getGameCode()};
+        if (asMember) data.push_back(std::to_string(VXRManagerAndroid::getInstance()->getMemberNo()));
+        return data;
+    });
 }
 
 }  // namespace
@@ -29,8 +29,9 @@ void MobileKivoImplAndroid::initialize() {
     VXRManagerAndroid::getInstance()->setGQTState(VXRManager::kServiceCheck);
     kivoSaveData* keys = kivoSaveData::sharedKivoSaveData();
     if (!keys->checkKey()) return;
-    kivoCurl::sharedQZCurl()->requestToSeverAsync(
-        "cchkservice", {keys->getDeviceId(), VXRManagerAndroid::getGameCode(), kPlatformVersion});
+    kivoCurl::sharedQZCurl()->requestToSeverAsync("cchkservice", [keys] {
+        return std::vector{keys->getDeviceId(), VXRManagerAndroid::getGameCode(), std::string(kPlatformVersion)};
+    });
 }
 
 void MobileKivoImplAndroid::login() {
@@ -38,9 +39,9 @@ void MobileKivoImplAndroid::login() {
     ask("cchklogin");
 }
 
-void MobileKivoImplAndroid::getUserProfile() { ask("cprofile", {member()}); }
+void MobileKivoImplAndroid::getUserProfile() { ask("cprofile", true); }
 
-void MobileKivoImplAndroid::getRelations() { ask("cfriends", {member()}); }
+void MobileKivoImplAndroid::getRelations() { ask("cfriends", true); }
 
 void MobileKivoImplAndroid::showAgreeMent() { flag(kHostBridge, "showAgreeMent"); }
 void MobileKivoImplAndroid::HideAgreeMent() { flag(kHostBridge, "HideAgreeMent"); }

@@ -1,5 +1,7 @@
 #include "platform/kivoCurl.h"
 
+#include <utility>
+
 #include "data/StringDefineDataManager.h"
 #include "engine/Http.h"
 #include "network/BodyCipher.h"
@@ -17,19 +19,20 @@ kivoCurl* kivoCurl::sharedQZCurl() {
     return instance;
 }
 
-bool kivoCurl::requestToSeverAsync(const std::string& mode, const std::vector<std::string>& data) {
+bool kivoCurl::requestToSeverAsync(const std::string& mode, Values values) {
     if (m_waiting.size() >= kMostWaiting) return false;
-    std::string text = R"({"mode":")" + mode + R"(","data":[)";
-    for (const std::string& value : data) text += (&value == data.data() ? "\"" : ",\"") + value + "\"";
-    m_waiting.push_back("req=" + urlencode(text + "]}"));
+    m_waiting.emplace_back(mode, std::move(values));
     if (m_waiting.size() == 1) sendNext();
     return true;
 }
 
 void kivoCurl::sendNext() {
+    const auto& [mode, values] = m_waiting.front();
+    std::string text = R"({"mode":")" + mode + R"(","data":[)", comma;
+    for (const std::string& value : values()) text += std::exchange(comma, ",") + "\"" + value + "\"";
     engine::HttpRequest request;
     request.url = textOf("QZ_PLATFORM_ROOT") + "/qzlive.php";
-    request.body = m_waiting.front();
+    request.body = "req=" + urlencode(text + "]}");
     request.timeout = kTimeout;
     engine::sendHttp(request, {this, &kivoCurl::answered});
 }

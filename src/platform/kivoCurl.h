@@ -3,7 +3,9 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/Engine.h"
@@ -16,12 +18,14 @@ class kivoCurl : public Ref {
 public:
     static kivoCurl* sharedQZCurl();
 
-    // False, and nothing is sent, when too much waits already. The values travel in quotes as they are.
-    bool requestToSeverAsync(const std::string& mode, const std::vector<std::string>& data);
+    // Asked for when the request leaves; the values travel in quotes as they are.
+    using Values = std::function<std::vector<std::string>()>;
+    // False, and nothing is sent, when too much waits already.
+    bool requestToSeverAsync(const std::string& mode, Values values);
 
 private:
     void sendNext();
     void answered(const engine::HttpReply& reply);
 
-    std::deque<std::string> m_waiting;  // the first one is under way
+    std::deque<std::pair<std::string, Values>> m_waiting;  // by mode; the first one is under way
 };

@@ -5,6 +5,7 @@
 #include "engine/Audio.h"
 #include "engine/Settings.h"
 #include "engine/Texture.h"
+#include "network/KivoSendData.h"
 #include "network/KivoSendDataUser.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/RWGameLogoScene.h"
@@ -46,6 +47,7 @@ void GameApplication::cameToForeground() {
     auto* player = KivoGameData::sharedData();
     player->foregroundLock = true;
     KivoSendDataUser::callGetServerTime();
+    if (!isVisiting()) KivoSendData::callAppEnterForeground();
     if (player->userID() >= 0 && player->getM_AP() < player->getM_APlimit()) KivoSendDataUser::callUpdateApData();
     player->foregroundLock = false;
 }

@@ -2,6 +2,7 @@
 #include "scene/GameScene.h"
 
 #include "core/KivoSoundManager.h"
+#include "core/News.h"
 #include "data/NoticeDataManager.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
@@ -47,6 +48,14 @@ constexpr int kSounds = 50, kSoundsEachFrame = 5;   // effects to load before pl
 constexpr float kSoundsFrom = 10, kWhole = 100;     // percent of the loading gauge
 constexpr int kPhotoSize = 42;
 constexpr int kNotAgainToday = 2;                   // what the notice board leaves in the settings
+
+// Before play begins: afterwards it would stand in the player's way.
+void openNoticeBoard(const GameScene& floor) {
+    if (floor.getGameUI()->isLoadingDone() || floor.child(Tag::notice) ||
+        NoticeDataManager::getInstance()->getNoticeList().empty())
+        return;
+    openPopup(new GameSceneNotice(false), {.tag = Tag::notice, .move = tUiMove::fromRight});
+}
 
 }  // namespace
 
@@ -237,8 +246,10 @@ void GameScene::completeLoadingView() {
         VXRManagerAndroid::getInstance()->showPopupMovieAnd("intro");
         m_introShown = true;
     } else {
-        if (checkNotice() && !child(Tag::notice) && !NoticeDataManager::getInstance()->getNoticeList().empty())
-            openPopup(new GameSceneNotice(false), {.tag = Tag::notice, .move = tUiMove::fromRight});
+        if (checkNotice()) {
+            openNoticeBoard(*this);
+            news::hear<NoticesChanged>({this, [this] { openNoticeBoard(*this); }});  // a slow server tells them later
+        }
         m_gameUI->hideLoadingUI(false);
     }
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();

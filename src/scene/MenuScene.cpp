@@ -128,7 +128,7 @@ void MenuScene::ShowUI(int state) {
     showLoginButtons(false, false, false);
     static const Notice notices[] = {
         {eMENU_POPUP_SERVER_INSPECTION, "SCRIPT_GAMESTART_STR07",
-         [](MenuScene&) { VXRManagerAndroid::getInstance()->openLaunchingUrl("maintenanceInfoUrl"); }},
+         [](MenuScene& title) { title.showPage("maintenanceInfoUrl"); }},
         {eMENU_POPUP_NETWORK_ERROR, "SCRIPT_GAMESTART_STR08", [](MenuScene& title) { title.loginAgain(2); }},
         {eMENU_POPUP_NEW_CLIENT_VERSION, "SCRIPT_GAMESTART_STR09", nullptr,
          [](MenuScene&) {
@@ -142,8 +142,7 @@ void MenuScene::ShowUI(int state) {
                                    RWLumoMain::getInstance()->lumoLogIn();
                                }});
          },
-         [](MenuScene&) { VXRManagerAndroid::getInstance()->openLaunchingUrl("downloadUrl"); }, "SCRIPT_STR_NO",
-         "SCRIPT_STR_YES"},
+         [](MenuScene& title) { title.showPage("downloadUrl"); }, "SCRIPT_STR_NO", "SCRIPT_STR_YES"},
         {eMENU_POPUP_AUTH_ERROR, "SCRIPT_GAMESTART_STR11", [](MenuScene& title) { title.loginAgain(2); }},
         // The player is still logged in: only the patch begins anew.
         {eMENU_POPUP_PATCH_FAILED, "SCRIPT_GAMESTART_STR12",
@@ -234,6 +233,12 @@ void MenuScene::showNotice(const Notice& notice) {
     if (m_notice) m_notice->removeFromParent();
     m_notice = make<TitleNotice>(textOf(notice.message, m_detail.load()), answers);
     add(m_notice, kNoticeZ);
+}
+
+// The notice stays for whoever comes back from the page.
+void MenuScene::showPage(const char* key) {
+    VXRManagerAndroid::getInstance()->openLaunchingUrl(key);
+    ShowUI(m_state);
 }
 
 // --- Logins

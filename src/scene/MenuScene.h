@@ -86,6 +86,7 @@ private:
     struct Notice;
 
     void showNotice(const Notice& notice);
+    void showPage(const char* key);               // one that the platform's server has named
     void showLoginButtons(bool facebook, bool google, bool guest);
     void showGauge(bool visible);
     void startPackage(Node* download, int tag, const char* text);

@@ -45,8 +45,11 @@ void SplitKivoDataDownloadLayer::arrived() {
 
 void SplitKivoDataDownloadLayer::listFiles() {
     m_unchecked.assign(std::begin(kIndexFiles), std::end(kIndexFiles));
-    for (int i = 0; i <= CanimationId::sharedCanimationId()->getAnimationTotalCount(); ++i)
-        m_unchecked.push_back(MakeStr("ANIDATA_LAYER_split_%d", i));
+    for (int i = 0; i <= CanimationId::sharedCanimationId()->getAnimationTotalCount(); ++i) {
+        const std::string file = MakeStr("ANIDATA_LAYER_split_%d", i);
+        if (!cPatchManager::getInstance()->isListed(std::string("/") + kFolder, file)) break;
+        m_unchecked.push_back(file);
+    }
     m_files = m_unchecked.size();
 }
 

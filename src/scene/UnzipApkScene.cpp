@@ -1,12 +1,11 @@
 #include "scene/UnzipApkScene.h"
 
-#include <thread>
-
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
+#include "engine/Thread.h"
 #include "engine/Zip.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
@@ -63,8 +62,8 @@ void UnzipApkScene::onEnter() {
 }
 
 void UnzipApkScene::unzipApk() {
-    std::thread([archive = packageArchive(), folder = files::writablePath() + "data", progress = m_progress,
-                 scene = Weak<UnzipApkScene>(this)] {
+    const auto unpack = [archive = packageArchive(), folder = files::writablePath() + "data", progress = m_progress,
+                         scene = Weak<UnzipApkScene>(this)] {
         const bool unpacked = !archive.empty() && engine::zip::unpack(archive, folder, "assets/", [&](int done, int all) {
             progress->done = done;
             progress->all = all;
@@ -73,7 +72,8 @@ void UnzipApkScene::unzipApk() {
         KivoUtility::addThread([scene, unpacked] {
             if (scene.get()) unpacked ? scene->unzipApkComplete() : scene->unzipApkError();
         });
-    }).detach();
+    };
+    if (!engine::startThread(unpack)) unzipApkError();
 }
 
 void UnzipApkScene::update(float) {

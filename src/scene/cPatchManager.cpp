@@ -79,7 +79,7 @@ void cPatchManager::changeState(ePatch_State state) {
         case ePatchState_Download_Failed:
             if (title)
                 askTitle(eMENU_POPUP_PATCH_FAILED);
-            else if (KivoUtility::getGameScenePtr())
+            else if (KivoUtility::getGameScenePtr() && !PopupManager::getInstance()->getOneButtonType(kNetworkErrorAlert))
                 PopupManager::getInstance()->pushPopupOneButton(kNetworkErrorAlert);
             break;
         case ePatchState_PatchDone:

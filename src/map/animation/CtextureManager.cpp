@@ -32,6 +32,16 @@ void readRecords(const std::string& path, std::vector<Record>& records) {
     if (count) std::memcpy(&records[before], bytes.data(), count * sizeof(Record));
 }
 
+// Ranges that reach beyond their table end with it, for everybody who moves walks through them in each frame.
+template <class Record>
+void keepInside(std::vector<Record>& records, int32_t Record::* first, int32_t Record::* last, size_t count) {
+    const auto end = static_cast<int32_t>(count);
+    for (Record& record : records) {
+        record.*first = std::clamp(record.*first, 0, end);
+        record.*last = std::clamp(record.*last, -1, end - 1);
+    }
+}
+
 }  // namespace
 
 CtextureManager* CtextureManager::sharedCtextureManager() {
@@ -59,11 +69,13 @@ void CtextureManager::loadKivoData() {
     readRecords(root + "FRAMEDATA_CAT.kivo", m_frames);
     readRecords(root + "OFFSET_CAT.kivo", m_offsets);
     readRecords(root + "TEXTUREINFO_CAT.kivo", m_strips);
+    keepInside(m_animations, &_ANIMATION_DATA::firstFrame, &_ANIMATION_DATA::lastFrame, m_frames.size());
     for (const _TEXTUREINFO& strip : m_strips) m_stripsByKindType.emplace(keyOf(strip.kind, strip.type), &strip);
     if (isSplit || KivoGameData::sharedData()->getUseBinaryResource())
         loadLayerData(root);
     else
         readRecords(root + "ANIDATA_LAYER_CAT.kivo", m_layers);
+    keepInside(m_frames, &_FRAMEDATA::firstLayer, &_FRAMEDATA::lastLayer, m_layers.size());
     loadTextureName(root);
     readRecords(root + "FURINFO_CAT.kivo", m_furs);
     findBasePartTextureInfoAndSave();
@@ -71,8 +83,11 @@ void CtextureManager::loadKivoData() {
 
 void CtextureManager::loadLayerData(const std::string& root) {
     const int last = CanimationId::sharedCanimationId()->getAnimationTotalCount();
-    for (int file = 0; file <= last; ++file)
-        readRecords(root + "ANIDATA_LAYER_split_" + std::to_string(file), m_layers);
+    for (int file = 0; file <= last; ++file) {
+        const std::string path = root + "ANIDATA_LAYER_split_" + std::to_string(file);
+        if (!engine::files::exists(path)) return;
+        readRecords(path, m_layers);
+    }
 }
 
 void CtextureManager::loadTextureName(const std::string& root) {
