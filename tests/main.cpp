@@ -5,9 +5,11 @@
 #include <cstdlib>
 #include <filesystem>
 
+// The leak checker misreads the thread-local memory of libraries that are loaded later, and crashes, unless it is left
+// out of their loading.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
 int main(int argc, char** argv) {
-    // The graphics library's cache ends its thread as the process ends, which the leak checker does not always survive.
-    setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
     testing::InitGoogleTest(&argc, argv);
     namespace fs = std::filesystem;
     std::string name = (fs::temp_directory_path() / "zuna-test-XXXXXX").string();

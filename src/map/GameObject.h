@@ -14,4 +14,5 @@ public:
     virtual GameIsoSprite* getIso_Sprite() = 0;
     virtual eObjectType getObjectType() = 0;
     virtual Point getTilePos() = 0;            // its cell
+    virtual int orderOnCell() const { return 0; }
 };

@@ -36,10 +36,7 @@ Standing standing(Node* node) {
     GameObject* object = sprite ? sprite->getGameObject() : nullptr;
     if (!object) return {node, {}, eObjectType::furniture, 0};
     const Point cell = object->getTilePos();
-    Standing result{node, {static_cast<int>(cell.x), static_cast<int>(cell.y)}, object->getObjectType(), 0};
-    if (const auto* character = dynamic_cast<GCharacter*>(object)) result.order = character->m_sameTileOrder;
-    if (const auto* piece = dynamic_cast<Furniture*>(object)) result.order = piece->m_tileSlot;
-    return result;
+    return {node, {static_cast<int>(cell.x), static_cast<int>(cell.y)}, object->getObjectType(), object->orderOnCell()};
 }
 
 // Whether one thing lies further back than another.

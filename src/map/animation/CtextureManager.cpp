@@ -168,9 +168,14 @@ std::string CtextureManager::pictureFile(int name) const {
 }
 
 Texture* CtextureManager::getTextureId(int name) const {
+    // People change what they carry at nearly each frame: what is in use needs no look at the disk.
+    if (const engine::Weak<Texture>* inUse = at(m_inUse, name); inUse && inUse->get()) return inUse->get();
     const std::string file = pictureFile(name);
     if (file.empty() || !KivoUtility::isExistFile(kPictures, file)) return nullptr;
-    return engine::textures().load(KivoUtility::getResourceFilePath(kPictures, file));
+    Texture* texture = engine::textures().load(KivoUtility::getResourceFilePath(kPictures, file));
+    m_inUse.resize(m_names.size());
+    m_inUse[static_cast<size_t>(name)] = texture;
+    return texture;
 }
 
 CtextureManager::Picture CtextureManager::getTextureId(int name, Callback<> downloaded) const {

@@ -116,6 +116,7 @@ private:
     std::vector<_TEXTUREINFO> m_strips;
     std::vector<_FURINFO> m_furs;
     std::vector<std::string> m_names;
+    mutable std::vector<engine::Weak<Texture>> m_inUse;  // by the place of their name
     std::unordered_map<uint64_t, const _TEXTUREINFO*> m_stripsByKindType;
     std::array<std::array<const _TEXTUREINFO*, kPartKinds>, 2> m_baseParts{};
 

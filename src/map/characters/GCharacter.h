@@ -125,6 +125,7 @@ public:
     int m_npcType = npcGuest, m_job = jobAny;
     int m_seatFacing = -1;                       // 0 to 7; for `FSMUtil::setAnimationByDirection`
     int m_popularPoint = 0;                      // a clerk's, from the clothes
+    int orderOnCell() const override { return m_sameTileOrder; }
     int m_sameTileOrder = 0;                     // among people on one cell the greater stands in front
     IntPoint m_nextTile;                         // the cell he is stepping onto
     Talk m_talk;

@@ -67,6 +67,7 @@ public:
         m_floor = floor;
         if (m_sprite) m_sprite->setM_floor(floor);
     }
+    int orderOnCell() const override { return m_tileSlot; }
     int m_tileSlot = 0;              // its place on the cell; kept by the map
     bool m_isHiddenByFocus = false;  // another floor is looked at
     bool m_isOffMap = false;

@@ -1,8 +1,11 @@
 #include "map/people/AStar.h"
 
+#include <algorithm>
 #include <array>
 #include <bit>
 #include <cstdint>
+#include <cstdlib>
+#include <limits>
 #include <unordered_map>
 
 #include "map/CIsometricMap.h"
@@ -72,6 +75,11 @@ public:
         m_open.assign(cells, 0);
         m_reachedBy.resize(cells);
         m_queue.resize(cells);
+        m_axes.resize(cells);
+        for (size_t cell = 0; cell < cells; ++cell) {
+            const int row = static_cast<int>(cell) / m_stride, half = 2 * (static_cast<int>(cell) % m_stride) + (row & 1);
+            m_axes[cell] = {(row - half) >> 1, (row + half) >> 1};
+        }
         for (int odd : {0, 1})
             m_offsets[odd] = {-m_stride + odd - 1,
                               -m_stride + odd,
@@ -94,24 +102,16 @@ public:
         ways.clear();
     }
 
+    // Most ways are nearly straight: cells that would lead further astray are left out at first. What is left out can't
+    // lie on a shortest way, so that the way found is the same.
     std::vector<IntPoint> search(IntPoint from, IntPoint to) {
         const int start = index(from), goal = index(to);
         if (!m_walkable[goal]) return {};
-        std::fill(m_reachedBy.begin(), m_reachedBy.end(), kNotReached);
-        m_reachedBy[start] = kStart;
-        m_queue[0] = {static_cast<uint16_t>(start), 0xff, isOdd(start)};
-        for (size_t next = 0, end = 1; next < end; ++next) {
-            const Reached here = m_queue[next];
-            const Directions open = m_open[here.cell];
-            const auto& offsets = m_offsets[here.isOdd];
-            for (unsigned left = open & here.stillNew; left; left &= left - 1) {
-                const auto by = static_cast<uint8_t>(std::countr_zero(left));
-                const int cell = here.cell + offsets[by];
-                if (m_reachedBy[cell] != kNotReached) continue;
-                m_reachedBy[cell] = by;
-                if (cell == goal) return wayBack(start, goal);
-                m_queue[end++] = {static_cast<uint16_t>(cell), kStillNew[by][open], here.isOdd != (by < 4)};
-            }
+        const int straight = stepsBetween(start, goal);
+        for (int detour : {0, 6, std::numeric_limits<int>::max() / 2}) {
+            bool isAll = true;
+            std::vector<IntPoint> way = search(start, goal, straight + detour, isAll);
+            if (!way.empty() || isAll) return way;
         }
         return {};
     }
@@ -136,15 +136,46 @@ private:
     static constexpr uint8_t kStart = 8, kNotReached = 9;
 
     struct Reached {
-        uint16_t cell;
+        uint16_t cell, steps;
         Directions stillNew;
         bool isOdd;  // its row
     };
+
+    // A way of at most so many steps; `isAll` becomes false when a longer one might exist.
+    std::vector<IntPoint> search(int start, int goal, int most, bool& isAll) {
+        std::fill(m_reachedBy.begin(), m_reachedBy.end(), kNotReached);
+        m_reachedBy[start] = kStart;
+        m_queue[0] = {static_cast<uint16_t>(start), 0, 0xff, isOdd(start)};
+        for (size_t next = 0, end = 1; next < end; ++next) {
+            const Reached here = m_queue[next];
+            const Directions open = m_open[here.cell];
+            const auto& offsets = m_offsets[here.isOdd];
+            for (unsigned left = open & here.stillNew; left; left &= left - 1) {
+                const auto by = static_cast<uint8_t>(std::countr_zero(left));
+                const int cell = here.cell + offsets[by];
+                if (m_reachedBy[cell] != kNotReached) continue;
+                if (here.steps + 1 + stepsBetween(cell, goal) > most) {
+                    isAll = false;
+                    continue;
+                }
+                m_reachedBy[cell] = by;
+                if (cell == goal) return wayBack(start, goal);
+                m_queue[end++] = {static_cast<uint16_t>(cell), static_cast<uint16_t>(here.steps + 1), kStillNew[by][open],
+                                  here.isOdd != (by < 4)};
+            }
+        }
+        return {};
+    }
 
     int index(IntPoint cell) const { return (cell.y + 2) * m_stride + cell.x + 1; }
     IntPoint cellAt(int index) const { return {index % m_stride - 1, index / m_stride - 2}; }
     bool isOdd(int index) const { return index / m_stride & 1; }
     const std::array<int, 8>& offsets(int index) const { return m_offsets[isOdd(index)]; }
+    // As if nothing stood between them.
+    int stepsBetween(int cell, int other) const {
+        const IntPoint a = m_axes[static_cast<size_t>(cell)], b = m_axes[static_cast<size_t>(other)];
+        return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
+    }
     int neighbour(int cell, int direction) const { return cell + offsets(cell)[direction]; }
 
     void look(int cell) {
@@ -203,6 +234,7 @@ private:
     GridSize m_size;
     int m_stride = 0;
     std::array<std::array<int, 8>, 2> m_offsets;  // to the neighbours, from even and odd rows
+    std::vector<IntPoint> m_axes;                // the cells, in steps along the map's two axes
     std::vector<uint8_t> m_walkable;
     std::vector<Directions> m_open;              // where one may step
     std::vector<Directions> m_closed, m_stairs;  // what walls forbid and stairs allow
