@@ -1,5 +1,9 @@
 // A large shop's layout goes out whole after each change: building the request must not be felt.
 #include <benchmark/benchmark.h>
+#include <cryptopp/aes.h>
+#include <cryptopp/base64.h>
+#include <cryptopp/filters.h>
+#include <cryptopp/modes.h>
 
 #include "OpenGame.h"
 #include "core/Json.h"
@@ -25,11 +29,19 @@ void buildRequest(benchmark::State& state) {
 }
 BENCHMARK(buildRequest);
 
-// What no way of building could save.
-void cipherAlone(benchmark::State& state) {
-    const std::string json = jsonText(layout());
-    for (auto _ : state) benchmark::DoNotOptimize(encryptStringCrypto(json));
+// The same text through a library's cipher and Base64, without any code of ours.
+void libraryAlone(benchmark::State& state) {
+    using namespace CryptoPP;
+    const std::string json = jsonText(layout()), key(16, 'k');
+    for (auto _ : state) {
+        ECB_Mode<AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
+        std::string sealed;
+        StringSource(json, true,
+                     new Base64Encoder(new StreamTransformationFilter(cipher, new Base64Encoder(new StringSink(sealed), false)),
+                                       false));
+        benchmark::DoNotOptimize(sealed);
+    }
 }
-BENCHMARK(cipherAlone);
+BENCHMARK(libraryAlone);
 
 }  // namespace

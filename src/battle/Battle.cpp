@@ -206,6 +206,8 @@ int Battle::chooseSkillAndSetCoolTime(BattleObjectData& fighter) {
     // A creature that could heal in two ways cannot make up its mind.
     if (!fighter.isAlly && !m_rules.enemiesAreHeroes && heals.size() > 1) heals.clear();
     BattleObjectData::Skill* chosen = isHurt && !heals.empty() ? pick(heals) : pick(others);
+    // And the only skill that it has ready it uses, needed or not.
+    if (!fighter.isAlly && !m_rules.enemiesAreHeroes && others.empty() && heals.size() == 1) chosen = pick(heals);
     if (!chosen) return -1;
     chosen->coolTime = skillTable().getSkill(chosen->id)->coolTime;
     return chosen->id;

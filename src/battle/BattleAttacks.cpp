@@ -73,7 +73,7 @@ void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, con
     for (int index : targets) {
         const BattleObjectData target = withEffects(*find(index));
         const BattleObjectData& source = effect.valueTarget == 0 || !m_rules.skillsLookAtTarget ? attacker : target;
-        const float part = static_cast<float>(effect.valueRatio + bonus) / 100;
+        const float part = static_cast<float>(effect.valueRatio + (&source == &attacker ? bonus : 0)) / 100;
         const float amount = isAmount ? static_cast<float>(effect.valueInt + bonus)
                                       : part * static_cast<float>(statOf(source, effect.value));
         if (effect.isHeal()) {

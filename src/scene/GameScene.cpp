@@ -1,6 +1,8 @@
 // How the floor comes on stage, and loads the shop.
 #include "scene/GameScene.h"
 
+#include <malloc.h>
+
 #include "core/KivoSoundManager.h"
 #include "core/News.h"
 #include "data/NoticeDataManager.h"
@@ -142,6 +144,7 @@ void GameScene::initAfterDBLoad() {
     }
     createBgAni();
     m_gameState = kMapReady;
+    malloc_trim(0);  // what loading needed goes back, while the loading screen still hides the pause
     m_gameUI->UpdateLoadingGauge(kWhole);
     resetIntruderTime();
 
