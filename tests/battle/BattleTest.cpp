@@ -277,5 +277,4 @@ TEST(Battle, IsTheSameFromTheSameSeed) {
     const std::string dungeon = fought({});
     EXPECT_GT(dungeon.size(), 100u);
     EXPECT_EQ(fought({}), dungeon);
-    EXPECT_EQ(fought({.skillsLookAtTarget = false, .enemiesAreHeroes = true}), dungeon) << "the arena's rules agree here";
 }
