@@ -181,14 +181,14 @@ void KivoCallBackQuest::callBackNewDailyQuestList(CommonMap reply) {
     if (!reply->ok()) return;
     missions().readNewDaily(reply->data());
     if (reply->asked().number(0) == 1) openMissions();
+    else news::tell(MissionsChanged{});
 }
 
 void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
     enum { kAction, kStep };
-    constexpr int kOpenBox = 3;
     if (!reply->ok()) return;
     missions().readNewDaily(reply->data());
     const Row echo = reply->asked();
     news::tell(MissionsChanged{});
-    if (echo.number(kAction) == kOpenBox) news::tell(MissionBoxOpened{echo.integer(kStep)});
+    if (echo.number(kAction) == KivoSendDataQuest::kOpenBox) news::tell(MissionBoxOpened{echo.integer(kStep)});
 }

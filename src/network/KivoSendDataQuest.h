@@ -23,6 +23,9 @@ public:
     static void callDWMQuestUpdate(int action, int index);
     static void callAchievementLog(int quiet);       // 1: nobody is told what is reached
     static void callAchievementReward(int index);
+
+    // --- The day's points: of a task, by its number, and the boxes that they open
+    enum PointsAction { kTakePoints = 2, kOpenBox = 3 };
     static void callNewDailyQuestList(bool openPanel);
     static void callNewDailyQuestUpdate(int action, int value);
 };

@@ -48,7 +48,10 @@ protected:
     void follow() {
         Node* scene = engine::runningScene();
         auto* step = find<GuideTutorial::StepObject>(scene);
-        if (step && find<TutorialNpcTalkBox>(step)) return engine::app().tap({320, 60});
+        if (step && find<TutorialNpcTalkBox>(step)) {
+            for (const Label* words : texts()) EXPECT_FALSE(words->text().starts_with("empty ment")) << words->text();
+            return engine::app().tap({320, 60});
+        }
         if (auto* area = find<engine::Widget>(step, [](const engine::Widget& one) {
                 return one.takesTouches() && one.size().width < 640 && one.size().height < 360;
             }))

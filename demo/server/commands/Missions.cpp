@@ -1,5 +1,6 @@
 // Daily and weekly missions, and achievements.
 #include <algorithm>
+#include <vector>
 
 #include "server/Reward.h"
 
@@ -96,6 +97,61 @@ Value updateMission(Call& call) {
     return row(call, *mission);
 }
 
+// --- The day's points: each daily mission brings some, and five boxes wait for them.
+constexpr int pointsEach = 25, pointsOfBox = 20;
+constexpr int boxesId = 100, pointsId = 200;      // of their counts, beside those of the missions
+
+struct Prize {
+    RewardType type;
+    const char* value;
+};
+const std::vector<Prize> boxes[] = {{{goldReward, "300"}},
+                                    {{experienceReward, "60"}},
+                                    {{itemReward, "[0,1,20]"}},
+                                    {{goldReward, "600"}, {experienceReward, "120"}},
+                                    {{cashReward, "3"}, {ticketReward, "1"}}};
+
+Value dailyPoints(Call& call) {
+    const Value& opened = count(call, 0, boxesId);
+    Value tasks = list(), steps = list();
+    for (const Mission& mission : missions)
+        if (mission.period == 0)
+            tasks.append(list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.goal,
+                              count(call, 0, mission.id)[0], pointsEach, count(call, 0, pointsId + mission.id)[1], "", ""));
+    for (int step = 1; const auto& box : boxes) {
+        std::string types, values;                // "1^9" and "300^[[0,1,20]]"
+        for (const Prize& prize : box) {
+            const std::string between = types.empty() ? "" : "^", value = prize.value;
+            types += between + std::to_string(prize.type);
+            values += between + (prize.type == itemReward ? "[" + value + "]" : value);
+        }
+        steps.append(list(step, step * pointsOfBox, types, values));
+        ++step;
+    }
+    return list(list(opened[0], opened[1]), tasks, steps);
+}
+
+Value takeDailyPoints(Call& call) {
+    enum { takePoints = 2, openBox = 3 };
+    const int64_t action = call.number(1), id = call.number(2);
+    call.need(action == takePoints || action == openBox);
+    if (action == takePoints) {
+        const auto mission = std::ranges::find(missions, id, &Mission::id);
+        call.need(mission != std::end(missions) && mission->period == 0 && count(call, 0, mission->id)[0] >= mission->goal);
+        Value& taken = count(call, 0, pointsId + mission->id)[1];
+        call.need(taken == 0);
+        taken = 1;
+        Value& points = count(call, 0, boxesId)[0];
+        points = numberOf(points) + pointsEach;
+    } else {
+        Value& opened = count(call, 0, boxesId);
+        call.need(id == numberOf(opened[1]) + 1 && id <= static_cast<int64_t>(std::size(boxes)) && numberOf(opened[0]) >= id * pointsOfBox);
+        opened[1] = id;
+        for (const Prize& prize : boxes[id - 1]) pay(call.player, prize.type, prize.value);
+    }
+    return dailyPoints(call);
+}
+
 Value& achievements(Player& player) {
     Value& rows = player.more["achievements"];   // [index, progress, reward taken]
     if (rows.isNull()) rows = list();
@@ -119,8 +175,8 @@ const Commands mission{
     {"dwmupdate", updateMission},
     {"achievement_log", [](Call& call) { return achievements(call.player); }},
     {"achievement_reward", rewardAchievement},
-    {"dailyquest_list", [](Call&) { return list(list(0, 0), list(), list()); }},
-    {"dailyquest_update", [](Call&) { return list(list(0, 0), list(), list()); }},
+    {"dailyquest_list", dailyPoints},
+    {"dailyquest_update", takeDailyPoints},
 };
 
 }  // namespace

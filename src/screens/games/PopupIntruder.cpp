@@ -6,10 +6,9 @@
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
-#include "data/NpcKinds.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
-#include "data/staff/CostumeDataManager.h"
+#include "data/staff/NpcManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "map/animation/CkivoCharacter.h"
@@ -30,12 +29,18 @@
 
 namespace act = engine::act;
 
-// What he wears, and how quests count him.
-struct PopupIntruder::Kind {
+namespace {
+
+// What an intruder does and wears, and how quests count him.
+struct Kind {
     int job, ownerAct, act, costume, quest;
 };
+constexpr Kind kKinds[] = {{19, 735, 740, 0, 1}, {21, 735, 740, 1, 2}, {22, 735, 740, 2, 3}, {23, 735, 740, 3, 4}};
 
-namespace {
+Kind kindOf(int job) {
+    const Kind* known = firstOf(kKinds, [job](const Kind& one) { return one.job == job; });
+    return known ? *known : Kind{job, 0, 0, 0, 0};
+}
 
 constexpr Color kCaption{255, 243, 162, 255};
 
@@ -85,11 +90,12 @@ void PopupIntruder::createControl(UIResource* r) {
 }
 
 void PopupIntruder::addFigures(int job) {
-    constexpr Kind kKinds[] = {{19, 735, 740, 0, 1}, {21, 735, 740, 1, 2}, {22, 735, 740, 2, 3}, {23, 735, 740, 3, 4}};
-    const Kind* kind = firstOf(kKinds, [job](const Kind& one) { return one.job == job; });
-    const auto* owner = CostumeDataManager::getInstance()->getItemByNpcId(-1);
-    addFigure(m_picture, owner ? owner->clothes : std::vector<int>(), kind ? kind->ownerAct : 0, part(0.42, 0.2));
-    addFigure(m_picture, KivoRuleData::sharedData()->getM_intruder_clothes(kind ? kind->costume : 0), kind ? kind->act : 0, points(25, 14));
+    constexpr int kOwner = 0;
+    const Kind kind = kindOf(job);
+    std::vector<int> look{2, 2, 0, 2, 2, 2, 0, 1};
+    if (const NpcData* owner = NpcManager::getInstance()->getItemByNpcID(kOwner)) look.assign(owner->clothes.begin(), owner->clothes.end());
+    addFigure(m_picture, look, kind.ownerAct, part(0.42, 0.2));
+    addFigure(m_picture, KivoRuleData::sharedData()->getM_intruder_clothes(kind.costume), kind.act, points(25, 14));
 }
 
 // A tap anywhere counts.
@@ -128,7 +134,7 @@ void PopupIntruder::leave() {
         intruder->ai()->m_curAIWork = kSentAway;
         intruder->ai()->setM_AIStep(0);
         intruder->ai()->m_moveAniBase = kRuns;
-        news::tell(Deed{questIntruder, m_job == jobWaitress ? 0 : std::max(1, m_job - jobWaitress + 1)});
+        news::tell(Deed{questIntruder, kindOf(m_job).quest});
     }
     BackToGamePlay();
 }

@@ -15,7 +15,6 @@ public:
     void onExit() override;
 
 private:
-    struct Kind;
     void addFigures(int job);
     void addReward();
     void leave();

@@ -9,9 +9,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
-#include "data/staff/CostumeDataManager.h"
 #include "engine/Sprite.h"
-#include "map/animation/CkivoCharacter.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityDownloads.h"
@@ -24,6 +22,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Portrait.h"
 #include "ui/dialogs/PopupTwoButton.h"
 
 namespace {
@@ -183,23 +182,7 @@ void GameSceneQuest::addMentor() {
         addText(bubble, KivoStringUtils::replaceAll(talk.before, "user", name), points(24, 30),
                 {.size = 12, .color = kSoft, .box = {bubble->size().width * 0.85f, bubble->size().height},
                  .alignX = engine::AlignX::left, .anchor = {0, 0.5f}});
-    Node* box = element("top_box");
-    if (!box) return;
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(talk.beforeNpc);
-    if (costume && costume->clothes.size() >= look.size())
-        std::copy_n(costume->clothes.begin(), look.size(), look.begin());
-    auto* person = make<CkivoCharacter>();
-    person->readyToRender(0, 205, false);
-    person->setSetClothes(look);
-    person->setFlipCharacter(-1);
-    person->setAnchor({0, 0});
-    person->setPosition(0, -46);
-    person->setScale(2);
-    auto* window = make<engine::ClipBox>(box->size());
-    window->setPosition(0, 2);
-    window->add(person);
-    box->add(window);
+    addPortrait(element("top_box"), talk.beforeNpc);
     addText(this, talk.after, points(61.75, 206),
             {.size = 9, .color = engine::kBlack, .outline = 2, .outlineColor = engine::kWhite, .z = 1});
 }
@@ -229,8 +212,7 @@ void GameSceneQuest::goOrExplain(int objective) {
     const QuestObjective asked = quest()->objectives[static_cast<size_t>(objective)];
     if (canGoTo(asked.kind)) {
         slideOut(tUiMove::toRight);
-        goTo(asked.kind, asked.target);
-        return;
+        return void(goTo(asked.kind, asked.target));
     }
     Node* bubble = m_rows[static_cast<size_t>(objective)].tip;
     if (!bubble) return;

@@ -10,6 +10,7 @@
 #include "engine/Settings.h"
 #include "network/KivoSendDataQuest.h"
 #include "scene/Tour.h"
+#include "screens/quests/DailyBoxes.h"
 #include "screens/quests/PannelDWMQuestDP.h"
 #include "screens/quests/PopupNewDailyStepReward.h"
 #include "state/KivoUtilityTime.h"
@@ -50,6 +51,7 @@ PannelDWMQuest::PannelDWMQuest() {
     load("UI_Resources_Q/Xml/mission.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     setQuestDPList(missionDaily);
+    KivoSendDataQuest::callNewDailyQuestList(false);
     news::hear<MissionsChanged>({this, [this] { setQuestDPList(m_tab); }});
     news::hear<MissionBoxOpened>({this, [](const MissionBoxOpened& box) {
                                       if (!InstanceManager::getInstance()->getItem("PopupNewDailyStepReward"))
@@ -66,6 +68,9 @@ void PannelDWMQuest::createControl(UIResource* r) {
         case hashStr("weekly_off_bg"): addTab(r, missionWeekly, "MISSION_WEEKLY"); break;
         case hashStr("achievement_on_bg"):
         case hashStr("achievement_off_bg"): addTab(r, achievements, "MISSION_ACHIEVEMENTS"); break;
+        case hashStr("points_on_bg"):
+        case hashStr("points_off_bg"): addTab(r, missionPoints, "MISSION_POINTS"); break;
+        case hashStr("pn_point"): m_points = addText(createSprite("pn_point"), "", part(0.5, 0.5), {.size = 11}); break;
         case hashStr("pn_time"): m_time = addText(createSprite("pn_time"), "", part(0.5, 0.5), {.size = 11}); break;
         case hashStr("no_daily"):
             addText(createSprite("no_daily", false),
@@ -89,16 +94,17 @@ void PannelDWMQuest::close() {
 }
 
 void PannelDWMQuest::onQuestTab(int tab) {
-    const bool isReady =
-        tab == missionDaily || (tab == achievements && CommonDataManager::getInstance()->getIsAchievement());
+    const bool isReady = tab == missionDaily || tab == missionPoints ||
+                         (tab == achievements && CommonDataManager::getInstance()->getIsAchievement());
     if (!isReady) return tell(textOf("POPUP_MENT_NOT_READY"));
     setQuestDPList(tab);
 }
 
 void PannelDWMQuest::setQuestDPList(int tab) {
-    constexpr const char* kTabs[] = {"daily", "weekly", "achievement"};
+    constexpr const char* kTabs[] = {"daily", "weekly", "achievement", "points"};
     const Node* place = element("sp_dp");
     if (!place) return;
+    if (m_list && (tab == missionPoints) != (m_tab == missionPoints)) m_list->removeFromParent();  // the boxes need room
     m_tab = tab;
     for (int i = 0; const char* name : kTabs) {
         const bool isOn = i++ == tab;
@@ -106,6 +112,9 @@ void PannelDWMQuest::setQuestDPList(int tab) {
         if (Node* off = element(std::string(name) + "_off_bg")) off->setVisible(!isOn);
     }
     const auto* missions = DWMQuestManager::getInstance();
+    if (missions->getNewDailyQuestMaxPoint() <= 0)  // there are no boxes today
+        for (const char* name : {"points_on_bg", "points_off_bg"})
+            if (Node* none = element(name)) none->setVisible(false);
     const bool isOpen =
         tab == achievements || missions->isOpenLevel() || !CommonDataManager::getInstance()->getIsAchievement();
     if (Node* notice = element("no_daily")) notice->setVisible(!isOpen);
@@ -119,6 +128,10 @@ void PannelDWMQuest::setQuestDPList(int tab) {
         sortBy(all, &DWMAchieveData::sortnum);
         sortBy(all, [](const auto& one) { return placeOf(one, one.rewarded); });
         for (const DWMAchieveData& one : all) add(one);
+    } else if (tab == missionPoints) {
+        auto quests = missions->newDailyQuests();
+        sortBy(quests, [](const auto& one) { return placeOf(one, one.isTaken()); });
+        for (const NewDailyQuestProgressData& one : quests) add(one);
     } else if (isOpen) {
         auto quests = missions->getListByDWM(tab);
         sortBy(quests, [](const auto* one) { return placeOf(*one, one->reward_taken); });
@@ -127,11 +140,12 @@ void PannelDWMQuest::setQuestDPList(int tab) {
         for (const DWMQuestData* quest : quests) add(*quest);
     }
     m_list = fillList({.cell = {place->size().width, place->size().height + 6},
-                       .visible = 5,
+                       .visible = tab == missionPoints ? 3 : 5,
                        .at = {45, place->position().y + 16},
-                       .extra = -22},
+                       .extra = tab == missionPoints ? 32.f : -22.f},
                       rows);
-    showTime(isOpen && tab != achievements ? DWMQuestManager::getInstance()->allClear(tab) : nullptr);
+    showTime(isOpen ? DWMQuestManager::getInstance()->allClear(tab) : nullptr);
+    showPoints();
     setCompIcon();
 }
 
@@ -144,11 +158,25 @@ void PannelDWMQuest::showTime(const DWMAllClearData* period) {
                         : textOf("HOUR_AND_MINUTE", period->remain_hours, period->remain_minutes));
 }
 
+void PannelDWMQuest::showPoints() {
+    const bool isShown = m_tab == missionPoints;
+    if (m_boxes) m_boxes->removeFromParent();
+    m_boxes = nullptr;
+    if (Node* frame = element("pn_point")) frame->setVisible(isShown);
+    if (!isShown) return;
+    const int points = DWMQuestManager::getInstance()->getNewDailyQuestPoint();
+    if (m_points) m_points->setText(textOf("STR_NEW_DAILY_REWARDS_04", KivoUtility::getPriceString(points)));
+    m_boxes = make<DailyBoxes>(this);
+    add(m_boxes);
+}
+
 // A tick on each tab behind which a reward waits.
 void PannelDWMQuest::setCompIcon() {
     const auto* missions = DWMQuestManager::getInstance();
     for (const auto& [name, waits] :
-         {std::pair{"daily", missions->isHaveCompleteQuest()}, {"achievement", missions->isHaveCompleteAchieve()}})
+         {std::pair{"daily", missions->isHaveCompleteQuest()},
+          {"achievement", missions->isHaveCompleteAchieve()},
+          {"points", missions->isHaveOpenBox()}})
         for (const char* state : {"_on_bg", "_off_bg"}) {
             Node* tab = element(std::string(name) + state);
             if (!tab) continue;
@@ -161,3 +189,8 @@ void PannelDWMQuest::setCompIcon() {
 }
 
 static TourStop stop{"tasks", []() -> Node* { return openPopup(new PannelDWMQuest, {.tag = Tag::missions}); }};
+static TourStop boxes{"points of the day", []() -> Node* {
+                           auto* panel = openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+                           panel->once(1, {panel, [panel] { panel->onQuestTab(missionPoints); }});
+                           return panel;
+                       }, 2};

@@ -7,22 +7,25 @@
 #include "state/quests/DWMQuestManager.h"
 #include "ui/UIBasePopup.h"
 
+class DailyBoxes;
+
 class PannelDWMQuest : public UISwallowPopup {
 public:
     PannelDWMQuest();
     void createControl(UIResource* element) override;
     void close();
+    void onQuestTab(int tab);
 
 private:
     void addTab(UIResource* element, int tab, const char* caption);
-    void onQuestTab(int tab);
     void setQuestDPList(int tab);
-    void setAchieveDPList();
+    void showPoints();
     void showTime(const DWMAllClearData* period);
     void setCompIcon();
 
     int m_tab = missionDaily;
     Ptr<CellList> m_list;
-    Label* m_time = nullptr;  // a child
+    Label *m_time = nullptr, *m_points = nullptr;  // children
+    Ptr<DailyBoxes> m_boxes;
     InstanceManager::Entry m_entry{"PannelDWMQuest", this};
 };

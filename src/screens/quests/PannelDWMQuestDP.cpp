@@ -20,6 +20,7 @@
 namespace {
 
 constexpr int kAllOfDay = 1000, kAllOfWeek = 0;  // the names of the rewards for all
+constexpr int kPoints = -1;                       // a reward, beside those of the server
 
 const char* iconOf(int reward) {
     switch (reward) {
@@ -30,6 +31,7 @@ const char* iconOf(int reward) {
         case 13: return "UI_Resources_Q/Image_Common/icon_ticket2_2";
         case 14: return "UI_Resources_Q/Image_Common/icon_exp_1";
         case 25: return "UI_Resources_Q/Image_Common/icon_ticket4_1";
+        case kPoints: return "UI_Resources_Q/Image_Quest/icon_key";
         default: return nullptr;
     }
 }
@@ -47,7 +49,26 @@ MissionRow::MissionRow(const DWMQuestData& quest)
       isAllClear(quest.kind == -1),
       isTaken(quest.reward_taken),
       rewards(quest.rewards) {
-    const int nameKind = !isAllClear ? kind : tab == missionDaily ? kAllOfDay : kAllOfWeek;
+    nameIt(!isAllClear ? kind : tab == missionDaily ? kAllOfDay : kAllOfWeek);
+}
+
+MissionRow::MissionRow(const NewDailyQuestProgressData& quest)
+    : tab(missionPoints),
+      index(quest.quest_id),
+      kind(quest.kind),
+      target(quest.target),
+      goal(quest.goal),
+      progress(quest.progress),
+      isTaken(quest.isTaken()) {
+    if (quest.reward_types.size() == quest.reward_values.size()) {
+        for (size_t i = 0; i < quest.reward_types.size(); ++i)
+            rewards.push_back({quest.reward_types[i], quest.reward_values[i]});
+        if (quest.quest_points > 0) rewards.push_back({kPoints, quest.quest_points});
+    }
+    nameIt(kind);
+}
+
+void MissionRow::nameIt(int nameKind) {
     const auto* name = DWMQuestManager::getInstance()->getDWMInfoData(nameKind, kind == questMake ? 0 : target);
     if (!name) return;
     title = name->quest_name;
@@ -106,7 +127,7 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
                 addText(createSprite(r->id.c_str()), textOf("PANNELDWMQUESTDP_REWARD_BTN"), part(0.5, 0.5));
             break;
         case hashStr("clear_immediately"):
-            if (isOpen && !isAchievement && !m_row.isAllClear)
+            if (isOpen && !isAchievement && !m_row.isAllClear && m_row.tab != missionPoints)
                 if (Node* button = addButton(r, {this, &PannelDWMQuestDP::onBtnClearImmediately}))
                     addCost(button, {Currency::cash, m_row.price}, part(0.5, 0.55), {.size = 11});
             break;
@@ -148,6 +169,8 @@ void PannelDWMQuestDP::onBtnReceiveReward() {
         KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeAllClear, m_row.tab);
     else if (m_row.tab == achievements)
         KivoSendDataQuest::callAchievementReward(m_row.index);
+    else if (m_row.tab == missionPoints)
+        KivoSendDataQuest::callNewDailyQuestUpdate(KivoSendDataQuest::kTakePoints, m_row.index);
     else
         KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kTakeReward, m_row.index);
 }

@@ -13,6 +13,7 @@ class PannelDWMQuest;
 struct MissionRow {
     explicit MissionRow(const DWMQuestData& quest);
     explicit MissionRow(const DWMAchieveData& achievement);
+    explicit MissionRow(const NewDailyQuestProgressData& quest);
 
     int tab = missionDaily, index = -1;
     int kind = 0, target = 0, goal = 0, progress = 0;
@@ -22,6 +23,9 @@ struct MissionRow {
     std::vector<DWMQuestRewardData> rewards;
 
     bool isDone() const { return progress >= goal; }
+
+private:
+    void nameIt(int nameKind);
 };
 
 class PannelDWMQuestDP : public PopupCell {

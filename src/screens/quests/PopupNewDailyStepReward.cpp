@@ -1,5 +1,7 @@
 #include "screens/quests/PopupNewDailyStepReward.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -47,7 +49,6 @@ void PopupNewDailyStepReward::createControl(UIResource* r) {
 }
 
 void PopupNewDailyStepReward::addRewards(Node* box) {
-    constexpr int kItem = 9;
     constexpr float kApart = 60;
     const NewDailyQuestStepRwdData* row = DWMQuestManager::getInstance()->getNewDailyQuestStepRwdDataByStep(m_step);
     if (!row) return;
@@ -55,13 +56,20 @@ void PopupNewDailyStepReward::addRewards(Node* box) {
     for (const NewDailyQuestStepReward& reward : row->rewards) {
         Sprite* glow = addPicture(box, "UI_Resources_Q/Image_Order/bg_reward_glow", points(x, box->size().height / 2));
         x += kApart;
-        if (const char* icon = iconOf(reward.type)) addPicture(glow, icon, part(0.5, 0.55));
-        if (reward.type == kItem)
-            put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(reward.itemType, reward.item),
-                                                  {35, 35}, {0.5f, 0.5f}),
-                glow, part(0.5, 0.55));
+        addIcon(glow, reward, part(0.5, 0.55), 35);
         addText(glow, MakeStr("x %d", reward.amount), part(0.5, 0.02), {.color = kBrown, .anchor = {0.5f, 0}});
     }
+}
+
+void PopupNewDailyStepReward::addIcon(Node* parent, const NewDailyQuestStepReward& reward, Place place, float size) {
+    constexpr int kItem = 9;
+    if (const char* name = iconOf(reward.type)) {
+        Sprite* icon = addPicture(parent, name, place);
+        if (icon) icon->setScale(std::min(1.f, size / icon->size().height));
+    }
+    if (reward.type != kItem) return;
+    const std::string file = InventoryItemDataManager::getFileNameString(reward.itemType, reward.item);
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", file, {size, size}, {0.5f, 0.5f}), parent, place);
 }
 
 void PopupNewDailyStepReward::addPerson(Node* place) {

@@ -4,10 +4,15 @@
 #include "data/InstanceManager.h"
 #include "ui/UIBasePopup.h"
 
+struct NewDailyQuestStepReward;
+struct Place;
+
 class PopupNewDailyStepReward : public UISwallowPopup {
 public:
     explicit PopupNewDailyStepReward(int step);  // of DWMQuestManager's daily boxes
     void createControl(UIResource* r) override;
+
+    static void addIcon(Node* parent, const NewDailyQuestStepReward& reward, Place place, float size);
 
 private:
     void addRewards(Node* box);

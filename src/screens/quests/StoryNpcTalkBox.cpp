@@ -73,8 +73,7 @@ StoryNpcTalkBox::StoryNpcTalkBox(const StoryMentData& line, Callback<> closed)
     setSize(engine::app().windowSize());
     stories().setIsStory(true);
     if (line.sequence_no == 1) stories().loadResources();
-    showPlace();
-    showPicture();
+    showPicture(showPlace());
     playSounds();
     load("UI_Resources_Q/Xml/quest_dialogue.xml");
     std::string name;
@@ -90,20 +89,25 @@ void StoryNpcTalkBox::createControl(UIResource* r) {
         TalkBox::createControl(r);
 }
 
-void StoryNpcTalkBox::showPlace() {
+float StoryNpcTalkBox::showPlace() {
+    constexpr float kSeconds = 1;
     const std::string before = stories().getBackground();
     stories().setBackground(m_told.Background);
-    if (m_told.Background.empty()) return fadeAway(this, kPlaces, before, 1);
+    if (m_told.Background.empty()) {
+        fadeAway(this, kPlaces, before, 1);
+        return 0;
+    }
     const bool isNew = m_told.Background != before;
     if (isNew) addStoryPicture(this, kPlaces, before, 1);
     Sprite* place = addStoryPicture(this, kPlaces, m_told.Background, 1);
     if (!place) place = addPicture(this, "UI_Resources_Q/Image_Dummy/black_60", part(0.5, 0.5));
-    if (!place || !isNew) return;
+    if (!place || !isNew) return 0;
     place->setOpacity(0);
-    place->run(act::fadeIn(1));
+    place->run(act::fadeIn(kSeconds));
+    return kSeconds;
 }
 
-void StoryNpcTalkBox::showPicture() {
+void StoryNpcTalkBox::showPicture(float after) {
     constexpr float kScale = 6;
     const std::string before = stories().getPopupImg();
     stories().setPopupImg(m_told.Popup_Image);
@@ -112,7 +116,7 @@ void StoryNpcTalkBox::showPicture() {
     fadeAway(this, kPictures, before, kScale);
     if (!picture) return;
     picture->setOpacity(0);
-    picture->run(act::fadeIn(0.3f));
+    picture->run(act::sequence({act::delay(after), act::fadeIn(0.3f)}));
 }
 
 void StoryNpcTalkBox::playSounds() {

@@ -17,8 +17,8 @@ public:
     void createControl(UIResource* element) override;
 
 private:
-    void showPlace();
-    void showPicture();
+    float showPlace();                   // the seconds until it is there
+    void showPicture(float after);
     void playSounds();
     Node* addSpeaker(std::string& name);
     Node* addIllustration(std::string& name);

@@ -29,6 +29,18 @@ const char* iconOf(int line) {
 
 }  // namespace
 
+UIQuestArrow::UIQuestArrow() {
+    constexpr Point kUp{9, 95}, kDown{33, 95};  // over the first button
+    const auto addArrow = [this](const char* image, Point at, void (QuestBook::*turn)()) {
+        engine::Button* arrow = KivoUtility::buttonWithFile(image);
+        if (!arrow) return;
+        arrow->onClick({this, [turn] { (QuestBook::getInstance()->*turn)(); }});
+        put(arrow, this, points(at.x, at.y));
+    };
+    addArrow("UI_Resources_Q/Image_Legacy/quest_arrow_t.png", kUp, &QuestBook::PageChangeUp);
+    addArrow("UI_Resources_Q/Image_Legacy/quest_arrow_b.png", kDown, &QuestBook::PageChange);
+}
+
 UIMenuQuest::UIMenuQuest(int line) : m_line(line) {
     m_button = KivoUtility::buttonWithFile(iconOf(line));
     if (!m_button) return;

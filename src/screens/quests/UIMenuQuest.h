@@ -8,6 +8,12 @@ namespace engine {
 class Button;
 }
 
+// Turns the pages of the buttons, while there are more than one.
+class UIQuestArrow : public Node {
+public:
+    UIQuestArrow();
+};
+
 class UIMenuQuest : public Node {
 public:
     static constexpr int kOnPage = 3;

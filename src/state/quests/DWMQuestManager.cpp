@@ -265,6 +265,11 @@ const NewDailyQuestStepRwdData* DWMQuestManager::getNewDailyQuestStepRwdDataBySt
     return nullptr;
 }
 
+bool DWMQuestManager::isHaveOpenBox() const {
+    const auto* next = getNewDailyQuestStepRwdDataByStep(m_newDailyRewards + 1);
+    return next && m_newDailyPoint >= next->point;
+}
+
 int DWMQuestManager::getNewDailyQuestMaxPoint() const {
     int most = -1;
     for (const auto& step : m_newDailySteps) most = std::max(most, step.point);

@@ -11,7 +11,7 @@
 #include "core/Row.h"
 #include "data/TableStore.h"
 
-enum DWMTYPE : int { missionDaily = 0, missionWeekly = 1, achievements = 2 };
+enum DWMTYPE : int { missionDaily = 0, missionWeekly = 1, achievements = 2, missionPoints = 3 };
 
 struct DWMQuestRewardData {
     int reward_type = 0, reward_value = 0;
@@ -64,6 +64,9 @@ struct NewDailyQuestProgressData {
     int quest_id = 0, kind = 0, target = 0, goal = 0, progress = 0;
     int quest_points = 0, reward_state = 0;
     std::vector<int> reward_types, reward_values;
+
+    bool isDone() const { return progress >= goal; }
+    bool isTaken() const { return reward_state != 0; }  // its points count
 };
 struct NewDailyQuestStepReward {
     int type = -1, amount = -1, itemType = -1, item = -1;
@@ -118,7 +121,8 @@ public:
     const NewDailyQuestStepRwdData* getNewDailyQuestStepRwdDataByStep(int step) const;
     int getNewDailyQuestMaxPoint() const;            // -1 without steps
     int getNewDailyQuestPoint() const { return m_newDailyPoint; }
-    int getNewDailyQuestRwdGet() const { return m_newDailyRewards; }
+    int getNewDailyQuestRwdGet() const { return m_newDailyRewards; }  // boxes that he has opened
+    bool isHaveOpenBox() const;                      // the next one can be opened
 
 private:
     friend Lasting;

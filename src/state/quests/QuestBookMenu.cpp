@@ -59,7 +59,13 @@ void QuestBook::HideMenuQuest(int number) {
 }
 
 void QuestBook::arrangeButtons() {
+    constexpr int kArrows = 1;
     m_page = std::min(m_page, lastPage());
+    UIMain* const hud = KivoUtility::getUIMain();
+    if (Node* const column = hud ? hud->questColumn() : nullptr) {
+        if (lastPage() > 0 && !column->child<UIQuestArrow>(kArrows)) column->add(make<UIQuestArrow>(), 0, kArrows);
+        if (Node* arrows = column->child<UIQuestArrow>(kArrows)) arrows->setVisible(lastPage() > 0);
+    }
     for (size_t place = 0; place < m_buttons.size(); ++place)
         line(m_buttons[place])->button->SetPosArrage(static_cast<int>(place) - m_page * kOnPage);
 }

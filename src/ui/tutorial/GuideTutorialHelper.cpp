@@ -1,11 +1,17 @@
 #include "ui/tutorial/GuideTutorialHelper.h"
 
 #include "data/quests/TutorialDataManager.h"
+#include "engine/Scene.h"
+#include "engine/Sprite.h"
+#include "map/animation/CkivoCharacter.h"
 #include "network/Reply.h"
 #include "network/PlayerRequest.h"
 #include "platform/TrackingSDK.h"
+#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
+#include "ui/MadeInCode.h"
+#include "ui/Portrait.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -79,19 +85,42 @@ void GuideTutorialHelper::notRewarded(int before) {
     GuideTutorialManager::getInstance()->purgeManager();
 }
 
+namespace {
+
+// What the chapter was about, what it brings, and the thanks of the one whom it has helped.
+void showReward(CommonAlertPopup* popup, const TutorialData& row) {
+    constexpr int kGoldPile = 1315, kStarPile = 1320, kExperience = 2;
+    constexpr Color kBlack{0, 0, 0, 255}, kWhite{255, 255, 255, 255};
+    std::string thanks;
+    for (const std::string& line : row.rwd_ment)
+        if (!line.empty()) thanks += (thanks.empty() ? "" : "\n") + line;
+    Node* speech = popup->createSprite("layer_ment");
+    if (speech)
+        addText(speech, thanks, part(0.5, 0.55), {.size = 13, .color = {119, 96, 67, 255}, .box = {speech->size().width - 20, 0}});
+    addText(popup, row.story_title, points(175.5, 291.5), {.size = 16, .color = kWhite, .maxWidth = 250, .z = 1});
+    addPortrait(popup->createSprite("layer_npc"), row.npc_no);
+    addText(popup, row.npc_name, points(61.75, 206), {.size = 11, .color = kBlack, .outline = 2, .outlineColor = kWhite, .z = 1});
+    auto* pile = make<CkivoCharacter>();
+    pile->readyToRender(0, row.reward_type == kExperience ? kStarPile : kGoldPile, false);
+    put(pile, popup, part(0.43, 0.4), {0.5f, 0.5f}, 1);
+    addText(popup, std::to_string(row.reward_value), part(0.5, 0.33), {.size = 18, .z = 1});
+}
+
+}  // namespace
+
 void GuideTutorialHelper::runRewardPopup(int progress, int reward, Callback<> next) {
     const TutorialData* row = TutorialDataManager::getInstance()->getItemByIdx(reward);
-    std::string text;
-    for (int i = 0; row && i < 3; ++i)
-        if (!row->rwd_ment[static_cast<size_t>(i)].empty())
-            text += (text.empty() ? "" : "\n") + row->rwd_ment[static_cast<size_t>(i)];
     const auto take = [this, progress, reward, next] {
         m_next = next;
         setProgressStep(progress, reward);
     };
-    auto* popup = CommonAlertPopup::create()
-                      ->setMessage(text, {0.5f, 0.55f})
+    auto* popup = CommonAlertPopup::create("UI_Resources_Q/Xml/quest_complete.xml")
                       ->setPositiveButton({next.target(), take})
                       ->show(nullptr, Z::top);
-    if (Node* close = popup->element("btn_x")) close->setVisible(false);  // a chapter ends with its reward alone
+    if (row) showReward(popup, *row);
 }
+
+static TourStop stop{"reward of a lesson", []() -> Node* {
+                         GuideTutorialHelper::getInstance()->runRewardPopup(3, 1, {});
+                         return engine::runningScene()->child(CommonAlertPopup::kTag);
+                     }};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
@@ -30,7 +31,9 @@ TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     add(area, -1);
     load("UI_Resources_Q/Xml/quest_dialogue.xml");
     Node* mentor = addMentor();
-    speak(mentor, textOf("NPC_NAME_AIKE"), isKnown ? lines->ment[static_cast<size_t>(part)] : "");
+    // Nobody would know that an empty box waits for his touch.
+    const std::string line = isKnown ? lines->ment[static_cast<size_t>(part)] : "";
+    speak(mentor, textOf("NPC_NAME_AIKE"), line.empty() ? MakeStr("empty ment: %d,%d,%d", row, part, -1) : line);
 }
 
 Node* TutorialNpcTalkBox::addMentor() {
