@@ -118,6 +118,7 @@ public:
     void readNewDaily(Row data);
     const std::vector<NewDailyQuestProgressData>& newDailyQuests() const { return m_newDailyQuests; }
     int getNewDailyQuestTargetByKind(int kind) const;
+    const std::vector<NewDailyQuestStepRwdData>& newDailySteps() const { return m_newDailySteps; }
     const NewDailyQuestStepRwdData* getNewDailyQuestStepRwdDataByStep(int step) const;
     int getNewDailyQuestMaxPoint() const;            // -1 without steps
     int getNewDailyQuestPoint() const { return m_newDailyPoint; }
