@@ -61,7 +61,6 @@ UIFournitureInterface::UIFournitureInterface() {
     }
     addTopInfo(this, {TOPINFO_PASS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.955));
     setTabVisible();
-    every(0, {this, &UIFournitureInterface::poll});
 }
 
 // One tap a frame.
@@ -97,6 +96,7 @@ void UIFournitureInterface::attach(UIBasePopup* board, Tab tab) {
     m_curTab = tab;
     m_board = board;
     board->add(this, Z::popup);
+    every(0, {this, &UIFournitureInterface::poll});  // it ended with the board before
     setTabVisible();
 }
 
@@ -171,12 +171,12 @@ bool UIFournitureInterface::onBtnBoard() {
 
 bool UIFournitureInterface::onBtnGuildOrderRanking() {
     if (findScreen<UIGuildOrderRanking>("UIGuildOrderRanking")) return false;
-    openPopup(new UIGuildOrderRanking, {.tag = Tag::named});
+    replaceBoard(new UIGuildOrderRanking, Tag::named, Z::popup);
     return true;
 }
 
 void UIFournitureInterface::openGuildOrderSheet() {
-    if (!findScreen<UIGuildOrderSheet>("UIGuildOrderSheet")) openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders});
+    if (!findScreen<UIGuildOrderSheet>("UIGuildOrderSheet")) replaceBoard(new UIGuildOrderSheet, Tag::guildOrders, Z::popup);
 }
 
-void UIFournitureInterface::openGuildOrderBoard() { openPopup(new UIGuildOrderBoard, {.tag = Tag::guildOrderBoard}); }
+void UIFournitureInterface::openGuildOrderBoard() { replaceBoard(new UIGuildOrderBoard, Tag::guildOrderBoard, Z::popup); }
