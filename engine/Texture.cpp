@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 #include <sys/stat.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <condition_variable>
@@ -55,15 +56,22 @@ bool fits(uint32_t width, uint32_t height) {
     return width > 0 && height > 0 && width <= kLongestSide && height <= kLongestSide;
 }
 
+constexpr size_t kPngSides = 16;  // where they stand
+
 // Pieces with length, name, content and checksum, from the one with the sides to the end mark.
-bool isWholePng(std::string_view bytes) {
+bool isWholePng(std::string_view bytes, bool checkSums = false) {
     constexpr std::string_view kBegin("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
-    constexpr size_t kAround = 12, kSides = 16;
-    if (!bytes.starts_with(kBegin) || bytes.size() < kSides + 8) return false;
-    if (!fits(bigEndian(bytes, kSides, 4), bigEndian(bytes, kSides + 4, 4))) return false;
+    constexpr size_t kAround = 12;
+    if (!bytes.starts_with(kBegin) || bytes.size() < kPngSides + 8) return false;
+    if (!fits(bigEndian(bytes, kPngSides, 4), bigEndian(bytes, kPngSides + 4, 4))) return false;
     for (size_t at = 8; at + kAround <= bytes.size();) {
+        const size_t length = bigEndian(bytes, at, 4), next = at + kAround + length;
+        if (checkSums && (next > bytes.size() ||
+                          crc32(0, reinterpret_cast<const Bytef*>(&bytes[at + 4]), static_cast<uInt>(length + 4)) !=
+                              bigEndian(bytes, next - 4, 4)))
+            return false;
         if (bytes.substr(at + 4, 4) == "IEND") return true;
-        at += kAround + bigEndian(bytes, at, 4);
+        at = next;
     }
     return false;
 }
@@ -167,7 +175,12 @@ Size Texture::size() const {
     return Size{static_cast<float>(m_width), static_cast<float>(m_height)} / kPixelsPerPoint;
 }
 
+void Texture::waitForPixels() {
+    if (m_coming.valid()) m_pixels = m_coming.get();
+}
+
 const Pixels& Texture::pixels() {
+    waitForPixels();
     if (m_drawnInto) {
         renderer().beginTexture(this);
         m_pixels = renderer().readPixels();
@@ -185,6 +198,7 @@ const Pixels& Texture::pixels() {
 }
 
 Pixels Texture::takePixels() {
+    waitForPixels();
     if (m_keepsPixels) return pixels();
     if (m_pixels.empty()) {
         Pixels again = pixels();
@@ -229,13 +243,17 @@ struct Textures::State {
     std::map<int, Waiting> waiting;  // what is read in the background, by number
     int lastNumber = 0;
 
+    // Pictures are decoded by a few threads, which live as long as the process.
     std::mutex lock;
     std::condition_variable wake;
-    std::deque<std::pair<int, std::string>> jobs;
-    bool reading = false;
+    std::deque<std::function<void()>> jobs;
+    int readers = 0;
 
     Texture* find(const std::string& file);
     Texture* keep(const std::string& file, Stamp stamp, Pixels pixels);
+    Texture* keep(const std::string& file, Stamp stamp, Ptr<Texture> texture);
+    Texture* loadWhileOthersGoOn(const std::string& file, Stamp stamp, const std::string& bytes);
+    bool hand(std::function<void()> job, bool isUrgent);  // false when there is no thread to do it
     void readJobs();
     void finish(int number, Pixels pixels);
 };
@@ -262,11 +280,26 @@ Texture* Textures::State::keep(const std::string& file, Stamp stamp, Pixels pixe
         log("Broken picture: " + file);
         return nullptr;
     }
-    auto texture = Ptr<Texture>::adopt(new Texture(std::move(pixels)));
+    return keep(file, stamp, Ptr<Texture>::adopt(new Texture(std::move(pixels))));
+}
+
+Texture* Textures::State::keep(const std::string& file, Stamp stamp, Ptr<Texture> texture) {
     texture->m_path = file;
     texture->m_keepsPixels = false;
     entries[file] = {texture, texture, stamp};
     return texture;
+}
+
+// A screen opens with dozens of pictures at once: they are decoded side by side, until it is drawn. Null for a picture
+// that might turn out to be broken.
+Texture* Textures::State::loadWhileOthersGoOn(const std::string& file, Stamp stamp, const std::string& bytes) {
+    if (!isWholePng(bytes, true)) return nullptr;
+    auto texture = Ptr<Texture>::adopt(new Texture);
+    texture->m_width = static_cast<int>(bigEndian(bytes, kPngSides, 4));
+    texture->m_height = static_cast<int>(bigEndian(bytes, kPngSides + 4, 4));
+    const auto pixels = std::make_shared<std::promise<Pixels>>();
+    texture->m_coming = pixels->get_future();
+    return hand([pixels, bytes] { pixels->set_value(decodePicture(bytes)); }, true) ? keep(file, stamp, texture) : nullptr;
 }
 
 Texture* Textures::load(const std::string& path) {
@@ -280,7 +313,9 @@ Texture* Textures::load(const std::string& path) {
         return texture;
     }
     const Stamp stamp = stampOf(file);
-    return state().keep(file, stamp, decodePicture(files::read(file)));
+    const std::string bytes = files::read(file);
+    if (Texture* texture = state().loadWhileOthersGoOn(file, stamp, bytes)) return texture;
+    return state().keep(file, stamp, decodePicture(bytes));
 }
 
 void Textures::loadInBackground(const std::string& path, Callback<Texture*> done) {
@@ -293,23 +328,31 @@ void Textures::loadInBackground(const std::string& path, Callback<Texture*> done
         scheduler().onMainThread([&s, number] { s.finish(number, {}); });
         return;
     }
-    std::lock_guard guard(s.lock);
-    if (!s.reading) s.reading = startThread([&s] { s.readJobs(); });
-    if (!s.reading) return scheduler().onMainThread([&s, number] { s.finish(number, {}); });
-    s.jobs.emplace_back(number, file);
-    s.wake.notify_one();
+    const auto read = [&s, number, file] {
+        auto pixels = std::make_shared<Pixels>(decodePicture(files::read(file)));
+        scheduler().onMainThread([&s, number, pixels] { s.finish(number, std::move(*pixels)); });
+    };
+    if (!s.hand(read, false)) scheduler().onMainThread([&s, number] { s.finish(number, {}); });
 }
 
-// On the reading thread, which lives as long as the process.
+bool Textures::State::hand(std::function<void()> job, bool isUrgent) {
+    constexpr int kMostReaders = 4;
+    std::lock_guard guard(lock);
+    if (readers < kMostReaders && startThread([this] { readJobs(); })) ++readers;
+    if (readers == 0) return false;
+    jobs.insert(isUrgent ? jobs.begin() : jobs.end(), std::move(job));
+    wake.notify_one();
+    return true;
+}
+
 void Textures::State::readJobs() {
     std::unique_lock guard(lock);
     while (true) {
         wake.wait(guard, [this] { return !jobs.empty(); });
-        const auto [number, file] = jobs.front();
+        const std::function<void()> job = std::move(jobs.front());
         jobs.pop_front();
         guard.unlock();
-        auto pixels = std::make_shared<Pixels>(decodePicture(files::read(file)));
-        scheduler().onMainThread([this, number, pixels] { finish(number, std::move(*pixels)); });
+        job();
         guard.lock();
     }
 }

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -48,6 +49,7 @@ private:
     friend class Textures;
     Texture() = default;
     Pixels takePixels();                       // for the card
+    void waitForPixels();
 
     std::string m_path;
     int m_width = 0, m_height = 0;
@@ -55,6 +57,7 @@ private:
     bool m_drawnInto = false;
     bool m_keepsPixels = true;                 // else they go when the card has them
     Pixels m_pixels;
+    std::future<Pixels> m_coming;              // while they are decoded
     Rect m_changed;                            // pixels that the card does not have yet
     void* m_card = nullptr;                    // the renderer's own handle
 };
