@@ -13,8 +13,11 @@ TEST(Files, FindTheLanguageFolderWithAndWithoutItsName) {
     for (const char* name : {"Image/box.png", "EN/Image/box.png"}) EXPECT_EQ(files::read(name), "packaged") << name;
     files::write("data/EN/Image/box.png", "downloaded");
     EXPECT_EQ(files::read("Image/box.png"), "downloaded");
+    files::write("Image/lamp.png", "downloaded");  // beside the language folder
+    files::write("package/EN/Image/lamp.png", "packaged");
+    EXPECT_EQ(files::read("EN/Image/lamp.png"), "packaged") << "its name as it is written counts first";
     EXPECT_EQ(files::fullPath("Image"), "");
-    EXPECT_EQ(files::size("Image/lamp.png"), -1);
+    EXPECT_EQ(files::size("Image/door.png"), -1);
 }
 
 TEST(Files, WriteWholeFilesAndLeaveNothingBeside) {

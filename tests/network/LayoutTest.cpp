@@ -39,6 +39,18 @@ TEST(Layout, GivesStairsToTheFloorsThatLackThem) {
     EXPECT_EQ(pieces.getFurnitureDataByIdx(0, 0)->y, 61);
 }
 
+// Whoever visits a friend would lose his game to the friend's broken shop.
+TEST(Layout, SkipsWhatNoMapHasRoomFor) {
+    cMsgFurnitureData pieces;
+    pieces.setFurnitureData("[[1,2,3,4,1,0,0],[-1,2,3,4,1,0,0],[1,110,3,4,1,0,0],[1,2,3,4,1,0,4],[1,2,3,4,1,0,-1],"
+                            "[1,2,3,4,2147483647,0,0],[1,2,3,4,-22,0,0],[1,2,3,6,32,0,3]]",
+                            0, true);
+    EXPECT_EQ(pieces.size(0), 2);
+    cMsgTileMap tiles;
+    tiles.setTileMap("[[30,52,1],[38,52,1],[30,98,1],[30,-1,1]]", 1);
+    EXPECT_EQ(tiles.size(1), 1);
+}
+
 TEST(Layout, KeepsTheWallpaperThatIsNewerThanTheFarm) {
     CIsometricMap::sharedMap()->setCheckTile(1, 0);
     cMsgFurnitureData pieces;

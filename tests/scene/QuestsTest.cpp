@@ -9,6 +9,7 @@
 #include "screens/hud/UIMain.h"
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
+#include "server/Wire.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
@@ -98,6 +99,15 @@ TEST_F(QuestsTest, TakeBackWhatTheServerRefuses) {
     ASSERT_TRUE(answered());
     EXPECT_TRUE(main().button) << "the reward can be claimed again";
     EXPECT_FALSE(main().quest->s_complete);
+    server.refuse("qupdate", 0);
+
+    server.changeAnswers([](std::string) {  // recorded, but nothing is given
+        return demo::packAnswer(*demo::parseJson(R"({"retCode":0,"rdata":"qupdate","data":[-1,0],"rdata2":[0,[1,0,7,1,0,0,0,0,1,0]]})"));
+    });
+    book.Change_Quest_Complete(1);
+    EXPECT_FALSE(main().button);
+    ASSERT_TRUE(until([this] { return main().button != nullptr; })) << "and again";
+    server.changeAnswers({});
 }
 
 TEST_F(QuestsTest, CountForMissionsNoMoreThanTheyNeed) {

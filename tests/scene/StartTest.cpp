@@ -1,16 +1,20 @@
 // From the start of the application to the shop floor, in the demo world.
 #include <cstdlib>
 
+#include "core/KivoSpriteTouch.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
+#include "network/QZCurl.h"
 #include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
+#include "server/Wire.h"
+#include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
 namespace fs = std::filesystem;
@@ -94,6 +98,54 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerTakesNoGuest) {
         return server.asked("getnewsid") == 2;
     }));
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+}
+
+TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerNamesNoGuest) {
+    GameApplication::getInstance()->start();
+    server.changeAnswers([](std::string) {
+        return demo::packAnswer(*demo::parseJson(R"({"retCode":0,"rdata":"getnewsid","data":[]})"));
+    });
+    logIn();
+    ASSERT_TRUE(until([&] { return server.asked("getnewsid") == 1; }));
+    server.changeAnswers({});
+    ASSERT_TRUE(until([] {
+        const auto all = KivoUtility::getMenuScene()->children();
+        return std::any_of(all.begin(), all.end(), [](const auto& child) {
+            return dynamic_cast<KivoSpriteTouch*>(child.get()) && child->isVisible();
+        });
+    }));
+}
+
+// A server that fails again and again costs this one request, and no more.
+TEST_F(StartTest, LeavesTheFloorFreeWhenAnAnswerIsLost) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(1);
+    server.changeAnswers([](std::string) { return std::string(); });
+    bool isOver = false;
+    Request lost("rdate", Procedure::user);
+    lost.then({floor, [&] { isOver = true; }});
+    lost.send();
+    ASSERT_TRUE(until([&] { return isOver; }));
+    server.changeAnswers({});
+    frames(30);
+    EXPECT_FALSE(floor->isNetworkLocked());
+}
+
+// Its list comes while the player still looks at the loading screen.
+TEST_F(StartTest, OpensTheNoticeBoardAlsoWhenTheServerIsSlow) {
+    engine::settings::set("NOTICE_VIEW", 1);
+    server.changeAnswers([](std::string answer) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        return answer;
+    });
+    GameApplication::getInstance()->start();
+    logIn();
+    EXPECT_TRUE(until([] {
+        const GameScene* shop = KivoUtility::getGameScenePtr();
+        return shop && shop->child(Tag::notice);
+    }));
+    server.changeAnswers({});
 }
 
 class BrokenListTest : public DemoGame {
