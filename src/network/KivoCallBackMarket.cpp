@@ -103,6 +103,7 @@ void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
     if (isAdvertised) engine::settings::set("CASH_ADD_BUY", false);  // a bought advert is used up
     slots().sellCountLeft = trade.number(1);
     takeTrade(trade);
+    news::tell(SaleOffered{});
     news::tell(Deed{questSell});
 }
 

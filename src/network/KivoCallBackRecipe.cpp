@@ -112,9 +112,11 @@ void KivoCallBackRecipe::callBackRecipeMtrlCompose(CommonMap reply) {
 void KivoCallBackRecipe::callBackRecipeReward(CommonMap reply) {
     if (!reply->ok()) return;
     const int reward = number(reply->data(), 0);
+    NGameData::getInstance()->rewardedSetList.push_back(number(reply->asked(), 1));
     switch (number(reply->asked(), 0)) {
         case RecipeSetData::kFurniture: FurnitureInven::getInstance()->addAmount(reward); break;
         case RecipeSetData::kRecipe:
+            if (RecipeInven::getInstance()->IsRecipe(reward)) break;  // he has learned it meanwhile
             RecipeInven::getInstance()->set(reward, 1, 0);
             if (const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(reward))
                 RecipeSetInven::getInstance()->addRecipe(*recipe);

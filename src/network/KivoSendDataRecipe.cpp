@@ -4,7 +4,6 @@
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "network/KivoCallBackRecipe.h"
 #include "network/PlayerRequest.h"
-#include "state/NGameData.h"
 #include "state/recipes/CraftDataManager.h"
 
 namespace {
@@ -64,9 +63,7 @@ void KivoSendDataRecipe::callRecipeMtrlCompose(int material) {
 }
 
 void KivoSendDataRecipe::callRecipeReward(int set, int rewardType) {
-    PlayerRequest("setreward", Procedure::recipe, {set}, {rewardType})
-        .refused({KivoGameData::sharedData(), [set] { std::erase(NGameData::getInstance()->rewardedSetList, set); }})
-        .send(&Answers::callBackRecipeReward);
+    PlayerRequest("setreward", Procedure::recipe, {set}, {rewardType, set}).send(&Answers::callBackRecipeReward);
 }
 
 void KivoSendDataRecipe::callRewardSetList() {

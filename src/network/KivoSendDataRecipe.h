@@ -20,7 +20,7 @@ public:
     static void callRecipeMtrlList();
     static void callRecipeMtrlBuy(const std::vector<RecipeMtrl>& found);  // on the shop floor
     static void callRecipeMtrlCompose(int material);
-    static void callRecipeReward(int set, int rewardType);                // the set is noted as rewarded before
+    static void callRecipeReward(int set, int rewardType);
     static void callRewardSetList();
 
     // --- Crafting, in slots 1 to 3

@@ -9,9 +9,11 @@
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/decoration/UICollection.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
+#include "state/recipes/RecipeSetManager.h"
 
 namespace {
 
@@ -70,7 +72,10 @@ void KivoSendDataUser::callSaveActivityToServer(tActivityNextMenuType next, int 
         case kNextDecoShopKind: return floor->onStartDecoShop(a1, 0);
         case kNextEmployee: return floor->onStartEmployee(a1, a2, -1);
         case kNextRecipe: return floor->onStartRecipe(a1 >= 0, a2, a3, false);
-        case kNextCollection: return floor->onStartCollection(a1);
+        case kNextCollection: {  // of the set that brings this recipe
+            const RecipeSetData* set = a1 == 0 ? nullptr : RecipeSetManager::getInstance()->getItemByRewardRcId(a1);
+            return UICollection::open(set ? set->setNum : -1);
+        }
         case kNextCollect: return floor->onStartCollect(a1);
         case kNextFriend: return floor->processForVisitingFriend();
         case kNextDelivery:

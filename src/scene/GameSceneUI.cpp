@@ -15,6 +15,7 @@
 #include "scene/KivoUtilityDownloads.h"
 #include "scene/TitleArt.h"
 #include "scene/UserPhotoManager.h"
+#include "screens/decoration/UICollectIcon.h"
 #include "screens/friends/UIFriendList.h"
 #include "screens/friends/UIFriendQuick.h"
 #include "screens/friends/UIFriendShop.h"
@@ -54,6 +55,7 @@ void GameSceneUI::initWithScene() {
     news::hear<OrderCovered>({this, [this] { aniShowMainTopNotice(kNoticeOrder); }});
     every(0, {this, &GameSceneUI::loopCheckTouched});
     createLiveNoticeBar();
+    UICollectIcon::create();
     listen();
 }
 

@@ -29,13 +29,14 @@ TEST_F(RecipeRequestsTest, MixesMaterialsThatWereFound) {
 }
 
 TEST_F(RecipeRequestsTest, RemembersWhichSetsAreRewarded) {
-    constexpr int kUnknown = 4711;
+    constexpr int kUnknown = 4711, kBreads = 1;
     std::vector<int>& rewarded = NGameData::getInstance()->rewardedSetList;
     server.player()->more["recipeSets"] = demo::list(7, 9);
     KivoSendDataRecipe::callRewardSetList();
     ASSERT_TRUE(answered());
-    rewarded.push_back(kUnknown);  // as the collection does when the player claims it
-    KivoSendDataRecipe::callRecipeReward(kUnknown, 1);
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(rewarded, (std::vector{7, 9}));
+    for (const int set : {kUnknown, kBreads}) {  // the other one is not whole
+        KivoSendDataRecipe::callRecipeReward(set, 1);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(rewarded, (std::vector{7, 9}));
+    }
 }

@@ -75,6 +75,15 @@ protected:
         return testing::AssertionFailure() << "stuck in chapter " << tutorial.getType() << " at step " << tutorial.getStep()
                                            << ", progress " << helper.getProgressStep() << ", reading: " << words;
     }
+
+    // The shop is his again.
+    bool ends() {
+        for (int i = 0; i < 300 && GuideTutorialManager::getInstance()->getIsRun(); ++i) {
+            follow();
+            play(20);
+        }
+        return !GuideTutorialManager::getInstance()->getIsRun();
+    }
 };
 
 TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
@@ -99,6 +108,7 @@ protected:
 TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     enterShop();
     EXPECT_TRUE(learns(GetParam().to));
+    EXPECT_TRUE(ends()) << "step " << GuideTutorialManager::getInstance()->getStep();
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,

@@ -17,6 +17,10 @@ TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
     openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0});
 
     tap("x100");
+    tap("Yes");  // nothing is chosen yet
+    constexpr Point kPlus{99, -28};  // from the number
+    engine::app().tap(read("0")->worldBox().middle() + kPlus);
+    tap("Yes");
     tap("Yes");
     ASSERT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls - 1; }));
     EXPECT_GT(player->getM_gold(), gold);

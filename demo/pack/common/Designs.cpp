@@ -69,6 +69,7 @@ void drawWaiting(Canvas& c, const Words&) {
 
 const Design waiting("waiting", drawWaiting), thinking("thinking", drawThinking), text("text", drawText),
     balloon("balloon", drawBalloon);
+const Design blank("blank", [](Canvas&, const Words&) {});  // room for what the code writes
 
 }  // namespace
 

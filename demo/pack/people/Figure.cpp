@@ -370,6 +370,7 @@ const std::vector<Look>& looks() {
             {54, tan, blond, Hair::bob, ink::plum, ink::plum.dark(0.3), slippers, true, true},  // Yuna
             {55, tan, auburn, Hair::cap, ink::sky, denim, trainers},                      // Theo
             {56, fair, berry, Hair::cap, ink::mint, coal, trainers},                      // Ivy
+            {320, peach, silver, Hair::cap, ink::plum, khaki, boots},                    // the travelling salesman
             {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
             {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
             {99, tan, silver, Hair::bun, ink::leaf, khaki, boots, false, true},          // and then

@@ -35,7 +35,7 @@ Value buyTrashCollector(Call& call) {
     const TableRow& row = call.needRow("allcleanItem", {{"no", call.number(1)}});
     const int64_t costType = row.number("costtype");
     call.pay(costType == forCash ? "cash" : "gold", row.number("cost"));
-    return list(costType, call.player["cash"], dateText(call.now + row.number("Time")));
+    return list(costType, call.player["cash"], dateText(call.now + 60 * row.number("Time")));
 }
 
 Value buyStandBuff(Call& call) {

@@ -1,4 +1,6 @@
 // The recipe book: what the player can bake, and how well.
+#include <algorithm>
+
 #include "server/Production.h"
 #include "server/Reward.h"
 
@@ -110,16 +112,23 @@ Value composeMaterial(Call& call) {
     return list();
 }
 
-// A complete set of recipes is rewarded once.
+// A complete set of recipes is rewarded once. Clothes are counted by what they are.
 Value rewardSet(Call& call) {
-    enum { furniture = 1, recipe = 2 };
+    enum { furniture = 1, recipe = 2, clothes = 3 };
     Value& taken = call.player.more["recipeSets"];
     const TableRow& row = call.needRow("recipe_set", {{"SetNum", call.number(1)}});
     for (const Value& set : taken) call.need(set != call.number(1));
+    const std::vector<int64_t> members = row.numbers("License");
+    call.need(std::ranges::count_if(members, [&](int64_t one) { return findRow(call.player.recipes, one); }) >= row.number("ElementNum"));
     taken.append(call.number(1));
     const int64_t reward = row.number("RewardFurniture");
     if (row.number("RewardType") == furniture) pay(call.player, furnitureReward, std::to_string(reward));
-    if (row.number("RewardType") == recipe) call.player.recipes.append(list(std::to_string(reward), "1", "0"));
+    if (row.number("RewardType") == recipe && !findRow(call.player.recipes, reward)) call.player.recipes.append(list(std::to_string(reward), "1", "0"));
+    if (row.number("RewardType") == clothes) {
+        const TableRow& piece = call.needRow("cloth", {{"No", reward}});
+        Value& owned = call.player.more["clothes"][piece.text("kind") + "/" + piece.text("type")];
+        owned = numberOf(owned) + 1;
+    }
     return list(reward);
 }
 

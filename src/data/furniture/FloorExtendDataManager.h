@@ -7,7 +7,7 @@ struct FloorExtendData {
     int floors = -1;                              // that the shop has then
     int cashLevel = -1, heartLevel = -1;          // the player's levels from which on each price is open
     int heart = 0, cash = 0;
-    int popularity = -1, floorPopularity = 0;
+    int popularity = -1, popularityFloor = 0;     // decoration points, and the floor (from 1 on) that needs them
 };
 
 class FloorExtendDataManager : public TableStore<FloorExtendData> {
@@ -28,5 +28,5 @@ private:
                                                 {"heart", &FloorExtendData::heart},
                                                 {"cash", &FloorExtendData::cash},
                                                 {"pop", &FloorExtendData::popularity},
-                                                {"pop_floor", &FloorExtendData::floorPopularity}}) {}
+                                                {"pop_floor", &FloorExtendData::popularityFloor}}) {}
 };

@@ -3,9 +3,6 @@
 // What is chosen goes to decoration mode, where the player puts it up and pays for it.
 #pragma once
 
-#include "map/decoration/GameSceneDeco.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include <array>
 #include <functional>
 #include <vector>
@@ -15,7 +12,6 @@
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
-class GameSceneDeco;
 class UIDecoShopExtendDP;
 
 class UIDecoShop : public UISwallowPopup, public GuideTutorialObject {

@@ -101,7 +101,7 @@ void UIDecoShop::onBtnDPAction(const FurnitureData& item) {
     else if (kind == kindWall) deco->selectWall(type);
     else deco->selectSmallSizeObject(type, kind);
     constexpr int kSeeThrough = 80;
-    CFurnitureMng::sharedMng()->chanageInWallOpacity(kSeeThrough, 0.1f);
+    if (CIsometricMap::sharedMap()->m_focusedFloor == 1) CFurnitureMng::sharedMng()->chanageInWallOpacity(kSeeThrough, 0.1f);
 
     const Callback<> done{this, &UIDecoShop::finishDownloadResourceFurniture};
     if (kind == kindTile) CIsometricMap::loadTileResourceDownload(type, false, done);

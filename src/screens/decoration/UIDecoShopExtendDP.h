@@ -21,6 +21,7 @@ public:
 
 private:
     int mapFloor() const;
+    int levelNow() const;                 // of the floor, or of the farm
 
     const ShopExtendData& m_step;
 };

@@ -408,7 +408,13 @@ void UIMain::createControl(UIResource* r) {
                 entry({this, [] { KivoSendDataMercenary::sendDataMercenaryRantalList(1, -1); }}, Notch::up);
             m_spMercenaryNote = addMark(m_btnMenuMercenary, kNoteMark);
             break;
-        case hashStr("btnMenuCollection"): m_btnMenuCollection = entry({}); break;  // collections have ended
+        case hashStr("btnMenuCollection"):
+            m_btnMenuCollection = entry({this, [this] {
+                                             if (GuideTutorialManager::getInstance()->getIsRun()) return;
+                                             UICollection::open();
+                                             closeMenu();
+                                         }});
+            break;
         case hashStr("btnMenuCashShop"): m_btnMenuCashShop = entry(unguided(&UIMain::onBtnCashShop)); break;
         case hashStr("btnMenuEdit"): m_btnMenuEdit = entry({}); break;
         default: break;

@@ -7,21 +7,28 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
+#include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "data/staff/CostumeDataManager.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"
+#include "scene/GameScene.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/items/LaboratoryManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/RewardCell.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -71,8 +78,9 @@ PopupInventory::PopupInventory(POPUP_INVENTORY_TYPE kind) : CommonPopup(kYesNo, 
     if (kind == POPUP_INVENTORY_ORDER_GRADE_UP) {
         const auto* next = MtrlOrderGradeDataManager::getInstance()->getItemByIndex(
             KivoGameData::sharedData()->get_iMtrlOrderGrade() + 1);
-        m_price = {Currency::cash, next ? next->cash : 0};
-        addText(this, textOf("POPUP_INVEN_TEXT_01"), part(0.5, 0.7), {.size = 14});
+        m_price = {Currency::cash, next ? next->extendCash : 0};
+        addText(this, textOf("POPUP_INVEN_TEXT_01"), part(0.5, 0.85), {.size = 14});
+        if (next) addMaterials(next->materials);
         m_yesCallback = {this, &PopupInventory::orderGradeUp};
     } else {
         const bool isGear = isOfGear(kind);
@@ -91,9 +99,13 @@ PopupInventory::PopupInventory(POPUP_INVENTORY_TYPE kind) : CommonPopup(kYesNo, 
 
 void PopupInventory::addRoom(const InventoryExtendData& next, int slotsNow) {
     addText(this, textOf("POPUP_INVEN_ROOM", slotsNow, next.slot), part(0.5, 0.82), {.size = 14});
-    const int count = countNeeded(next.materials);
+    addMaterials(next.materials);
+}
+
+void PopupInventory::addMaterials(const Materials& materials) {
+    const int count = countNeeded(materials);
     for (int i = 0; i < count; ++i) {
-        const MaterialNeed need(next.materials[static_cast<size_t>(i)]);
+        const MaterialNeed need(materials[static_cast<size_t>(i)]);
         Sprite* place =
             addPicture(this, "UI_Resources_Q/Image_Inventory/place", part(0.5 + 0.2 * (i - (count - 1) / 2.0), 0.62));
         if (!place || !need.row) continue;
@@ -173,10 +185,19 @@ PopupInventory::PopupInventory(const FournitureSubMissionData& box, int cash, bo
     m_noCallback = {this, &PopupInventory::leave};
 }
 
+// Tickets come in packages.
+void PopupInventory::offerTickets() {
+    BackToGamePlay();
+    ask(textOf("SCRIPT_NEED_TICKET"), [] {
+        if (UIBasePopup* board = findScreen<UIBasePopup>("UIFourniture")) board->BackToGamePlay();
+        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(CPannelAddCashGoldNew::kPackages);
+    });
+}
+
 void PopupInventory::pack(bool withTicket) {
     if (withTicket &&
         InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, kOrderTicket) < 1)
-        return tell(textOf("SCRIPT_NEED_TICKET"));
+        return offerTickets();
     if (!withTicket && !m_price.canPay()) return offerMoney(m_price.currency, {this, [this] { BackToGamePlay(); }});
     const int cash = withTicket ? 0 : static_cast<int>(m_price.amount);
     if (UIFournitureInterface::getInstance()->getCurTab() == UIFournitureInterface::kEvent)
@@ -190,33 +211,69 @@ void PopupInventory::pack(bool withTicket) {
 
 // --- What an order has brought
 
-PopupInventory::PopupInventory(Rewards rewards, int mission, int bonusLevel)
-    : CommonPopup(kConfirm, kWide), m_kind(POPUP_INVENTORY_ORDER_REWARD), m_mission(mission) {
-    constexpr int kInLine = 5;
-    constexpr float kSize = 46;
+namespace {
+
+template <class Story>
+void addStory(OrderThanks& thanks, const Story* story) {
+    if (!story) return;
+    thanks.image = story->image;
+    if (CostumeDataManager::getInstance()->getItemByNpcId(story->character)) thanks.words = story->rewardComment;
+}
+
+}  // namespace
+
+OrderThanks OrderThanks::forOrder(int mission, int bonusLevel) {
+    constexpr int kGoldResearch = 11;
     const auto* orders = FournitureMissionDataManager::getInstance();
+    const auto* stories = FournitureStoryDataManager::getInstance();
     const bool isDrone = mission >= FournitureMissionData::kDroneId;
-    const FournitureMissionData* order =
-        isDrone ? orders->getDronMissionByID(mission) : orders->getMissionByID(mission);
-    std::vector<Reward> shown;
-    if (order) {
-        const bool hasSecond = isDrone && bonusLevel >= 2;
-        shown = {{RewardKind::gold, order->rewardGold + (hasSecond ? order->secondGold : 0)},
-                 {RewardKind::exp, order->rewardExp + (hasSecond ? order->secondExp : 0)}};
-        if (order->orderPoint > 0)
-            shown.push_back({RewardKind::orderPoints, order->orderPoint + (hasSecond ? order->secondPoint : 0) +
-                                                          (isDrone && bonusLevel > 2 ? order->totalPoint : 0)});
+    const FournitureMissionData* order = isDrone ? orders->getDronMissionByID(mission) : orders->getMissionByID(mission);
+    if (!order) return {};
+    OrderThanks thanks{.gold = order->rewardGold, .exp = order->rewardExp, .points = order->orderPoint};
+    thanks.isRaised = !isDrone && LaboratoryManager::getInstance()->getBuffRate(kGoldResearch) > 0;
+    if (isDrone && bonusLevel >= 2) {
+        thanks.gold += order->secondGold;
+        thanks.exp += order->secondExp;
+        thanks.points += order->secondPoint + (bonusLevel > 2 ? order->totalPoint : 0);
     }
+    const FournitureStoryData* story = stories->getItemByIndex(order->storyIndex);
+    addStory(thanks, story ? story : stories->getRandomStory(FournitureStoryData::kDrone));
+    return thanks;
+}
+
+OrderThanks OrderThanks::forEvent(const EventFourniturePageData& page) {
+    OrderThanks thanks{.gold = page.rewardGold, .exp = page.rewardExp};
+    addStory(thanks, EventFournitureDataManager::getInstance()->getStoryData(page.pageId));
+    return thanks;
+}
+
+PopupInventory::PopupInventory(const Rewards& rewards, const OrderThanks& thanks)
+    : CommonPopup(kConfirm, kWide), m_kind(POPUP_INVENTORY_ORDER_REWARD) {
+    constexpr Color kBrown{119, 96, 67, 255}, kRaised{38, 110, 36, 255};
+    std::vector<Reward> shown{{RewardKind::gold, thanks.gold}, {RewardKind::exp, thanks.exp}};
+    if (thanks.points > 0) shown.push_back({RewardKind::orderPoints, thanks.points});
     for (const auto& entry : rewards) shown.push_back(rewardOf(entry));
-    addText(this, textOf("ORDER_REWARD_TITLE"), part(0.5, 0.88), {.size = 15});
-    const int lines = (static_cast<int>(shown.size()) + kInLine - 1) / kInLine;
-    for (int i = 0; const Reward& reward : shown) {
-        const int line = i / kInLine, inLine = std::min(kInLine, static_cast<int>(shown.size()) - line * kInLine);
-        const double x = 0.5 + 0.17 * (i % kInLine - (inLine - 1) / 2.0), y = (lines > 1 ? 0.7 : 0.58) - 0.3 * line;
-        addReward(this, reward, part(x, y), kSize);
-        ++i;
+    addText(this, textOf("ORDER_REWARD_TITLE"), part(0.5, 0.9), {.size = 15});
+    if (!thanks.image.empty())
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", thanks.image, {58, 58}, {0.5f, 0.5f}), this, part(0.16, 0.72));
+    addText(this, thanks.words, part(0.28, 0.72),
+            {.size = 11, .color = kBrown, .lineHeight = 30, .box = {226, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}});
+    const double step = std::min(0.17, 0.94 / static_cast<double>(shown.size()));
+    for (size_t i = 0; i < shown.size(); ++i) {
+        Node* cell = addReward(this, shown[i], part(0.5 + step * (static_cast<double>(i) - (static_cast<double>(shown.size()) - 1) / 2), 0.43),
+                               static_cast<float>(step) * 270);
+        if (thanks.isRaised && i < 2 && cell) cell->children().back()->setColor(kRaised);
     }
     m_yesCallback = {this, &PopupInventory::leave};
+    initGuideTutorial();
+}
+
+void PopupInventory::initGuideTutorial() {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (!tutorial->isRunning(GuideTutorial::kOrders)) return;
+    tutorial->setObject(13, {.target = GuideTutorial::boxOf(element("btn_confirm")),
+                             .prepared = &GuideTutorialManager::toTop,
+                             .completed = {this, &PopupInventory::leave}});
 }
 
 void PopupInventory::leave() {

@@ -9,7 +9,18 @@
 #include "state/orders/FournitureMissionDataManager.h"
 #include "ui/dialogs/CommonPopup.h"
 
+struct EventFourniturePageData;
 struct InventoryExtendData;
+
+// What an order has paid, and the thanks of who gave it.
+struct OrderThanks {
+    int64_t gold = 0, exp = 0, points = 0;
+    std::string image, words;                     // of its story
+    bool isRaised = false;                        // research has added to the gold
+
+    static OrderThanks forOrder(int mission, int bonusLevel);  // the drone's may have a bonus
+    static OrderThanks forEvent(const EventFourniturePageData& page);
+};
 
 enum POPUP_INVENTORY_TYPE {
     POPUP_INVENTORY_EXTEND = 2,
@@ -30,18 +41,21 @@ public:
     explicit PopupInventory(const _UserEquipmentData& gear);
     // A box to pack: the player lacks some of it, which costs so much cash, or a ticket where that is allowed.
     PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed);
-    PopupInventory(Rewards rewards, int mission, int bonusLevel);
+    PopupInventory(const Rewards& rewards, const OrderThanks& thanks);
 
     // Where the box lies; missions from 10 on are drones'.
     void setSubMissionData(int mission, int box) { m_mission = mission, m_box = box; }
     void setCallFuncExit(Callback<> closed) { m_callFuncExit = std::move(closed); }  // by its close button
 
 private:
+    void initGuideTutorial();
+    void addMaterials(const Materials& materials);
     void addRoom(const InventoryExtendData& next, int slotsNow);
     void extend();
     void extendForCash();
     void orderGradeUp();
     void sellGear();
+    void offerTickets();
     void pack(bool withTicket);
     void leave();
 

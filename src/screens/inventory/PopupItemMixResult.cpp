@@ -11,6 +11,10 @@
 
 PopupItemMixResult::PopupItemMixResult(int mix, int count) : m_mix(mix), m_count(count) {
     load("UI_Resources_Q/Xml/inventroy_popup.xml");
+    auto* light = make<CPopupEffectSprite>();
+    light->CreateBgSprite();
+    if (Sprite* shine = light->sprite()) shine->setPosition(part(0.5, 0.62).in(*this));
+    add(light, -1);
 }
 
 void PopupItemMixResult::createControl(UIResource* r) {

@@ -14,6 +14,7 @@ private:
     void onBtnSellItem();
     void setLabelUpdate();
 
+    const std::string m_name;
     const int m_itemKey, m_price;      // the price of one
     AmountPicker* m_amount = nullptr;  // these are children
     Label* m_total = nullptr;

@@ -1,6 +1,7 @@
 #include "screens/inventory/UIMtrlInventory.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
@@ -16,17 +17,20 @@
 #include "screens/inventory/ItemMixPanel.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlInventoryDP.h"
+#include "screens/market/TradedItem.h"
 #include "screens/market/UIKiosk.h"
 #include "screens/shop/PopupRealTicket.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/GearNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/RewardCell.h"
 #include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/Notices.h"
@@ -66,11 +70,19 @@ UIMtrlInventory::UIMtrlInventory(int tab) : m_tab(isForStall() ? int{kItems} : t
     news::hear<BagChanged>({this, &UIMtrlInventory::show});
     news::hear<InventoryUsed>({this, &UIMtrlInventory::show});
     news::hear<GearChanged>({this, &UIMtrlInventory::show});
+    news::hear<SaleOffered>({this, &UIMtrlInventory::callbackMarketAdd});
+    if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && m_list) m_list->setItem(kiosk->bagRow());
     once(0.6f, {this, &UIMtrlInventory::initGuideTutorial});  // when it has slid in
 }
 
 bool UIMtrlInventory::isForStall() {
     return findScreen<UIKiosk>("UIKiosk");
+}
+
+// Back to the stall. The next time the bag opens where it was.
+void UIMtrlInventory::callbackMarketAdd() {
+    if (auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && m_list) kiosk->setBagRow(m_list->currentRow());
+    BackToGamePlay();
 }
 
 void UIMtrlInventory::createControl(UIResource* r) {
@@ -139,6 +151,7 @@ void UIMtrlInventory::onBtnTab(int tab) {
     if (tab == kMix && InventoryItemDataManager::getInstance()->getItemMixDataList().empty())
         return tell(textOf("POPUP_MENT_NOT_READY"));
     m_tab = isForStall() ? int{kItems} : tab;
+    m_slots = 0;
     for (int i : {kItems, kGear, kMix}) {
         const std::string number = std::to_string(i + 1);
         if (Node* off = element("tab_" + number)) off->setVisible(i != m_tab);
@@ -209,8 +222,13 @@ void UIMtrlInventory::setDPListEquip() {
 }
 
 void UIMtrlInventory::showRoom(int used, int slots) {
+    namespace act = engine::act;
     if (!m_room) return;
     m_room->setText(textOf("MTRL_INVEN_SPACE", used, slots));
+    if (const int before = std::exchange(m_slots, slots); before > 0 && slots > before) {  // he has just bought more
+        m_room->setScale(0.7f);
+        m_room->run(act::elasticOut(act::scaleTo(0.8f, 1)));
+    }
     m_room->setTextColor(used > slots ? kTooMany : kDark);
 }
 
@@ -297,20 +315,32 @@ void UIMtrlInventory::onBtnSellMode() {
 }
 
 void UIMtrlInventory::onBtnSellItem() {
+    constexpr int kInLine = 5;
+    constexpr float kSize = 44;
+    const auto* bag = InventoryItemDataManager::getInstance();
+    const auto* gear = MercenaryEquipmentDataManager::getInstance();
+    auto* question = new CommonPopup(CommonPopup::kYesNo, CommonPopup::kWide);
     int64_t price = 0;
-    for (const int key : m_chosen)
-        price += m_tab == kItems ? InventoryItemDataManager::getInstance()->getTotalSellCost(key)
-                                 : MercenaryEquipmentDataManager::getInstance()->getEquipmentSellCost(key);
-    ask(textOf("POPUP_INVEN_MULTI_SELL_07", m_chosen.size()),
-        {this,
-         [this] {
-             const std::vector<int> keys(m_chosen.begin(), m_chosen.end());
-             m_tab == kItems ? KivoSendDataItem::callInventoryItemSell(keys)
-                             : KivoSendDataItem::callInventoryGearSell(keys);
-             setMode(Mode::look);
-             show();
-         }})
-        ->setCostBar({Currency::gold, price});
+    for (int i = 0; const int key : m_chosen) {
+        price += m_tab == kItems ? bag->getTotalSellCost(key) : gear->getEquipmentSellCost(key);
+        const Place place = part(0.14 + 0.18 * (i % kInLine), i < kInLine ? 0.8 : 0.58);
+        const InventoryItemData* item = m_tab == kItems ? bag->getInventoryItemByKey(key) : nullptr;
+        const _UserEquipmentData* piece = m_tab == kGear ? gear->getMyEquipmentData(key) : nullptr;
+        if (item)
+            addItemIcon(addPicture(question, "UI_Resources_Q/Image_Inventory/place", place), item->type, item->id, kSize, part(0.5, 0.5));
+        if (piece) addReward(question, {RewardKind::gear, piece->data->id}, place, kSize);
+        ++i;
+    }
+    addText(question, textOf("POPUP_INVEN_MULTI_SELL_07", KivoUtility::getPriceString(price)), part(0.5, 0.36), {.size = 14, .maxWidth = 320});
+    question->m_yesCallback = {this, [this](CommonPopup* answered) {
+                                   const std::vector<int> keys(m_chosen.begin(), m_chosen.end());
+                                   answered->BackToGamePlay();
+                                   m_tab == kItems ? KivoSendDataItem::callInventoryItemSell(keys)
+                                                   : KivoSendDataItem::callInventoryGearSell(keys);
+                                   setMode(Mode::look);
+                                   show();
+                               }};
+    openPopup(question, {.tag = Tag::question});
 }
 
 void UIMtrlInventory::onBtnLock() {

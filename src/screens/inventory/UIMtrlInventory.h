@@ -36,6 +36,7 @@ private:
 
     void onBtnTab(int tab);
     void setMode(Mode mode);
+    void callbackMarketAdd();
     void show();
     void setDPList();
     void setDPListEquip();
@@ -51,6 +52,7 @@ private:
 
     int m_tab;
     int m_category = 0;                     // of items
+    int m_slots = 0;                        // that the tab has room for
     int m_rank = 0, m_job = 0, m_kind = 0;  // of gear; 0: all
     Mode m_mode = Mode::look;
     std::set<int> m_chosen;

@@ -69,7 +69,8 @@ void UIMtrlInventoryDP::addItem(Sprite* place) {
     using Bag = InventoryItemDataManager;
     put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(m_type), Bag::getFileNameString(m_type, m_id),
                                           {40, 40}, {0.5f, 0.5f}),
-        place, part(0.5, 0.54));
+        place, part(0.5, 0.48));
+    addText(place, Bag::getItemNameString(m_type, m_id), part(0.5, 0.88), {.size = 9, .maxWidth = 56, .z = 1});
     addText(place, MakeStr("x%d", m_type == InventoryItemData::kFirst ? foundPieces() : m_count), part(0.94, 0.14),
             {.size = 11, .maxWidth = 50, .anchor = {1, 0.5f}, .z = 1});
 }

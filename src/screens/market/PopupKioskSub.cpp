@@ -31,7 +31,8 @@ void enterPin(const MarketItemData& sale, int owner, int pin) {
     if (pin == sale.pin) return KivoSendDataMarket::callMarketItemBuy(sale.registration, owner, pin);
     const int wrong = stall->setWrongPassInputRecodeAndReturnCount(owner);
     if (wrong >= kWrongPinsADay) return tellTooManyPins();
-    tell(lines({textOf("POPUP_KIOSK_PW_WRONG"), textOf("POPUP_KIOSK_PW_WRONG3", wrong, kWrongPinsADay)}));
+    tell(lines({textOf("POPUP_KIOSK_PW_WRONG"), textOf("POPUP_KIOSK_PW_WRONG1", kWrongPinsADay), textOf("POPUP_KIOSK_PW_WRONG2"),
+                textOf("POPUP_KIOSK_PW_WRONG3", wrong, kWrongPinsADay)}));
 }
 
 void buy(const MarketItemData& sale, int owner) {

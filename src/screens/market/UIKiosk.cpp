@@ -48,6 +48,9 @@ void UIKiosk::createControl(UIResource* r) {
         case hashStr("btn_news"):
             if (isOwn()) addButton(r, textOf("KIOSK_BTN_NEWS"), {this, &UIKiosk::onBtnNews});
             break;
+        case hashStr("btn_city"):  // who is hired goes to look on other stalls; option 0 only asks for him
+            if (isOwn()) addButton(r, textOf("KIOSK_CITY_MERCHANT"), {this, [] { KivoSendDataMarket::callHireCityMerchant(0); }}, 11);
+            break;
         case hashStr("sp_count"):
             if (Sprite* bar = createSprite("sp_count")) {
                 const char* const name = isOwn() ? "KIOSK_COUNT" : isMerchants() ? "SCRIPT_STR_KIOSK_ZIRO_NAME" : "SCRIPT_STR_KIOSK_NONAME_BRASK";
@@ -58,7 +61,7 @@ void UIKiosk::createControl(UIResource* r) {
             break;
         case hashStr("sp_text"):
             m_info = addText(createSprite("sp_text"), textOf(isOwn() ? "KIOSK_INFO" : "KIOSK_INFO_FRIEND_SHOP"), part(0.5, 0.5),
-                             {.color = {116, 93, 67, 255}, .maxWidth = 250});
+                             {.size = 11, .color = {116, 93, 67, 255}, .maxWidth = 174});
             break;
         default: createSprite(r->id.c_str());
     }

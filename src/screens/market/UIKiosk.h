@@ -21,6 +21,8 @@ public:
     bool isMerchants() const { return m_owner == KivoSendDataMarket::kMerchants; }
     int chosenSlot() const { return m_slot; }    // for which the bag is open
     void chooseSlot(int slot) { m_slot = slot; }
+    int bagRow() const { return m_bagRow; }      // at which it was left
+    void setBagRow(int row) { m_bagRow = row; }
 
 private:
     void showSlots();
@@ -30,7 +32,7 @@ private:
     void onBtnNews();
 
     const int m_owner;
-    int m_slot = kNoSlot;
+    int m_slot = kNoSlot, m_bagRow = 0;
     Ptr<CellList> m_list;
     Label *m_name = nullptr, *m_left = nullptr, *m_info = nullptr;  // children
     Countdown m_countdown;

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendDataMarket.h"
+#include "network/KivoSendDataSocial.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/UserPhotoManager.h"
 #include "screens/hud/UIMain.h"
@@ -11,6 +12,7 @@
 #include "screens/market/UIKiosk.h"
 #include "state/Cost.h"
 #include "state/KivoRuleData.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
@@ -53,7 +55,7 @@ void UIKioskDP::createControl(UIResource* r) {
         case hashStr("sp_pass"): addIf(hasItem() && !m_isGoods && m_sale.pin > 0); break;
         case hashStr("sp_cntbar"):
             addText(addIf(hasItem()), MakeStr("x%d", m_isGoods ? m_goods.quantity : m_sale.count), part(0.5, 0.5),
-                    {.color = {116, 93, 67, 255}, .maxWidth = 32});
+                    {.color = isRaised() ? Color{38, 110, 36, 255} : Color{116, 93, 67, 255}, .maxWidth = 32});
             break;
         case hashStr("sp_soldout"):
             addText(addIf(m_isGoods ? m_goods.bought == 1 : isState(MarketItemData::kSold)), textOf("KIOSK_SOLD"), part(0.5, 0.5),
@@ -66,8 +68,18 @@ void UIKioskDP::createControl(UIResource* r) {
     }
 }
 
+// The merchant has brought more than usual.
+bool UIKioskDP::isRaised() const {
+    return m_isGoods && !MarketSlotDataManager::getInstance()->isOriginData(m_goods.kind, m_goods.number, m_goods.quantity, m_goods.costType, m_goods.cost);
+}
+
 bool UIKioskDP::touchEndedWithLocation(Point at) {
     if (!worldBox().contains(at)) return false;
+    if (const Node* photo = element("frame"); photo && photo->worldBox().contains(at)) {
+        const tFriendInfo* buyer = cFriendManager::getInstance()->GetFriendInfoByUserID(m_sale.buyer);
+        KivoSendDataSocial::callGetUserProfile(buyer ? buyer->llMemberNo : engine::toInt64(m_sale.buyerMember), KivoSendDataSocial::kCard);
+        return true;
+    }
     onSelectDPBox();
     return true;
 }
@@ -90,6 +102,7 @@ void UIKioskDP::onSelectDPBox() {
 
 void UIKioskDP::onSelectLockDp() {
     const Cost cost = slotPrice();
+    if (cost.amount < 1) return;                 // there are no more
     askFor("POPUP_KIOSK_EXTEND_01", cost, {popup(), [cost] { KivoSendDataMarket::callMarketSlotBuy(static_cast<int>(cost.amount)); }});
 }
 

@@ -18,6 +18,7 @@ public:
 private:
     bool isState(int state) const { return !m_isGoods && m_sale.state == state; }
     bool hasItem() const { return m_isGoods || m_sale.state >= MarketItemData::kOnSale; }
+    bool isRaised() const;
     void onSelectLockDp();                       // buys the slot
     void choose();                               // what is to be sold there
 

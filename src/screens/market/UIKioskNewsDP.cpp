@@ -7,6 +7,7 @@
 #include "scene/UserPhotoManager.h"
 #include "screens/market/TradedItem.h"
 #include "state/Cost.h"
+#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -63,8 +64,11 @@ int64_t UIKioskNewsDP::member() const {
 void UIKioskNewsDP::showPhoto(Node* frame) {
     if (!frame) return;
     put(UserPhotoManager::getInstance()->getUserPhoto(member(), 38, false), frame, part(0.5, 0.5));
-    if (const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByUserID(m_advert.owner))
-        addText(frame, host->szNickName, part(0.5, 0), {.size = 10, .outline = 1, .outlineColor = engine::kWhite, .maxWidth = 52});
+    const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByUserID(m_advert.owner);
+    if (!host) return;
+    if (m_advert.vipEnd > KivoGameData::sharedData()->get_totalsecond())
+        if (Sprite* badge = addPicture(frame, "UI_Resources_Q/Image_Common/btn_vip3", part(0.52, 0.52))) badge->setScale(0.72f);
+    addText(frame, host->szNickName, part(0.5, 0), {.size = 10, .outline = 1, .outlineColor = engine::kWhite, .maxWidth = 52});
 }
 
 bool UIKioskNewsDP::touchEndedWithLocation(Point at) {

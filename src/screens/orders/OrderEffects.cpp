@@ -117,6 +117,12 @@ void OrderEffects::item(int type, int id) {
          act::removeSelf()}));
 }
 
+void OrderEffects::pay(int64_t gold, int64_t exp, const std::vector<std::pair<int, int>>& items) {
+    drop(kGold, gold);
+    drop(kExp, exp);
+    for (const auto& [type, id] : items) item(type, id);
+}
+
 void OrderEffects::celebrate(Callback<> then) {
     struct Guest {
         int action, npc;

@@ -456,10 +456,11 @@ void UIFourniture::packed(const OrderPacked& news) {
 void UIFourniture::paid(const OrderPaid& news) {
     if (news.mission >= kSlots) return;
     m_leavingRiders.push_back(news.mission);
-    m_effects.celebrate({this, [slot = news.mission, rewards = news.rewards] {
+    m_effects.celebrate({this, [this, slot = news.mission, rewards = news.rewards] {
                              constexpr int kLesson = 20;
                              GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, kLesson);
-                             openPopup(new PopupInventory(rewards, slot, 0));
+                             const OrderThanks thanks = OrderThanks::forOrder(slot, 0);
+                             openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] { m_effects.pay(thanks.gold, thanks.exp, rewards); }});
                          }});
 }
 

@@ -202,8 +202,10 @@ void UIFournitureEvent::packed(const EventOrderPacked& news) {
 }
 
 void UIFournitureEvent::paid(const EventPagePaid& news) {
-    m_effects.celebrate({this, [position = news.position, rewards = news.rewards] {
-                             openPopup(new PopupInventory(rewards, position, 0));
+    const Page* page = EventFournitureDataManager::getInstance()->getPageData(news.position);
+    const OrderThanks thanks = page ? OrderThanks::forEvent(*page) : OrderThanks{};
+    m_effects.celebrate({this, [this, thanks, rewards = news.rewards] {
+                             openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] { m_effects.pay(thanks.gold, thanks.exp, rewards); }});
                          }});
 }
 

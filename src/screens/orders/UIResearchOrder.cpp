@@ -261,7 +261,7 @@ void UIResearchOrder::paid(const OrderPaid& news) {
     if (news.mission != Mission::kDroneId) return;
     KivoSendDataFourniture::callFournitureRankList(true);
     m_knownPoints = kNone;
-    if (!news.rewards.empty()) return void(openPopup(new PopupInventory(news.rewards, news.mission, news.lines)));
+    if (!news.rewards.empty()) return void(openPopup(new PopupInventory(news.rewards, OrderThanks::forOrder(news.mission, news.lines))));
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
 }

@@ -6,6 +6,7 @@
 #include "data/StringDefineDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "scene/Tour.h"
+#include "screens/decoration/PopupRecipeSet.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -59,6 +60,11 @@ void PopupRecipe::createControl(UIResource* r) {
             break;
         default: break;  // the question before a new level shares the layout
     }
+}
+
+void PopupRecipe::onSelectYes() {
+    if (m_type == POPUP_RC_TYPE::acquired && m_recipe.recipe) PopupRecipeSet::announce(*m_recipe.recipe);
+    BackToGamePlay();
 }
 
 void PopupRecipe::addTexts() {

@@ -12,7 +12,7 @@ public:
     static PopupRecipe* open(POPUP_RC_TYPE type, const RecipeDPInfo& recipe, int z);
 
     void createControl(UIResource* element) override;
-    void onSelectYes() { BackToGamePlay(); }
+    void onSelectYes();
     Node* confirmButton() const { return m_confirm; }
 
 private:

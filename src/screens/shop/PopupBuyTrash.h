@@ -1,14 +1,19 @@
-// Sells the collector that keeps the shop clean for a while.
+// Sells somebody who keeps the shop clean for some days.
 #pragma once
 
-#include "core/News.h"
 #include "state/shop/AllCleanDataManager.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupBuyTrash : public NotBuiltScreen {
+class PopupBuyTrash : public UISwallowPopup {
 public:
-    PopupBuyTrash() : NotBuiltScreen("PopupBuyTrash") {
-        news::hear<AutoTrashBought>({this, &PopupBuyTrash::onBuyOk});
-    }
-    void onBuyOk() NOT_BUILT();
+    explicit PopupBuyTrash(const AllCleanData& cleaner);
+    void createControl(UIResource* element) override;
+
+private:
+    void onSelectYes();
+    void onBuyOk();
+
+    const AllCleanData& m_cleaner;
+    bool m_isAsked = false;                      // the server is
+    Label* m_text = nullptr;                     // a child
 };

@@ -25,6 +25,8 @@ struct MarketItemData {
 // News: the stall that was looked at last has other slots; it is the player's own, and something was sold there.
 struct StallChanged {};
 struct OwnStallTold {};
+// News: what the player has put up for sale lies there.
+struct SaleOffered {};
 struct StallPaid {
     int64_t gold;
 };

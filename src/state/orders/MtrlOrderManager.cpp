@@ -14,6 +14,7 @@ MtrlOrderGradeDataManager::MtrlOrderGradeDataManager()
                                       {"cash", &G::cash},
                                       {"LimitFame", &G::limitFame},
                                       {"extend_gold", &G::extendGold},
+                                      {"cash_extend", &G::extendCash},
                                       materialPair("extend_mtrl1", &G::materials, 0),
                                       materialPair("extend_mtrl2", &G::materials, 1),
                                       materialPair("extend_mtrl3", &G::materials, 2)}),

@@ -14,6 +14,7 @@ struct MtrlOrderGradeData {
     int cash = -1;                                // to have it at once
     std::string timeView;                         // how long it takes, as the shop shows it
     int limitFame = 100, extendGold = -1;         // to reach the grade, with these materials
+    int extendCash = -1;                          // or without them
     Materials materials;
 };
 

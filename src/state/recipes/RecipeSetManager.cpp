@@ -78,10 +78,13 @@ const InvenRecipeSetInfo* RecipeSetInven::getRecipeTraining(int training) const 
 }
 
 void RecipeSetInven::addSet(const RecipeSetData& set, bool isNew) {
-    InvenRecipeSetInfo info{.setData = &set, .isNew = isNew, .acquiredNow = isNew};
+    InvenRecipeSetInfo info{.setData = &set};
     const size_t count = std::min(info.members.size(), static_cast<size_t>(std::max(0, set.elementNum)));
     for (size_t i = 0; i < count; ++i) info.members[i] = {set.recipes[i], owns(set, set.recipes[i])};
-    if (std::none_of(info.members.begin(), info.members.end(), [](const auto& one) { return one.collected; })) return;
+    const auto collected = std::count_if(info.members.begin(), info.members.end(), [](const auto& one) { return one.collected; });
+    if (collected == 0) return;
+    info.isNew = info.acquiredNow = isNew && collected == 1;  // he may have had others before the list was made
+    info.completeNotice = isNew && info.isCompleted();
     m_sets.push_back(info);
     for (int training : set.trainings)
         if (const TrainingData* row = TrainingManager::getInstance()->getItemByTrainingNum(training))
@@ -107,7 +110,7 @@ void RecipeSetInven::addRecipe(const RecipeData& recipe) {
     }
     const int number = recipe.group >= 1 ? recipe.group : recipe.recipeNum;
     for (auto& member : set->members)
-        if (member.recipeNum == number) return void(member.collected = true);
+        if (member.recipeNum == number && !std::exchange(member.collected, true)) set->completeNotice = set->isCompleted();
 }
 
 void RecipeSetInven::newCheckCompleted(int set) {
@@ -115,7 +118,7 @@ void RecipeSetInven::newCheckCompleted(int set) {
 }
 
 void RecipeSetInven::acquiredNowCompleted(int set) {
-    if (InvenRecipeSetInfo* info = find(set)) info->acquiredNow = false;
+    if (InvenRecipeSetInfo* info = find(set)) info->acquiredNow = info->completeNotice = false;
 }
 
 std::vector<InvenRecipeSetInfo> RecipeSetInven::getSortedListCollection(int order) const {

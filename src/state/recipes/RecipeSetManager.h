@@ -66,7 +66,7 @@ public:
     const InvenRecipeSetInfo* getRecipeSet(int set) const;
     const InvenRecipeSetInfo* getRecipeTraining(int training) const;
     void newCheckCompleted(int set);                // it is not new any more
-    void acquiredNowCompleted(int set);
+    void acquiredNowCompleted(int set);             // it has been told that it is begun, or whole
 
     const std::vector<InvenRecipeSetInfo>& getList() const { return m_sets; }
     enum CollectionOrder { kNewFirst, kRewardedFirst, kUnfinishedFirst, kLegends };

@@ -1,14 +1,14 @@
-#include "state/KivoUtilityTime.h"
 #include "state/shop/AllCleanDataManager.h"
 
 #include <algorithm>
 
+#include "state/KivoUtilityTime.h"
 
 AllCleanDataManager::AllCleanDataManager()
     : m_cleaners("allcleanItem.plist", {{"no", &AllCleanData::no},
                                         {"costtype", &AllCleanData::costType},
                                         {"cost", &AllCleanData::cost},
-                                        {"Time", &AllCleanData::time},
+                                        {"Time", &AllCleanData::minutes},
                                         {"name", &AllCleanData::name},
                                         {"UI_Time", &AllCleanData::timeText},
                                         {"Image", &AllCleanData::image}}),

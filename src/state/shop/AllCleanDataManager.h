@@ -8,9 +8,9 @@
 #include "core/Lasting.h"
 #include "data/TableStore.h"
 
-// Somebody who sweeps the shop for so many seconds.
+// Somebody who sweeps the shop for a while.
 struct AllCleanData {
-    int no = -1, costType = -1, cost = -1, time = -1;
+    int no = -1, costType = -1, cost = -1, minutes = -1;
     std::string name, timeText, image;
 };
 

@@ -1,0 +1,54 @@
+// Recipes that belong together: the last one of a set is announced, and the whole set brings its reward, once.
+#include "network/KivoSendDataRecipe.h"
+#include "scene/DemoGame.h"
+#include "screens/decoration/UICollection.h"
+#include "screens/recipes/RecipeDPInfo.h"
+#include "state/furniture/FurnitureInven.h"
+#include "state/recipes/RecipeInven.h"
+#include "ui/Popups.h"
+
+class RecipeSetsTest : public DemoGame {
+protected:
+    RecipeSetsTest() {
+        demo::Player& player = *server.player();
+        player["level"] = 8;
+        player["gold"] = 100000;
+        player.recipes = demo::list();
+        for (const char* recipe : {"501", "502", "503", "504"}) player.recipes.append(demo::list(recipe, "1", "0"));
+        enterShop();
+    }
+    static UICollection* book() { return findScreen<UICollection>("UICollection"); }
+    static bool shows(const char* element) { return book()->element(element)->isVisible(); }
+
+    static constexpr int kBreads = 1, kTarts = 505, kLamp = 23302;
+};
+
+TEST_F(RecipeSetsTest, TheLastRecipeBringsTheReward) {
+    const auto lamps = [] { return [] {
+            const auto* lamp = FurnitureInven::getInstance()->get(kLamp);
+            return lamp ? lamp->count : 0;
+        }(); };
+    const int before = lamps();
+    UICollection::open(kBreads);
+    frames(60);
+    EXPECT_TRUE(shows("btn_reward_view") && shows("bg_dp_learn_5"));
+    tap(book()->element("btn_reward_view"));
+    tap("OK");
+    EXPECT_EQ(server.asked("setreward"), 0) << "one is missing";
+    tap(book()->element("bg_dp_learn_5"));  // to the recipe book
+    ASSERT_TRUE(until([] { return !book(); }));
+    RecipeDPInfo::find(false, kTarts, 1)->learn(false);
+    ASSERT_TRUE(answered());
+    tap("OK");
+    EXPECT_TRUE(read("These belong together. Have a look at your recipe sets!"));
+    tap("OK");
+
+    UICollection::open(kBreads);
+    frames(60);
+    tap(book()->element("btn_reward_receive"));
+    tap("OK");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(lamps(), before + 1);
+    EXPECT_TRUE(shows("btn_reward_complete"));
+    EXPECT_FALSE(shows("btn_reward_receive"));
+}
