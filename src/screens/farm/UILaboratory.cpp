@@ -14,12 +14,14 @@
 #include "scene/Tour.h"
 #include "screens/farm/UILaboratoryDP.h"
 #include "screens/farm/UILaboratorySlot.h"
+#include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
 
@@ -32,6 +34,46 @@ int owned(int type, int item) { return InventoryItemDataManager::getInstance()->
 std::string inOneLine(std::string text) {
     std::ranges::replace(text, '\n', ' ');
     return text;
+}
+
+// Each missing thing with its price; they are fetched for gems when the research begins.
+CommonPopup* offerMissing(const ResearchData& research) {
+    constexpr Size kIcon{40, 40};
+    constexpr double kApart = 64;
+    struct Missing {
+        int type, item, count;
+        int64_t price;
+    };
+    std::vector<Missing> missing;
+    int64_t total = 0;
+    for (const auto& [type, item, count] : research.needs) {
+        const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(item);
+        const int lacks = count - owned(type, item);
+        if (lacks < 1) continue;
+        missing.push_back({type, item, lacks, row ? int64_t{row->cash} * lacks : 0});
+        total += missing.back().price;
+    }
+
+    auto* popup = new CommonPopup(CommonPopup::kYesNo, CommonPopup::kWide);
+    addText(popup, textOf("LAB_BUY_MISSING", research.name), points(175, 205), {.size = 13, .maxWidth = 310});
+    double x = 175 - kApart / 2 * (static_cast<double>(missing.size()) - 1);
+    for (const Missing& one : missing) {
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(one.type, one.item),
+                                              kIcon, {0.5f, 0.5f}),
+            popup, points(x, 166));
+        addText(popup, MakeStr("x%d", one.count), points(x + 20, 150), {.size = 11, .anchor = {1, 0.5f}});
+        addCost(popup, {Currency::cash, one.price}, points(x, 133), {.size = 11});
+        x += kApart;
+    }
+    const Cost cost{Currency::cash, total};
+    popup->setCostBar(cost, -15);
+    popup->m_yesCallback = {popup, [popup, number = research.number, cost] {
+                                constexpr bool kBuys = true, kWithTicket = false;
+                                popup->BackToGamePlay();
+                                if (!cost.canPay()) return offerMoney(cost.currency);
+                                KivoSendDataItem::callResearchStart(number, kBuys, kWithTicket);
+                            }};
+    return openPopup(popup);
 }
 
 }  // namespace
@@ -200,7 +242,7 @@ void UILaboratory::createPopup(int number) {
     if (!laboratory->checkResearchCanDo(number)) return tell(textOf("SCRIPT_RESEARCH_ORDER_06"));
     const bool hasTicket = laboratory->getRemainUniqueBoostCount(number) > 0;
     if (research->unique != 0 && !hasTicket) return tell(textOf("SCRIPT_RESEARCH_ORDER_05"));
-    if (!hasTicket && !UILaboratoryDP::hasItems(*research)) return buyMissing(*research);
+    if (!hasTicket && !UILaboratoryDP::hasItems(*research)) return void(offerMissing(*research));
     confirm(*research, hasTicket);
 }
 
@@ -212,18 +254,11 @@ void UILaboratory::confirm(const ResearchData& research, bool withTicket) {
          }});
 }
 
-void UILaboratory::buyMissing(const ResearchData& research) {
-    constexpr bool kBuys = true, kWithTicket = false;
-    int64_t price = 0;
-    for (const auto& [type, item, count] : research.needs)
-        if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(item))
-            price += int64_t{row->cash} * std::max(0, count - owned(type, item));
-    const Cost cost{Currency::cash, price};
-    ask(textOf("LAB_BUY_MISSING", research.name), {this, [this, number = research.number, cost] {
-                                                       if (!cost.canPay()) return offerMoney(cost.currency);
-                                                       KivoSendDataItem::callResearchStart(number, kBuys, kWithTicket);
-                                                   }})
-        ->setCostBar(cost);
-}
-
 static TourStop laboratory{"laboratory", [] { return openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen}); }};
+static TourStop missing{"laboratory missing", [] {
+                            const ResearchData* known = LaboratoryManager::getInstance()->getResearchDataByNumber(1);
+                            if (!known) return static_cast<CommonPopup*>(nullptr);
+                            ResearchData dear = *known;
+                            for (auto& [type, item, count] : dear.needs) count += owned(type, item);
+                            return offerMissing(dear);
+                        }};

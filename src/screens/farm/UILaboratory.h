@@ -28,7 +28,6 @@ private:
     void drop(Point at);
     void createPopup(int research);  // asks before it begins
     void confirm(const ResearchData& research, bool withTicket);
-    void buyMissing(const ResearchData& research);
     UILaboratoryDP* cellAt(Point at) const;
 
     std::array<Label*, 4> m_counts{};

@@ -14,6 +14,7 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/decoration/UICollection.h"
 #include "screens/farm/UIRider.h"
 #include "screens/friends/CareManager.h"
 #include "state/KivoGameData.h"

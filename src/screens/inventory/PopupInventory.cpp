@@ -9,11 +9,13 @@
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
 #include "data/staff/CostumeDataManager.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityDownloads.h"
+#include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -281,3 +283,8 @@ void PopupInventory::leave() {
     BackToGamePlay();
     closed();
 }
+
+static TourStop thanked{"order reward", [] {
+                            const PopupInventory::Rewards rewards{{static_cast<int>(BoxItemType::material), 1}};
+                            return openPopup(new PopupInventory(rewards, OrderThanks::forOrder(0, 0)));
+                        }};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
@@ -142,6 +143,7 @@ void PopupAttendance::markToday() {
 void PopupAttendance::onBtnTouch() {
     constexpr int kTouchSound = 17;
     const DailyBonusData* reward = today();
+    if (std::exchange(m_isTaken, true)) return;
     if (!reward) return close();
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kTouchSound);
     KivoSendDataUser::callDailyCheck(reward->rewardType, reward->rewardValue, reward->rewardQty, m_stamped + 1, m_kind);

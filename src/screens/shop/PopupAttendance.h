@@ -33,6 +33,7 @@ private:
 
     const int m_kind, m_table, m_stamped;             // days that were rewarded before
     const bool m_isDue, m_isWeek;
+    bool m_isTaken = false;                           // today's box was tapped
     std::vector<Sprite*> m_boxes;                     // children
     Callback<> m_closed;
     InstanceManager::Entry m_entry{"PopupAttendance", this};
