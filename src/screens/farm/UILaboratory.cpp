@@ -38,7 +38,7 @@ std::string inOneLine(std::string text) {
 
 // Each missing thing with its price; they are fetched for gems when the research begins.
 CommonPopup* offerMissing(const ResearchData& research) {
-    constexpr Size kIcon{40, 40};
+    constexpr Size kIcon{34, 34};
     constexpr double kApart = 64;
     struct Missing {
         int type, item, count;
@@ -55,14 +55,14 @@ CommonPopup* offerMissing(const ResearchData& research) {
     }
 
     auto* popup = new CommonPopup(CommonPopup::kYesNo, CommonPopup::kWide);
-    addText(popup, textOf("LAB_BUY_MISSING", research.name), points(175, 205), {.size = 13, .maxWidth = 310});
+    addText(popup, textOf("LAB_BUY_MISSING", research.name), points(175, 210), {.size = 13, .maxWidth = 310});
     double x = 175 - kApart / 2 * (static_cast<double>(missing.size()) - 1);
     for (const Missing& one : missing) {
         put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(one.type, one.item),
                                               kIcon, {0.5f, 0.5f}),
-            popup, points(x, 166));
-        addText(popup, MakeStr("x%d", one.count), points(x + 20, 150), {.size = 11, .anchor = {1, 0.5f}});
-        addCost(popup, {Currency::cash, one.price}, points(x, 133), {.size = 11});
+            popup, points(x - 10, 164));
+        addText(popup, MakeStr("x%d", one.count), points(x + 10, 164), {.anchor = {0, 0.5f}});
+        addCost(popup, {Currency::cash, one.price}, points(x, 136), {.size = 11});
         x += kApart;
     }
     const Cost cost{Currency::cash, total};

@@ -396,4 +396,4 @@ static TourStop map{"inventory map",
                     },
                     2};
 static TourStop room{"inventory room",
-                     [] { return openPopup(new PopupInventory(POPUP_INVENTORY_EXTEND), {.tag = Tag::question}); }};
+                     [] { return openPopup(new PopupInventory(POPUP_INVENTORY_EQUIP_EXTEND), {.tag = Tag::question}); }};
