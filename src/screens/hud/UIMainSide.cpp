@@ -95,6 +95,18 @@ private:
     }
 };
 
+class BottomMenu : public Node {
+public:
+    explicit BottomMenu(GameScene&) {
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->onClickMenu();
+    }
+    void onExit() override {
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->closeMenu();
+        Node::onExit();
+    }
+};
+
 TourStop stop{"side menu", viewFloor<SideMenu>};
+TourStop menu{"menu of the shop", viewFloor<BottomMenu>};
 
 }  // namespace
