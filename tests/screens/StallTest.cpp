@@ -35,8 +35,9 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksBy) {
     const int price = MarketItemDataManager::getInstance()->getMarketList().front().price;
     ASSERT_GT(price, 0);
 
+    frames(2);
+    EXPECT_FALSE(findOnFloor<UIMtrlInventory>(Tag::named)) << "the bag closes when something is on sale";
     findScreen<UIKiosk>("UIKiosk")->BackToGamePlay();
-    findOnFloor<UIMtrlInventory>(Tag::named)->BackToGamePlay();
     frames(2);
     server.advance(11 * 60);
     openStall(KivoSendDataMarket::kOwn);
