@@ -38,6 +38,14 @@ int64_t recruit(Player& player, int64_t npc) {
     return key;
 }
 
+int64_t obtainGear(Player& player, int64_t number, int64_t enchant) {
+    Value& gear = player.more["gear"];
+    if (!gear.isArray()) gear = list();
+    const int64_t key = nextKey(gear);
+    gear.append(list(key, number, enchant, 0));
+    return key;
+}
+
 Value* findHero(Player& player, int64_t key) {
     for (Value& hero : roster(player))
         if (numberOf(hero[heroKey]) == key) return &hero;

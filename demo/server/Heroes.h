@@ -20,6 +20,7 @@ Value& needHero(Call& call, int64_t key);                 // refuses then
 Value& needIdleHero(Call& call, int64_t key);             // nor may he be away, in the arena's deck or in training
 void dismiss(Player& player, int64_t key);                // his gear stays
 const TableRow& rowOf(Call& call, const Value& hero);
+int64_t obtainGear(Player& player, int64_t number, int64_t enchant = 0);  // answers its key
 
 // He learns from what he has seen, up to the last level that is open to him.
 void teach(Call& call, Value& hero, int64_t exp);

@@ -111,11 +111,7 @@ Value go(Call& call) {
 Value find(Call& call, int64_t box) {
     constexpr int thing = 9, gear = 11, gearInside = 8;
     const Value found = openBox(call, box);
-    if (numberOf(found[0]) != gearInside) return list(thing, found[1], 1);
-    Value& pieces = call.player.more["gear"];
-    if (!pieces.isArray()) pieces = list();
-    pieces.append(list(nextKey(pieces), found[1], 0, 0));
-    return list(gear, found[1], 1);
+    return list(numberOf(found[0]) == gearInside ? gear : thing, found[1], 1);
 }
 
 // After the fight heroes stay away until their time is over, or until somebody pays for it. A run that nobody has watched

@@ -134,7 +134,6 @@ void payDraws(Call& call, const Value& box, int64_t draws) {
 
 // Whoever finds no room comes by post.
 Value welcome(Call& call, int64_t npc, int shownOnlyAt) {
-    constexpr int heroReward = 8;
     const bool fits = roster(call.player).size() < sizeOf(call.player, rooms[0]);
     Value row = list();
     row.resize(shownOnlyAt + 1);
@@ -201,6 +200,21 @@ Value events(Call& call) {
     return all;
 }
 
+// One that a baker found, the gift of a level, or a tester's wish.
+Value getGear(Call& call) {
+    constexpr int64_t topEnchant = 15;
+    const int64_t number = call.needRow("gear", {{"index", call.number(1)}}).number("index"), enchant = call.number(3);
+    call.need(enchant >= 0 && enchant <= topEnchant);
+    obtainGear(call.player, number, enchant);
+    return list();
+}
+
+// [hero, level, [awakened, enchant, gauge], places of his gear]
+Value describeHero(Call& call) {
+    const Value& hero = needHero(call, call.number(0));
+    return list(hero[heroNpc], hero[heroLevel], list(hero[heroAwakened], hero[heroEnchant], hero[heroGauge]), hero[heroGear]);
+}
+
 // The cleaning game finds one now and then.
 Value findTicket(Call& call) {
     call.need(call.number(1) == 1);
@@ -216,7 +230,8 @@ const Commands heroes{
     {"mercenaryarrange", arrange},
     {"mercenarymetalist", noted},
     {"sol_collect", collected},
-    {"get_merc_info", [](Call& call) { return list(call.number(0), roster(call.player).size(), list(0, 0, 0), list()); }},
+    {"get_merc_info", describeHero},
+    {"equipmentget", getGear},
     {"equipment_list", [](Call& call) { return call.player.more["gear"].isArray() ? call.player.more["gear"] : list(); }},
     {"boxlistdata", boxes},
     {"randombuy", randomDraw},

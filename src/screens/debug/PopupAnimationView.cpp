@@ -27,7 +27,6 @@ constexpr const char* kClothes[] = {"눈:%d", "머리:%d", "모자:%d", "상의:
 }  // namespace
 
 PopupAnimationView::PopupAnimationView() {
-    m_hasShade = false;
     for (const Who who : {kPerson, kMonster}) {
         auto& figure = m_figures[who] = make<CkivoCharacter>();
         figure->readyToRender(0, m_action, false);
@@ -36,7 +35,7 @@ PopupAnimationView::PopupAnimationView() {
         add(figure.get());
     }
     load("UI_Resources_Q/Xml/ani_view.xml");
-    resetCharacter();
+    refresh();
 }
 
 void PopupAnimationView::createControl(UIResource* r) {
@@ -54,7 +53,7 @@ void PopupAnimationView::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("btn_ang"):
             return addControl(r, translated("각:%d", static_cast<int>(i)),
-                              [this, i] { mark("btn_ang_%d", kAngles, m_angle = static_cast<int>(i)); }, {34 + 50 * static_cast<float>(i), 315});
+                              [this, i] { mark("btn_ang_%d", 1, kAngles, m_angle = static_cast<int>(i)); }, {34 + 50 * static_cast<float>(i), 315});
         case hashStr("btn_p"):
             if (i < std::size(kSteps)) addControl(r, MakeStr("+%d", kSteps[i]), [this, by = kSteps[i]] { m_action += by; });
             return;
@@ -67,7 +66,7 @@ void PopupAnimationView::createControl(UIResource* r) {
             if (i < std::size(kWeapons))
                 addControl(r, translated(kWeapons[i]), [this, weapon = static_cast<int>(i)] {
                     m_weapon = m_weapon == weapon ? -1 : weapon;
-                    mark("btn_w_%d", kWeaponCount, m_weapon);
+                    mark("btn_w_%d", 1, kWeaponCount, m_weapon);
                 });
             return;
         case hashStr("btn_dir"):
@@ -88,16 +87,6 @@ void PopupAnimationView::createControl(UIResource* r) {
     }
 }
 
-void PopupAnimationView::addControl(UIResource* r, const std::string& caption, std::function<void()> press, Point at) {
-    auto* button = addButton(r, caption, {this, [this, press] {
-                                              press();
-                                              resetCharacter();
-                                          }}, 10);
-    if (!button) return;
-    if (at.x >= 0) button->setPosition(at);
-    m_controls.push_back(button);
-}
-
 void PopupAnimationView::addClothes(UIResource* r, size_t part) {
     constexpr float kY = 280;
     Sprite* box = part < m_parts.size() ? createSprite(r->id.c_str()) : nullptr;
@@ -108,13 +97,7 @@ void PopupAnimationView::addClothes(UIResource* r, size_t part) {
     m_controls.push_back(box);
 }
 
-void PopupAnimationView::mark(const char* buttons, int count, int chosen) {
-    for (int i = 0; i < count; ++i)
-        if (auto* button = element<Sprite>(MakeStr(buttons, i + 1)))
-            button->setPicture(addResourceRoot(MakeStr("UI_Resources_Q/Image_Dummy/btn_%s_44.png", i == chosen ? "orange" : "yellow")));
-}
-
-void PopupAnimationView::resetCharacter() {
+void PopupAnimationView::refresh() {
     CkivoCharacter& figure = *m_figures[m_who];
     figure.setScale(m_scale);
     figure.setPosition(m_places[m_who]);

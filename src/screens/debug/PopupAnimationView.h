@@ -2,14 +2,11 @@
 #pragma once
 
 #include <array>
-#include <functional>
-#include <string>
-#include <vector>
 
 #include "map/animation/CkivoCharacter.h"
-#include "ui/UIBasePopup.h"
+#include "screens/debug/DebugPanel.h"
 
-class PopupAnimationView : public UISwallowPopup {
+class PopupAnimationView : public DebugPanel {
 public:
     PopupAnimationView();
     void createControl(UIResource* r) override;
@@ -19,11 +16,8 @@ public:
 private:
     enum Who { kPerson, kMonster };
 
-    // A button that changes something, and shows it.
-    void addControl(UIResource* r, const std::string& caption, std::function<void()> press, Point at = {-1, -1});
     void addClothes(UIResource* r, size_t part);
-    void mark(const char* buttons, int count, int chosen);
-    void resetCharacter();
+    void refresh() override;
     void onBtnHide();
 
     int m_action = 2235, m_angle = 0, m_recipe = 0, m_weapon = -1;
@@ -34,6 +28,5 @@ private:
     std::array<Point, 2> m_places{Point{100, 30}, Point{500, 30}};
     std::array<Ptr<CkivoCharacter>, 2> m_figures;
     std::array<Ptr<Label>, 7> m_parts;
-    std::vector<Node*> m_controls;  // children
     Ptr<Label> m_actionLabel, m_recipeLabel;
 };
