@@ -2,13 +2,14 @@
 #include <algorithm>
 #include <random>
 
+#include "server/Heroes.h"
 #include "server/Reward.h"
 
 namespace demo {
 
 namespace {
 
-enum Inside { materialInside = 3 };
+enum Inside { materialInside = 3, gearInside = 8, heroInside = 11 };
 
 }  // namespace
 
@@ -32,6 +33,8 @@ Value openBox(Call& call, int64_t box) {
         const TableRow& thing = call.needRow("recipe_mtrl", {{"mtrlNum", id}});
         call.player.add(static_cast<int>(thing.number("kind", material)), id, row.number("Reward_qty", 1));
     }
+    if (kind == gearInside) obtainGear(call.player, id);
+    if (kind == heroInside) recruit(call.player, id);
     return list(kind, id);
 }
 

@@ -241,14 +241,17 @@ void fillPostBox(Player& player, int64_t now) {
     constexpr int64_t day = 24 * 3600;
     Value& posts = player.more["posts"];
     posts = list();
-    const auto letter = [&](int type, const std::string& value, int64_t days, const char* text, const char* title) {
-        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * day + 7000), "", value, "", text, title, "0", value));
+    const auto letter = [&](int type, const std::string& value, int64_t days, const char* text, const char* title, int64_t sender = 0) {
+        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * day + 7000), "", value, "", text, title,
+                          std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
     letter(cashReward, "10", 12, "You were missed!", "Mina");
-    letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte");
-    letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto");
+    letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte", 2005);
+    letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto", 2004);
     letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");
+    letter(gearChoiceReward, "1", 9, "Something for your heroes. Take what you need most.", "The blacksmith");
+    letter(heroByPostReward, "93", 14, "May I come in?", "Somebody small");
     letter(actionPointReward, "5", 25, "Drink it while it is hot.", "Bora");
 }
 
@@ -311,6 +314,7 @@ Player grownPlayer(int64_t now) {
     takeOrders(player, now);
     leadGuild(player, now);
     fillPostBox(player, now);
+    for (const auto& [name, count] : {std::pair{"sent", 7}, {"sentTaken", 1}, {"come", 2}}) player.more["invitations"][name] = count;
     return player;
 }
 

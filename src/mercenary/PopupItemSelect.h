@@ -1,9 +1,20 @@
-// One piece of gear out of several that a letter offers: `getSelectEquipmentDatas`.
+// The player takes one piece of gear out of several that a letter offers: `getSelectEquipmentDatas`.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class PopupItemSelect : public NotBuiltScreen {
+struct _EquipmentData;
+
+class PopupItemSelect : public UISwallowPopup {
 public:
-    explicit PopupItemSelect(Callback<int> chosen) : NotBuiltScreen("PopupItemSelect") {}
+    explicit PopupItemSelect(Callback<int> chosen);
+    void createControl(UIResource* element) override;
+
+private:
+    void updateSelect(const _EquipmentData& piece);
+    void onBtnSelect();
+
+    const Callback<int> m_selected;
+    int m_choice = -1;
+    CellList* m_list = nullptr;  // a child
 };

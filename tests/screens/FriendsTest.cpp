@@ -1,4 +1,6 @@
 // Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
+#include "map/furniture/CFurnitureMng.h"
+#include "mercenary/PopupEquipGet.h"
 #include "network/KivoSendDataSocial.h"
 #include "platform/VXRManager.h"
 #include "scene/DemoGame.h"
@@ -9,6 +11,8 @@
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/Popups.h"
 
 class FriendsTest : public DemoGame {
@@ -84,8 +88,46 @@ TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
     EXPECT_TRUE(known.guestBook.empty());
 }
 
-TEST_F(FriendsTest, LettersAreTakenOnce) {
-    openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen});
+// One piece after the other is brought into view and tapped, as long as somebody waits for help.
+TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
+    openList();
+    tap("Malik");
+    ASSERT_TRUE(until([&] { return player.visitedFriendNumber == 2007 && !player.sceneChangePending; }));
+    ASSERT_TRUE(answered());
+    if (read("OK")) tap("OK");
+    auto* furniture = CFurnitureMng::sharedMng();
+    const auto waiting = [&] {
+        return furniture->first<Furniture>([&](const auto& piece) { return piece.getM_floor() == 0 && furniture->isShowBalloon(piece.getM_objectID()); });
+    };
+    ASSERT_TRUE(until(waiting));
+    const int64_t gold = player.getM_gold();
+    int taps = 0;
+    for (; taps < 8 && waiting(); ++taps) {
+        const Node* piece = waiting()->getM_sprite();
+        KivoUtility::getGameScenePtr()->moveMapAtMapObject(waiting()->getM_sprite(), 0, 0, 0.1f);
+        frames(60);
+        const engine::Rect box = piece->worldBox();
+        engine::app().tap({box.x + box.width / 2, box.y + box.height * 0.3f});
+        frames(60);
+    }
+    EXPECT_EQ(player.getM_friendCareTouchCnt(), 3) << "after " << taps << " taps";
+    EXPECT_FALSE(waiting());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("fallclean"), 1);
+    EXPECT_GE(player.getM_gold(), gold);
+}
+
+class PostTest : public FriendsTest {
+protected:
+    PostTest() { openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen}); }
+    static int waiting() { return PostDataManager::getInstance()->getCheckPostCount(); }
+    void takeNext() {
+        tap("Take it");
+        ASSERT_TRUE(answered());
+    }
+};
+
+TEST_F(PostTest, IsTakenOnce) {
     const int64_t gold = player.getM_gold();
     const int flour = InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4);
     tap("Take everything");
@@ -93,15 +135,35 @@ TEST_F(FriendsTest, LettersAreTakenOnce) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800);
     tap("OK");
-    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 2) << "the parcel and the materials wait";
+    EXPECT_EQ(waiting(), 4) << "a parcel, materials, gear to choose from, and somebody small";
     server.refuse("getgift", 1);
-    tap("Take it");
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), 2);
+    takeNext();
+    ASSERT_TRUE(answered());  // the letters are asked for again
+    EXPECT_EQ(waiting(), 4);
     server.refuse("getgift", 0);
+
+    const size_t heroes = CMercenaryDataManager::Instance()->getInvenList().size();
+    takeNext();
+    tap("OK");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(CMercenaryDataManager::Instance()->getInvenList().size(), heroes + 1);
+
+    takeNext();
+    const auto& choice = MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas();
+    ASSERT_EQ(choice.size(), 6u);
+    const _EquipmentData& piece = *choice[1];
+    const Json::ArrayIndex held = server.player()->more["gear"].size();
+    tap(piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(piece.kind) + ")");
+    tap("This one");
+    ASSERT_TRUE(answered());
+    const Json::Value& gear = server.player()->more["gear"];
+    ASSERT_EQ(gear.size(), held + 1);
+    EXPECT_EQ(gear[held][1].asInt(), piece.id);
+    EXPECT_EQ(waiting(), 2);
+    findOnFloor<PopupEquipGet>(Tag::named)->BackToGamePlay();
+
     for (int i = 0; i < 2; ++i) {
-        tap("Take it");
-        ASSERT_TRUE(answered());
+        takeNext();
         tap("OK");
     }
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4), flour + 20);

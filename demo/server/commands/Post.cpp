@@ -1,6 +1,8 @@
 // The post box.
 #include <algorithm>
+#include <map>
 
+#include "server/Heroes.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -21,6 +23,7 @@ Value take(Call& call) {
     const Value ids = call.at(1).isArray() ? call.at(1) : list(call.at(1));
     for (const Value& id : ids) {
         const Value post = call.need(findRow(posts(call.player), numberOf(id)));
+        call.need(numberOf(post[postType]) != gearChoiceReward);
         const std::string value = textOf(post[postValue]);
         const auto box = parseJson(value);
         if (numberOf(post[postType]) == boxReward) inside.append(openBox(call, box && box->isArray() ? numberOf((*box)[0]) : 0));
@@ -31,9 +34,35 @@ Value take(Call& call) {
     return inside;
 }
 
+// A letter may offer gear, of which the player takes one piece.
+const std::map<int64_t, std::vector<int64_t>> choices{{1, {44, 54, 64, 74, 214, 234}}};
+
+const std::vector<int64_t>& needChoice(Call& call, int64_t number) {
+    const auto found = choices.find(number);
+    call.need(found != choices.end());
+    return found->second;
+}
+
+Value choice(Call& call) {
+    Value rows = list();
+    for (const int64_t gear : needChoice(call, call.number(1))) rows.append(list(rows.size(), gear));
+    return rows;
+}
+
+Value takeChoice(Call& call) {
+    const Value post = call.need(findRow(posts(call.player), call.number(1)));
+    call.need(numberOf(post[postType]) == gearChoiceReward);
+    call.need(std::ranges::count(needChoice(call, numberOf(post[postValue])), call.number(2)) > 0);
+    obtainGear(call.player, call.number(2));
+    removeRow(posts(call.player), call.number(1));
+    return list();
+}
+
 const Commands post{
     {"giftlist", [](Call& call) { return posts(call.player); }},
     {"getgift", take},
+    {"gift18_eqlist", choice},
+    {"gift18", takeChoice},
 };
 
 }  // namespace
@@ -50,6 +79,17 @@ void pay(Player& player, int64_t type, const std::string& value) {
         case friendGiftReward:   // "gold,experience"
             player["gold"] += amount;
             player["exp"] += std::max<int64_t>(0, numberOf(value.substr(value.find(',') + 1)));
+            break;
+        case heartReward: player["heart"] += amount; break;
+        case medalReward: player["pvpcoin"] += amount; break;
+        case feastTicketReward: player["gacha_ticket"] += amount; break;
+        case sweepReward: player["conap"] += amount; break;
+        case premiumTicketReward: player["ticket3"] += amount; break;
+        case heroReward:
+        case heroByPostReward: recruit(player, amount); break;
+        case gearReward:         // "[number,count]"
+            if (const auto gear = parseJson(value); gear && gear->isArray() && gear->size() >= 2)
+                for (int64_t i = 0; i < numberOf((*gear)[1]); ++i) obtainGear(player, numberOf((*gear)[0]));
             break;
         case furnitureReward: player.owned(amount) = numberOf(player.owned(amount)) + 1; break;
         case itemReward:

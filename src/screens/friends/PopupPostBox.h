@@ -17,12 +17,15 @@ public:
     void itemReceive(int postId);
     void allReceive();
     void removeMoviePostItem();                    // the ads among the letters, while no film is ready
+    void addEffectMtrl(RewardType type, int index);  // it flies out of the box; those with an index wait their turn
 
 private:
     void showPosts();
     void take(const std::vector<PostData>& posts); // they are his now
     void choose(const PostData& post);
     void taken(const PostTaken& news);
+    void showTaken(const PostData& post, const PostTaken& news);
+    void drop(const PostData& post);
     void askForAll();
 
     std::vector<PostData> m_posts, m_asked;        // the newest first; what the server is asked for

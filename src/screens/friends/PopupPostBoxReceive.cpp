@@ -1,85 +1,75 @@
 #include "screens/friends/PopupPostBoxReceive.h"
 
-#include <map>
-
 #include "core/KivoUtility.h"
-#include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "engine/Sprite.h"
 #include "scene/Tour.h"
+#include "scene/UserPhotoManager.h"
+#include "screens/friends/PopupPostBox.h"
+#include "screens/friends/PostRewards.h"
+#include "state/friends/tFriendInfo.h"
 #include "ui/Popups.h"
-#include "ui/RewardCell.h"
 
 namespace {
 
-bool isGift(const PostData& post) { return post.rewardType == RewardType::friendGift; }
-
-PostData amountOf(RewardType type, int64_t amount) {
-    PostData post;
-    post.rewardType = type;
-    post.rewardValue = amount;
-    post.reward = RewardPostData(type, std::to_string(amount));
-    return post;
-}
-
-// Gold with gold, gems with gems; a friend's gift is gold and experience.
-std::vector<PostData> summed(const std::vector<PostData>& posts) {
-    std::map<RewardType, int64_t> sums;
-    std::vector<PostData> rows;
-    for (const PostData& post : posts) {
-        if (isGift(post)) sums[RewardType::gold] += post.rewardValue, sums[RewardType::exp] += post.rewardSecondValue;
-        else if (PostDataManager::canGetAllPostRewardType(post.rewardType)) sums[post.rewardType] += post.rewardValue;
-        else rows.push_back(post);
-    }
-    for (const auto& [type, sum] : sums) rows.push_back(amountOf(type, sum));
-    return rows;
+bool isBox(const PostData& post) {
+    return post.rewardType == RewardType::box || post.rewardType == RewardType::secondBox;
 }
 
 }  // namespace
 
-void addPostReward(Node* parent, const PostData& post, Place place, float size) {
-    const RewardPostData& reward = isGift(post) ? amountOf(RewardType::gold, 0).reward : post.reward;
-    if (!parent || reward.imgFile.empty()) return;
-    Sprite* icon = reward.isLocalImage ? KivoUtility::spriteWithFile(reward.imgFolder + reward.imgFile) : nullptr;
-    if (reward.isLocalImage) {
-        if (icon) icon->setScale(size / std::max(1.f, icon->size().width));
-        put(icon, parent, place);
-    } else {
-        put(KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f}), parent, place);
-    }
-    const int64_t amount = PostDataManager::canGetAllPostRewardType(post.rewardType) ? post.rewardValue : post.rewardItemCount;
-    if (amount < 1) return;
-    Place below = place;
-    below.at.y -= place.isPart ? (size * 0.72f) / parent->size().height : size * 0.72f;
-    addText(parent, KivoUtility::getPriceString(amount), below, {.size = 11});
-}
-
-PopupPostBoxReceive::PopupPostBoxReceive(const std::vector<PostData>& posts, const PostTaken& inside) {
-    enum Inside { kItem = 3, kEquipment = 8, kMercenary = 11 };
-    constexpr size_t kMost = 5;
-    constexpr double kStep = 58;
+PopupPostBoxReceive::PopupPostBoxReceive(const PostData& post, const PostTaken& inside)
+    : m_post(isBox(post) ? openedBox(post, inside) : post) {
+    constexpr float kSize = 64;
     load("UI_Resources_Q/Xml/post_popup.xml");
     setPositionCenter();
-    const auto kind = inside.kind == kItem        ? RewardKind::material
-                      : inside.kind == kEquipment ? RewardKind::gear
-                                                  : RewardKind::mercenary;
-    if (inside.kind == kItem || inside.kind == kEquipment || inside.kind == kMercenary) {
-        addReward(this, {kind, inside.value, 1}, part(0.5, 0.56));
+    if (m_post.rewardType == RewardType::friendGift) {
+        addFriendGift();
         return;
     }
-    std::vector<PostData> rows = summed(posts);
-    if (rows.size() > kMost) rows.resize(kMost);
-    double x = size().width / 2 - kStep * static_cast<double>(rows.size() - 1) / 2;
-    for (const PostData& row : rows) addPostReward(this, row, points(x, size().height * 0.58), 44), x += kStep;
+    const Place middle = part(0.5, 0.62);
+    if (Node* picture = makePostPicture(m_post, kSize)) {
+        addGlow(this, middle, m_post.rewardType == RewardType::gold);
+        if (m_post.rewardType != RewardType::gold) put(picture, this, middle, {0.5f, 0.5f}, 1);
+    }
+    if (post.rewardType == RewardType::secondBox)
+        addPicture(this, "UI_Resources_brask/Image_post/tag_max", points(size().width / 2 + 34, size().height * 0.62 + 34), {0.5f, 0.5f}, 2);
+    addText(this, postWords(m_post), part(0.5, 0.36), {.size = 13, .maxWidth = size().width * 0.9f});
+}
+
+// Gold and experience, and who sent them.
+void PopupPostBoxReceive::addFriendGift() {
+    constexpr int kPhoto = 50;
+    const Place face = part(0.5, 0.72);
+    if (m_post.sender == tFriendInfo::kNpc) {
+        if (Sprite* mentor = addPicture(this, "UI_Resources_Q/Image_Friend/face_npc", face)) mentor->setScale(kPhoto / mentor->size().width);
+    } else if (m_post.sender != 0) {
+        put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, kPhoto, false), this, face);
+    }
+    addText(this, postWords(m_post), part(0.5, 0.52), {.size = 13, .maxWidth = size().width * 0.9f});
+    const auto add = [this](const char* icon, double x, int64_t amount) {
+        addPicture(this, std::string("UI_Resources_Q/Image_Common/") + icon, part(x, 0.37));
+        addText(this, KivoUtility::getPriceString(amount), part(x + 0.05, 0.37), {.size = 12, .anchor = {0, 0.5f}});
+    };
+    add("icon_gold_2", 0.28, m_post.rewardValue);
+    add("icon_exp_2", 0.58, m_post.rewardSecondValue);
 }
 
 void PopupPostBoxReceive::createControl(UIResource* r) {
-    if (r->id == "btn_ok") addButton(r, textOf("DESC_CONFIRM"), {this, [this] { BackToGamePlay(); }});
-    else createSprite(r->id.c_str());
+    if (r->id != "btn_ok") return void(createSprite(r->id.c_str()));
+    addButton(r, textOf(m_post.rewardType == RewardType::friendGift ? "SCRIPT_STR_REWARD" : "SCRIPT_STR_CONFIRM"), {this, [this] {
+                  if (auto* box = findScreen<PopupPostBox>("PopupPostBox")) box->addEffectMtrl(m_post.rewardType, 0);
+                  BackToGamePlayWithIconControl(false);
+              }});
 }
 
 static TourStop stop{"post taken", [] {
-                         return openPopup(new PopupPostBoxReceive({amountOf(RewardType::gold, 12000), amountOf(RewardType::cash, 20),
-                                                                   amountOf(RewardType::energy, 5)}),
-                                          {.tag = Tag::post, .z = Z::screen});
+                         return openPopup(new PopupPostBoxReceive(amountOf(RewardType::cash, 20)), {.tag = Tag::post, .z = Z::screen});
+                     }};
+static TourStop gift{"friend's gift", [] {
+                         PostData post = amountOf(RewardType::friendGift, 800);
+                         post.rewardSecondValue = 120;
+                         post.sender = 2005;
+                         post.detail = "Lotte";
+                         return openPopup(new PopupPostBoxReceive(post), {.tag = Tag::post, .z = Z::screen});
                      }};

@@ -6,7 +6,6 @@
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "data/items/InventoryExtendDataManager.h"
 #include "network/KivoSendDataFourniture.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
@@ -16,11 +15,11 @@
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
-#include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/dialogs/RoomForRewards.h"
 
 namespace {
 
@@ -186,12 +185,7 @@ void UIFournitureEvent::setTimeOverState() {
 void UIFournitureEvent::onBtnComplete() {
     const Page* page = shown();
     if (!page || page->state != Page::kDone) return;
-    const bool hasRoom = InventoryItemDataManager::getInstance()->getM_iRemainSpace() >= 1;
-    const bool hasGearRoom = InventoryEquipExtendDataManager::getInstance()->getEmptyEquipSpace() >= 1;
-    if (!hasRoom || !hasGearRoom)
-        return void(tell(textOf(hasRoom       ? "POPUP_CANT_GET_REWARD_EQUIE"
-                                : hasGearRoom ? "POPUP_CANT_GET_REWARD_ITEM"
-                                              : "POPUP_CANT_GET_REWARD_BOTH")));
+    if (!hasRoomForRewards()) return;
     KivoSendDataFourniture::callEventFourniturePageComplete(page->pageId);
 }
 
