@@ -39,6 +39,7 @@ TEST_F(GuildWindowTest, TheMasterTakesInWhoWantsToJoin) {
     EXPECT_TRUE(answered());
     EXPECT_EQ(server.asked("guildjoincheck"), 1);
     ASSERT_TRUE(until([this] { return guild.members().size() == 9; })) << guild.members().size();
+    tap("OK");  // she is one of them now
     EXPECT_FALSE(read("Nuri")) << "he stands among the members now, further down";
     EXPECT_TRUE(until([] { return read("Pepe"); }));
 

@@ -60,7 +60,8 @@ void GuildUserInfoLayer::createControl(UIResource* r) {
             const bool accepts = r->id == "btn_accept";
             button(accepts ? "GUILDUSERINFOLAYER_ACCEPT" : "GUILDUSERINFOLAYER_REJECT", [this, accepts] {
                 askAndSend(accepts ? "GUILDUSERINFOLAYER_ACCEPT_CONFIRM" : "GUILDUSERINFOLAYER_REJECT_CONFIRM", {this, [this, accepts] {
-                               Send::callGuildJoinCheck(guildId(), m_record.userId, accepts, {popup(), m_changed});
+                               Send::callGuildJoinCheck(guildId(), m_record.userId, accepts,
+                                                        told(accepts ? "GUILDUSERINFOLAYER_ACCEPT_OK" : "GUILDUSERINFOlAYER_REJECT_OK"));
                            }});
             });
             break;
@@ -146,9 +147,17 @@ void GuildUserInfoLayer::askAndSend(const char* question, Callback<> send) { ask
 
 void GuildUserInfoLayer::changeStatus(const char* question, int status) {
     askAndSend(question, {this, [this, status] {
-                   KivoSendDataGuild::callGuildMemberStatus(guildId(), m_record.userId, static_cast<KivoSendDataGuild::Status>(status),
-                                                            {popup(), m_changed});
+                   using Send = KivoSendDataGuild;
+                   Send::callGuildMemberStatus(guildId(), m_record.userId, static_cast<Send::Status>(status),
+                                               status == Send::kExpel ? told("GUILDUSERINFOLAYER_KICK_COMPLETE") : Callback<int>{popup(), m_changed});
                }});
+}
+
+Callback<int> GuildUserInfoLayer::told(const char* notice) const {
+    return {popup(), [changed = m_changed, text = textOf(notice, m_record.userName)](int result) {
+                if (result == 0) tell(text);
+                changed();
+            }};
 }
 
 void GuildUserInfoLayer::onBtnVoteState() {

@@ -19,6 +19,7 @@ private:
     void addMasterButton(UIResource* element, bool isLeft);
     void askAndSend(const char* question, Callback<> send);
     void changeStatus(const char* question, int status);
+    Callback<int> told(const char* notice) const;   // for an answer: the player reads what was done, and the page hears of it
     void onBtnVisit();
     void onBtnAddFriend();
     void onBtnVoteState();

@@ -29,8 +29,9 @@ constexpr RankingRow::Look kRank{.layout = "UI_Resources_Q/Xml/guild_5 list2.xml
 // A member's box, and the way to his shop, where it can be filled.
 class UIGuildHelpDP : public PopupCell {
 public:
-    UIGuildHelpDP(UIBasePopup* page, const GuildHelpData& request, const GuildUserData& member)
-        : PopupCell(page, "UI_Resources_Q/Xml/guild_5 list.xml"), m_box(*request.helpMission), m_member(member) {}
+    // `changed` hears that the member has become a friend.
+    UIGuildHelpDP(UIBasePopup* page, const GuildHelpData& request, const GuildUserData& member, Callback<> changed)
+        : PopupCell(page, "UI_Resources_Q/Xml/guild_5 list.xml"), m_box(*request.helpMission), m_member(member), m_changed(std::move(changed)) {}
 
     void createControl(UIResource* r) override {
         const bool isFriend = cFriendManager::getInstance()->isFriend(m_member.userId);
@@ -38,7 +39,7 @@ public:
             if (isFriend) addButton(r, textOf("GUILDUSERINFOLAYER_VISIT_BTN"), {this, &UIGuildHelpDP::onBtnVisit});
         } else if (r->id == "btn_addfriend") {
             if (!isFriend)
-                addButton(r, textOf("GUILDUSERINFOLAYER_ADDFRIEND_BTN"), {this, [this] { KivoSendDataSocial::callAddFriend(m_member.memberNo); }}, 11);
+                addButton(r, textOf("GUILDUSERINFOLAYER_ADDFRIEND_BTN"), {this, [this] { KivoSendDataSocial::callAddFriend(m_member.memberNo, {popup(), m_changed}); }}, 11);
         } else if (Sprite* made = createSprite(r->id.c_str()); r->id == "sp_profile") {
             put(UserPhotoManager::getInstance()->getUserPhoto(m_member.memberNo, 36, false), made, part(0.5, 0.5));
         } else if (r->id == "sp_bg") {
@@ -67,20 +68,23 @@ private:
 
     const FournitureSubMissionData m_box;
     const GuildUserData m_member;
+    const Callback<> m_changed;
 };
 
 }  // namespace
 
 UIGuildHelp::UIGuildHelp() {
     load("UI_Resources_Q/Xml/guild_5.xml");
-    KivoSendDataGuild::callGuildHelpList(id(), {this, &UIGuildHelp::setDPList});
+    ask();
     KivoSendDataGuild::callGuildHelpRanking(id(), {this, &UIGuildHelp::showRanking});
 }
+
+void UIGuildHelp::ask() { KivoSendDataGuild::callGuildHelpList(id(), {this, &UIGuildHelp::setDPList}); }
 
 void UIGuildHelp::setDPList() {
     fillRows("sp_dp", 4.1f, guild().helpRequests, [this](const GuildHelpData& request) -> cUIScrollitem* {
         const GuildUserData* member = guild().getUserData(request.userId);
-        return member && request.helpMission ? new UIGuildHelpDP(this, request, *member) : nullptr;
+        return member && request.helpMission ? new UIGuildHelpDP(this, request, *member, {this, &UIGuildHelp::ask}) : nullptr;
     });
 }
 

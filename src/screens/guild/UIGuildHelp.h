@@ -9,6 +9,7 @@ public:
     void createControl(UIResource* element) override { createSprite(element->id.c_str(), !element->id.starts_with("sp_dp")); }
 
 private:
+    void ask();
     void setDPList();
     void showRanking();
 };

@@ -41,7 +41,9 @@ void UIGuildInfo::createControl(UIResource* r) {
                 createEditBox("edit_comment", this, 9, {42, 21, 10, 255}, 150, textOf("POPUPCREATEGUILD_COMMENT_EDIT"));
             break;
         case hashStr("btn_attendreward"):
-            addButton(r, textOf(guild().IsAttend() ? "UIGUILDINFO_ATTEND_COMPLETE_BTN" : "UIGUILDINFO_ATTEND_BTN"), {this, &UIGuildInfo::onBtnAttendReward}, 10);
+            addButton(r, textOf(guild().IsAttend() ? "UIGUILDINFO_ATTEND_COMPLETE_BTN" : "UIGUILDINFO_ATTEND_BTN"),
+                      {this, &UIGuildInfo::onBtnAttendReward}, 10)
+                ->setEnable(!guild().IsAttend());
             break;
         case hashStr("btn_attendinfo"):
             addButton(r, textOf("UIGUILDINFO_ATTEND_REWARD_INFO"), {this, [] { KivoSendDataGuild::callGuildAttendInfo(id()); }}, 10);
