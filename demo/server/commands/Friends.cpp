@@ -116,6 +116,7 @@ Value clean(Call& call) {
 
 Value lastVisitors(Call& call) {
     Value rows = list();
+    if (call.player["level"] < 2) return rows;   // nobody knows the shop yet
     for (const Neighbour& n : neighbours()) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
     return rows;
 }
@@ -233,6 +234,63 @@ Value thankRecommender(Call& call) {
     return list();
 }
 
+// --- Invitations by messenger: so many were sent, so many of the invited have come, and up to which goal each was rewarded
+
+struct Goal {
+    int64_t friends, gems;
+};
+using Goals = std::vector<Goal>;
+const Goals sentGoals{{1, 2}, {3, 4}, {6, 6}, {10, 10}, {20, 20}}, comeGoals{{1, 5}, {4, 10}, {8, 30}};
+
+Value invitations(Call& call) {
+    Value& own = call.player.more["invitations"];
+    const auto rows = [](const Goals& goals) {
+        Value all = list();
+        for (const Goal& goal : goals) all.append(list(std::to_string(goal.friends), std::to_string(goal.gems) + " gems", "gems.png"));
+        return all;
+    };
+    const auto count = [&](const char* name) { return std::to_string(numberOf(own[name])); };
+    return list(count("sent"), count("sentTaken"), count("come"), count("comeTaken"), rows(sentGoals), rows(comeGoals));
+}
+
+// The next goal that was reached.
+Value reward(Call& call, const Goals& goals, const std::string& name) {
+    Value& own = call.player.more["invitations"];
+    const int64_t taken = numberOf(own[name + "Taken"]);
+    const auto next = std::ranges::find_if(goals, [taken](const Goal& goal) { return goal.friends > taken; });
+    call.need(next != goals.end() && numberOf(own[name]) >= next->friends);
+    own[name + "Taken"] = next->friends;
+    call.player["cash"] += next->gems;
+    return invitations(call);
+}
+
+Value noteInvitation(Call& call) {
+    Value& sent = call.player.more["invitations"]["sent"];
+    sent = numberOf(sent) + 1;
+    return list(0, 0, 0);
+}
+
+Value invitationReward(Call& call) {
+    enum { sent, bonus };
+    if (call.number(1) == bonus) return reward(call, sentGoals, "sent");
+    noteInvitation(call);
+    return invitations(call);
+}
+
+// One reward for each goal of friends made, and of friends invited.
+Value goalReward(Call& call) {
+    constexpr int64_t goals[] = {20, 40, 60, 5, 10, 15, 20, 30, 40}, last = std::size(goals), firstInvited = 4, gems = 5;
+    const int64_t step = call.number(1);
+    call.need(step >= 1 && step <= last);
+    const auto isFriendOfHis = [&](const Neighbour& n) { return n.id != mina && isFriend(call.player, n); };
+    const int64_t count = step < firstInvited ? std::ranges::count_if(everybody(), isFriendOfHis) : numberOf(call.player.more["invitations"]["sent"]);
+    Value& taken = call.player.more["goalRewards"][std::to_string(step)];
+    call.need(taken.isNull() && count >= goals[step - 1]);
+    taken = 1;
+    call.player["cash"] += gems;
+    return list(step, gems);
+}
+
 const Commands social{
     {"friends", friends},
     {"addfriend", addFriend},
@@ -262,8 +320,12 @@ const Commands social{
     {"recmddo", registerRecommender},
     {"recmdlist", recommender},
     {"recmdreward", thankRecommender},
-    {"invite_reward_log", [](Call&) { return Value(0); }},
-    {"invite_reward_info", [](Call&) { return list(0, 0, 0, 0, list(), list()); }},
+    {"invite_reward_log", [](Call& call) { return Value(numberOf(call.player.more["invitations"]["come"])); }},
+    {"invite_reward_info", invitations},
+    {"invite_reward", invitationReward},
+    {"invite_success_reward", [](Call& call) { return reward(call, comeGoals, "come"); }},
+    {"setinvitefriend", noteInvitation},
+    {"setfriendreward", goalReward},
     {"getcollectitem", noted},
 };
 

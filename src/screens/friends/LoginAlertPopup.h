@@ -1,13 +1,10 @@
-// Invites a guest to sign in.
+// Offers a guest to sign in, so that his shop is his on any phone.
 #pragma once
 
-#include "core/News.h"
-#include "state/PlayerNews.h"
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class LoginAlertPopup : public NotBuiltScreen {
+class LoginAlertPopup : public UISwallowPopup {
 public:
-    LoginAlertPopup() : NotBuiltScreen("LoginAlertPopup") {
-        news::hear<AccountLinked>({this, [this] { BackToGamePlay(); }});
-    }
+    LoginAlertPopup();
+    void createControl(UIResource* element) override;
 };

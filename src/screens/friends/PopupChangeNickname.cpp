@@ -32,11 +32,9 @@ void PopupChangeNickname::onYes(const std::string& name) {
 }
 
 void PopupChangeNickname::checked(const NicknameChecked& checked) {
-    if (checked.code == kNameTaken) setErrorMsg(checked.code);
-    if (checked.code == 0)
-        ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", RWSocialUserData::sharedRWSocialUserData()->getNickname(),
-                   checked.nickname),
-            {this, [nickname = checked.nickname] { KivoSendDataUser::callChangeNickname(nickname); }});
+    if (checked.code != 0) return setErrorMsg(checked.code);
+    ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT8", RWSocialUserData::sharedRWSocialUserData()->getNickname(), checked.nickname),
+        {this, [nickname = checked.nickname] { KivoSendDataUser::callChangeNickname(nickname); }});
 }
 
 void PopupChangeNickname::setErrorMsg(int code) {

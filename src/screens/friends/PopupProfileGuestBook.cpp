@@ -1,5 +1,7 @@
 #include "screens/friends/PopupProfileGuestBook.h"
 
+#include <ctime>
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
@@ -27,6 +29,12 @@ constexpr const char* kPages[2][8] = {
     {"tabon_1", "tab_2", "balloon_intro_say", "btn_fallow", "btn_delete", "btn_photo", "btn_editinfo", "since"},
     {"tabon_2", "tab_1", "balloon_text_box", "btn_write", "btn_secret", "btn_secretV", "", ""}};
 constexpr Color kPale{255, 243, 220, 255};
+
+std::string vipEndText(std::time_t end) {
+    std::tm at{};
+    localtime_r(&end, &at);
+    return translated("Vip 만료일 : %d/%02d/%02d %02d:%02d:%02d", at.tm_year + 1900, at.tm_mon + 1, at.tm_mday, at.tm_hour, at.tm_min, at.tm_sec);
+}
 
 const char* favouriteText(bool isFavourite) { return isFavourite ? "DESC_FRIENDS_MENT_44" : "DESC_FRIENDS_MENT_43"; }
 
@@ -96,6 +104,8 @@ void PopupProfileGuestBook::createControl(UIResource* r) {
         case hashStr("balloon_intro_say"): addGreeting(r); break;
         case hashStr("since"):
             addText(createSprite("since"), textOf("DESC_FRIENDS_MENT_45", dayOf(m_profile.joined)), part(0.5, 0.5), {.size = 11});
+            if (own && m_profile.vipEnd > KivoGameData::sharedData()->get_totalsecond())
+                addText(element("since"), vipEndText(m_profile.vipEnd), part(0.5, -0.32), {.size = 10});
             break;
         case hashStr("btn_fallow"):
             if (!friendly) break;

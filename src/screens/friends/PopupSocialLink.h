@@ -1,13 +1,14 @@
-// Where a guest's account may be linked to.
+// Offers to link the shop with an account elsewhere.
 #pragma once
 
-#include "core/News.h"
-#include "state/PlayerNews.h"
-#include "ui/NotBuiltScreen.h"
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
 
-class PopupSocialLink : public NotBuiltScreen {
+class PopupSocialLink : public UISwallowPopup {
 public:
-    PopupSocialLink() : NotBuiltScreen("PopupSocialLink") {
-        news::hear<AccountSwapAnswered>({this, [this] { BackToGamePlay(); }});
-    }
+    PopupSocialLink();
+    void createControl(UIResource* element) override;
+
+private:
+    InstanceManager::Entry m_entry{"PopupSocialLink", this};
 };

@@ -14,6 +14,7 @@
 #include "scene/UserPhotoManager.h"
 #include "screens/friends/UIBlockUser.h"
 #include "screens/friends/UIFriendListDP.h"
+#include "screens/friends/UIFriendSortMenu.h"
 #include "state/friends/FriendNews.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -74,7 +75,7 @@ void UIFriendList::createControl(UIResource* r) {
                     {this, &UIFriendList::sortBy});
             break;
         case hashStr("btn_edit"):
-            m_delete = addText(makeButton(r, {this, &UIFriendList::startDeleting}, this), textOf("DESC_FRIENDS_EDIT"),
+            m_delete = addText(makeButton(r, {this, &UIFriendList::onFriendEdit_Delete}, this), textOf("DESC_FRIENDS_EDIT"),
                                part(0.5, 0.55), {.size = 10, .maxWidth = 66});
             break;
         case hashStr("friend_block"):
@@ -130,6 +131,7 @@ void UIFriendList::addSearchBox() {
 void UIFriendList::show(int tab) {
     m_tab = tab;
     m_isSearching = false;
+    if (m_list) m_list->removeFromParent();  // another list begins at its start
     showTabs();
     showList();
     if (tab == kRequests) KivoSendDataSocial::callGetAddedFriends();
@@ -164,7 +166,6 @@ void UIFriendList::showList() {
     m_empty = list.empty() ? addText(this, textOf(m_isSearching ? "FRIENDS_NOBODY_FOUND" : MakeStr("FRIENDS_EMPTY_%d", m_tab + 1)),
                                      points(368, m_isSearching ? 82 : 140), {.size = 12, .color = kNote, .box = {300, 0}})
                            : nullptr;
-    if (m_list) m_list->removeFromParent();
     m_list = fillList({.cell = {place->size().width + kGap, place->size().height + 5},
                        .visible = kColumns,
                        .at = {133, 26},
@@ -177,11 +178,23 @@ void UIFriendList::sortBy(int choice) {
     constexpr int kKinds[] = {cFriendManager::byLevel, cFriendManager::byMessenger, cFriendManager::byCross,
                               cFriendManager::byHelp, cFriendManager::byOrder};
     const bool isTurned = choice == 0 && known().sortKind == cFriendManager::byLevel;
-    known().sortKind = isTurned ? int{cFriendManager::byLevelRising} : kKinds[choice];
+    onFriendEdit_Sort(isTurned ? int{cFriendManager::byLevelRising} : kKinds[choice]);
+}
+
+void UIFriendList::onFriendEdit() {
+    if (Node* menu = child(Tag::popup)) return menu->removeFromParent();
+    auto* menu = make<UIFriendSortMenu>(*this);
+    menu->setTag(Tag::popup);
+    add(menu, Z::hud);
+}
+
+void UIFriendList::onFriendEdit_Sort(int kind) {
+    if (known().sortKind == kind) return;
+    known().sortKind = kind;
     showList();
 }
 
-void UIFriendList::startDeleting() {
+void UIFriendList::onFriendEdit_Delete() {
     m_isDeleting = !m_isDeleting;
     if (m_delete) m_delete->setText(textOf(m_isDeleting ? "DESC_FRIENDS_SORT_FINISHED" : "DESC_FRIENDS_EDIT"));
     showList();
@@ -191,6 +204,7 @@ void UIFriendList::startDeleting() {
 
 void UIFriendList::startSearch() {
     m_isSearching = true;
+    if (m_list) m_list->removeFromParent();
     known().clear(FriendList::found);
     showTabs();
     showList();
@@ -215,3 +229,8 @@ void UIFriendList::BackToGamePlay() {
 }
 
 static TourStop stop{"friends", [] { return openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud}); }};
+static TourStop menu{"menu of friends", [] {
+                         auto* list = new UIFriendList;
+                         list->onFriendEdit();
+                         return openPopup(list, {.tag = Tag::named, .z = Z::hud});
+                     }};

@@ -14,6 +14,11 @@ public:
     void editReturned(engine::EditBox* box) override;  // looks for this name
     void BackToGamePlay() override;
 
+    // --- What its menu chooses
+    void onFriendEdit();                             // opens or closes the menu
+    void onFriendEdit_Sort(int kind);                // cFriendManager::SortKind
+    void onFriendEdit_Delete();                      // friends leave at a tap, until the next call
+
 private:
     enum Tab { kFriends, kFavourites, kRequests, kRecommended, kMessenger, kGuild };
 
@@ -26,7 +31,6 @@ private:
     void showList();
     void sortBy(int choice);
     void startSearch();
-    void startDeleting();
     void onBtnProfile();
 
     int m_tab = kFriends;

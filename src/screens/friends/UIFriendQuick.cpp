@@ -1,37 +1,67 @@
 #include "screens/friends/UIFriendQuick.h"
 
-#include <algorithm>
-
+#include "core/Order.h"
 #include "engine/Widget.h"
 #include "scene/Visit.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
+#include "state/items/TrainingInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
-UIFriendQuick::UIFriendQuick() { load("UI_Resources_Q/Xml/friend_quick.xml"); }
+namespace {
 
-void UIFriendQuick::createControl(UIResource* r) {
-    if (r->id == "base_left") addNeighbour(r, -1);
-    if (r->id == "base_right") addNeighbour(r, 1);
+const std::vector<cFriendManager::Friend>& friends() { return cFriendManager::getInstance()->list(FriendList::friends); }
+
+// What there is to do at his shop; one thing at a time.
+const char* hintOf(const tFriendInfo& one) {
+    if (!one.nVisitedToday) return "UI_Resources_Q/Image_Friend/new";
+    if (one.bCanCare) return "UI_Resources_Q/Image_Friend/care";
+    return TrainingInven::getInstance()->getSendRequestTrainingUID(one.nUserID) ? "UI_Resources_Q/Image_Friend/part_time" : nullptr;
 }
 
-void UIFriendQuick::addNeighbour(UIResource* r, int step) {
-    const auto& friends = cFriendManager::getInstance()->list(FriendList::friends);
-    const auto host = std::find_if(friends.begin(), friends.end(), [](const auto& one) {
+}  // namespace
+
+UIFriendQuick::UIFriendQuick() {
+    const auto host = std::find_if(friends().begin(), friends().end(), [](const auto& one) {
         return one->llMemberNo == KivoGameData::sharedData()->visitedFriendNumber;
     });
-    const auto place = host - friends.begin() + step;
-    if (host == friends.end() || place < 0 || place >= static_cast<std::ptrdiff_t>(friends.size())) return;
-    const tFriendInfo& one = *friends[static_cast<size_t>(place)];
-    engine::Button* button = standsFor(r->id, uiutil::ButtonWithResource(r));
+    if (host != friends().end()) m_centre = static_cast<int>(host - friends().begin());
+    load("UI_Resources_Q/Xml/friend_quick.xml");
+    showNeighbours();
+}
+
+void UIFriendQuick::createControl(UIResource* r) {
+    if (r->id != "arrow_left" && r->id != "arrow_right") return;
+    engine::Button* arrow = standsFor(r->id, uiutil::ButtonWithResource(r));
+    if (!arrow) return;
+    add(arrow, 1);
+    arrow->onClick({this, [this, step = r->id == "arrow_left" ? -1 : 1](engine::Widget*) {
+                        m_centre += step;
+                        showNeighbours();
+                    }});
+}
+
+void UIFriendQuick::showNeighbours() {
+    for (const auto& [cell, arrow, step] : {std::tuple{"base_left", "arrow_left", -1}, {"base_right", "arrow_right", 1}}) {
+        const tFriendInfo* one = m_centre < 0 ? nullptr : at(friends(), m_centre + step);
+        if (Node* old = element(cell)) old->removeFromParent();
+        if (Node* button = element(arrow)) button->setVisible(one);
+        if (one) addNeighbour(resource(cell), *one);
+    }
+}
+
+void UIFriendQuick::addNeighbour(UIResource* r, const tFriendInfo& one) {
+    engine::Button* button = r ? standsFor(r->id, uiutil::ButtonWithResource(r)) : nullptr;
     if (!button) return;
     add(button);
     auto* face = make<Node>();
     face->setSize({36, 36});
     addFace(put(face, button, part(0.5, 0.6)), one);
+    if (one.isVip())
+        if (Sprite* frame = addPicture(button, "UI_Resources_Q/Image_Friend/photo_vip", part(0.5, 0.6))) frame->setScale(40 / frame->size().width);
     addText(button, one.szNickName, part(0.5, 0.14), {.size = 9, .maxWidth = button->size().width * 0.9f});
-    if (!one.nVisitedToday) addPicture(button, "UI_Resources_Q/Image_Friend/new", part(0.95, 0.95), {0.5f, 0.5f}, 1);
+    if (const char* hint = hintOf(one)) addPicture(button, hint, part(0.95, 0.95), {0.5f, 0.5f}, 1);
     button->onClick({this, [member = one.llMemberNo, id = one.nUserID](engine::Widget*) { visitIfWelcome(member, id); }});
 }

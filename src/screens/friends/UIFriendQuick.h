@@ -1,7 +1,5 @@
-// During a visit: the friends who stand before and after this one in the list, a tap away.
+// During a visit: the friends who stand before and after this one in the list, a tap away. Arrows go on through the list.
 #pragma once
-
-#include <vector>
 
 #include "ui/UIBase.h"
 
@@ -13,5 +11,8 @@ public:
     void createControl(UIResource* element) override;
 
 private:
-    void addNeighbour(UIResource* element, int step);
+    void showNeighbours();
+    void addNeighbour(UIResource* element, const tFriendInfo& one);
+
+    int m_centre = -1;  // a place in the list, at first the host's; -1: he is no friend
 };

@@ -27,6 +27,8 @@
 #include "state/items/TrainingInven.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/market/MarketNewsDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -56,14 +58,25 @@ UIFriendShop::UIFriendShop() : m_member(player().visitedFriendNumber) {
     showCounts();
     showArea();
     showFloor(0);
+    showProfiles(CareManager::getInstance()->getVisibleProfileBalloon());
     QuestBook::getInstance()->MenuQuestVisible(false);
-    if (const tFriendInfo* one = host()) KivoSendDataMercenary::sendDataMercenaryInvenList(one->nUserID);
-    else KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kKioskName);
+    if (const tFriendInfo* one = host()) {
+        KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOfVisitedFriend);
+        KivoSendDataMercenary::sendDataMercenaryInvenList(one->nUserID);
+    } else {
+        KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kKioskName);
+    }
 
     news::hear<ProfileTold>({this, &UIFriendShop::showName});
     news::hear<HelpOffered>({this, &UIFriendShop::showCounts});
     news::hear<OrderPacked>({this, &UIFriendShop::showCounts});
     news::hear<RentalsChanged>({this, &UIFriendShop::showCounts});
+    news::hear<FriendHeroesKnown>({this, [this] {
+                                       m_lendsHeroes = m_member == tFriendInfo::kNpc
+                                                           ? MercenaryRentalManager::getInstance()->getRemainRentTime() < 1
+                                                           : !CMercenaryDataManager::Instance()->getFriendArrangedList().empty();
+                                       showCounts();
+                                   }});
 }
 
 UIFriendShop::~UIFriendShop() { QuestBook::getInstance()->MenuQuestVisible(true); }
@@ -95,6 +108,13 @@ void UIFriendShop::createControl(UIResource* r) {
         case hashStr("btn3f"): addButton(r, kBottom, {this, [this] { onBtnFloor(2); }}); break;
         case hashStr("btn_farm"):
         case hashStr("btn_zuna"): addButton(r, kBottom, {this, &UIFriendShop::onBtnAreaChange}); break;
+        case hashStr("icon_vip"):
+            if (host() && host()->isVip()) m_sides[kTop]->add(uiutil::SpriteKivoWithResource(r));
+            break;
+        case hashStr("btn_profile_on"):
+        case hashStr("btn_profile_off"):
+            addButton(r, kBottom, {this, [this, shows = r->id == "btn_profile_on"] { showProfiles(shows); }});
+            break;
         case hashStr("btn_friend"):
             addButton(r, kLeft, {this, [] {
                                      if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->onBtnFriend();
@@ -164,7 +184,8 @@ void UIFriendShop::showName() {
     const tUserProfile& card = cFriendManager::getInstance()->profile();
     const GuildUserData* member = GuildDataManager::getInstance()->getUserDataByMemberNo(m_member);
     const bool isOnCard = card.member == m_member;
-    const std::string name = host() ? host()->szNickName : isOnCard ? card.nickname : member ? member->userName : "";
+    const std::string name = host() ? host()->szNickName : isOnCard ? card.nickname : member ? member->userName : MarketNewsDataManager::getInstance()->getKioskFriendNickName();
+    if (name.empty()) return;
     if (m_name) m_name->setText(MakeStr("%s  Lv.%d", name, player().getM_FriendLevel()));
     if (m_visitors)
         m_visitors->setText(textOf("SCRIPT_FRIEND_TODAY_VISITOR_CNT", isOnCard ? card.counts.back() : player().todayVisitors));
@@ -176,12 +197,19 @@ void UIFriendShop::showCounts() {
     if (m_orders)
         m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()), KivoRuleData::sharedData()->get_iMaxHelpCount()));
     if (m_heroes) m_heroes->setText(MakeStr("%d/%d", heroes, kMostHelps));
-    showMark("mercenary", heroes > 0);
+    showMark("mercenary", m_lendsHeroes && heroes > 0);
     showMark("forniture", host() && host()->nOrderState == 1);
 }
 
 void UIFriendShop::showMark(const std::string& name, bool show) {
     if (Node* balloon = element("balloon_" + name)) balloon->setVisible(show);
+}
+
+// The photos of those who work at his tables.
+void UIFriendShop::showProfiles(bool show) {
+    CareManager::getInstance()->setVisibleProfileBalloon(show);
+    if (Node* on = element("btn_profile_on")) on->setVisible(!show);
+    if (Node* off = element("btn_profile_off")) off->setVisible(show);
 }
 
 void UIFriendShop::setMoveAllUI(bool slideIn) {

@@ -33,6 +33,7 @@ private:
     void showName();
     void showCounts();
     void showMark(const std::string& name, bool show);
+    void showProfiles(bool show);
     void showArea();
     void showFloor(int floor);
     void onBtnFloor(int floor);
@@ -43,6 +44,7 @@ private:
     const tFriendInfo* host() const;                       // null for a stranger
 
     const int64_t m_member;
+    bool m_lendsHeroes = false;
     std::vector<Ptr<Node>> m_sides;
     Label *m_name = nullptr, *m_visitors = nullptr;        // these are children
     Label *m_helpers = nullptr, *m_orders = nullptr, *m_heroes = nullptr;

@@ -1,9 +1,16 @@
-// How the player ranks among his friends.
+// How the player stands among his friends, by level: those of the messenger, and those in the game.
 #pragma once
 
-#include "ui/NotBuiltScreen.h"
+#include "ui/UIBasePopup.h"
 
-class cUIFriendRanking : public NotBuiltScreen {
+class cUIFriendRanking : public UISwallowPopup {
 public:
-    cUIFriendRanking() : NotBuiltScreen("cUIFriendRanking") {}
+    cUIFriendRanking();
+    void createControl(UIResource* element) override;
+
+private:
+    enum Tab { kMessenger, kGame };
+    void onSelectTab(int tab);
+
+    Label* m_place = nullptr;  // a child
 };

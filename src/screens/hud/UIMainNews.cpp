@@ -4,12 +4,14 @@
 #include "mercenary/UIArenaResult.h"
 #include "mercenary/UIArenaStage.h"
 #include "mercenary/UIDailyDungeonStage.h"
+#include "screens/friends/AlarmPopupVisitor.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/friends/FriendNews.h"
+#include "state/friends/cFriendManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/ArenaManager.h"
@@ -25,6 +27,11 @@ void UIMain::listen() {
     news::hear<ResearchChanged>({this, &UIMain::updateBoostBuffIcon});
     news::hear<VipChanged>({this, &UIMain::updateVipIcon});
     news::hear<HiddenPackageFound>({this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
+    news::hear<RecentVisitorsTold>({this, [this] {
+                                        const bool isFirst = !findScreen<AlarmPopupVisitor>("AlarmPopupVisitor");
+                                        const bool wasAnybody = !cFriendManager::getInstance()->list(FriendList::visitors).empty();
+                                        if (isFirst && wasAnybody && !isVisiting()) add(make<AlarmPopupVisitor>(), 1);
+                                    }});
     news::hear<RecommenderKnown>({this, [this](const RecommenderKnown& known) { showRecommender(known.isThere); }});
     news::hear<PostCountChanged>({this, [this](const PostCountChanged& post) { setPostNewMark(post.waiting); }});
     news::hear<FloorsChanged>({this, [this] { showFloorIcon(); }});

@@ -11,6 +11,7 @@
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
+#include "screens/friends/LoginAlertPopup.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "ui/Buttons.h"
@@ -43,6 +44,9 @@ void COptionPopup::createControl(UIResource* r) {
         button({this, &COptionPopup::BackToGamePlay}, "");
     } else if (r->id == "btn_logout") {  // the host asks first, and ends the game
         button({this, [] { RWLumoMain::getInstance()->lumoLogOutAlert(); }}, "SCRIPT_OPTION_ACCOUNT_LOGOUT");
+    } else if (r->id == "btn_google") {  // a guest keeps his bakery with an account
+        if (RWSocialUserData::sharedRWSocialUserData()->getLoginPlatform() != RWSocialUserData::kGuest) return;
+        button({this, [] { openPopup(new LoginAlertPopup, {.tag = Tag::loginLink, .z = Z::alert}); }}, "LOGIN_CONNECTION_TITLE");
     } else if (r->id == "btn_delete_account") {
         button({this, [] { RWLumoMain::getInstance()->lumoUnregisterAlert(); }}, "SCRIPT_OPTION_ACCOUNT_WITHDRAWAL");
     } else if (r->name() == "btn_ckeckbox_on") {
@@ -55,6 +59,7 @@ void COptionPopup::createControl(UIResource* r) {
 void COptionPopup::setButtonVisible() {
     for (const char* id : {"btn_logout", "btn_delete_account"})
         if (Node* button = element(id)) button->setVisible(true);
+    if (Node* button = element("btn_google")) button->setVisible(false);
 }
 
 void COptionPopup::addCheckbox(UIResource* r, int kind) {

@@ -280,6 +280,16 @@ void cFriendManager::setInviteRewarded(int step) { mark(m_inviteRewards, step); 
 
 void cFriendManager::setFriendRewarded(int step) { mark(m_friendRewards, step); }
 
+int cFriendManager::getRewardGoal_FriendInvite(int place) {
+    const int* goal = at(kInviteGoals, place);
+    return goal ? *goal : 0;
+}
+
+bool cFriendManager::isInviteRewarded(int place) const {
+    const bool* isTaken = at(m_inviteRewards, place);
+    return isTaken && *isTaken;
+}
+
 int cFriendManager::RestInviteFcnt() const { return restTo(kInviteGoals, m_inviteRewards, m_invitations); }
 
 int cFriendManager::RestAddFcnt() const { return restTo(kFriendGoals, m_friendRewards, addedFriends); }

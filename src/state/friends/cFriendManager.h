@@ -121,6 +121,10 @@ public:
     void SetInviteSocialID(int64_t member) { m_inviter = member; }
     void setInviteCount(int count) { m_invitations = count; }     // friends who were invited
     void countInvitation() { ++m_invitations; }                   // one more was sent
+    int getInviteCount() const { return m_invitations; }
+    static constexpr int kInviteRewards = 6;
+    static int getRewardGoal_FriendInvite(int place);             // 5 to 40 friends; 0 past the end
+    bool isInviteRewarded(int place) const;                       // from 0
     void setInviteRewarded(int step);                             // 1 to 6: this reward for invitations was taken
     void setFriendRewarded(int step);                             // 1 to 3: this one for friends
     int RestInviteFcnt() const;                                   // still missing for the next reward

@@ -1,0 +1,14 @@
+// Where players meet outside the game.
+#pragma once
+
+#include "data/InstanceManager.h"
+#include "ui/UIBasePopup.h"
+
+class PopupCommunity : public UISwallowPopup {
+public:
+    PopupCommunity();
+    void createControl(UIResource* element) override;
+
+private:
+    InstanceManager::Entry m_entry{"PopupCommunity", this};
+};
