@@ -3,11 +3,13 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Widget.h"
+#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/friends/UIFriendListDP.h"
-#include "screens/hud/UIMain.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
+#include "ui/Popups.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;
@@ -39,6 +41,6 @@ void AlarmPopupVisitor::createControl(UIResource* r) {
 
 static TourStop stop{"alarm of visitors", [] {
                          auto* alarm = make<AlarmPopupVisitor>();
-                         KivoUtility::getUIMain()->add(alarm, 1);
+                         KivoUtility::getGameScenePtr()->add(alarm, Z::hud);
                          return alarm;
                      }};

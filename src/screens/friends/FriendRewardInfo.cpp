@@ -34,22 +34,22 @@ FriendRewardInfo::FriendRewardInfo() {
 
 void FriendRewardInfo::setDefaultContents() {
     constexpr Color kCount{190, 10, 52, 255};
-    addText(this, textOf("DESC_FRIENDS_REWARD"), points(70, 212), {.size = 13, .maxWidth = 124});
+    addText(this, textOf("DESC_FRIENDS_REWARD"), points(87, 212), {.size = 13, .maxWidth = 150});
     const auto addCount = [&](const char* caption, int count, float y) {
-        addText(this, textOf(caption), points(12, y), {.size = 10, .maxWidth = 70, .anchor = {0, 0.5f}});
-        addText(this, textOf("SCRIPT_STR_PEOPLE_CNT", count), points(86, y), {.size = 11, .color = kCount, .maxWidth = 48, .anchor = {0, 0.5f}});
+        addText(this, textOf(caption), points(18, y), {.size = 10, .maxWidth = 84, .anchor = {0, 0.5f}});
+        addText(this, textOf("SCRIPT_STR_PEOPLE_CNT", count), points(106, y), {.size = 11, .color = kCount, .maxWidth = 48, .anchor = {0, 0.5f}});
     };
     addCount("DESC_FRIENDS_NOW_COUNT", known().getInviteCount(), 192);
     addCount("DESC_FRIENDS_NEXT_COUNT", known().RestInviteFcnt(), 178);
-    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(70, 22), {this, [this] { BackToGamePlay(); }});
+    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 22), {this, [this] { BackToGamePlay(); }});
 }
 
 void FriendRewardInfo::addSlot(int place) {
     constexpr int kColumns = 3;
-    const float x = 25 + 45 * static_cast<float>(place % kColumns), y = 136 - 60 * static_cast<float>(place / kColumns);
+    const float x = 33 + 54 * static_cast<float>(place % kColumns), y = 136 - 60 * static_cast<float>(place / kColumns);
     addPicture(this, "UI_Resources_Q/Image_Friend/add_reward_off", points(x, y));
     addText(this, MakeStr("x%d", place + 1), points(x, y - 8), {.size = 12, .z = 10});
-    addText(this, textOf("DESC_FRIENDS_COUNT", cFriendManager::getRewardGoal_FriendInvite(place)), points(x, y + 27), {.size = 9, .maxWidth = 42});
+    addText(this, textOf("DESC_FRIENDS_COUNT", cFriendManager::getRewardGoal_FriendInvite(place)), points(x, y + 27), {.size = 9, .maxWidth = 48});
     m_slots[place] = {addPictureButton(this, "UI_Resources_Q/Image_Friend/add_reward_on", "", points(x, y), {this, [this, place] { onBtnGetReward(place); }}),
                       addPicture(this, "UI_Resources_Q/Image_Friend/text_touch", points(x, y + 10), {0.5f, 0.5f}, 11)};
 }

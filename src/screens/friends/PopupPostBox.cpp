@@ -136,7 +136,8 @@ private:
         if (frame && hasPhoto && m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc)
             return void(put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, static_cast<int>(frame->size().width) - 6, false), frame,
                             part(0.5, 0.5)));
-        addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
+        Sprite* face = addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
+        if (face) face->setScale((frame->size().width - 6) / face->size().width);
     }
 
     void addReward(Sprite* place, bool isAd) {
@@ -212,7 +213,7 @@ void PopupPostBox::showPosts() {
     if (m_count) m_count->setText(textOf("POSTBOX_COUNT_ALL", count));
     if (Node* none = element("no_mail")) none->setVisible(m_isKnown && m_posts.empty());
     PostDataManager::getInstance()->setCheckPostCount(count);
-    fillList({.cell = {532, 66}, .visible = 3, .at = {54, 48}, .extra = 20}, m_posts,
+    fillList({.cell = {532, 65}, .visible = 4, .at = {54, 43}}, m_posts,
              [this](const PostData& post) { return new PopupPostBoxDP(*this, post); });
 }
 
