@@ -14,7 +14,6 @@ enum Inside { materialInside = 3, gearInside = 8, heroInside = 11 };
 }  // namespace
 
 const TableRow& drawFromBox(Call& call, int64_t box) {
-    static std::mt19937 random(7);
     static const TableRow nothing;
     std::vector<const TableRow*> rows;
     std::vector<double> rates;
@@ -23,7 +22,7 @@ const TableRow& drawFromBox(Call& call, int64_t box) {
             rows.push_back(&row);
             rates.push_back(static_cast<double>(std::max<int64_t>(0, row.number("RotaryRate"))));
         }
-    return rows.empty() ? nothing : *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(random)];
+    return rows.empty() ? nothing : *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(call.player.luck)];
 }
 
 Value openBox(Call& call, int64_t box) {

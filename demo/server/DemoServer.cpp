@@ -11,7 +11,7 @@
 #include <utility>
 
 #include "server/Command.h"
-#include "server/PlatformLogin.h"
+#include "server/KeptPlayer.h"
 #include "server/PlayerStates.h"
 
 using namespace demo;
@@ -20,6 +20,15 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr char textFile[] = "EN/UI_Resources_Q/Xml/StringDefineEN.xml";
+
+constexpr int sessionOver = 3;
+
+// A stranger may ask these: who comes in has no session yet.
+bool needsSession(std::string_view mode) {
+    constexpr std::string_view open[] = {"init", "rdate", "getnewsid", "addaccount", "delaccount", "rejoingame", "chknickname",
+                                         "openidlogin", "addplaystepstat", "check_firebase_token"};
+    return std::ranges::find(open, mode) == std::end(open);
+}
 
 int64_t systemTime() {
     return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
@@ -49,10 +58,36 @@ std::string typeOf(const fs::path& path) {
 DemoServer::DemoServer(Options options)
     : m_world(options.world),
       m_clock(options.clock ? options.clock : systemTime),
+      m_keys{drawKey(16), drawKey(32)},
       m_player(playerIn(options.state, m_clock())),
-      m_tables(options.world / "cdn/patch_new/Plist"),
-      m_http(std::make_unique<HttpServer>(options.port, [this](const HttpRequest& request) { return serve(request); })) {
+      m_ledger(options.kept.empty() ? nullptr : std::make_unique<Ledger>(options.kept)),
+      m_tables(options.world / "cdn/patch_new/Plist") {
+    if (m_ledger) {
+        restore();
+        if (const auto& kept = m_ledger->values(); options.resumes && kept.contains("key.body"))
+            m_keys = {kept.at("key.body"), kept.at("key.session")};
+        m_ledger->write({{"key.body", m_keys.body}, {"key.session", m_keys.session}});
+        keep();
+    }
+    m_http = std::make_unique<HttpServer>(options.port, [this](const HttpRequest& request) { return serve(request); });
     writeTexts(options);
+}
+
+// All that counts: a player is what his file says, and his latest answer can be given again.
+void DemoServer::keep() {
+    if (!m_ledger) return;
+    Ledger::Values values = toKeep(m_player);
+    values["latest.request"] = m_latest.request;
+    values["latest.answer"] = m_latest.answer;
+    values["latest.report"] = m_latest.report;
+    m_ledger->write(values);
+}
+
+void DemoServer::restore() {
+    const Ledger::Values& kept = m_ledger->values();
+    if (!kept.contains("latest.request")) return m_player.luck.seed(std::random_device()());   // he is new here
+    m_player = keptPlayer(kept, m_clock());
+    m_latest = {kept.at("latest.request"), kept.at("latest.answer"), kept.at("latest.report")};
 }
 
 // The game learns from its texts where the servers are, and the key they share.
@@ -60,11 +95,16 @@ void DemoServer::writeTexts(const Options& options) const {
     auto texts = readFile(m_world / "package" / textFile);
     if (!texts) return;
     replaceAll(*texts, "@PORT@", std::to_string(port()));
-    replaceAll(*texts, "@KEY@", bodyKey);
+    replaceAll(*texts, "@KEY@", m_keys.body);
     const fs::path target = options.texts.empty() ? m_world / "texts" / textFile : options.texts;
     if (target.has_parent_path()) fs::create_directories(target.parent_path());
     std::ofstream file(target, std::ios::binary);
     if (!(file << *texts).flush()) throw std::runtime_error("can't write " + target.string());
+}
+
+std::string DemoServer::joinPlatform() {
+    const std::lock_guard lock(m_mutex);
+    return m_platform.join();
 }
 
 void DemoServer::refuse(const std::string& mode, int code) {
@@ -80,7 +120,10 @@ int DemoServer::asked(const std::string& mode) {
 HttpAnswer DemoServer::serve(const HttpRequest& request) {
     if (request.method == "GET" || request.method == "HEAD") return file(request.path);
     if (request.method != "POST") return {405, "text/plain", ""};
-    if (request.path.ends_with("/qzlive.php")) return {200, "text/plain", answerPlatformLogin(request.body)};
+    if (request.path.ends_with("/qzlive.php")) {
+        const std::lock_guard lock(m_mutex);
+        return {200, "text/plain", m_platform.answer(request.body, m_player)};
+    }
     if (!request.path.starts_with("/game/") || !request.path.ends_with(".php")) return {404, "text/plain", ""};
     return m_isTroubled ? troubled(request) : command(request);
 }
@@ -88,15 +131,21 @@ HttpAnswer DemoServer::serve(const HttpRequest& request) {
 // Whoever asks again under the same number has lost the answer. He gets that one, and nothing is paid twice.
 std::string DemoServer::answerOnce(const HttpRequest& request, const Value& asked) {
     const std::string number = request.header("request-number");
-    if (number.empty() || number != m_latestRequest) {
-        m_latestAnswer = packAnswer(play(asked, request.header("report-number")));
-        m_latestRequest = number;
+    const std::lock_guard lock(m_mutex);
+    if (!number.empty() && number == m_latest.request) return m_latest.answer;
+    m_latest.answer = packAnswer(play(asked, request.header("report-number")));
+    m_latest.request = number;
+    try {
+        keep();
+    } catch (const std::exception&) {   // then it has not happened
+        restore();
+        throw;
     }
-    return m_latestAnswer;
+    return m_latest.answer;
 }
 
 HttpAnswer DemoServer::command(const HttpRequest& request) {
-    const auto asked = openRequest(request.body);
+    const auto asked = openRequest(request.body, m_keys.body);
     if (!asked || !asked->isObject()) return {400, "text/plain", "no request of the game"};
     HttpAnswer answer{200, "application/x-msgpack", answerOnce(request, *asked)};
     if (const std::lock_guard lock(m_mutex); m_change) answer.body = m_change(std::move(answer.body));
@@ -152,7 +201,7 @@ HttpAnswer DemoServer::file(const std::string& path) {
 // A report whose answer was lost comes again with another request, and is known by its number.
 bool DemoServer::bookActivity(const Value& earned, const std::string& report) {
     if (!earned.isArray()) return false;
-    if (!report.empty() && report == std::exchange(m_latestReport, report)) return true;
+    if (!report.empty() && report == std::exchange(m_latest.report, report)) return true;
     m_player["gold"] += std::max<int64_t>(0, numberOf(earned[0]));
     m_player["exp"] += std::max<int64_t>(0, numberOf(earned[1]));
     m_player.renewActivityKey();
@@ -160,16 +209,21 @@ bool DemoServer::bookActivity(const Value& earned, const std::string& report) {
 }
 
 Value DemoServer::play(const Value& request, const std::string& report) {
-    const std::lock_guard lock(m_mutex);
     Value answer(Json::objectValue);
     answer["retCode"] = 0;
     if (!request.isMember("mode")) return answer;
+    if (needsSession(textOf(request["mode"])) && textOf(request["sesskey"]) != m_keys.session) {
+        answer["retCode"] = sessionOver;
+        answer["rdata"] = request["mode"];
+        return answer;
+    }
 
     const auto walletBefore = m_player.wallet;
+    m_player.see(now());
     const bool booked = bookActivity(request["saveactivity"], report);
     const Player before = m_player;
     Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
-              .tables = m_tables, .now = now(),
+              .tables = m_tables, .now = now(), .session = m_keys.session,
               .files = "http://127.0.0.1:" + std::to_string(port()) + "/cdn/patch_new"};
     ++m_asked[call.mode];
     try {

@@ -11,6 +11,8 @@
 #include <string>
 
 #include "server/HttpServer.h"
+#include "server/Ledger.h"
+#include "server/PlatformLogin.h"
 #include "server/Player.h"
 #include "server/Tables.h"
 
@@ -24,6 +26,8 @@ public:
         int port = 0;                            // 0 takes a free one
         std::filesystem::path texts{};           // where the texts with the port go; empty: into the world's folder
         std::function<int64_t()> clock{};        // Unix time, asked from the server's thread; empty: the system's
+        std::filesystem::path kept{};            // the file that keeps the player; empty: he is forgotten at the end
+        bool resumes = false;                    // the game goes on that talked to the last server: its keys stay valid
     };
 
     // The player's state, locked against the server's thread for as long as this object lives.
@@ -42,6 +46,10 @@ public:
     explicit DemoServer(Options options);
 
     int port() const { return m_http->port(); }
+    const std::string& bodyKey() const { return m_keys.body; }         // under which the game enciphers its requests
+    const std::string& sessionKey() const { return m_keys.session; }   // what a player who is in proves himself with
+    // The player joins the platform on this device: the key that the host hands to the game.
+    std::string joinPlatform();
     auto rest() { return m_http->rest(); }   // while held, the server does nothing: for tests that fork
     LockedPlayer player() { return {m_mutex, m_player}; }
 
@@ -71,6 +79,16 @@ private:
     demo::Value play(const demo::Value& request, const std::string& report);
     bool bookActivity(const demo::Value& earned, const std::string& report);
     void writeTexts(const Options& options) const;
+    void keep();
+    void restore();
+
+    struct Keys {
+        std::string body, session;
+    };
+    // What a request that comes again is known by.
+    struct Latest {
+        std::string request, answer, report;
+    };
 
     std::filesystem::path m_world;
     std::function<int64_t()> m_clock;
@@ -79,11 +97,13 @@ private:
     std::atomic<std::chrono::milliseconds> m_delay{};
     std::atomic<unsigned> m_newTrouble{0};
     std::atomic<bool> m_isTroubled{false};
-    std::mt19937 m_chance;                    // these four are the server's thread's alone
-    std::string m_latestRequest, m_latestAnswer;
-    std::string m_latestReport;
+    std::mt19937 m_chance;                    // the server's thread's alone
+    Keys m_keys;
     std::mutex m_mutex;                       // guards all below
     demo::Player m_player;
+    Latest m_latest;
+    demo::PlatformLogin m_platform;
+    std::unique_ptr<demo::Ledger> m_ledger;   // null: nothing is kept
     demo::Tables m_tables;
     std::map<std::string, int> m_asked, m_refused;
     std::function<std::string(std::string)> m_change;

@@ -1,7 +1,6 @@
 #include "server/Player.h"
 
 #include <algorithm>
-#include <random>
 
 #include "server/Clock.h"
 
@@ -55,15 +54,22 @@ Player::Player(int64_t now)
     more["episode"] = 4;   // all of the story is told
     more["order_inven"] = 2;
     for (const char* board : {"attendance", "firstWeek"}) more[board]["last"] = dateText(now).substr(0, 6);  // he was here today
+    activityCipher = drawKey(32);
     renewActivityKey();
 }
 
 Value Player::renewActivityKey() {
-    constexpr char digits[] = "0123456789abcdef";
-    std::random_device random;
-    activityVector.clear();
-    for (int i = 0; i < 32; ++i) activityVector += digits[random() % 16];
+    activityVector = drawKey(32);
     return activityKey();
+}
+
+void Player::see(int64_t now) {
+    constexpr int64_t kAway = 300;   // seconds
+    if (lastSeen != 0 && now - lastSeen >= kAway) {
+        awayFrom = lastSeen;
+        awayUntil = now;
+    }
+    lastSeen = now;
 }
 
 Value* Player::piece(int64_t key) { return findRow(pieces, key); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <random>
 #include <string>
 
 #include "server/Wire.h"
@@ -27,6 +28,8 @@ struct Player {
     std::map<std::string, int64_t> wallet;   // by the names in "sdata": each answer tells what has changed
     int64_t tutorial = 27;                   // step; 27 is the end
     int64_t lastApTime = 0;
+    int64_t lastSeen = 0;                    // when he asked for anything; 0: never
+    int64_t awayFrom = 0, awayUntil = 0;     // the last time that the shop was alone, and he has not heard of it yet
     std::map<int, Floor> floors;             // -1 basement, 0 ground floor, 1, 2
     int farmLevel = 1;
     std::string farm = "[]";                 // as Floor::furniture
@@ -36,7 +39,8 @@ struct Player {
     Value clerks;      // [key, npc, name, job, sex, clothes, 0, level, special, its end, like level, points, in shop]
     Value recipes;     // [recipe, level, times made], all texts
     Value more;
-    std::string activityVector;
+    std::minstd_rand luck{7};                // all that is drawn; whoever starts the game anew draws on
+    std::string activityCipher, activityVector;
 
     int64_t& operator[](const char* money) { return wallet[money]; }   // player["gold"] += 12
 
@@ -47,8 +51,10 @@ struct Player {
 
     // Under which the game keeps what it has earned and not reported yet: key, initialisation vector, and after how many
     // earnings it reports. The vector changes with each booked report, so that what the game has kept of it is void.
-    Value activityKey() const { return list("00112233445566778899aabbccddeeff", activityVector, 0); }
+    Value activityKey() const { return list(activityCipher, activityVector, 0); }
     Value renewActivityKey();
+
+    void see(int64_t now);                   // with each command: a long silence means that he was away
 
     // Cash that was "spent" or "charged", for as long as the bonus for spenders runs or waits for more.
     void countForBonus(const char* what, int64_t cash);

@@ -10,6 +10,7 @@
 #include <cstdlib>
 #include <memory>
 #include <msgpack.hpp>
+#include <random>
 
 #include "server/HttpServer.h"
 
@@ -45,11 +46,17 @@ void pack(msgpack::packer<msgpack::sbuffer>& packer, const Value& value) {
 
 }  // namespace
 
-std::optional<Value> openRequest(std::string_view body) {
+std::string drawKey(int digits) {
+    std::random_device random;
+    std::string key;
+    while (digits-- > 0) key += "0123456789abcdef"[random() % 16];
+    return key;
+}
+
+std::optional<Value> openRequest(std::string_view body, const std::string& key) {
     if (!body.starts_with("req=")) return {};
     try {
-        const auto* key = reinterpret_cast<const CryptoPP::byte*>(bodyKey);
-        CryptoPP::ECB_Mode<CryptoPP::AES>::Decryption cipher(key, 16);
+        CryptoPP::ECB_Mode<CryptoPP::AES>::Decryption cipher(reinterpret_cast<const CryptoPP::byte*>(key.data()), key.size());
         std::string inner;
         CryptoPP::StringSource(fromBase64(urlDecode(body.substr(4), true)), true,
                                new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(inner)));

@@ -1,10 +1,11 @@
-// demo_server WORLD [--state NAME] [--port N] [--texts FILE] [--until-eof]
+// demo_server WORLD [--state NAME] [--keep FILE [--resume]] [--port N] [--texts FILE] [--until-eof]
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <exception>
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "server/DemoServer.h"
@@ -12,8 +13,9 @@
 namespace {
 
 int usage() {
-    std::fputs("usage: demo_server WORLD [--state NAME] [--port N] [--texts FILE] [--until-eof]\n"
-               "Serves the demo world on 127.0.0.1 until SIGTERM or, with --until-eof, until its input closes.\n", stderr);
+    std::fputs("usage: demo_server WORLD [--state NAME] [--keep FILE [--resume]] [--port N] [--texts FILE] [--until-eof]\n"
+               "Serves the demo world on 127.0.0.1 until SIGTERM or, with --until-eof, until its input closes.\n"
+               "The player is kept in FILE; with --resume the game that talked to the last server goes on.\n", stderr);
     return 2;
 }
 
@@ -30,6 +32,8 @@ int main(int argc, char** argv) {
     for (int i = 1; i < argc; ++i) {
         const bool hasValue = i + 1 < argc;
         if (!std::strcmp(argv[i], "--until-eof")) untilEof = true;
+        else if (!std::strcmp(argv[i], "--resume")) options.resumes = true;
+        else if (!std::strcmp(argv[i], "--keep") && hasValue) options.kept = argv[++i];
         else if (!std::strcmp(argv[i], "--port") && hasValue) options.port = std::atoi(argv[++i]);
         else if (!std::strcmp(argv[i], "--texts") && hasValue) options.texts = argv[++i];
         else if (!std::strcmp(argv[i], "--state") && hasValue) options.state = argv[++i];
@@ -38,6 +42,7 @@ int main(int argc, char** argv) {
     }
     if (options.world.empty()) return usage();
 
+    umask(077);   // the files hold the keys of the game
     // Blocked before the server's thread starts, so that the signal waits for sigwait.
     sigset_t ends;
     sigemptyset(&ends);

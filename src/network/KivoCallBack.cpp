@@ -69,6 +69,7 @@ void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
     if (const Row log = totals.row("achievement_log"); log.isList()) {
         CommonDataManager::getInstance()->setUseAchievementLogInSdata(true);
         DWMQuestManager::getInstance()->readAchievementLog(log);
+        DWMQuestManager::getInstance()->checkAchieveComplete();
         news::tell(MissionsChanged{});
     }
 

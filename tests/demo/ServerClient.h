@@ -15,8 +15,10 @@
 
 class GameClient {
 public:
-    DemoServer server{{.world = "world", .clock = [] { return int64_t{1606016024}; }}};
+    DemoServer server;
 
+    explicit GameClient(const std::filesystem::path& kept = {}, bool resumes = false)
+        : server({.world = "world", .clock = [] { return int64_t{1606016024}; }, .kept = kept, .resumes = resumes}) {}
     ~GameClient() { curl_easy_cleanup(m_curl); }
 
     template <class... V>
@@ -33,6 +35,7 @@ public:
     Json::Value ask(const char* mode, const Json::Value& data = {}, const Json::Value& echo = {}) {
         Json::Value request;
         request["mode"] = request["rdata"] = mode;
+        request["sesskey"] = session;
         if (!data.isNull()) request["data"] = data;
         if (!echo.isNull()) request["rdata2"] = echo;
         return post("user", request);
@@ -42,6 +45,8 @@ public:
         ++m_number;
         return postAgain(procedure, request);
     }
+
+    std::string session = server.sessionKey();
 
 private:
     // Under the same number, as the game does when an answer is lost.
@@ -80,8 +85,8 @@ private:
         return encoded;
     }
 
-    static std::string seal(const std::string& json) {
-        CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(demo::bodyKey), 16);
+    std::string seal(const std::string& json) {
+        CryptoPP::ECB_Mode<CryptoPP::AES>::Encryption cipher(reinterpret_cast<const CryptoPP::byte*>(server.bodyKey().data()), 16);
         std::string sealed;
         CryptoPP::StringSource(base64(json), true,
                                new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(sealed)));

@@ -2,6 +2,7 @@
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
 #include <malloc.h>
+#include <sqlite3.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -134,6 +135,43 @@ TEST(DemoServer, LetsThePlayerIn) {
     EXPECT_EQ(game.ask("addaccount", game.list("1001", "Mira", 1, game.list(), 2, 0))["retCode"], 0);
     EXPECT_EQ(game.ask("init")["retCode"], 0);
     EXPECT_EQ(game.server.player()->name, "Mira");
+}
+
+// Each of these games sends its first request under the same number.
+TEST(DemoServer, KeepsThePlayerAndTheAnswerThatWasLost) {
+    Json::Value answer;
+    std::string session;
+    {
+        GameClient game("player.db");
+        answer = game.call("saveactivity", 70, 0, 0);
+        session = game.session;
+    }
+    {
+        GameClient game("player.db", true);
+        EXPECT_EQ(game.session, session);
+        EXPECT_EQ(game.call("saveactivity", 70, 0, 0), answer);
+        EXPECT_EQ(game.ask("init")["data"]["user"][1], 5070);
+    }
+    GameClient later("player.db");
+    later.ask("rdate");
+    EXPECT_EQ(later.call("saveactivity", 30, 0, 0)["sdata"]["gold"], 5100);
+    later.session = session;
+    EXPECT_EQ(later.call("saveactivity", 1000, 0, 0)["retCode"], 3) << "its session is over";
+    EXPECT_EQ((*later.server.player())["gold"], 5100);
+}
+
+TEST(DemoServer, ReadsTheFilesOfOlderServersAndLeavesThoseOfNewerOnes) {
+    demo::Ledger("old.db").write({{"latest.request", ""}, {"latest.answer", ""}, {"latest.report", ""},
+                                  {"player.name", "Mira"}, {"player.wallet", R"({"gold":77,"level":9})"}});
+    GameClient game("old.db");
+    EXPECT_EQ(game.server.player()->name, "Mira");
+    EXPECT_EQ(game.ask("init")["data"]["user"][1], 77);
+
+    sqlite3* file = nullptr;
+    sqlite3_open("new.db", &file);
+    sqlite3_exec(file, "PRAGMA user_version = 1000", nullptr, nullptr, nullptr);
+    sqlite3_close(file);
+    EXPECT_THROW(demo::Ledger("new.db"), std::runtime_error);
 }
 
 namespace {

@@ -64,7 +64,7 @@ TEST_F(PlatformLoginTest, ReadsTheAnswersInTheirOrder) {
 
 TEST_F(PlatformLoginTest, GoesStepByStepThroughTheServersAnswers) {
     MobileKivoImplAndroid& login = *MobileKivoImplAndroid::getInstance();
-    ASSERT_TRUE(keys.saveMainKey("0123456789abcdef"));
+    ASSERT_TRUE(keys.saveMainKey(server.joinPlatform()));
     login.initialize();
     ASSERT_TRUE(until([&] { return platform.getLaunchingState() == VXRManager::kServiceOpen; }));
     kivoSsl::executeMsg(R"({"c":0,"m":"cchkservice","d":[1,"in a list"]})");
@@ -76,8 +76,11 @@ TEST_F(PlatformLoginTest, GoesStepByStepThroughTheServersAnswers) {
     ASSERT_TRUE(reaches(VXRManager::kFriendsReceived));
     EXPECT_EQ(platform.getMemberNo(), 1001);
     EXPECT_EQ(platform.getNickName(), "Shopkeeper");
-    EXPECT_EQ(keys.getTempKey(), "demo-session-key");
     EXPECT_EQ(keys.getMemberValue(), 1);
+
+    keys.setNextKey("the key of an older answer");
+    login.getUserProfile();
+    ASSERT_TRUE(until([&] { return !keys.checkKey(); })) << "it is refused";
 }
 
 TEST_F(PlatformLoginTest, LosesItsKeyOnlyWhenTheServerRefusesIt) {

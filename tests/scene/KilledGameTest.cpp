@@ -6,8 +6,8 @@
 #include <csignal>
 #include <random>
 
-#include "engine/Settings.h"
 #include "scene/DemoGame.h"
+#include "scene/NextLife.h"
 #include "scene/ScriptedPlayer.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -46,14 +46,6 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         EXPECT_TRUE(WIFSIGNALED(ended)) << "it did not reach the shop, and ended with " << WEXITSTATUS(ended);
-    }
-
-    // Each life begins with what the one before has left on the disk, not with what this process knows.
-    static void readSettingsAnew() {
-        const std::string folder = engine::files::writablePath();
-        engine::files::setWritablePath(folder + "elsewhere/");
-        engine::settings::has("");
-        engine::files::setWritablePath(folder);
     }
 
     struct Life : engine::Ref {

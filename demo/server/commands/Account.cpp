@@ -33,7 +33,7 @@ Value init(Call& call) {
     call.need(!player.isNew, noPlayerYet);
     call.answer["db"] = "1";
     Value data = describeShop(player);
-    data["sesskey"] = "demo";
+    data["sesskey"] = call.session;
     data["user"] = userList(player, call.now);
     data["friendreward"] = list();
     for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
@@ -85,7 +85,9 @@ Value changeNickname(Call& call) {
 Value addAccount(Call& call) {
     call.need(call.player.isNew);
     checkName(call, call.text(1));
+    const auto luck = call.player.luck;
     call.player = Player(call.now);
+    call.player.luck = luck;
     call.player.name = call.text(1);
     return list();
 }

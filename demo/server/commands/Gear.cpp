@@ -118,9 +118,8 @@ std::string column(const char* name, const TableRow& row) {
     return std::string(name) + grades[std::clamp<int64_t>(row.number("rank"), 1, 6) - 1];
 }
 
-bool succeeds(double percent) {
-    static std::mt19937 random(11);
-    return std::uniform_real_distribution<>(0, 100)(random) < percent;
+bool succeeds(Call& call, double percent) {
+    return std::uniform_real_distribution<>(0, 100)(call.player.luck) < percent;
 }
 
 Value enchant(Call& call) {
@@ -138,7 +137,7 @@ Value enchant(Call& call) {
     }
     call.pay("gold", price);
     const bool isBetter =
-        succeeds(100. * static_cast<double>(points) / step.number(column("Success_Standard_", row), 100));
+        succeeds(call, 100. * static_cast<double>(points) / step.number(column("Success_Standard_", row), 100));
     if (isBetter) needPiece(call, key)[gearEnchant] = level + 1;
     return list(isBetter ? 0 : 1, gear(call.player));
 }
@@ -183,10 +182,9 @@ Value awaken(Call& call) {
     std::vector<int64_t> possible;
     for (const TableRow& row : call.tables.all("gear"))
         if (row.number("index") > awakenedFrom) possible.push_back(row.number("index"));
-    static std::mt19937 random(13);
     const int64_t number = type == fixed
                                ? numberOf(piece[gearNumber]) + awakenedFrom
-                               : possible.at(std::uniform_int_distribution<size_t>(0, possible.size() - 1)(random));
+                               : possible.at(std::uniform_int_distribution<size_t>(0, possible.size() - 1)(call.player.luck));
     call.needRow("gear", {{"index", number}});
     becomes(call, key, number);
     return list(key, number, type, 0, gear(call.player));

@@ -1,7 +1,7 @@
 // The oldest commands, which name their fields and whose answers say "OK" under "return".
 #include <algorithm>
 
-#include "server/Command.h"
+#include "server/Production.h"
 
 namespace demo {
 namespace {
@@ -40,11 +40,15 @@ Value earn(Call& call) {
     return list(call.player["gold"], call.player["exp"]);
 }
 
-// The shop has earned nothing while the game slept.
+// What was sold while the game slept lies at the stands.
 Value comeBack(Call& call) {
+    Player& player = call.player;
     call.answer["return"] = "OK";
     call.answer["last_vdt"] = dateText(call.now);
-    return Value(Json::objectValue);
+    Value data(Json::objectValue);
+    data["gold"] = soldBetween(call, player.awayFrom, player.awayUntil);
+    player.awayFrom = player.awayUntil = 0;
+    return data;
 }
 
 // Wings, which let the goods sell faster for a while.

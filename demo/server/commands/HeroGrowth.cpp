@@ -131,7 +131,6 @@ Value awaken(Call& call) {
 Value enchant(Call& call) {
     enum { gold = 1, returned = 2 };
     constexpr int64_t certain = 1000, highest = 5, most = 7;
-    static std::mt19937 random(17);
     constexpr const char* columns[]{"D_Grade", "C_Grade", "B_Grade", "A_Grade", "S_Grade", "SS_Grade"};
     const int64_t key = call.number(1);
     needHero(call, key);
@@ -151,7 +150,7 @@ Value enchant(Call& call) {
         const auto worth = row.numbers(columns[std::clamp<int64_t>(rowOf(call, one).number("grade"), 1, 6) - 1]);
         call.need(worth.size() >= 4);
         (worth[0] == gold ? spentGold : spentCash) += worth[1];
-        const bool succeeds = std::uniform_int_distribution<int64_t>(0, certain - 1)(random) < worth[2] + gauge;
+        const bool succeeds = std::uniform_int_distribution<int64_t>(0, certain - 1)(call.player.luck) < worth[2] + gauge;
         gauge = succeeds ? 0 : gauge + worth[3];
         level += succeeds;
         results.append(list(one[heroKey], worth[2], succeeds));

@@ -99,18 +99,16 @@ Value boxes(Call& call) {
 constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
 
 // How often each grade comes out of a box, in percent.
-int64_t drawGrade(int64_t box) {
+int64_t drawGrade(Call& call, int64_t box) {
     constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 30, 48, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
-    static std::mt19937 random(11);
     const auto& row = chances[std::clamp<int64_t>(box, plainBox, themeBox) - 1];
-    return std::discrete_distribution<int64_t>(std::begin(row), std::end(row))(random);
+    return std::discrete_distribution<int64_t>(std::begin(row), std::end(row))(call.player.luck);
 }
 
 int64_t drawHero(Call& call, int64_t box, bool withSprites) {
-    static std::mt19937 random(13);
-    const auto one = [](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(random)]; };
+    const auto one = [&](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(call.player.luck)]; };
     if (box == premiumBox) return one(premium);
-    const int64_t grade = drawGrade(box);
+    const int64_t grade = drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
         if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (withSprites && grade == 1 ? 6 : 0))

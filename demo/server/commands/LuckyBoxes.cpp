@@ -42,7 +42,6 @@ void give(Call& call, int64_t kind, int64_t value, int64_t count) {
 }
 
 const TableRow& draw(Call& call, int64_t box) {
-    static std::mt19937 random(11);
     std::vector<const TableRow*> rows;
     std::vector<double> rates;
     for (const TableRow& row : call.tables.all("LuckyBoxItems"))
@@ -51,7 +50,7 @@ const TableRow& draw(Call& call, int64_t box) {
             rates.push_back(static_cast<double>(row.number("rate")));
         }
     call.need(!rows.empty());
-    return *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(random)];
+    return *rows[std::discrete_distribution<size_t>(rates.begin(), rates.end())(call.player.luck)];
 }
 
 // Those who open many of one kind get more, by post.

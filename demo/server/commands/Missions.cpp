@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "server/Achievements.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -152,32 +153,55 @@ Value takeDailyPoints(Call& call) {
     return dailyPoints(call);
 }
 
-Value& achievements(Player& player) {
-    Value& rows = player.more["achievements"];   // [index, progress, reward taken]
-    if (rows.isNull()) rows = list();
-    return rows;
+enum Achieved { achievedIndex, achievedProgress, achievedReward };
+
+// [index, progress, reward taken] of all that there are.
+Value& achievements(Call& call) {
+    Value& known = call.player.more["achievements"];
+    if (known.isNull()) known = list();
+    for (const TableRow& row : call.tables.all("Achievement")) {
+        Value* one = findRow(known, row.number("index"));
+        if (!one) one = &known.append(list(row.number("index"), 0, 0));
+        if (row.number("achieve_kind") == achievedFame) (*one)[achievedProgress] = call.player["fame"];
+    }
+    return known;
 }
 
 Value rewardAchievement(Call& call) {
     const int64_t index = call.number(1);
     const TableRow& row = call.needRow("Achievement", {{"index", index}});
-    Value& done = call.need(findRow(achievements(call.player), index));
-    call.need(numberOf(done[1]) >= row.number("achieve_value"));
-    if (done[2] == 0)
+    Value& done = call.need(findRow(achievements(call), index));
+    call.need(numberOf(done[achievedProgress]) >= row.number("achieve_value"));
+    if (done[achievedReward] == 0)
         for (const char* n : {"1", "2", "3"})
             pay(call.player, row.number(std::string("reward_type") + n), std::to_string(row.number(std::string("reward_value") + n)));
-    done[2] = 1;
+    done[achievedReward] = 1;
     return list();
 }
 
 const Commands mission{
     {"dwminfo", allMissions},
     {"dwmupdate", updateMission},
-    {"achievement_log", [](Call& call) { return achievements(call.player); }},
+    {"achievement_log", [](Call& call) { return achievements(call); }},
     {"achievement_reward", rewardAchievement},
     {"dailyquest_list", dailyPoints},
     {"dailyquest_update", takeDailyPoints},
 };
 
 }  // namespace
+
+void countAchievement(Call& call, AchievementKind kind, int64_t target) {
+    bool isNews = false;
+    Value& known = achievements(call);
+    for (const TableRow& row : call.tables.all("Achievement")) {
+        Value& progress = (*findRow(known, row.number("index")))[achievedProgress];
+        const int64_t wanted = row.number("achieve_target");
+        if (row.number("achieve_kind") != kind || (wanted != 0 && wanted != target)) continue;
+        if (numberOf(progress) >= row.number("achieve_value")) continue;
+        progress = numberOf(progress) + 1;
+        isNews = true;
+    }
+    if (isNews) call.answer["sdata"]["achievement_log"] = known;
+}
+
 }  // namespace demo

@@ -1,6 +1,7 @@
 // Production furniture: materials go in, and after a while goods come out.
 #include <algorithm>
 
+#include "server/Achievements.h"
 #include "server/Guilds.h"
 #include "server/Production.h"
 
@@ -33,6 +34,7 @@ Value start(Call& call) {
     call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
     oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);
     countMade(call.player, recipe);
+    countAchievement(call, achievedBaking, recipe);
     workForGuild(call.player, bakingDeed);
     return list(0, recipe, end, call.player.inventory);
 }

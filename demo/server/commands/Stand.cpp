@@ -1,4 +1,7 @@
 // Display stands: goods are put on sale, sold over time, and paid when the player collects.
+#include <algorithm>
+
+#include "server/Achievements.h"
 #include "server/Production.h"
 
 namespace demo {
@@ -46,6 +49,7 @@ Value collect(Call& call) {
     const bool onSale = numberOf(stand[standRecipe]) >= 0;   // a request that comes again finds nothing
     call.need(!onSale || stand[standLeft] == 0);
     const int64_t gold = onSale ? worth(call, stand) : 0;
+    if (onSale) countAchievement(call, achievedSales, numberOf((*call.player.piece(call.number(1)))[pieceKind]));
     call.player["gold"] += gold;
     stand = idleState(33);
     return list(gold);
@@ -85,4 +89,17 @@ const Commands stand{
 };
 
 }  // namespace
+
+int64_t soldBetween(Call& call, int64_t from, int64_t until) {
+    int64_t gold = 0;
+    for (const Value& piece : call.player.pieces) {
+        const Value& stand = piece[pieceState];
+        if (!isStand(piece) || numberOf(stand[standRecipe]) < 0) continue;
+        const int64_t since = timeOf(textOf(stand[standSince])), period = std::max<int64_t>(1, numberOf(stand[standPeriod]));
+        const int64_t sold = std::min(until, since + period) - std::max(from, since);
+        if (sold > 0) gold += worth(call, stand) * sold / period;
+    }
+    return gold;
+}
+
 }  // namespace demo

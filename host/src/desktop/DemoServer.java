@@ -5,20 +5,60 @@ import java.io.IOException;
 import java.io.InputStreamReader;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.util.ArrayList;
+import java.util.List;
 
-/** The demo server as a process beside the game. It ends with the game, however that ends: its input closes then. */
+/**
+ * The demo server as a process beside the game, with the player in the data folder. It ends with the game, however that
+ * ends: its input closes then. When it dies alone, another one takes its place, and the game notices nothing but a delay.
+ */
 final class DemoServer {
-    private DemoServer() {}
+    private static final int MILLISECONDS_BEFORE_NEXT_TRY = 1000;
+
+    private final Path texts;
+    private Process process;
+    private int port = Settings.port;
+
+    private DemoServer(Path texts) {
+        this.texts = texts;
+    }
 
     /** Starts it and waits until it listens; it has written its port into {@code texts} by then. */
     static void start(Path texts) throws IOException, Problem {
+        DemoServer server = new DemoServer(texts);
+        server.launch(false);
+        Thread watch = new Thread(server::keepRunning, "demo server");
+        watch.setDaemon(true);
+        watch.start();
+    }
+
+    private void launch(boolean resumes) throws IOException, Problem {
+        List<String> command = new ArrayList<>(List.of(Settings.server.toString(), Settings.world.toString(),
+                "--until-eof", "--state", Settings.worldState, "--keep", Settings.data.resolve("player.db").toString(),
+                "--port", String.valueOf(port), "--texts", texts.toString()));
+        if (resumes) command.add("--resume");
         Path log = Settings.data.resolve("server.log");
-        Process process = new ProcessBuilder(Settings.server.toString(), Settings.world.toString(), "--until-eof",
-                "--state", Settings.worldState,
-                "--port", String.valueOf(Settings.port), "--texts", texts.toString())
-                .redirectError(log.toFile())
-                .start();
+        if (!resumes) Files.deleteIfExists(log);
+        process = new ProcessBuilder(command).redirectError(ProcessBuilder.Redirect.appendTo(log.toFile())).start();
         BufferedReader output = new BufferedReader(new InputStreamReader(process.getInputStream()));
-        if (output.readLine() == null) throw new Problem(Files.readString(log).strip());
+        String line = output.readLine();  // "listening on 40123"
+        if (line == null) throw new Problem(Files.readString(log).strip());
+        port = Integer.parseInt(line.substring(line.lastIndexOf(' ') + 1));
+    }
+
+    private void keepRunning() {
+        try {
+            while (true) {
+                Journal.write("The server has ended", process.waitFor());
+                try {
+                    launch(true);
+                } catch (IOException | Problem problem) {
+                    Journal.write("The server does not start again", problem.getMessage());
+                    Thread.sleep(MILLISECONDS_BEFORE_NEXT_TRY);
+                }
+            }
+        } catch (InterruptedException end) {
+            // Nobody plays any more.
+        }
     }
 }

@@ -4,8 +4,10 @@ import com.kivokivo.zunaEN.JNIGqtMgr;
 import com.kivokivo.zunaEN.zuna;
 
 import java.io.IOException;
+import java.nio.channels.FileChannel;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.nio.file.StandardOpenOption;
 import java.util.concurrent.locks.LockSupport;
 import java.util.zip.ZipFile;
 
@@ -18,6 +20,8 @@ public final class Main {
     private static final int TOUR_SPEED = 8;
 
     private static volatile boolean stopped;
+    /** Open, and so taken, until the process ends. */
+    private static FileChannel lock;
 
     private Main() {}
 
@@ -52,6 +56,7 @@ public final class Main {
         needWorld(Settings.world.resolve("package/EN"));
         needWorld(Settings.world.resolve("cdn"));
         makeWritable(Settings.data);
+        takeForThisGame(Settings.data.resolve("lock"));
         if (Settings.plays) makeWritable(Settings.pictures);
         Journal.open();
         Files.deleteIfExists(zuna.packageFile());
@@ -72,6 +77,13 @@ public final class Main {
             throw new Problem("The folder " + folder + " cannot be made.");
         }
         if (!Files.isWritable(folder)) throw new Problem("The folder " + folder + " cannot be written into.");
+    }
+
+    /** Two games in one folder would overwrite what the other one keeps there. */
+    private static void takeForThisGame(Path file) throws IOException, Problem {
+        lock = FileChannel.open(file, StandardOpenOption.CREATE, StandardOpenOption.WRITE);
+        if (lock.tryLock() == null)
+            throw new Problem("This shop is open already: close its other window first, or play with another --data=FOLDER.");
     }
 
     private static boolean start(Path texts) {

@@ -8,7 +8,7 @@ public final class Settings {
     /** The demo world's folder, and the program that serves it. */
     public static final Path world = path("world", "world");
     public static final Path server = path("server", "demo_server");
-    /** Whom the player is at first: the server knows some by name. Empty: the owner of a small bakery. */
+    /** Whom the player is at first, when the data folder has none yet: the server knows some by name. */
     public static final String worldState = System.getProperty("worldState", "");
     /** 0: any free port. */
     public static final int port = Integer.getInteger("port", 0);
