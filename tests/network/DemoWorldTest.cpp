@@ -46,7 +46,7 @@ TEST(DemoWorld, AnswersAndIsMissedOnlyUntilItIsBack) {
                          R"(<ROW key="QZ_BODY_KEY" value="@KEY@"/></ROWDATA></DATAPACKET>)");
     engine::files::setSearchPaths({"world/texts", "world/package"});
     QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(20);
-    DemoServer::Options options{.world = "world", .clock = [] { return kNow; }};
+    DemoServer::Options options{.world = "world", .clock = [] { return kNow; }, .kept = "player.db", .resumes = true};
     std::optional<DemoServer> server(std::in_place, options);
     options.port = server->port();
 

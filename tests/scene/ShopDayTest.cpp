@@ -163,9 +163,9 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
     }
     server.loseAnswers(0);
     for (FurnitureFuncStand* stand : stands) {
-        for (int tries = 0; tries < 5 && stand->state() != SaleState::selling; ++tries) {
+        for (int tries = 0; tries < 20 && stand->state() != SaleState::selling; ++tries) {
             lookAfter(stand);
-            play(60);
+            EXPECT_TRUE(answered());
             closeWhatHasOpened();
         }
         EXPECT_EQ(stand->state(), SaleState::selling) << "it can be used again";
