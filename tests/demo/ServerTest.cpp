@@ -214,6 +214,18 @@ TEST_F(DemoShop, PaysForGoodsOnceAndTakesThemFromTheBag) {
     EXPECT_EQ(game.call("inventoryitemlist")["data"][0][3], 90);
 }
 
+TEST_F(DemoShop, GoesOnWhileTheGameIsClosed) {
+    std::string recipes;
+    for (const int recipe : {501, 502, 503}) recipes += row({{"RecipeNum", recipe}, {"lv", 1}, {"Price", 12}});
+    writeTable("recipe", recipes);
+    EXPECT_EQ(game.ask("reinit")["data"]["gold"], 0);
+    game.server.advance(3600);   // three stands sell ten rolls each, and one gold of ten is tipped
+    const Json::Value back = game.ask("reinit");
+    EXPECT_EQ(back["data"]["gold"], 36);
+    EXPECT_EQ(back["sdata"]["gold"], 5036);
+    EXPECT_EQ(game.ask("reinit")["data"]["gold"], 0);
+}
+
 TEST_F(DemoShop, PaysOnceWhenAnAnswerIsLost) {
     game.server.loseAnswers(2);
     EXPECT_EQ(game.call("bakingharvestcash", 5, 10)["retCode"], 1);

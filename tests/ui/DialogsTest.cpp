@@ -152,7 +152,7 @@ TEST_F(DialogsOnTheFloorTest, OnlyTheNoticeThatWaitsForTheStoreGoes) {
     frames(40);
     tapOn(shown<cUIButtonAction>(earnings).front());
     frames(2);
-    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + 42);
+    EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold) << "the server's answer has brought it";
     EXPECT_FALSE(findOnFloor<PopupOneButton>(Tag::popup));
 }
 

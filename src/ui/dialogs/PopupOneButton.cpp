@@ -213,17 +213,10 @@ void PopupOneButton::confirmed() {
         KivoGameData::sharedData()->setIsReturnMenuScene(true);
         return floor->gotoMenuScene();
     }
-    if (m_type == kEarnings) takeEarnings();
+    if (m_type == kEarnings) KivoSendData::callHangerStackLoad();  // the money has come with the answer that told of it
     if (m_type == kSystemAlert && floor) floor->closeSystemAlert();
     if (m_type == kFunctionalFull) KivoSendData::callGetFSlot();
     removePopupWindow();
-}
-
-void PopupOneButton::takeEarnings() {
-    KivoGameData& player = *KivoGameData::sharedData();
-    player.addEXP(player.getM_BGoundExp() + player.backgroundBonusExp);
-    player.addGold(player.getM_BGoundGold() + player.backgroundBonusGold);
-    KivoSendData::callHangerStackLoad();
 }
 
 // Each type has its stop.

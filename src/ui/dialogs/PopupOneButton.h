@@ -17,7 +17,6 @@ private:
     void addEarnings(Node* window);
     void addGoldKey(Node* window);
     void confirmed();
-    void takeEarnings();
 
     unsigned m_type;
     Label* m_text = nullptr;  // a child
