@@ -77,6 +77,7 @@ public:
     template <class Draw>
     void within(double x, double y, double width, double height, const Draw& draw) {
         cairo_save(m_cairo);
+        cairo_new_path(m_cairo);
         cairo_rectangle(m_cairo, x, y, width, height);
         cairo_clip(m_cairo);
         cairo_translate(m_cairo, x, y);

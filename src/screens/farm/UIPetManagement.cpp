@@ -13,6 +13,7 @@
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/farm/PopupPetGradeUp.h"
 #include "screens/farm/PopupPetSkillReset.h"
 #include "screens/farm/UIPetManagementDP.h"
 #include "state/mercenary/PetDataManager.h"
@@ -35,7 +36,10 @@ UIPetManagement::UIPetManagement() : m_firstPet(pets().getSelectedPetPosition())
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     show();
     news::hear<PetTrained>({this, &UIPetManagement::show});
-    news::hear<PetGrownUp>({this, &UIPetManagement::show});
+    news::hear<PetGrownUp>({this, [this] {
+                                show();
+                                openPopup(new PopupPetGradeUp);
+                            }});
     news::hear<PetFed>({this, &UIPetManagement::fed});
     news::hear<PetsChanged>({this, &UIPetManagement::changeDragonSoltState});
 }

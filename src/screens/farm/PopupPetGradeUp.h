@@ -1,0 +1,17 @@
+// Celebrates the selected pet's new grade.
+#pragma once
+
+#include "mercenary/ResultPopup.h"
+
+class CkivoCharacter;
+struct PetBasicData;
+
+class PopupPetGradeUp : public ResultPopup {
+public:
+    PopupPetGradeUp();
+
+private:
+    void dress(const PetBasicData* looks);
+
+    Ptr<CkivoCharacter> m_figure;
+};
