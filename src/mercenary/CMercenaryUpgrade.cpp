@@ -13,6 +13,7 @@
 #include "scene/Tour.h"
 #include "state/KivoRuleData.h"
 #include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/Offers.h"
@@ -34,6 +35,8 @@ const sMERCENARY* find(int hero) {
 }  // namespace
 
 CMercenaryUpgrade::CMercenaryUpgrade(int hero) : FoodScreen(hero, "MERC_TRAINING") {
+    addTab("MERC_NEXT_GRADE", {this, [this] { isGrown() ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT")); }});
+    addHelp();
     start();
     initGuideTutorial();
 }
@@ -123,14 +126,7 @@ void CMercenaryUpgrade::onBtnUpgrade() {
     const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kEnhance);
     if (!isTaught && !canPay()) return offerMoney(Currency::gold, {this, [this] { BackToGamePlay(); }});
     if (isTaught) return send();
-    if (isGrown()) {
-        if (!hero()->hasNextGrade || CFurnitureMng::sharedMng()->getIsTrainingMercenary(m_hero))
-            return tell(textOf("SCRIPT_STR_MERC_CANT_UPGRADE"));
-        const int one = m_hero;
-        BackToGamePlay();
-        openPopup(new CUpgradeReady(one), {.tag = Tag::named, .z = Z::inventory});
-        return;
-    }
+    if (isGrown()) return openNextGrade();
     const sMERCENARY* first = firstChosen();
     if (!first) return;
     if (!isFedAlone(*first)) return send();
@@ -142,6 +138,25 @@ void CMercenaryUpgrade::onBtnUpgrade() {
                      abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel))
             : textOf("SCRIPT_MERC_HIGH_RANKUP", (best ? best : hero())->getNameOfGrade()),
         {this, &CMercenaryUpgrade::send});
+}
+
+void CMercenaryUpgrade::openNextGrade() {
+    if (!hero()->hasNextGrade || CFurnitureMng::sharedMng()->getIsTrainingMercenary(m_hero))
+        return tell(textOf("SCRIPT_STR_MERC_CANT_UPGRADE"));
+    const int one = m_hero;
+    BackToGamePlay();
+    openPopup(new CUpgradeReady(one), {.tag = Tag::named, .z = Z::inventory});
+}
+
+void CMercenaryUpgrade::addHelp() {
+    constexpr float kSeconds = 5;
+    Sprite* help = addPicture(this, "UI_Resources_Q/Image_Manage/food_help", points(150, 318), {0, 1}, 10);
+    if (!help) return;
+    addText(help, textOf("MERC_TRAINING_HELP"), part(0.5, 0.5), {.size = 10, .box = {196, 0}});
+    help->setVisible(false);
+    addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(136, 342), {this, [help] {
+                         help->isVisible() ? help->setVisible(false) : showFor(help, kSeconds);
+                     }});
 }
 
 void CMercenaryUpgrade::send() {

@@ -21,6 +21,8 @@ private:
     bool isGrown() const;  // his grade has nothing left to teach
     int calculatePlusEXP() const;
     int64_t calculateCurrentCost() const;
+    void openNextGrade();
+    void addHelp();
     void send();
 
     int m_predictedLevel = 0;

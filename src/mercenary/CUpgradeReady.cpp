@@ -8,6 +8,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenaryUpgradeTables.h"
+#include "mercenary/CMercenaryUpgrade.h"
 #include "mercenary/PopupMercenaryGradeUp.h"
 #include "network/KivoSendDataMercenary.h"
 #include "scene/Tour.h"
@@ -33,12 +34,18 @@ int valueOf(const sMERCENARY& one, int type) {
 }  // namespace
 
 CUpgradeReady::CUpgradeReady(int hero) : FoodScreen(hero, "MERC_NEXT_GRADE") {
+    addTab("MERC_TRAINING", {this, [this] {
+                                 const int one = m_hero;
+                                 BackToGamePlay();
+                                 openPopup(new CMercenaryUpgrade(one), {.tag = Tag::experience, .z = Z::inventory});
+                             }});
     start();
     news::hear<HeroRisen>({this, [this](const HeroRisen& risen) {
                                if (const sMERCENARY* one =
                                        CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(risen.hero))
                                    openPopup(new PopupMercenaryGradeUp(*one, PopupMercenaryGradeUp::kRisen),
                                              {.tag = Tag::mercenaryUp, .z = Z::screen});
+                               BackToGamePlay();
                            }});
 }
 

@@ -16,6 +16,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/MercenaryMixManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -71,16 +72,25 @@ void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
 
 void KivoCallBackMercenary::callBacMercenaryRankUp(CommonMap reply) {
     if (!reply->ok()) return;
+    const int before = reply->asked().integer(0, -1);
     int risen = -1;
     for (Row row : reply->data())
         if (auto hero = heroOf(row)) {
             risen = hero->localIndex;
             hero->level = 1;
             hero->exp = hero->enchantLevel = hero->enchantGauge = hero->limitBreakLevel = 0;
+            if (const sMERCENARY* old = heroes().getMyMercenaryDataByLocalIdx(risen)) {  // he stays where he was
+                hero->isWorking = old->isWorking;
+                hero->isArranged = old->isArranged;
+                if (old->isAwakened) awaken(*hero);
+            }
+            heroes().FireMercenaryWithoutUnequip(risen);
             heroes().AddMercenaryToInvenList(*hero);
         }
-    heroes().FireMercenary(reply->asked().integer(0, -1));
+    if (risen != -1 && risen != before) heroes().FireMercenary(before);
     for (Row food : reply->asked().row(1)) heroes().FireMercenary(static_cast<int>(food.asNumber()));
+    MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
+    MercenaryEquipmentDataManager::getInstance()->initMyEquipment();
     KivoCallBack::updateUserData(reply);
     if (risen != -1) news::tell(HeroRisen{risen});
     news::tell(HeroesChanged{});

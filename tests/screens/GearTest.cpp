@@ -2,9 +2,11 @@
 #include <algorithm>
 
 #include "mercenary/CMercenaryUpgrade.h"
+#include "mercenary/CUpgradeReady.h"
 #include "mercenary/EnchantPopup.h"
 #include "mercenary/MercenaryEquipmentLayer.h"
 #include "scene/DemoGame.h"
+#include "server/Heroes.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -107,5 +109,31 @@ TEST_F(GearTest, AHeroLearnsFromThoseWhoAreUsedUp) {
     EXPECT_EQ(hero().level, 10 * hero().grade);
     EXPECT_GT(hero().level, before.level);
     EXPECT_LE(gold(), paid);
+    EXPECT_EQ(server.player()->wallet["gold"], gold());
+}
+
+TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
+    demo::Value& own = *demo::findHero(*server.player(), kBare);
+    own[demo::heroLevel] = 20;
+    own[demo::heroArranged] = 1;
+    enterShop();
+    const auto hero = [] { return CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(kBare); };
+    openPopup(new MercenaryEquipmentLayer(kBare));
+    tap("Wear the best");
+    tap("Yes");
+    ASSERT_TRUE(until([this] { return wornBy(kBare) == 7; }));
+    findOnFloor<MercenaryEquipmentLayer>(Tag::popup)->BackToGamePlay();
+
+    const int64_t before = gold();
+    openPopup(new CUpgradeReady(kBare), {.z = Z::inventory});
+    tap("Lv.1 Sprite of growth");  // who leads up to the last grade
+    tap("2,000");  // the price, on the key
+    tap("Yes");
+    ASSERT_TRUE(until([&] { return hero() && hero()->grade == 4; }));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(hero()->level, 1);
+    EXPECT_TRUE(hero()->isArranged);
+    EXPECT_EQ(wornBy(kBare), 7);
+    EXPECT_LT(gold(), before);
     EXPECT_EQ(server.player()->wallet["gold"], gold());
 }

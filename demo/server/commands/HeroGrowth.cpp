@@ -55,7 +55,7 @@ Value feed(Call& call) {
             hero[heroExp] = 0;
             return list(key, hero[heroLevel], 0);
         }
-        const TableRow& next = promoted(call, row, false);
+        const TableRow& next = promoted(call, row, true);
         hero[heroNpc] = next.number("npc_id");
         return list(key, hero[heroLevel], hero[heroExp], next.number("grade"), next.number("npc_id"));
     }
@@ -72,7 +72,7 @@ Value feed(Call& call) {
     return list(key, hero[heroLevel], hero[heroExp]);
 }
 
-// He begins the next grade anew, as somebody else to all lists.
+// He begins the next grade anew. What he wears and has learned stays with him.
 Value rankUp(Call& call) {
     const int64_t key = call.number(1);
     const Value hero = needHero(call, key);
@@ -82,11 +82,12 @@ Value rankUp(Call& call) {
     const std::vector<Value> food = useUp(call, call.rows(2), key);
     const bool withFairy = kindOf(call, food.front()) == gradeFairy;
     call.need(withFairy ? food.size() == 1 : static_cast<int64_t>(food.size()) == needs.number("need"));
-    call.pay("gold", needs.number("upgrade_gold"));
+    call.pay("gold", withFairy ? std::max<int64_t>(0, rules(call).number("AbUpgradeFairy")) : needs.number("upgrade_gold"));
     const int64_t npc = promoted(call, row, withFairy).number("npc_id");
-    dismiss(call.player, key);
-    Value& risen = needHero(call, recruit(call.player, npc));
-    risen[heroArranged] = hero[heroArranged];
+    Value& risen = needHero(call, key);
+    risen[heroNpc] = npc;
+    risen[heroLevel] = 1;
+    for (const int none : {heroExp, heroEnchant, heroGauge, heroLimits}) risen[none] = 0;
     Value told = risen;   // the game reads these two as texts
     told[heroNpc] = std::to_string(npc);
     told[heroKey] = textOf(risen[heroKey]);

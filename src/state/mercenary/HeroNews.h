@@ -32,7 +32,7 @@ struct HeroFed {
     int hero;
     bool withFairy;
 };
-struct HeroRisen { int hero; };                   // to another grade, and under a new local index
+struct HeroRisen { int hero; };                   // to another grade
 struct HeroSkillsRaised {
     int hero;
     const std::vector<int>& usedUp;               // sMERCENARY::npc_id of those who were
