@@ -7,6 +7,7 @@
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/ScrollView.h"
 #include "engine/Sprite.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/GachaDataManager.h"
@@ -75,15 +76,19 @@ void GachaEventLayer::viewEventRewardLayer() {
     constexpr float kLine = 22;
     constexpr int kOnce = 1;
     const auto page = newPage("SCRIPT_REWRD_TEXT_02", &GachaEventLayer::viewEventLayer);
-    float y = size().height - 50;
-    for (const RewardItem& step : event()->rewards) {
-        if (y < 44) break;
-        put(makeRewardPicture(step.reward, 20), page.get(), points(26, y));
-        addText(page, MakeStr("%s: %s x%d", textOf(step.subject == kOnce ? "SCRIPT_REWRD_TPYE_SINGLE" : "SCRIPT_REWRD_TPYE_REPEAT", step.count).c_str(),
+    const auto& steps = event()->rewards;
+    auto* view = put(make<engine::ScrollView>(Size{size().width - 20, size().height - 80}), page.get(), points(10, 42), {0, 0});
+    view->setDirection(engine::Direction::vertical);
+    view->setContentSize({size().width - 20, kLine * static_cast<float>(steps.size())});
+    float y = view->contentSize().height - kLine / 2;
+    for (const RewardItem& step : steps) {
+        put(makeRewardPicture(step.reward, 20), view->container(), points(16, y));
+        addText(view->container(), MakeStr("%s: %s x%d", textOf(step.subject == kOnce ? "SCRIPT_REWRD_TPYE_SINGLE" : "SCRIPT_REWRD_TPYE_REPEAT", step.count).c_str(),
                               step.name.c_str(), step.reward.rewardCount),
-                points(42, y), {.size = 11, .color = kWalnut, .maxWidth = 210, .anchor = {0, 0.5f}});
+                points(32, y), {.size = 11, .color = kWalnut, .maxWidth = 206, .anchor = {0, 0.5f}});
         y -= kLine;
     }
+    view->toTop();
 }
 
 void GachaEventLayer::updataData() {

@@ -7,6 +7,7 @@
 #include "mercenary/HeroCard.h"
 #include "network/KivoSendDataMercenary.h"
 #include "scene/Tour.h"
+#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -14,7 +15,7 @@
 #include "ui/dialogs/Notices.h"
 
 PopupMercenaryTaskState::PopupMercenaryTaskState(const sMERCENARY* hero, CFurnitureTrain* piece)
-    : m_key(piece->getKeyForDB()), m_hero(piece->getMercenaryLocalId()) {
+    : m_key(piece->getKeyForDB()), m_hero(piece->getMercenaryLocalId()), m_end(piece->getTimeForDB()) {
     load("UI_Resources_brask/Xml/pop_2floor_2.xml");
     if (const auto* row = FurnituresManager::getInstance()->getItemByID(piece->getM_type()))
         addText(this, row->name, points(240, 218), {.size = 14, .maxWidth = 150});
@@ -22,7 +23,7 @@ PopupMercenaryTaskState::PopupMercenaryTaskState(const sMERCENARY* hero, CFurnit
     addText(this, textOf("STR_INFORMATION"), points(240, 184), {.size = 12, .maxWidth = 150});
     addText(this, textOf("STR_MERC_EXP", piece->getMercenaryRwdExp()), points(240, 162), {.size = 12, .maxWidth = 150});
     m_time = addText(this, "", points(240, 140), {.size = 12, .color = {190, 50, 0, 255}, .maxWidth = 150});
-    m_left.run(this, piece->getTimeForDB(), &PopupMercenaryTaskState::showTime);
+    m_left.run(this, m_end, &PopupMercenaryTaskState::showTime);
 }
 
 void PopupMercenaryTaskState::createControl(UIResource* r) {
@@ -38,9 +39,10 @@ void PopupMercenaryTaskState::showTime(int64_t left) {
     m_time->setText(textOf("STR_TIME_HH_MM_SS", seconds / 3600, seconds / 60 % 60, seconds % 60));
 }
 
+// Who has trained to the end meanwhile doesn't lose what he has learned.
 void PopupMercenaryTaskState::onBtnStop() {
     ask(textOf("STR_ALERT_TASK_STOP"), {this, [this] {
-            KivoSendDataMercenary::sendDataMercenaryTrainStop(m_key, m_hero);
+            if (KivoGameData::sharedData()->get_totalsecond() < m_end) KivoSendDataMercenary::sendDataMercenaryTrainStop(m_key, m_hero);
             BackToGamePlay();
         }});
 }

@@ -17,6 +17,7 @@ private:
     void onBtnStop();
 
     const int m_key, m_hero;                      // of the piece, for the server; sMERCENARY::localIndex
+    const int64_t m_end;
     Ptr<Label> m_time;
     Countdown m_left;
 };

@@ -69,7 +69,7 @@ void UIDailyDungeonDP::loadSprite() {
     UIDailyDungeonPickRateDP::loadSprite();
     const auto* dungeons = DungeonDataManager::getInstance();
     const TextLook small{.size = 11, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}};
-    if (m_data.kind != EventDungeonMetaData::kDaily)
+    if (m_data.kind == EventDungeonMetaData::kContest)
         addText(m_bg, textOf("EVENT_DUNGEON_COUNT", std::max(0, dungeons->getEventDungeonClearCount(m_data.group)),
                              KivoRuleData::sharedData()->getEventDungeonTicket()),
                 points(16, 9), {.size = 10, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}});

@@ -27,9 +27,9 @@ RewardChest::Thing thingOf(const DailyReward& reward) {
     switch (static_cast<RewardType>(reward.kind)) {
         case RewardType::ticket: return RewardChest::amount("ticket1.png", tickets, true);
         case RewardType::ticketHigh: return RewardChest::amount("ticket2.png", tickets, true);
-        case RewardType::ticketTheme:
-        case RewardType::specialPoints:
-        case RewardType::ticketPremium: return RewardChest::amount("ticket3.png", tickets, true);
+        case RewardType::ticketTheme: return RewardChest::amount("ticket3.png", tickets, true);
+        case RewardType::specialPoints: return RewardChest::amount("ticket4.png", tickets, true);
+        case RewardType::ticketPremium: return RewardChest::amount("ticket5.png", tickets, true);
         case RewardType::equipment: return RewardChest::item({RewardKind::gear, reward.id, reward.count});
         case RewardType::mercenaryByIndex: return RewardChest::item({RewardKind::mercenary, reward.id, reward.count});
         default: return RewardChest::item({RewardKind::material, reward.id, reward.count});

@@ -35,11 +35,10 @@ BattleRules rulesOf(const EventDungeonMetaData* row) {
     const auto* rules = KivoRuleData::sharedData();
     const float daily = engine::toFloat(rules->getDailyAmplification()), event = engine::toFloat(rules->getEventAmplification());
     const auto isAtHome = [row](const BattleObjectData& fighter) {
-        constexpr int kEvent = 1;
-        const sMERCENARY* hero = fighter.isAlly && row && row->kind == kEvent
+        const sMERCENARY* hero = fighter.isAlly && row && row->kind == EventDungeonMetaData::kContest
                                      ? CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(fighter.localIndex)
                                      : nullptr;
-        return hero && std::find(row->buffNpc.begin(), row->buffNpc.end(), hero->NO) != row->buffNpc.end();
+        return hero && std::find(row->buffNpc.begin(), row->buffNpc.end(), hero->npc_id) != row->buffNpc.end();
     };
     return {.enemiesAreHeroes = row && row->kind != EventDungeonMetaData::kDaily,
             .attackSeconds = std::max(1, rules->getBattleNormalAttackSec()),
@@ -54,10 +53,9 @@ std::string fileOf(const UIDailyDungeonStage::Run& run) { return MakeStr("dd_%d_
 
 // The stories of an event are told before its first battle and after a victory.
 void tellStory(Node* screen, const UIDailyDungeonStage::Run& run, int step, int when, Callback<> then) {
-    constexpr int kEvent = 1;
     auto* story = StoryDataManager::getInstance();
     const int episode = run.group - dungeons().getDailyDungeonConunt() + 1;
-    const EventStoryMentData* line = dungeons().getDungeonKind(run.group, run.stage) == kEvent && story->isCanEventStory(episode, step, when)
+    const EventStoryMentData* line = dungeons().getDungeonKind(run.group, run.stage) == EventDungeonMetaData::kContest && story->isCanEventStory(episode, step, when)
                                          ? story->getEventStoryMentItem(episode, step, 1)
                                          : nullptr;
     if (line)

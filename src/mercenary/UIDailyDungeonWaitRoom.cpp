@@ -27,7 +27,6 @@ using Row = EventDungeonMetaData;
 
 namespace {
 
-constexpr int kContest = 1;                           // Row::kind, with heroes who are stronger there, and others who may not go
 constexpr Color kBrown{73, 49, 28, 255}, kGold{251, 162, 7, 255}, kRim{71, 48, 28, 255};
 constexpr Point kPowerAt{278.5f, 135.75f};
 
@@ -55,7 +54,7 @@ std::vector<int> lastDeck(const Row& row) {
 
 bool UIDailyDungeonWaitRoom::isEventGoMerc(const Row& row, const sMERCENARY& hero) {
     enum { kEverybody, kElement, kJob, kGrade, kGradeToo };
-    if (row.kind != kContest) return true;
+    if (row.kind != EventDungeonMetaData::kContest) return true;
     for (const BlockCondition& block : row.blockConditions) switch (block.type) {
             case kEverybody: return true;
             case kElement:
@@ -74,7 +73,7 @@ bool UIDailyDungeonWaitRoom::isEventGoMerc(const Row& row, const sMERCENARY& her
 }
 
 bool UIDailyDungeonWaitRoom::isBuffMerc(const Row& row, const sMERCENARY& hero) {
-    return row.kind == kContest && std::find(row.buffNpc.begin(), row.buffNpc.end(), hero.npc_id) != row.buffNpc.end();
+    return row.kind == EventDungeonMetaData::kContest && std::find(row.buffNpc.begin(), row.buffNpc.end(), hero.npc_id) != row.buffNpc.end();
 }
 
 double UIDailyDungeonWaitRoom::getElementRate(const Row& row, const sMERCENARY& hero, int enemy) {
@@ -103,7 +102,7 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage) : DeckRoom(
         else m_enemies[i].hero = heroes().getMercenaryDataFromPlistByIdx(id);
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
-    if (m_row.kind != kContest) return;
+    if (m_row.kind != EventDungeonMetaData::kContest) return;
     createBuffMerc();
     createBlcokConditionIcon();
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Image_UI_Collection", m_row.rewardImage, {114, 27}, {0, 0}), this, points(244, 308), {0, 0});

@@ -18,6 +18,7 @@
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/GearNews.h"
 #include "state/mercenary/HeroNews.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
@@ -52,6 +53,7 @@ UIMercenary::UIMercenary(int tab) {
     show(tab == kDictionary ? kArrange : tab);
     if (tab == kDictionary) onBtnTab(tab);
     news::hear<HeroesChanged>({this, &UIMercenary::refresh});
+    news::hear<GearChanged>({this, &UIMercenary::refresh});
     news::hear<RentalsChanged>({this, &UIMercenary::refresh});
     news::hear<HeroPlaceOffered>({this, &UIMercenary::offerPlace});
     news::hear<HeroPlacesExtended>({this, [this] {

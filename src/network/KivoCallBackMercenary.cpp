@@ -46,6 +46,8 @@ void takeDrawn(CommonMap reply, int box, int shownOnly) {
         if (row.number(shownOnly) == 0) heroes().AddMercenaryToInvenList(*hero);
     }
     KivoCallBack::updateUserData(reply);
+    if (const GachaEvent* event = boxes().getGachaEventData(box))  // the server counts them, too
+        boxes().updataGacahEventByMyCount(box, event->drawCount + static_cast<int>(reply->data().size()));
     news::tell(HeroesChanged{});
     news::tell(HeroesDrawn{box, drawn});
     if (reply->data().size() >= kManyDraws) KivoSendDataMercenary::sendDataMercEventGachaCount(box);

@@ -55,6 +55,7 @@ struct BlockCondition {
 
 struct EventDungeonMetaData {
     static constexpr int kDaily = 0;             // of `kind`: open on some weekdays; others for some days of the year
+    static constexpr int kContest = 1;           // some heroes are stronger there, and others may not go
 
     int index = -1, group = -1, stage = -1;      // stage 0 stands for its group, too
     std::string dungeonName, dungeonDesc, bgMap, rewardImage;
