@@ -102,16 +102,16 @@ void KivoCallBack::updateUserData(CommonMap reply) {
     const auto apply = [&](const char* name, auto use) {
         const int64_t value = totals.number(name, -1);
         if (value >= 0) use(value);
-        return value >= 0;
     };
     // The server's totals lack what the floor has earned and not reported yet.
     const SaveActivity earned = state.pending + state.deferred;
     apply("gold", [&](int64_t v) { state.setGold(v + earned.gold); });
     apply("cash", [&](int v) { state.setCash(v); });
-    if (apply("exp", [&](int64_t v) { state.setEXP(v); })) {
-        raiseLevel(totals.number("level"));
+    apply("exp", [&](int64_t v) {
+        raiseLevel(totals.number("level"));  // first, or what counts towards the new level would raise the old one
+        state.setEXP(v);
         if (!isVisiting()) state.addEXP(earned.exp);  // there his experience stays as it is
-    }
+    });
     apply("fame", [&](int v) { state.setFame(v); });
     apply("ap", [&](int v) { state.setM_AP(v); });
     apply("pvpap", [&](int v) { state.setArenaActionPoint(v); });
