@@ -59,13 +59,24 @@ constexpr int kMessenger = 21;                     // his look
 constexpr CkivoCharacter::Look kPlainLook{1, 1, 0, 1, 1, 1, 0, 1};
 constexpr int kFinishedRider = 2375;               // his animation
 
-// The first of them; where there are too few, the rest is as in `otherwise`.
-CkivoCharacter::Look lookOf(const std::vector<int>& clothes, CkivoCharacter::Look otherwise) {
-    std::copy_n(clothes.begin(), std::min(clothes.size(), otherwise.size()), otherwise.begin());
-    return otherwise;
+CkivoCharacter::Look lookOf(const std::vector<int>& clothes) {
+    CkivoCharacter::Look look{};
+    std::copy_n(clothes.begin(), std::min(clothes.size(), look.size()), look.begin());
+    return look;
 }
 
 bool isTouching() { return KivoGameData::sharedData()->get_onTouchBeganOronTouchMoved_onTouchEnded(); }
+
+void addPasserbyByTimer(GameScene& floor) {
+    constexpr int kMore = 6;
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    int& seconds = KivoGameData::sharedData()->sceneSeconds[0];
+    if (rules.m_outside_search_time < 1 || seconds <= rules.m_outside_search_time ||
+        floor.getM_charManager()->GetCharacterCount(npcPasserby) >= rules.m_outside_max + kMore)
+        return;
+    seconds = 0;
+    KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle ? floor.AddPasserByRide() : floor.AddPasserByMove();
+}
 
 }  // namespace
 
@@ -157,6 +168,7 @@ void GameScene::gameStageProc(float seconds) {
     addIntruderByTimer(seconds);
     renewalRiderCollect();
     FournitureMissionDataManager::getInstance()->checkCooltimeAndCreateRider();
+    addPasserbyByTimer(*this);
     if (!isVisiting() && !m_isInteriorMode) CFurnitureMng::sharedMng()->checkFuncFurState();
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance())
         if (CkivoCharacter* body = character->getM_kivoCharacter()) body->updateAniFrame(seconds);
@@ -233,7 +245,8 @@ void GameScene::addMessenger(float seconds) {
     if (!messenger) return;
     orders->setFournitureNpcId(messenger->getM_charIndex());
     const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(kMessenger);
-    messenger->getM_kivoCharacter()->setSetClothes(lookOf(costume ? costume->clothes : std::vector<int>(), kPlainLook));
+    const bool isDressed = costume && costume->clothes.size() >= kPlainLook.size();  // half a costume fits no other half
+    messenger->getM_kivoCharacter()->setSetClothes(isDressed ? lookOf(costume->clothes) : kPlainLook);
     messenger->ai()->setM_State(0);
 }
 
@@ -255,7 +268,7 @@ void GameScene::addIntruderByTimer(float seconds) {
     GCharacter* intruder = addVisitor(npcIntruder, GCharacterManager::kExitTile, 0, jobAny);
     if (!intruder) return;
     CkivoCharacter& body = *intruder->getM_kivoCharacter();
-    const CkivoCharacter::Look look = lookOf(rules.getM_intruder_clothes(0), {});
+    const CkivoCharacter::Look look = lookOf(rules.getM_intruder_clothes(0));
     body.setSetClothes(look);
     body.setSetFurs(look.back());
     body.setClothesWithSubParts(kIntruderPart, kIntruderSack);

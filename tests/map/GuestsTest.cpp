@@ -16,6 +16,7 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
+#include "map/people/Street.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
 #include "state/KivoGameData.h"
@@ -239,7 +240,7 @@ protected:
 };
 
 TEST_F(VisitorsTest, WalkRoundTheShop) {
-    const Weak<GCharacter> walker = add(npcPasserby, {26, 78});
+    const Weak<GCharacter> walker = add(npcPasserby, townEnd(3));
     NpcAI& ai = *walker->ai();
     ai.m_routeFrom = 3, ai.m_routeTo = 4;
     ai.setM_AIState(PasserbyFSM::kMove);
@@ -248,10 +249,11 @@ TEST_F(VisitorsTest, WalkRoundTheShop) {
                             [&](GCharacter& one) {
                                 if (corners.empty() || corners.back() != one.targetCell())
                                     corners.push_back(one.targetCell());
+                                EXPECT_FALSE(CIsometricMap::sharedMap()->isShopArea(one.getM_currTileX(), one.getM_currTileY(), CIsometricMap::kShop, 0));
                             }),
               0);
     EXPECT_EQ(corners.size(), 1 + 8u);
-    EXPECT_EQ(corners.back(), (IntPoint{26, 78}));
+    EXPECT_EQ(corners.back(), townEnd(4));
 }
 
 // The player stops him; he parks, shops like any guest, and rides on.

@@ -16,6 +16,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/NpcAI.h"
+#include "map/people/Street.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "screens/flooricons/CIconCollecting.h"
@@ -313,9 +314,7 @@ bool GCharacterManager::CreateMentToClerk(GCharacter* speaker, int kind, int lin
 // --- Where passers-by appear
 
 IntPoint GCharacterManager::getM_PasserbyMove_CreateTilePos(int route) const {
-    constexpr IntPoint kCells[] = {{0, 0}, {3, 47}, {15, 24}, {24, 78}, {26, 78}};
-    const IntPoint* cell = at(kCells, route);
-    return cell ? *cell : IntPoint();
+    return townEnd(route);
 }
 
 IntPoint GCharacterManager::getM_PasserbyStand_CreateTilePos(int spot) const {

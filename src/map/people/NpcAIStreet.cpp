@@ -8,6 +8,7 @@
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/NpcAI.h"
+#include "map/people/Street.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -33,29 +34,55 @@ const std::vector<int>& streetWay(int from, int to) {
     return none;
 }
 
-IntPoint onMap(IntPoint cell) {
+// What can be walked on outside the shop and is connected, as the street is now.
+std::vector<IntPoint> pavement() {
+    const CIsometricMap& map = *CIsometricMap::sharedMap();
     const GridSize size = gridSize(0);
-    return {std::clamp(cell.x, 0, size.columns - 1), cell.y >= size.rows ? size.rows - 2 : cell.y};
+    std::vector<bool> isSeen(static_cast<size_t>(size.columns * size.rows));
+    std::vector<IntPoint> cells;
+    const auto visit = [&](IntPoint cell) {
+        constexpr int kShopTiles = 500;
+        if (!size.has(cell.x, cell.y) || isSeen[static_cast<size_t>(cell.y * size.columns + cell.x)]) return;
+        isSeen[static_cast<size_t>(cell.y * size.columns + cell.x)] = true;
+        if (map.getTileArrayElement(cell.x, cell.y, 0) < kShopTiles && map.isWalkable(cell.x, cell.y, 0, 0))
+            cells.push_back(cell);
+    };
+    visit(CIsometricMap::shopCell(-5, -5));  // where the ways out of the town meet
+    for (size_t i = 0; i < cells.size(); ++i)
+        for (const IntPoint step : {IntPoint{1, 0}, IntPoint{-1, 0}, IntPoint{0, 1}, IntPoint{0, -1}})
+            visit(KivoUtility::shiftPos(step.x, step.y, cells[i]));
+    return cells;
 }
+
+IntPoint nearestOf(const std::vector<IntPoint>& cells, IntPoint to) {
+    const auto distance = [to](IntPoint cell) {
+        const IntPoint steps = KivoUtility::arcShiftPos(to, cell);
+        return std::abs(steps.x) + std::abs(steps.y);
+    };
+    const auto nearest = std::ranges::min_element(cells, {}, distance);
+    return nearest == cells.end() ? to : *nearest;
+}
+
+// Where people come from and go to, by the side of the map: the ends of the ways.
+constexpr IntPoint kTownEnds[] = {{7, 79}, {15, 24}, {41, 73}, {42, 82}};
 
 // Where people turn; the shop's corners move as it grows.
 std::array<IntPoint, 11> streetPlaces() {
     const int last = KivoGameData::sharedData()->getM_shopSizeX(0) - 1;
     const IntPoint left = CIsometricMap::shopCell(last, 0), right = CIsometricMap::shopCell(0, last), front = CIsometricMap::shopCell(last, last);
-    std::array<IntPoint, 11> places{{{0, 41},
+    std::array<IntPoint, 11> places{{kTownEnds[0],
                                      KivoUtility::shiftPos(6, -2, left),
                                      KivoUtility::shiftPos(3, -2, left),
                                      KivoUtility::shiftPos(3, 3, front),
                                      KivoUtility::shiftPos(-2, 3, right),
                                      KivoUtility::shiftPos(-2, 6, right),
-                                     {27, 56},
+                                     kTownEnds[1],
                                      KivoUtility::shiftPos(6, 5, front),
                                      KivoUtility::shiftPos(5, 6, front),
-                                     {front.x - 1, 78},
-                                     {front.x + 1, 78}}};
-    places[6].y = std::max(places[6].y, places[5].y + 1);
-    places[0].y = std::max(places[0].y, places[1].y + 1);
-    for (IntPoint& place : places) place = onMap(place);
+                                     kTownEnds[2],
+                                     kTownEnds[3]}};
+    const std::vector<IntPoint> cells = pavement();
+    for (IntPoint& place : places) place = nearestOf(cells, place);  // a corner may lie on the lawn
     return places;
 }
 
@@ -63,11 +90,17 @@ std::array<IntPoint, 11> streetPlaces() {
 std::vector<IntPoint> bicyclePlaces() {
     const KivoGameData& player = *KivoGameData::sharedData();
     const int width = player.getM_shopSizeX(0), depth = player.getM_shopSizeY(0);
-    return {onMap(KivoUtility::shiftPos(3, -2, CIsometricMap::shopCell(width - 1, 0))),
-            onMap(KivoUtility::shiftPos(3, 3, CIsometricMap::shopCell(width - 1, depth - 1)))};
+    const std::vector<IntPoint> cells = pavement();
+    return {nearestOf(cells, KivoUtility::shiftPos(3, -2, CIsometricMap::shopCell(width - 1, 0))),
+            nearestOf(cells, KivoUtility::shiftPos(3, 3, CIsometricMap::shopCell(width - 1, depth - 1)))};
 }
 
 }  // namespace
+
+IntPoint townEnd(int side) {
+    const IntPoint* end = at(kTownEnds, side - 1);
+    return nearestOf(pavement(), end ? *end : kTownEnds[0]);
+}
 
 // --- On foot
 
