@@ -67,6 +67,23 @@ TEST_F(PartyTablesTest, ServeFourWhoThenLeaveTogether) {
         within(60, [&] { return std::none_of(guests.begin(), guests.end(), [](auto& one) { return !!one; }); }));
 }
 
+// The last chair may be untidy: whoever has waited long enough makes room.
+TEST_F(PartyTablesTest, EmptyThemselvesWhenNobodyElseComes) {
+    const Weak<GCharacter> first = guestPays();
+    ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));
+    const Weak<GCharacter> second = guestPays();
+    ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 2; }));
+    ASSERT_TRUE(within(600, [&] { return !first && !second; }));
+    EXPECT_EQ(table().getSitCharCount(), 0);
+    EXPECT_EQ(table().m_state, TableState::idle);
+
+    // Nobody stands still for hours because the device's clock was put back.
+    const Weak<GCharacter> third = guestPays();
+    ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));
+    engine::setClock(engine::nowSeconds() - 7200);
+    EXPECT_TRUE(within(600, [&] { return !third; }));
+}
+
 TEST_F(PartyTablesTest, ForgetWhoVanishes) {
     const Weak<GCharacter> guest = guestPays();
     ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));

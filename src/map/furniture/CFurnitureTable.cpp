@@ -49,6 +49,14 @@ bool CFurnitureTable::isInPartyCharac(int character) const {
     return std::find(m_sitters.begin(), m_sitters.end(), character) != m_sitters.end();
 }
 
+void CFurnitureTable::cutShort() {
+    if (m_state == TableState::reward) return;
+    if (CFurnitureTable* main = pieceFor(true)) main->removeRecipeSprite(kAllSeats, true);
+    if (m_state == TableState::answered) m_state = TableState::idle;
+    m_isPartyFormed = false;
+    m_guestAction = 0;
+}
+
 // --- Plates
 
 CFurnitureTable* CFurnitureTable::pieceFor(bool onMain) {

@@ -23,6 +23,7 @@ public:
     int getSitCharCount() const { return static_cast<int>(m_sitters.size()); }
     const std::vector<int>& sitters() const { return m_sitters; }
     bool isInPartyCharac(int character) const;
+    void cutShort();  // all have gone before the party or the game was over
     bool clearPartyData() { return m_sitters.clear(), true; }
     bool pushChairIndex(int chair);
     const std::vector<int>& chairs() const { return m_chairs; }

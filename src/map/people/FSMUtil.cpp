@@ -108,8 +108,9 @@ eAI_TYPE FSMUtil::getMachineType(int npcType, int job) {
 }
 
 bool FSMUtil::isDelayTimeOut(const GCharacter& character) {
-    const int64_t end = character.getM_delayTime();
-    return end == 0 || (end > 0 && KivoUtility::getCurrentTime() >= end);
+    constexpr int64_t kLongest = 1'000'000;  // milliseconds; what ends later was begun before the clock was put back
+    const int64_t end = character.getM_delayTime(), left = end - KivoUtility::getCurrentTime();
+    return end == 0 || (end > 0 && (left <= 0 || left > kLongest));
 }
 
 void FSMUtil::setCommonOccupyFree(GCharacter& character) {

@@ -105,6 +105,7 @@ private:
     void goDownStairs(CFurnitureStair& stairs);
     void comeUpStairs(CFurnitureStair& stairs);
     void hideOnOtherFloor();
+    CFurnitureStair* stairsInUse() const;
 
     // --- Checkout and leaving (GuestFSMLeaving.cpp)
     void actionCheck();
@@ -140,6 +141,8 @@ private:
     void sitAtTable();
     void eatAtPlainTable();
     void endParty();
+    bool hasSatTooLong() const;
+    void leaveEarly();
     void standUp();
     bool loseSeat();  // somebody was quicker: he looks for another
     bool occupyChair();
@@ -157,6 +160,7 @@ private:
     const OccupyPos* seat() const;
     CFurnitureSofa* chair() const;
     CFurnitureTable* tableOfChair(bool keepPart) const;
+    int64_t m_satDown = 0;           // milliseconds
     CFurnitureTable* party() const;  // the table at which he is one of the sitters
     bool isLastSitter() const;
     const RecipeData* dessert() const;

@@ -31,6 +31,7 @@
 #include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/NGameData.h"
 
 namespace {
@@ -92,7 +93,10 @@ const RecipeData* GuestFSM::dessert() const {
 }
 
 void GuestFSM::leaveTable() {
-    if (CFurnitureTable* table = party()) table->deleteSitChaIndex(index());
+    if (CFurnitureTable* table = party()) {
+        table->deleteSitChaIndex(index());
+        if (table->sitters().empty()) table->cutShort();
+    }
     m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
 }
 
@@ -165,6 +169,7 @@ bool GuestFSM::occupyChair() {
     mine->m_workerCharacter = place->occupant = index();
     mine->m_isInUse = true;
     me().m_seatFacing = place->face;
+    m_satDown = KivoUtility::getCurrentTime();
     return true;
 }
 
@@ -307,7 +312,7 @@ void GuestFSM::orderBeer() {
         return setPlayed();
     }
     m_ai.m_waiter = CheckingManager::getInstance()->getWaiterForCheck(index());
-    if (!m_ai.m_waiter) return;
+    if (!m_ai.m_waiter) return hasSatTooLong() ? leaveEarly() : void();
     m_ai.m_seatedStep = kHasOrdered;
     if (m_ai.m_isBaseGuest) return setPlayed();
     play(kRests);
@@ -365,8 +370,25 @@ void GuestFSM::endParty() {
     }
     // Who stands up first shows the reward, and the player may take it before the others have noticed.
     const bool isOver = table->m_state == TableState::answered || table->m_state == TableState::reward;
-    if (!isOver && table->isInPartyCharac(index())) return;
+    if (!isOver && table->isInPartyCharac(index())) {
+        // A fourth may never come: the last chair is untidy, say.
+        if (table->getSitCharCount() < CFurnitureTable::kSeats && hasSatTooLong()) leaveEarly();
+        return;
+    }
     table->removeRecipeSprite(CFurnitureTable::kAllSeats, true);
+    setPlayed();
+    go(kStandsUp);
+}
+
+bool GuestFSM::hasSatTooLong() const {
+    constexpr int64_t kPatience = 300'000;  // milliseconds
+    return std::abs(KivoUtility::getCurrentTime() - m_satDown) > kPatience;
+}
+
+void GuestFSM::leaveEarly() {
+    if (CFurnitureTable* table = tableOfChair(true))
+        table->removeRecipeSprite(chair()->getDirection(), table->isMainFurniture());
+    m_ai.m_seatedStep = kSitsDown;
     setPlayed();
     go(kStandsUp);
 }
@@ -388,8 +410,8 @@ void GuestFSM::standUp() {
     messUpChair();
     StyleBonus();
     leaveFurniture();
-    m_ai.m_holdFurObjId = m_ai.m_tableFurObjId = -1;
     if (table && table->m_state == TableState::answered) table->showRewardIcon();
+    leaveTable();
     walkTo(*way);
     go(kToDoor);
 }
