@@ -9,7 +9,7 @@
 // A picture with a caption.
 class cUIButton : public KivoSpriteTouch {
 public:
-    explicit cUIButton(int minTouchSize = 0) : KivoSpriteTouch(minTouchSize) { setMinTouchSize(minTouchSize); }
+    using KivoSpriteTouch::KivoSpriteTouch;
     static cUIButton* createButton(const std::string& image, const std::string& text = {}, int fontSize = 10,
                                    Color color = {255, 255, 255, 255});
 
