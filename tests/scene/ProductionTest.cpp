@@ -10,8 +10,10 @@
 #include "network/KivoSendDataSis.h"
 #include "network/KivoSendDataStand.h"
 #include "scene/DemoGame.h"
+#include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/AmountPicker.h"
 
 class ProductionTest : public DemoGame {
@@ -80,6 +82,38 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     frames(10);
     EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
     EXPECT_EQ((*server.player())["gold"], player.getM_gold());
+}
+
+// What clerks and researches add is told before, and comes.
+TEST_F(ProductionTest, BringsWhatTheRecipeBookPromises) {
+    constexpr int kJoon = 2, kHotterOvens = 1, kBiggerBatches = 2, kBread = 3;
+    ClerkData* baker = ClerkInven::getInstance()->getClerkDataByClerkID(oven->getClerkKey());
+    ASSERT_TRUE(baker);
+    baker->m_npcId = kJoon;
+    {
+        const auto shop = server.player();
+        (*demo::findRow(shop->clerks, baker->m_clerkId))[1] = kJoon;
+        const int64_t now = server.now();
+        shop->more["researches"] = demo::list(demo::list(kHotterOvens, now, now + 100000, demo::list()),
+                                              demo::list(kBiggerBatches, now, now + 100000, demo::list()));
+    }
+    KivoSendDataItem::callResearchList();
+    ASSERT_TRUE(answered());
+
+    const RecipeDPInfo rolls = *RecipeDPInfo::find(false, kRolls, 1);
+    const RecipeYield promised(rolls, oven, nullptr, kBread);
+    EXPECT_TRUE(promised.exp.isBoosted && promised.count.isBoosted && promised.seconds.isBoosted);
+    const int64_t exp = player.getM_Exp();
+    const int before = held();
+    bake();
+    ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
+    EXPECT_NEAR(static_cast<double>(oven->getTimeForDB() - server.now()), static_cast<double>(promised.seconds.value), 1);
+    pass(31);
+    ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
+    KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(held() - before, promised.count.value);
+    EXPECT_EQ(player.getM_Exp() - exp, promised.exp.value);
 }
 
 TEST_F(ProductionTest, TakesUpItsStateWhenTheServerRefuses) {

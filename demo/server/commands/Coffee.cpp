@@ -22,7 +22,7 @@ Value collect(Call& call) {
     Value& sold = machine(call);
     if (sold.isNull()) return list(0, 0);   // a request that comes again
     const TableRow& row = recipeRow(call, numberOf(sold["recipe"]), 1);
-    const int64_t gold = row.number("Price") * numberOf(sold["cups"]), experience = row.number("Exp") * numberOf(sold["cups"]);
+    const int64_t gold = row.number("Price") * numberOf(sold["cups"]), experience = row.number("Exp");
     call.player["gold"] += gold;
     call.player["exp"] += experience;
     sold = Value();

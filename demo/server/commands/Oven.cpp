@@ -1,7 +1,7 @@
 // Production furniture: materials go in, and after a while goods come out.
 #include <algorithm>
 
-#include "server/Achievements.h"
+#include "server/Bonuses.h"
 #include "server/Guilds.h"
 #include "server/Production.h"
 
@@ -27,9 +27,26 @@ void countMade(Player& player, int64_t recipe) {
     if (Value* known = findRow(player.recipes, recipe)) (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
 }
 
+bool isFactory(const Call& call, const Value& oven) {
+    return call.tables.find("ShopItems", {{"ObjectNum", numberOf(oven[pieceType])}}).number("location_kind") == 1;
+}
+
+// A batch as it comes out of the oven.
+struct Batch {
+    int64_t recipe, count, experience;
+};
+Batch batchOf(Call& call, const Value& oven) {
+    const Value& work = oven[pieceState];
+    const int64_t recipe = numberOf(work[ovenRecipe]);
+    const int64_t experience = recipeRow(call, recipe, numberOf(work[ovenLevel])).number("Exp");
+    return {recipe, researchedCount(call, numberOf(work[ovenCount]), isFactory(call, oven) ? factoryCount : machineCount),
+            withSkill(call, experience, moreExperience, numberOf(oven[pieceClerk]))};
+}
+
 Value start(Call& call) {
-    const int64_t recipe = call.number(3), level = call.number(4), end = call.now + call.number(6);
+    const int64_t recipe = call.number(3), level = call.number(4);
     Value& oven = needOven(call, call.number(1));
+    const int64_t end = call.now + researchedTime(call, call.number(6), isFactory(call, oven) ? factoryTime : machineTime);
     call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && call.number(5) > 0);
     call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
     oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);
@@ -41,12 +58,11 @@ Value start(Call& call) {
 
 Value take(Call& call) {
     Value& work = needWork(call, call.number(1));
-    const int64_t recipe = numberOf(work[ovenRecipe]), count = numberOf(work[ovenCount]);
-    const int64_t experience = recipeRow(call, recipe, numberOf(work[ovenLevel])).number("Exp") * count;
-    call.player.add(goods, recipe, count);
-    call.player["exp"] += experience;
+    const Batch batch = batchOf(call, needOven(call, call.number(1)));
+    call.player.add(goods, batch.recipe, batch.count);
+    call.player["exp"] += batch.experience;
     work = idleState(11);
-    return list(call.player.inventory, experience);
+    return list(call.player.inventory, batch.experience);
 }
 
 // From the oven straight onto a stand.
@@ -54,12 +70,12 @@ Value takeToStand(Call& call) {
     Value& work = needWork(call, call.number(1));
     Value& stand = call.need(call.player.piece(call.number(2)));
     call.need(isStand(stand) && numberOf(stand[pieceState][standRecipe]) < 0);
-    const int64_t count = numberOf(work[ovenCount]);
-    const int64_t experience = recipeRow(call, numberOf(work[ovenRecipe]), numberOf(work[ovenLevel])).number("Exp") * count;
-    stand[pieceState] = list(work[ovenRecipe], work[ovenLevel], count, count, call.number(3), dateText(call.now), -1);
-    call.player["exp"] += experience;
+    const Batch batch = batchOf(call, needOven(call, call.number(1)));
+    stand[pieceState] =
+        list(batch.recipe, work[ovenLevel], batch.count, batch.count, call.number(3), dateText(call.now), -1);
+    call.player["exp"] += batch.experience;
     work = idleState(11);
-    return list(dateText(call.now), experience);
+    return list(dateText(call.now), batch.experience);
 }
 
 Value finishForCash(Call& call) {

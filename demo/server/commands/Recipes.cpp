@@ -1,6 +1,5 @@
 // The recipe book: what the player can bake, and how well.
-#include <algorithm>
-
+#include "server/Bonuses.h"
 #include "server/Production.h"
 #include "server/Reward.h"
 
@@ -27,13 +26,20 @@ Value learn(Call& call) {
     return list();
 }
 
+// A new level is rewarded once, as it is announced.
+void rewardLevel(Call& call, int64_t fame) {
+    ++call.player["cash"];
+    call.player["fame"] += fame;
+}
+
 // The price stands in the row of the level before.
 Value improve(Call& call) {
     const int64_t recipe = call.number(1), level = call.number(2);
-    recipeRow(call, recipe, level);
+    const TableRow& row = recipeRow(call, recipe, level);
     Value& known = call.need(findRow(call.player.recipes, recipe));
     call.need(numberOf(known[1]) == level - 1);
     call.pay("gold", std::max<int64_t>(0, recipeRow(call, recipe, level - 1).number("upcost_qty")));
+    rewardLevel(call, row.number("RewardFame"));
     known = list(std::to_string(recipe), std::to_string(level), "0");
     return list();
 }
@@ -54,10 +60,11 @@ Value learnSpecial(Call& call) {
 
 Value improveSpecial(Call& call) {
     const int64_t recipe = call.number(1), level = call.number(2);
-    specialRow(call, recipe, level);
+    const TableRow& row = specialRow(call, recipe, level);
     Value& known = call.need(findRow(specialRecipes(call.player), recipe));
     call.need(numberOf(known[1]) == level - 1);
     call.pay("gold", specialRow(call, recipe, level - 1).number("upcost_qty"));
+    rewardLevel(call, row.number("rwd_Fame"));
     known = list(std::to_string(recipe), std::to_string(level), "0");
     return list(recipe, level);
 }
@@ -70,7 +77,7 @@ Value startSpecial(Call& call) {
     call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) < 0, unusable);
     const TableRow& row = specialRow(call, recipe, level);
     call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
-    const std::string end = dateText(call.now + row.number("cost_time"));
+    const std::string end = dateText(call.now + researchedTime(call, row.number("cost_time"), specialTime));
     bench[pieceState] = list(recipe, level, end);
     if (Value* known = findRow(specialRecipes(call.player), recipe))
         (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
@@ -82,10 +89,10 @@ Value takeSpecial(Call& call) {
     call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) >= 0);
     call.pay("cash", call.number(2));   // 0 when the time is over
     const TableRow& row = specialRow(call, numberOf(bench[pieceState][0]), numberOf(bench[pieceState][1]));
-    call.player["gold"] += row.number("rwd_gold");
-    call.player["exp"] += row.number("rwd_exp");
-    call.player["fame"] += row.number("rwd_Fame");
-    call.player.add(static_cast<int>(row.number("rwd_type", specialGoods)), row.number("rwd_no"), row.number("rwd_qty", 1));
+    call.player["gold"] += withSkill(call, row.number("rwd_gold"), moreSpecialGold);
+    call.player["exp"] += withSkill(call, row.number("rwd_exp"), moreSpecialExperience);
+    call.player.add(static_cast<int>(row.number("rwd_type", specialGoods)), row.number("rwd_no"),
+                    researchedCount(call, row.number("rwd_qty", 1), specialCount));
     bench[pieceState] = idleState(7);
     call.allTotals = true;
     return call.player.inventory;

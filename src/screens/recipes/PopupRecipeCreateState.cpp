@@ -17,7 +17,6 @@
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
-#include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -40,16 +39,14 @@ RecipeYield::Figure goodsOf(const CFurnitureMake& machine, const RecipeData& rec
     return {rate > 0 ? all : count, rate > 0 || count > recipe.sellingQuantity};
 }
 
-int64_t expOf(const RecipeData& recipe) {
-    constexpr int kMoreExp = 2;
-    const int rate = ClerkInven::getInstance()->getClerkTotalBuffRate(kMoreExp, recipe.kind);
-    return recipe.exp + int64_t{recipe.exp} * rate / 100;
+int64_t expOf(const CFurnitureMake& machine, const RecipeData& recipe) {
+    return RecipeYield(RecipeDPInfo(recipe), &machine, nullptr, recipe.kind).exp.value;
 }
 
 }  // namespace
 
 PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
-    : m_machine(machine), m_recipe(machine ? RecipeManager::getInstance()->getItemByID(machine->getRcpId()) : nullptr) {
+    : m_machine(machine), m_recipe(machine ? RecipeManager::getInstance()->getItemByIdAndLv(machine->getRcpId(), machine->getRcpLv()) : nullptr) {
     if (m_recipe && !isTaught())  // the first time is free
         m_price = finishPrice(m_recipe->finishCash, m_recipe->finishAddCash, RunningWork(machine).secondsLeft());
     load("UI_Resources_Q/Xml/recipe_create_state.xml");
@@ -117,7 +114,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             count->setSpacing(-1);
             break;
         }
-        case hashStr("sp_exp"): box(std::to_string(expOf(*m_recipe)), {.size = 14, .color = kDark}); break;
+        case hashStr("sp_exp"): box(std::to_string(expOf(*m_machine, *m_recipe)), {.size = 14, .color = kDark}); break;
         case hashStr("sp_timer"): m_timer = box("", {.size = 13, .color = kDark}); break;
         default: createSprite(r->id.c_str()); break;
     }
