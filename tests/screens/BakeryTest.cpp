@@ -114,9 +114,12 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
         use(oven, [&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; });
     }
     openBook();
+    const int gems = player.getM_cash(), fame = player.getFame();
     tap("2/2");
     tap("120");
     EXPECT_TRUE(until([this] { return recipes.getMyMaximumLevelById(kRolls) == 2; }));
+    EXPECT_EQ(player.getM_cash(), gems + 1);
+    EXPECT_EQ(player.getFame(), fame + RecipeDPInfo::find(false, kRolls, 2)->rewardFame);
     tap("OK");
     closeBook();
 
@@ -154,6 +157,7 @@ TEST_F(WorkshopTest, CraftsInASlot) {
     tap("Yes");
     ASSERT_TRUE(until([&] { return crafts->getCraftSlotState(1)->recipeNo == 1; }));
     EXPECT_EQ(crafts->getUseableCraftSlotNumber(), -1);
+    EXPECT_TRUE(MaterialNeed({kRolls, 1000}, InventoryItemData::kGoods).isShort()) << "goods can be lacking, too";
     EXPECT_EQ(bag.getItemTotalCount(0, 1), 45);
 
     tap("1,320");  // gold, for the second slot

@@ -36,7 +36,7 @@ Node* makeCraftPicture(const CraftRecipeData& recipe, Size box) {
         isWide ? Size{kFurniture.width * scale, kFurniture.height * scale} : Size{side, side}, {0.5f, 0.5f});
 }
 
-void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, Callback<> yes) {
+void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, const Cost& cost, Callback<> yes) {
     auto* popup = CommonAlertPopup::create()
                       ->setMessage(question, {0.5f, 0.35f})
                       ->setPositiveButton({yes.target(), [yes] { yes(); }})
@@ -44,8 +44,6 @@ void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, C
                       ->show(nullptr, Z::top - 1);
     addText(popup, MakeStr("[ %s ]", recipe.name), part(0.5, 0.86),
             {.size = 14, .color = {248, 209, 143, 255}, .outline = 1, .outlineColor = {66, 35, 18, 255}});
-    if (Node* picture = makeCraftPicture(recipe, {88, 66})) {
-        picture->setPosition(popup->size().width * 0.5f, popup->size().height * 0.62f);
-        popup->add(picture);
-    }
+    put(makeCraftPicture(recipe, {88, 66}), popup, part(0.5, 0.64));
+    addCost(popup, cost, part(0.5, 0.46), {.size = 12});
 }

@@ -5,6 +5,7 @@
 
 #include "core/Engine.h"
 
+struct Cost;
 struct CraftRecipeData;
 
 struct CraftPicture {
@@ -15,5 +16,5 @@ CraftPicture craftPicture(const CraftRecipeData& recipe);
 // At most so large, with the anchor in the middle; null for an unknown thing.
 Node* makeCraftPicture(const CraftRecipeData& recipe, Size box);
 
-// Shows the thing with its name, and calls when the player says yes.
-void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, Callback<> yes);
+// Shows the thing with its name and the price, and calls when the player says yes.
+void askAboutCraft(const CraftRecipeData& recipe, const std::string& question, const Cost& cost, Callback<> yes);

@@ -25,6 +25,13 @@ constexpr Color kEnough{6, 124, 0, 255}, kShort{237, 24, 49, 255}, kTooDear{233,
 
 std::string numbered(const char* name, int place) { return name + std::to_string(place); }
 
+// What is missing, at the price of the material shop.
+Cost priceOf(const MaterialNeed& need) {
+    const bool isGold = need.row->costType == 1;
+    return {isGold ? Currency::gold : Currency::cash,
+            int64_t{need.needed - need.held} * (isGold ? need.row->gold : need.row->cash)};
+}
+
 }  // namespace
 
 PopupRcMtrlCompose::PopupRcMtrlCompose(tRecipeComposeKind kind, const RecipeMtrlData& material)
@@ -100,7 +107,7 @@ void PopupRcMtrlCompose::showSource(int place) {
     Node* buy = element(numbered("btn_mtrl", place));
     if (!buy) return;
     buy->setVisible(need.isShort());
-    const Cost cost{Currency::cash, int64_t{need.needed - need.held} * need.row->cash};
+    const Cost cost = priceOf(need);
     TextLook look{.size = 8};
     if (!cost.canPay()) look.color = kTooDear;
     addCost(buy, cost, part(0.5, 0.55), look);
@@ -157,9 +164,7 @@ void PopupRcMtrlCompose::finishWork() {
 void PopupRcMtrlCompose::onSelectBuy(int place) {
     const MaterialNeed need = source(place);
     if (!need.row) return;
-    const bool isGold = need.row->costType == 1;
-    const Cost cost{isGold ? Currency::gold : Currency::cash,
-                    int64_t{need.needed - need.held} * (isGold ? need.row->gold : need.row->cash)};
+    const Cost cost = priceOf(need);
     BackToGamePlay();
     if (!cost.canPay()) return offerMoney(cost.currency);
     if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnMtrlShop();

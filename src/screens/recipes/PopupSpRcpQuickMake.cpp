@@ -24,6 +24,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/dialogs/Offers.h"
 
 namespace {
 
@@ -144,7 +145,9 @@ void PopupSpRcpQuickMake::onBuyYes() {
              const auto* bench = dynamic_cast<const CFurnitureSpecialRecipe*>(
                  CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(static_cast<int>(key)));
              const bool isDone = bench && bench->getMakeState() == eSP_RCP_FUR_STATE::done;  // while he read
-             KivoSendDataItem::callOrderCraftCollect(key, isDone ? 0 : price);
+             const Cost cost{Currency::cash, isDone ? 0 : price};
+             if (!cost.canPay()) return offerMoney(cost.currency);
+             KivoSendDataItem::callOrderCraftCollect(key, static_cast<int>(cost.amount));
          }});
     BackToGamePlay();
 }

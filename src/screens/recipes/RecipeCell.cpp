@@ -48,7 +48,7 @@ CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
                       ->setMessage(textOf(question, m_recipe.name), {0.5f, 0.6f})
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
-    if (!m_recipe.special) popup->setCostBar(m_recipe.cost);
+    popup->setCostBar(m_recipe.cost);
     return popup->show(list, Z::panel);
 }
 

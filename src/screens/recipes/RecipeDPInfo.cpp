@@ -80,14 +80,19 @@ void RecipeDPInfo::levelUp() const {
 }
 
 MaterialNeed::MaterialNeed(RecipeMtrl need, int type)
-    : row(need.no > 0 ? RecipeMtrlManager::getInstance()->getItemByID(need.no) : nullptr),
-      held(row ? InventoryItemDataManager::getInstance()->getItemTotalCount(type, need.no) : 0),
-      needed(row ? need.quantity : 0) {}
+    : type(type), id(need.no), row(need.no > 0 ? InventoryItemData(-1, type, need.no, 0).material : nullptr) {
+    if (id <= 0) return;
+    held = InventoryItemDataManager::getInstance()->getItemTotalCount(type, id);
+    needed = need.quantity;
+}
 
 std::string MaterialNeed::text() const { return MakeStr("%d/%d", held, needed); }
 
+std::string MaterialNeed::name() const { return InventoryItemDataManager::getItemNameString(type, id); }
+
 cKivoIcon* MaterialNeed::icon(float size) const {
-    return KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", row ? row->image : "", {size, size},
+    return KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(type),
+                                             InventoryItemDataManager::getFileNameString(type, id), {size, size},
                                              {0.5f, 0.5f});
 }
 

@@ -44,13 +44,16 @@ struct RecipeDPInfo {
 
 std::vector<std::string> recipeSorts();  // the orders in which lists of recipes can stand, by their numbers
 
-// One of the materials that something needs, and how much of it the player has.
+// One of the things that something needs, and how much of it the player has. Most are materials; `type` is the kind in
+// the bag.
 struct MaterialNeed {
     MaterialNeed(RecipeMtrl need, int type = 0);
     bool isShort() const { return held < needed; }
     std::string text() const;           // "3/5"
+    std::string name() const;
     cKivoIcon* icon(float size) const;  // with the anchor in the middle
 
-    const RecipeMtrlData* row;  // null for a place that is not used
+    const int type, id;
+    const RecipeMtrlData* row;  // null for finished goods, and for a place that is not used
     int held = 0, needed = 0;
 };

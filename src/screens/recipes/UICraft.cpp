@@ -238,7 +238,7 @@ void UICraft::buySlot(int number) {
             openPopup(new PopupCashExtend(*row), {.tag = Tag::named});
             return;
         }
-    ask(textOf("ADD_CRAFT_SLOT"), {this, [] { KivoSendDataRecipe::callCraftSlotBuy(); }});
+    ask(textOf("ADD_CRAFT_SLOT"), {this, [] { KivoSendDataRecipe::callCraftSlotBuy(); }})->setCostBar(cost);
 }
 
 void UICraft::takeOut(const CraftSlotStateData& work) {
@@ -251,7 +251,7 @@ void UICraft::takeOut(const CraftSlotStateData& work) {
     if (!cost.canPay()) return offerMoney(cost.currency);
     const CraftRecipeData* recipe = crafts().getCraftRecipeDataById(work.recipeNo);
     if (!recipe) return;
-    askAboutCraft(*recipe, textOf("CRAFT_CASH_DONE", cost.amount),
+    askAboutCraft(*recipe, textOf("CRAFT_CASH_DONE", cost.amount), cost,
                   {this, [slot = work.slotNum, id = work.recipeNo] {
                        // It may have become ready while he read: then it costs nothing.
                        const CraftSlotStateData* now = crafts().getCraftSlotState(slot);

@@ -87,7 +87,7 @@ void UICraftDP::createControl(UIResource* r) {
     const char* id = r->id.c_str();
     if (const int i = r->number() - 1; i >= 0 && i < kMaterials) {
         const MaterialNeed material = need(i);
-        if (!material.row) return;
+        if (material.needed < 1) return;
         switch (hashStr(r->name())) {
             case hashStr("mtrlbg"):
                 put(material.icon(35.4f), addButton(r, {this, [this, i] { showBubble(i); }}, false), part(0.5, 0.5));
@@ -163,7 +163,15 @@ void UICraftDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
     Sprite* bubble = createSprite(r->id.c_str(), false);
     if (!bubble) return;
     bubble->setZ(30);
-    addText(bubble, need.row->name, points(11.5, 25.5), {.size = 10, .maxWidth = 78, .anchor = {0, 0.5f}});
+    addText(bubble, need.name(), points(11.5, 25.5), {.size = 10, .maxWidth = 78, .anchor = {0, 0.5f}});
+    const auto addArrow = [&](auto leads) {
+        addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", part(0.88, 0.55).in(*bubble),
+                  {this, [this, leads] {
+                       const Ptr<UIBasePopup> workshop = popup();
+                       if (leads() && workshop) workshop->BackToGamePlay();
+                   }});
+    };
+    if (!need.row) return addArrow([type = need.type, id = need.id] { return goToItemSource(type, id), true; });
 
     const auto* materials = RecipeMtrlManager::getInstance();
     const DungeonData* dungeon = materials->getDropDungeon(need.row->mtrlNum);
@@ -181,11 +189,7 @@ void UICraftDP::addMaterialBubble(UIResource* r, const MaterialNeed& need) {
         addText(bubble, DungeonDataManager::getInstance()->getDropStageName(*dungeon),
                 points(word->position().x + word->size().width + 2, 13),
                 {.size = 8, .color = {75, 55, 38, 255}, .anchor = {0, 0.5f}});
-    addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", part(0.88, 0.55).in(*bubble),
-              {this, [this, material = need.row, dungeon] {
-                   const Ptr<UIBasePopup> workshop = popup();
-                   if (goToCraftMaterialSource(*material, dungeon) && workshop) workshop->BackToGamePlay();
-               }});
+    addArrow([material = need.row, dungeon] { return goToCraftMaterialSource(*material, dungeon); });
 }
 
 void UICraftDP::showBubble(int place) {
@@ -198,14 +202,14 @@ void UICraftDP::showBubble(int place) {
 void UICraftDP::onBtnLearn() {
     const Cost cost{Currency::gold, m_recipe.learnGold};
     if (!cost.canPay()) return offerMoney(cost.currency);
-    askAboutCraft(m_recipe, textOf("ASK_CRAFT_LEARN"),
+    askAboutCraft(m_recipe, textOf("ASK_CRAFT_LEARN"), cost,
                   {popup(), [id = m_recipe.number] { KivoSendDataRecipe::callCraftRecipeLearn(id); }});
 }
 
 void UICraftDP::onBtnMake() {
     const Cost cost{Currency::gold, m_recipe.makingGold};
     if (!cost.canPay()) return offerMoney(cost.currency);
-    askAboutCraft(m_recipe, textOf("ASK_CRAFT_START"),
+    askAboutCraft(m_recipe, textOf("ASK_CRAFT_START"), cost,
                   {popup(), [id = m_recipe.number] {
                        const int slot = CraftDataManager::getInstance()->getUseableCraftSlotNumber();
                        if (slot < 1) return tell(textOf("WARRING_CRAFT_SLOT_NEED"));

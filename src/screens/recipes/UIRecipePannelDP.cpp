@@ -124,7 +124,8 @@ void UIRecipePannelDP::createControl(UIResource* r) {
             if (Sprite* box = m_recipe.special ? nullptr : createSprite(id, false)) {
                 box->setZ(Z::top);
                 addText(box, textOf("UPGRADE_REWARD"), part(0.5, 0.744), {.size = 8, .color = kSoft});
-                addText(box, textOf("UPGRADE_REWARD2", m_recipe.rewardFame, 1), part(0.5, 0.439),
+                const auto next = m_recipe.nextLevel();
+                addText(box, textOf("UPGRADE_REWARD2", next ? next->rewardFame : 0, 1), part(0.5, 0.439),
                         {.size = 8, .color = kSoft});
             }
             break;
@@ -354,6 +355,6 @@ void UIRecipePannelDP::onCreateRecipe() {
 void UIRecipePannelDP::onBtnLearn() {
     UIRecipePannel* shown = book();
     if (!shown) return;
-    if (!m_recipe.special && !m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency);
+    if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency);
     shown->initGuideTutorialPopup(askToLearn("STR_POPUP_TEXT_LICENSE_LEARN"), m_recipe);
 }

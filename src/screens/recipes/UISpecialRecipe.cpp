@@ -5,7 +5,6 @@
 #include "scene/Tour.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Offers.h"
 
 namespace {
@@ -49,7 +48,7 @@ RecipeShelfCell::Action UISpecialRecipeDP::action() {
 
 void UISpecialRecipeDP::onBtnLearn() {
     if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency, closesList());
-    if (CommonAlertPopup* question = askToLearn("STR_POPUP_TEXT_BUY")) question->setCostBar(m_recipe.cost);
+    askToLearn("STR_POPUP_TEXT_BUY");
 }
 
 static TourStop stop{"special recipes",
