@@ -18,6 +18,7 @@
 #include "state/NGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/recipes/RecipeInven.h"
+#include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -62,8 +63,33 @@ void UIRecipeCreate::createControl(UIResource* r) {
         chosen->setZ(2);
         return m_chosenTabs.push_back(chosen);
     }
-    if (r->id != "sp_set_bonus") return RecipeShelf::createControl(r);
-    if (Sprite* panel = createSprite("sp_set_bonus", false)) KivoUtility::setAnchorPointCenter(panel), panel->setZ(5);
+    switch (hashStr(r->id)) {
+        case hashStr("sp_set_bonus"):
+            if (Sprite* panel = createSprite("sp_set_bonus", false)) KivoUtility::setAnchorPointCenter(panel), panel->setZ(5);
+            break;
+        case hashStr("set_bonus_question_mark"): {
+            constexpr int kWideTouch = 40;
+            auto* mark = makeButton(r, {this, &UIRecipeCreate::onBtn_setBonusHelpMark}, this);
+            if (!mark) break;
+            mark->setMinTouchSize(kWideTouch);
+            mark->setVisible(false);
+            mark->setZ(6);
+            break;
+        }
+        case hashStr("sp_set_bonus_help"):
+            if (Sprite* balloon = createSprite(r->id.c_str(), false)) {
+                balloon->setZ(7);
+                addText(balloon, textOf("SET_BONUS_HELP"), part(0.5, 0.5), {.size = 9, .box = {balloon->size().width * 0.9f, 0}});
+            }
+            break;
+        default: RecipeShelf::createControl(r); break;
+    }
+}
+
+void UIRecipeCreate::onBtn_setBonusHelpMark() {
+    Node* balloon = element("sp_set_bonus_help");
+    if (!balloon || !balloon->isVisible()) return showFor(balloon);
+    balloon->setVisible(false);
 }
 
 void UIRecipeCreate::onSelectJobTab(int job) {
@@ -110,6 +136,7 @@ void UIRecipeCreate::finishAction(int bonus) {
     if (!panel) return finishStyling();
     addText(panel, textOf("SET_BONUS", bonus), part(0.6, 0.5), {.size = 13, .maxWidth = panel->size().width * 0.65f});
     panel->setVisible(true);
+    if (Node* mark = element("set_bonus_question_mark")) mark->setVisible(true);
     if (style != 1) return finishBoxAction();
     panel->setScale(0.4f);
     panel->run(act::sequence(
@@ -214,7 +241,10 @@ UIRecipeCreate* show() {
 const TourStop list{"recipes of a machine by guests", show};
 const TourStop bonus{"bonus for a set of recipes", [] {
                          UIRecipeCreate* screen = show();
-                         screen->once(0.6f, {screen, [screen] { screen->finishAction(4); }}, "bonus");
+                         screen->once(0.6f, {screen, [screen] {
+                                                 screen->finishAction(4);
+                                                 screen->onBtn_setBonusHelpMark();
+                                             }}, "bonus");
                          return screen;
                      }};
 

@@ -12,6 +12,7 @@ public:
     void finishSelectRecipe(const RecipeData& recipe);  // a clerk makes it, and the screen closes
     // Shows how much more the shop earns with goods of one set, in percent, and closes.
     void finishAction(int bonus);
+    void onBtn_setBonusHelpMark();  // what the bonus is for
 
 private:
     void setDPList() override;
