@@ -1,5 +1,5 @@
-// Mina, large, for the first quests of the story. The game lays her eyes and mouth over the picture and moves them, so
-// these are empty but for a blink and an open mouth.
+// People of the story, large. The game lays their eyes and mouths over the pictures and moves them, so these sheets are
+// empty but for a blink and an open mouth.
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 #include "people/Figure.h"
@@ -7,35 +7,59 @@
 namespace pack {
 namespace {
 
-constexpr int kMina = 51;
-constexpr double kScale = 6;
-constexpr Spot kEyes{252, 153};  // where the game lays the middle of the first sheet's frames
+constexpr double kScale = 6, kWidth = 500, kHeight = 700, kEyesAboveSoles = 77;
 
-Ink faceInk() { return lookOf(kMina).skin.light(0.11); }
+// Where the game lays the middle of the sheets' frames: in points, from the lower left.
+struct Speaker {
+    const char* file;
+    int look;
+    Spot eyes, mouth;
+};
+constexpr Speaker kSpeakers[] = {
+    {"questnpc_000", 51, {126, 273.5}, {123.5, 246.5}},         // Mina
+    {"questnpc_001", 52, {152, 270.5}, {155.5, 252.5}},         // Joon
+    {"questnpc_101", 55, {113.625, 276.1875}, {113.625, 254.8125}},  // Theo brings the post
+    {"questnpc_104", 54, {105.75, 257.0625}, {108, 235.125}},   // Yuna
+};
 
-const Picture mina("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000", 500, 700, [](Canvas& c) {
-    constexpr double kEyesAboveSoles = 77;
-    drawPerson(c, lookOf(kMina), 0, kEyes.x, kEyes.y + kEyesAboveSoles * kScale, kScale);
-});
+template <int I>
+struct Portrait {
+    static constexpr Speaker who = kSpeakers[I];
+    static Ink faceInk() { return lookOf(who.look).skin.light(0.11); }
+    static std::string file(const char* part) { return std::string("UI_Resources_brask/Image_UI_Quest_Ep/") + who.file + part; }
 
-const Picture eyes("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000_eye-hd", 360, 200, [](Canvas& c) {
-    constexpr int kBlink = 12;
-    c.frames(3, 5, [&](int frame) {
-        if (frame != kBlink) return;
-        for (const double x : {60 - 7.5 * kScale, 60 + 7.5 * kScale}) {
-            c.oval(x, 20, 15, 20).fill(faceInk());
-            c.placed(x, 20, 1, 0, [&] { c.path("M -12 0 Q 0 8 12 0").outline(ink::cocoa, 5); });
-        }
-    });
-});
+    static void drawFigure(Canvas& c) {
+        drawPerson(c, lookOf(who.look), 0, who.eyes.x * 2, kHeight - who.eyes.y * 2 + kEyesAboveSoles * kScale, kScale);
+    }
+    static void drawEyes(Canvas& c) {
+        constexpr int kBlink = 12;
+        c.frames(3, 5, [&](int frame) {
+            if (frame != kBlink) return;
+            for (const double x : {60 - 7.5 * kScale, 60 + 7.5 * kScale}) {
+                c.oval(x, 20, 15, 20).fill(faceInk());
+                c.placed(x, 20, 1, 0, [&] { c.path("M -12 0 Q 0 8 12 0").outline(ink::cocoa, 5); });
+            }
+        });
+    }
+    static void drawMouth(Canvas& c) {
+        constexpr double kBelowEyes = 7.5 * kScale;
+        constexpr double x = 30 + (who.eyes.x - who.mouth.x) * 2, y = 20 - (who.eyes.y - who.mouth.y) * 2 + kBelowEyes;
+        c.frames(4, 5, [&](int frame) {
+            if (frame % 4 < 2) return;
+            c.oval(x, y - 2, 24, 9).fill(faceInk());
+            c.oval(x, y + 2, 10, 9).fill(ink::tomato.dark(0.35)).outline(Ink(0xA84A3A), 4);
+        });
+    }
 
-const Picture mouth("UI_Resources_brask/Image_UI_Quest_Ep/questnpc_000_mouth-hd", 240, 200, [](Canvas& c) {
-    c.frames(4, 5, [&](int frame) {
-        if (frame % 4 < 2) return;
-        c.oval(35, 9, 24, 9).fill(faceInk());
-        c.oval(35, 13, 10, 9).fill(ink::tomato.dark(0.35)).outline(Ink(0xA84A3A), 4);
-    });
-});
+    Picture figure{file(""), static_cast<int>(kWidth), static_cast<int>(kHeight), &drawFigure};
+    Picture eyes{file("_eye-hd"), 360, 200, &drawEyes};
+    Picture mouth{file("_mouth-hd"), 240, 200, &drawMouth};
+};
+
+const Portrait<0> mina;
+const Portrait<1> joon;
+const Portrait<2> theo;
+const Portrait<3> yuna;
 
 }  // namespace
 }  // namespace pack

@@ -30,7 +30,7 @@
 #include "ui/dialogs/FurnitureIcon.h"
 #include "ui/dialogs/NoticeColors.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
-#include "ui/uiutil.h"
+#include "ui/dialogs/Speaker.h"
 
 using namespace notices;
 
@@ -252,8 +252,7 @@ void PopupXmlOneButton::showPhoto(int64_t member) {
 
 void PopupXmlOneButton::addGiver() {
     enum Face { kPostman = 101, kFriend = 104 };
-    if (Node* face = uiutil::getKivospriteCharacterAnimation(m_kind == kGiftReceived ? kPostman : kFriend, {199, 124}, false))
-        add(face, -1);
+    addSpeaker(this, m_kind == kGiftReceived ? kPostman : kFriend);
 }
 
 void PopupXmlOneButton::addRecommender() {

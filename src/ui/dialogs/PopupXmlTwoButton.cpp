@@ -27,7 +27,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/PopupXmlOneButton.h"
-#include "ui/uiutil.h"
+#include "ui/dialogs/Speaker.h"
 
 struct PopupXmlTwoButton::Question {
     struct Line {
@@ -118,7 +118,7 @@ PopupXmlTwoButton::PopupXmlTwoButton(int kind, QuestionValues values)
     for (const Question::Line& line : m_question.lines) {
         if (!line.text) break;
         const std::string text = *line.text == '[' || *line.text == '%' ? MakeStr(line.text, m_values.text) : textOf(line.text, m_values.text);
-        m_lines.push_back(addLine(text, height, line.size));
+        m_lines.push_back(addLine(kind == kGiveGifts ? giftLine(line.text) : text, height, line.size));
         height -= 0.1;
     }
     if (m_question.content) (this->*m_question.content)();
@@ -215,6 +215,14 @@ void PopupXmlTwoButton::addNeededGifts() {
 
 // --- Gifts for a clerk: how many, at a tap or as long as the finger stays down
 
+std::string PopupXmlTwoButton::giftLine(std::string_view key) const {
+    const ClerkData* clerk = clerkOf(m_values.id);
+    const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
+    if (key == "STR_TWO_BTN_NPC_GIFT_01") return textOf("STR_TWO_BTN_NPC_GIFT_01", KivoGameData::sharedData()->getM_npcGift());
+    if (key == "STR_TWO_BTN_NPC_GIFT_02") return textOf("STR_TWO_BTN_NPC_GIFT_02", npc ? npc->nickname : "");
+    return textOf("STR_TWO_BTN_NPC_GIFT_03", m_values.text);
+}
+
 void PopupXmlTwoButton::addGiftCount() {
     constexpr float kRepeat = 0.3f;
     m_giftLabel = addText(element("bg_giftcount"), "0", part(0.5, 0.5), {.size = 14});
@@ -247,7 +255,8 @@ void PopupXmlTwoButton::giftCountControl(bool up, int step) {
 // --- Who recommended the game?
 
 void PopupXmlTwoButton::addRecommenderField() {
-    if (Node* face = uiutil::getKivospriteCharacterAnimation(1, {-40, 165}, false)) add(face, 1);
+    constexpr int kJoon = 1;
+    addSpeaker(this, kJoon);
     addText(element("panel"), textOf("STR_RECOMMEND_06"), part(0.5, 0.55), {.size = 11});
     m_recommender = addText(m_field, textOf("STR_RECOMMEND_02"), part(0.5, 0.5), {.size = 8});
     news::hear<RecommenderTyped>({this, [this](const RecommenderTyped& typed) { recvJNIText(typed.name); }});

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "state/Cost.h"
@@ -63,6 +64,7 @@ private:
     void addNeededGifts();
     void addRecommenderField();
     void addGiftCount();
+    std::string giftLine(std::string_view key) const;
     void giftCountControl(bool up, int step);
     int usefulGifts() const;
     void holdButtons(float);
