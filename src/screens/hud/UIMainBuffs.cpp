@@ -41,7 +41,9 @@ void UIMain::onClickBuffBg(int slot) {
     if (slot != m_nSelectedBuff) {
         m_nSelectedBuff = slot;
         m_spBuffBubble->removeChildren();
-        m_spBuffBubble->setX(117.0f + 25.0f * static_cast<float>(slot));
+        constexpr float kTip = 27;  // of the bubble, from its left edge
+        const Rect icon = m_btnBuff[static_cast<size_t>(slot)] ? m_btnBuff[static_cast<size_t>(slot)]->box() : Rect();
+        m_spBuffBubble->setX(icon.x + icon.width / 2 - kTip);
         const Size size = m_spBuffBubble->size();
         Label* text = addText(m_spBuffBubble, running[slot].disc, part(0.53, 0.5), {.size = 10});
         if (text) KivoStringUtils::autoLineBreakByWidth(running[slot].disc, size.width * 0.9f, text);
