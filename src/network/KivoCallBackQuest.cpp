@@ -60,6 +60,12 @@ void dropReward(Row totals) {
     if (exp > 0) EffectManager::sharedMng()->addEffectActionExp(floor, static_cast<int>(exp), at);
 }
 
+// How far new players get.
+void reportLesson(int story) {
+    constexpr int kLessons = 6, kStepsBefore = 3;
+    if (story >= 1 && story <= kLessons) KivoSendDataUser::callAddPlayStepStat(story + kStepsBefore);
+}
+
 void readHearts(Row totals) {
     if (const int64_t hearts = totals.number("heart", -1); hearts >= 0)
         player().setM_socialHeart(static_cast<int>(hearts));
@@ -120,6 +126,7 @@ void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
     if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
     dropReward(reply->totals());
     readHearts(reply->totals());
+    if (const QuestStateData* done = line == 1 ? book().line(1) : nullptr) reportLesson(done->story);
     book().Response_OK(line, QuestBook::kNextQuest);
     if (result == kWithRecipe) KivoSendDataRecipe::callRecipeList();
 }

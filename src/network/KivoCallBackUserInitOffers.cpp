@@ -59,7 +59,7 @@ void readSpendingEvent(Row event) {
     VIPSystemManager& spenders = *VIPSystemManager::getInstance();
     const bool isRunning = event.number(kState) != -1;
     spenders.eventEndTime = isRunning ? event.number(kEnd) : 0;
-    spenders.setSteps(isRunning ? event.number(kSpent) : 0, event.number(kTaken));
+    spenders.setSteps(isRunning ? event.number(kSpent) : 0, isRunning ? event.number(kTaken) : 0);
     if (!isRunning) player().setm_bConsumeBonusLock(0);
 }
 

@@ -44,3 +44,15 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
     EXPECT_EQ(news().size(), 1u);
     EXPECT_FALSE(guide->isVisible());
 }
+
+// What is left over counts towards the last of the levels.
+TEST_F(LevelsTest, MayComeSeveralAtOnce) {
+    enterShop();
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const int before = player.getM_level();
+    (*server.player())["exp"] += 5000;
+    ASSERT_TRUE(answered());
+    EXPECT_GT(player.getM_level(), before + 1);
+    EXPECT_EQ(player.getM_level(), (*server.player())["level"]);
+    EXPECT_EQ(player.getM_Exp(), (*server.player())["exp"]);
+}

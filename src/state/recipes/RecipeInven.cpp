@@ -4,14 +4,11 @@
 
 namespace {
 
-// To the next level of the same recipe, if there is one.
+// To the level after the given one, if there is such a row.
 template <class Entry, class Manager>
-void raise(std::vector<Entry>& list, const Manager& table, int recipe, int level) {
-    for (Entry& entry : list) {
-        if (entry.recipeNum != recipe || !entry.recipeData || entry.level != level) continue;
-        if (const auto* next = table.getItemByIdAndLv(recipe, level + 1)) entry = {recipe, level + 1, 0, next};
-        return;
-    }
+void raise(Entry& entry, const Manager& table, int level) {
+    if (const auto* next = table.getItemByIdAndLv(entry.recipeNum, level + 1))
+        entry = {entry.recipeNum, level + 1, 0, next};
 }
 
 }  // namespace
@@ -28,11 +25,15 @@ void RecipeInven::setSpecialRc(int recipe, int level, int makeCount) {
 }
 
 void RecipeInven::renewRecipeProgressInfo(int recipe, int level) {
-    raise(m_recipes, *RecipeManager::getInstance(), recipe, level);
+    for (InvenRecipeInfo& entry : m_recipes)
+        if (entry.recipeNum == recipe && entry.recipeData && entry.level == level)
+            return raise(entry, *RecipeManager::getInstance(), level);
 }
 
 void RecipeInven::renewSpecialRecipeProgressInfo(int recipe, int level) {
-    raise(m_special, *SpecialRecipeDataManager::getInstance(), recipe, level);
+    for (InvenSpecialRecipeInfo& entry : m_special)  // of any level: an answer may have been lost
+        if (entry.recipeNum == recipe && entry.recipeData)
+            return raise(entry, *SpecialRecipeDataManager::getInstance(), level);
 }
 
 void RecipeInven::addMakeCount(int recipe) {
