@@ -102,7 +102,7 @@ void CbaseSprite::kill() {
 engine::Transform CbaseSprite::toParent() const {
     const engine::Transform place = Sprite::toParent();
     if (m_offset == Point{}) return place;
-    return place * engine::Transform{1, 0, 0, 1, m_offset.x / 2 * scaleX(), -m_offset.y / 2 * scaleY()};
+    return place * engine::Transform{1, 0, 0, 1, m_offset.x / 2, -m_offset.y / 2};
 }
 
 void CbaseSprite::visit(engine::Renderer& renderer, const engine::Transform& parent) {

@@ -270,6 +270,8 @@ int GameSceneDecoProcess::countOf(GameSceneDeco::Action action) const {
     const KivoGameData& player = *KivoGameData::sharedData();
     const int floor = m_deco.m_map.m_focusedFloor, x = player.getM_shopSizeX(floor), y = player.getM_shopSizeY(floor);
     if (action != GameSceneDeco::kBuyWholeFloor) return 1;
+    const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(m_deco.itemType());
+    if (m_deco.itemKind() == kindTile && item && item->isGarden) return player.getM_farmSize() * player.getM_farmSize();
     return m_deco.itemKind() == kindWall ? x + y : m_deco.itemKind() == kindTile ? x * y : 1;
 }
 

@@ -91,6 +91,7 @@ void CIconCircularProgress::updatePosition() {
 
 void CIconCircularProgress::progressGaugeMake(int milliseconds) {
     if (!m_needle || !m_machine || !m_machine->m_isInteractive) return;
+    m_isSelectable = true;
     m_mark->setVisible(true);
     m_needle->setVisible(true);
     m_needle->run(act::sequence({act::rotateBy(static_cast<float>(milliseconds) / 1000, 360), act::call({this, [this] {
