@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr float kMargin = 3;  // points between the box and its text
+constexpr float kMargin = 9;  // points between the box and its text
 
 Weak<EditBox>& keyboardOwner() {
     static auto* owner = new Weak<EditBox>;

@@ -70,6 +70,8 @@ Player newPlayer(int64_t now) {
     Player player(now);
     player.wallet["gold"] = 1000;
     player.wallet["level"] = 1;
+    player.isNew = true;
+    player.tutorial = 0;
     player.floors = {{0, {.level = 1}}};
     player.pieces = list();
     player.farm = "[]";

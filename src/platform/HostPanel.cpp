@@ -9,19 +9,29 @@ namespace {
 constexpr float kHeight = 40;  // points, as all below
 constexpr float kMargin = 10;
 constexpr Size kButton{56, 28};
-constexpr Color kPlate{57, 32, 12, 235}, kButtonPlate{214, 140, 60, 255};
-constexpr float kWidth = engine::kDesignSize.width;
+constexpr Color kPaper{255, 246, 229, 255}, kWood{138, 84, 48, 255}, kWords{57, 32, 12, 255}, kShade{40, 20, 30, 120};
+constexpr Color kYes{245, 176, 65, 255}, kNo{217, 203, 184, 255};
+constexpr float kWidth = engine::kDesignSize.width, kHigh = engine::kDesignSize.height;
+
+void addPlate(Node* to, Color color, Rect box, int z = 0) {
+    auto* plate = make<engine::ColorLayer>(color, Size{box.width, box.height});
+    plate->setPosition(box.x, box.y);
+    to->add(plate, z);
+}
 
 }  // namespace
 
 HostPanel::HostPanel(const std::string& question, const std::optional<std::string>& text)
-    : ColorLayer(kPlate, {kWidth, kHeight}) {
-    auto* blocker = make<engine::Widget>(size());
+    : ColorLayer(kPaper, {kWidth, kHeight}) {
+    auto* blocker = make<engine::Widget>(engine::kDesignSize);
     blocker->setTakesTouches(true);
-    blocker->setPosition(kWidth / 2, kHeight / 2);
+    blocker->setPosition(kWidth / 2, kHigh / 2);
     add(blocker, -1);
+    addPlate(this, kWood, {0, kHeight, kWidth, 3});
+    addPlate(this, kShade, {0, kHeight + 3, kWidth, kHigh});
 
     auto* title = make<Label>(question, engine::TextStyle{.size = 12});
+    title->setTextColor(kWords);
     title->setAnchor({0, 0.5f});
     title->setPosition(kMargin, kHeight / 2);
     add(title);
@@ -34,9 +44,8 @@ HostPanel::HostPanel(const std::string& question, const std::optional<std::strin
 
     const float left = kMargin * 2 + title->size().width;
     const Size line{yesX - kButton.width / 2 - kMargin - left, kButton.height};
-    auto* plate = make<engine::ColorLayer>(engine::kWhite, line);
-    plate->setPosition(left, (kHeight - line.height) / 2);
-    add(plate);
+    addPlate(this, kWood, {left - 1, (kHeight - line.height) / 2 - 1, line.width + 2, line.height + 2});
+    addPlate(this, engine::kWhite, {left, (kHeight - line.height) / 2, line.width, line.height});
     m_line = make<engine::EditBox>(line);
     m_line->setPosition(left + line.width / 2, kHeight / 2);
     m_line->setText(*text);
@@ -45,12 +54,13 @@ HostPanel::HostPanel(const std::string& question, const std::optional<std::strin
 }
 
 void HostPanel::addButton(const char* title, float x, Answer answer) {
-    auto* plate = make<engine::ColorLayer>(kButtonPlate, kButton);
-    plate->setPosition(x - kButton.width / 2, (kHeight - kButton.height) / 2);
-    add(plate);
+    const Rect plate{x - kButton.width / 2, (kHeight - kButton.height) / 2, kButton.width, kButton.height};
+    addPlate(this, kWood, {plate.x - 1, plate.y - 2, plate.width + 2, plate.height + 3});
+    addPlate(this, answer == Answer::yes ? kYes : kNo, plate);
     auto* button = make<engine::Button>();
     button->setSize(kButton);
     button->setTitle(title);
+    button->title()->setTextColor(kWords);
     button->setPosition(x, kHeight / 2);
     button->onClick({this, [this, answer] { m_answer = answer; }});
     add(button);

@@ -1,5 +1,5 @@
 // The host's own panel over the game, where a phone shows its dialogs and its keyboard: a question with yes and no, or
-// a line to type in. It is a strip along the lower edge and leaves the rest of the screen to the game.
+// a line to type in. It is a strip along the lower edge; nothing else can be touched until it is answered.
 #pragma once
 
 #include <optional>

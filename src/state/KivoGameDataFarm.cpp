@@ -85,8 +85,10 @@ void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
                               at + Point{-10, 10} * scale, scale * 0.5f, map);
     if (!row || !m_farmDrag->icon) return;
     auto* info = make<UIRmtrlInfo>(*row);
+    const Size size = m_farmDrag->icon->size();
     info->setScale(2);
-    info->setX(-18);
+    info->setAnchor({0, 0});
+    info->setPosition(size.width / 2 - info->size().width, size.height + 8);  // above the finger, which points at a field
     m_farmDrag->icon->add(info);
 }
 

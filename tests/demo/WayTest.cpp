@@ -25,7 +25,7 @@ class Shopkeeper {
 public:
     explicit Shopkeeper(GameClient& game) : m_game(game), m_tables(builtWorld() / "cdn/patch_new/Plist") {
         *game.server.player() = demo::playerIn("new", game.server.now());
-        game.server.player()->tutorial = 0;
+        game.server.player()->isNew = false;
     }
 
     int64_t level() { return player()["level"]; }

@@ -17,6 +17,7 @@
 class ChaptersTest : public DemoGame {
 protected:
     explicit ChaptersTest(const std::string& state = "new") : DemoGame(builtWorld(), state) {
+        server.player()->isNew = false;
         server.player()->tutorial = 0;
     }
 

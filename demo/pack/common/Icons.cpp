@@ -245,6 +245,42 @@ const std::map<std::string, Draw>& icons() {
              c.box(20, 6, 11, 38, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
              c.box(-32, -4, 66, 17, 6).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 6);
          }},
+        {"notice",
+         [](Canvas& c) {
+             c.box(-44, -38, 88, 76, 8).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             c.box(-32, -24, 40, 50, 3).fill(ink::milk).outline(ink::walnut, 4);
+             c.path("M -24 -4 L 0 -4 M -24 8 L 0 8").outline(ink::walnut.clear(0.6), 4);
+             c.box(14, -14, 20, 28, 3).fill(ink::butter).outline(ink::walnut, 4);
+             for (const double x : {-12., 24.}) c.oval(x, x < 0 ? -22 : -13, 6, 6).fill(ink::tomato).outline(ink::walnut, 3);
+         }},
+        {"map",
+         [](Canvas& c) {
+             c.path("M -46 -28 L -16 -38 L 16 -28 L 46 -38 L 46 28 L 16 38 L -16 28 L -46 38 Z").fill(ink::milk, ink::cream);
+             c.outline(ink::walnut, 6);
+             c.path("M -16 -38 L -16 28 M 16 -28 L 16 38").outline(ink::walnut.clear(0.5), 4);
+             c.path("M -34 20 L -22 8 L -6 14 L 8 2").outline(ink::leaf, 6);
+             c.path("M 26 16 C 6 -8 16 -26 26 -26 C 36 -26 46 -8 26 16 Z").fill(ink::tomato).outline(ink::walnut, 5);
+             c.oval(26, -12, 5, 5).fill(ink::milk);
+         }},
+        {"stall",
+         [](Canvas& c) {
+             c.path("M -34 -12 L -34 42 M 34 -12 L 34 42").outline(ink::walnut, 9);
+             c.box(-42, 8, 84, 30, 4).fill(ink::wood.light(0.2), ink::oak).outline(ink::walnut, 6);
+             c.oval(-16, 4, 13, 10).fill(ink::tomato).outline(ink::walnut, 4);
+             c.oval(12, 4, 13, 10).fill(ink::honey).outline(ink::walnut, 4);
+             for (int i = 0; i < 4; ++i)
+                 c.box(-44 + i * 22, -42, 22, 32, 8).fill(i % 2 ? ink::milk : ink::tomato).outline(ink::walnut, 4);
+         }},
+        {"order",
+         [](Canvas& c) {
+             c.box(-34, -36, 68, 80, 8).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             c.box(-24, -24, 48, 58, 3).fill(ink::milk);
+             c.box(-16, -46, 32, 18, 6).fill(ink::stone).outline(ink::walnut, 5);
+             for (const double y : {-10., 8., 26.}) {
+                 c.box(-2, y - 3, 20, 6, 3).fill(ink::walnut.clear(0.6));
+                 c.oval(-13, y, 6, 6).fill(y < 20 ? ink::leaf : ink::stone);
+             }
+         }},
         {"pin",
          [](Canvas& c) {
              c.placed(0, 0, 1, -45, [&] {

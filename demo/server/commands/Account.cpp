@@ -4,6 +4,7 @@
 #include "server/Attendance.h"
 #include "server/Neighbours.h"
 #include "server/Packages.h"
+#include "server/PlayerStates.h"
 #include "server/Shop.h"
 
 namespace demo {
@@ -85,9 +86,8 @@ Value changeNickname(Call& call) {
 Value addAccount(Call& call) {
     call.need(call.player.isNew);
     checkName(call, call.text(1));
-    const auto luck = call.player.luck;
-    call.player = Player(call.now);
-    call.player.luck = luck;
+    call.player = playerIn("new", call.now);
+    call.player.isNew = false;
     call.player.name = call.text(1);
     return list();
 }

@@ -93,6 +93,7 @@ bool UIFarm::onTouchBegan(Touch& touch) {
         if (auto* cell = dynamic_cast<UIFarmDP*>(m_list->getItemIdx(i))) cell->deSelectDPBox();
     const UIFarmDP* cell = cellAt(touch.point);
     m_heldTask = cell && !cell->isLocked() ? cell->crop().taskNum : -1;
+    m_isTap = true;
     return true;
 }
 
@@ -102,9 +103,13 @@ void UIFarm::onTouchMoved(Touch& touch) {
     if (KivoGameData::sharedData()->farmDrag()) return dragCrop(touch);
     const Point way = touch.point - touch.start;
     if (m_heldTask == -1 || way.length() <= kDragStart) return;
-    const int task = std::exchange(m_heldTask, -1);
+    m_isTap = false;
     const double angle = std::atan2(way.y, way.x);
-    if (angle <= kSteepness || angle >= M_PI - kSteepness || (isTaught() && task != kFirstCrop)) return;
+    const Node* panel = element("sp_bg");
+    const bool hasLeft = panel && touch.point.y > panel->worldBox().top();  // on a flat way to a far field
+    if (!hasLeft && (angle <= kSteepness || angle >= M_PI - kSteepness)) return;
+    const int task = std::exchange(m_heldTask, -1);
+    if (isTaught() && task != kFirstCrop) return;
     engine::touches().takeOver(touch, *this);  // or the list would scroll as well
     const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
     KivoGameData::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task, kindNone);
@@ -136,7 +141,7 @@ void UIFarm::onTouchEnded(Touch& touch) {
         close();
     }
     player.delFarmDragObject(0);
-    if (UIFarmDP* cell = m_heldTask == -1 ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
+    if (UIFarmDP* cell = m_heldTask == -1 || !m_isTap ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
     m_heldTask = -1;
 }
 

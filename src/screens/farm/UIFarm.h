@@ -33,5 +33,6 @@ private:
     const std::vector<const TaskMtrlData*> m_crops;
     Ptr<CellList> m_list;
     int m_heldTask = -1;  // of the crop under the finger
+    bool m_isTap = false;
     InstanceManager::Entry m_entry{"UIFarm", this};
 };

@@ -161,7 +161,7 @@ void UIMain::initFarmTutorial(int progress) {
     const auto showTime = [] {
         GameScene* floor = KivoUtility::getGameScenePtr();
         auto* piece = dynamic_cast<CFurnitureHarvest*>(field());
-        if (floor && piece) floor->openFarmRemainTime(piece->getM_sprite()->position(), piece);
+        if (floor && piece) floor->openFarmRemainTime(boxOfPiece(field)().middle(), piece);  // a lesson's lies on no map
         track(6);
     };
     const auto home = [this] {
