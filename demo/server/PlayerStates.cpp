@@ -66,6 +66,20 @@ constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 
 constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
               cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, practiceDough = 21701, flowerCorner = 7501;
 
+// Somebody for the first piece of that type.
+struct Worker {
+    int npc;
+    const char* name;
+    int job, sex, type;
+};
+
+void hire(Player& player, const Worker& one) {
+    const int64_t key = nextKey(player.clerks);
+    player.clerks.append(list(key, one.npc, one.name, one.job, one.sex, list(), 0, 1, 0, "0", 1, 0, 1));
+    for (Value& piece : player.pieces)
+        if (numberOf(piece[pieceType]) == one.type) return void(piece[pieceClerk] = key);
+}
+
 Player newPlayer(int64_t now) {
     Player player(now);
     player.wallet["gold"] = 1000;
@@ -275,6 +289,8 @@ Player grownPlayer(int64_t now) {
              {11, 7, practiceDough, 217},
              {10, 10, tastingTable, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
+    hire(player, {5, "Emil", 5, 0, cakeOven});
+    hire(player, {8, "Nilo", 7, 0, iceMachine});
     constexpr int saleSeconds = 4;
     (*player.piece(2))[pieceState][saleSeconds] = 7200;  // he can look at a sale for a while
     player.floors[1].level = 4;

@@ -311,7 +311,7 @@ void MercenaryEquipmentLayer::initGuideTutorial() {
     auto* first = m_list ? dynamic_cast<GearCell*>(m_list->getItemIdx(0)) : nullptr;
     if (first && first->piece().serial > 0)
         tutorial->setObject(8, {.target = GuideTutorial::boxOf(first),
-                                .offset = {0, 40},
+                                .offset = {0, -10},
                                 .prepared = &GuideTutorialManager::toTop,
                                 .completed = {first, [this, tutorial, first] {
                                                   tutorial->pause();

@@ -1,10 +1,12 @@
 #include "scene/MenuSceneClause.h"
 
+#include "engine/Widget.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 
 MenuSceneClause::MenuSceneClause() {
@@ -22,6 +24,13 @@ void MenuSceneClause::createControl(UIResource* element) {
     mark->setForceTouch();  // an unticked mark is invisible
     mark->setVisible(false);
     m_marks[id == hashStr("btn_right")] = mark;
+
+    constexpr Size kSentence{310, 40};  // can be touched, too
+    auto* sentence = make<engine::Widget>(kSentence);
+    sentence->setTakesTouches(true);
+    sentence->onClick({this, [this, mark](engine::Widget*) { tick(mark); }});
+    const Rect box = mark->box();
+    put(sentence, this, points(box.right() + 4 + kSentence.width / 2, box.middle().y));
 }
 
 void MenuSceneClause::tick(KivoSpriteTouch* mark) {

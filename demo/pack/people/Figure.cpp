@@ -370,7 +370,12 @@ const std::vector<Look>& looks() {
             {54, tan, blond, Hair::bob, ink::plum, ink::plum.dark(0.3), slippers, true, true},  // Yuna
             {55, tan, auburn, Hair::cap, ink::sky, denim, trainers},                      // Theo
             {56, fair, berry, Hair::cap, ink::mint, coal, trainers},                      // Ivy
-            {320, peach, silver, Hair::cap, ink::plum, khaki, boots},                    // the travelling salesman
+            {57, peach, auburn, Hair::crop, ink::orange, khaki, boots, false, true},      // Emil
+            {58, fair, black, Hair::straight, ink::sky, denim, slippers, true, true},     // Hana
+            {59, fair, silver, Hair::bun, ink::rose, coal, boots, true, true},            // Greta
+            {60, brown, black, Hair::curls, ink::mint, denim, trainers, false, true},     // Nilo
+            {61, tan, berry, Hair::ponytail, ink::butter, denim, trainers, true, true},   // Pia
+            {62, peach, silver, Hair::crop, ink::sea.dark(0.2), coal, boots, false, true},  // Anton
             {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
             {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
             {99, tan, silver, Hair::bun, ink::leaf, khaki, boots, false, true},          // and then

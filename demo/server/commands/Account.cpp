@@ -105,8 +105,10 @@ Value saveActivity(Call& call) {
 Value setTutorial(Call& call) {
     enum { gold = 1, cash = 2, experience = 14 };
     Player& player = call.player;
-    if (call.number(1) > player.tutorial) {   // a report that comes again is paid once
-        player.tutorial = call.number(1);
+    player.tutorial = std::max(player.tutorial, call.number(1));
+    const int64_t paidUntil = numberOf(player.more["paidLessons"]);
+    if (call.number(3) > 0 && call.number(1) > paidUntil) {   // a report that comes again is paid once
+        player.more["paidLessons"] = call.number(1);
         const int64_t amount = std::max<int64_t>(0, call.number(3));
         if (call.number(2) == gold) player["gold"] += amount;
         if (call.number(2) == cash) player["cash"] += amount;

@@ -30,7 +30,7 @@ void UIDecoShop::initGuideTutorial() {
                                 .arrow = kUp,
                                 .completed = {this, [this, taught] { selectBottom(taught()); }}});
         tutorial->setObject(8, {.target = [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; },
-                                .offset = {0, 30},
+                                .offset = {0, -20},
                                 .completed = {this, [this, tutorial, firstCell] {
                                                   tutorial->pause();  // decoration mode goes on with it
                                                   if (const auto* cell = firstCell()) onBtnDPAction(cell->item());

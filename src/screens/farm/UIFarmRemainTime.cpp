@@ -128,8 +128,8 @@ void UIFarmRemainTime::popConfirm() {
         addText(key, textOf(caption), part(0.5, 0.55), {.color = kCocoa, .maxWidth = key->size().width - 10});
         return key;
     };
-    Node* yes = addKey("btn_orange_4", "DESC_CONFIRM", -42, {this, &UIFarmRemainTime::callHarvestCash});
-    addKey("btn_grey_4", "DESC_CANCEL", 42, {this, [this] {
+    Node* yes = addKey("btn_orange_4", "DESC_CONFIRM", -46, {this, &UIFarmRemainTime::callHarvestCash});
+    addKey("btn_grey_4", "DESC_CANCEL", 46, {this, [this] {
                                                  if (!isTaught()) closeSoon();
                                              }});
     if (!isTaught()) return;
@@ -167,6 +167,7 @@ void UIFarmRemainTime::initGuideTutorial() {
     if (!isTaught()) return;
     GuideTutorialManager::getInstance()->setObject(
         10, {.target = GuideTutorial::boxOf(element("btn")),
+             .arrow = GuideTutorial::kUp,
              .prepared = &GuideTutorialManager::toTop,
              .completed = {this, [this] {
                                popConfirm();

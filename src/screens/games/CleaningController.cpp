@@ -33,7 +33,7 @@ namespace {
 namespace act = engine::act;
 
 constexpr const char* kFolder = "UI_Resources_Q/Image_Clean/";
-constexpr int kDirtZ = 31, kBroomZ = 405, kBirdZ = 900;
+constexpr int kDirtZ = 29, kBroomZ = 405, kBirdZ = 900;
 
 bool happens(int percent) { return engine::randomBetween(0, 99) < percent; }
 

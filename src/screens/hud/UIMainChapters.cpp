@@ -78,7 +78,7 @@ void select(Find find) {
 
 // Nobody can scroll the floor while an arrow points at something on it.
 void bringIntoView(Find find) {
-    const Rect free{60, 60, 520, 220};  // between the main HUD's buttons
+    const Rect free{60, 60, 520, 120};  // between the main HUD's buttons, with room above for the arrow
     GameScene* floor = KivoUtility::getGameScenePtr();
     const Furniture* piece = find();
     if (!floor || !piece || free.contains(boxOfPiece(find)().middle())) return;

@@ -273,7 +273,7 @@ void UIRecipePannel::initGuideTutorial() {
         if (UIRecipePannelDP* first = cell(0)) {
             tutorial->setObject(4, {.row = 2, .part = 2, .prepared = &GuideTutorialManager::toTop});
             tutorial->setObject(5, {.target = GuideTutorial::boxOf(first),
-                                    .offset = {0, 30},
+                                    .offset = {0, -20},
                                     .completed = {first, [first, tutorial] {
                                                       first->onCreateRecipe();
                                                       tutorial->pause();
@@ -285,7 +285,7 @@ void UIRecipePannel::initGuideTutorial() {
             tutorial->setObject(5, {.row = 5, .part = 2, .prepared = &GuideTutorialManager::toTop});
             tutorial->setObject(
                 6,
-                {.target = GuideTutorial::boxOf(second), .offset = {0, 30}, .completed = {second, [second, tutorial] {
+                {.target = GuideTutorial::boxOf(second), .offset = {0, -20}, .completed = {second, [second, tutorial] {
                                                                                               tutorial->pause();
                                                                                               second->onBtnLearn();
                                                                                           }}});

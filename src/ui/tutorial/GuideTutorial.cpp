@@ -1,5 +1,8 @@
 #include "ui/tutorial/GuideTutorial.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
@@ -35,6 +38,38 @@ void StepObject::show() {
     if (m_plan.target) showArrow(!speaks);
 }
 
+namespace {
+
+void pointAt(const Rect& box, const Plan& plan, Node* arrow, Node* area) {
+    if (arrow) {
+        const Size size = arrow->size();
+        const Size clear{size.width * 0.42f, size.height * 0.42f};  // the arrow fills only the middle of its picture
+        const Point middle = box.middle();
+        struct {
+            Point anchor, at;
+        } const places[] = {{{0.5f, 0.5f}, middle},
+                            {{0.5f, 1}, {middle.x, box.y + clear.height}},
+                            {{0.5f, 0}, {middle.x, box.top() - clear.height}},
+                            {{0, 0.5f}, {box.right() - clear.width, middle.y}},
+                            {{1, 0.5f}, {box.x + clear.width, middle.y}}};
+        arrow->setAnchor(places[plan.arrow].anchor);
+        arrow->setPosition(places[plan.arrow].at + plan.offset);
+        constexpr float kHalf = 36;  // of what is drawn of it; at the screen's edge it lies over its target
+        const Size window = engine::app().windowSize();
+        const Point drawn = arrow->box().middle();
+        const Point seen{std::clamp(drawn.x, kHalf, window.width - kHalf),
+                         std::clamp(drawn.y, kHalf, window.height - kHalf)};
+        arrow->setPosition(arrow->position() + seen - drawn);
+    }
+    if (!area) return;
+    // All of the target can be touched, and where the arrow was moved to.
+    const Point moved = plan.offset;
+    area->setSize({box.width + std::abs(moved.x), box.height + std::abs(moved.y)});
+    area->setPosition(box.x + std::min(moved.x, 0.0f), box.y + std::min(moved.y, 0.0f));
+}
+
+}  // namespace
+
 void StepObject::showArrow(bool isTouchable) {
     const Rect box = m_plan.target();
     if (box.width <= 0 || box.height <= 0) {  // there is nothing to touch: the tutorial goes on without this step
@@ -43,30 +78,26 @@ void StepObject::showArrow(bool isTouchable) {
         return done();
     }
     constexpr const char* kNames[] = {"up", "up", "down", "left", "right"};
-    Sprite* arrow = addStrip(this, std::string("UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_") + kNames[m_plan.arrow],
-                             {.columns = 4, .rows = 4, .seconds = 0.05f}, points(0, 0));
+    const Ptr<Node> arrow =
+        addStrip(this, std::string("UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_") + kNames[m_plan.arrow],
+                 {.columns = 4, .rows = 4, .seconds = 0.05f}, points(0, 0));
     if (arrow) {
-        const Size size = arrow->size();
-        const Point middle = box.middle();
-        struct {
-            Point anchor, at;
-        } const places[] = {{{0.5f, 0.5f}, middle},
-                            {{0.5f, 1}, {middle.x, box.y + size.height / 4}},
-                            {{0.5f, 0}, {middle.x, box.top() - size.height / 4}},
-                            {{0, 0.5f}, {box.right() - size.width / 4, middle.y}},
-                            {{1, 0.5f}, {box.x + size.width / 4, middle.y}}};
-        arrow->setAnchor(places[m_plan.arrow].anchor);
-        arrow->setPosition(places[m_plan.arrow].at + m_plan.offset);
         arrow->setScale(1.5f);
         arrow->setZ(-1);
     }
-    if (!isTouchable) return;
-    auto* area = make<engine::Widget>(Size{box.width, box.height});
-    area->setAnchor({0, 0});
-    area->setPosition(Point{box.x, box.y} + m_plan.offset);
-    area->setTakesTouches(true);
-    area->onClick({this, [this] { onComplete(); }});
-    add(area);
+    engine::Widget* area = isTouchable ? make<engine::Widget>(Size{1, 1}) : nullptr;
+    if (area) {
+        area->setAnchor({0, 0});
+        area->setTakesTouches(true);
+        area->onClick({this, [this] { onComplete(); }});
+        add(area);
+    }
+    pointAt(box, m_plan, arrow.get(), area);
+    // Popups still grow, and screens still slide in, when their first step begins.
+    every(0.05f, {this, [this, arrow, area] {
+                      const Rect now = m_plan.target();
+                      if (now.width > 0 && now.height > 0) pointAt(now, m_plan, arrow.get(), area);
+                  }});
 }
 
 void StepObject::onComplete() {
