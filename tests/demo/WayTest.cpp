@@ -39,7 +39,8 @@ public:
 
     // What a visit of his shop is about, in the order in which he does it.
     void lookAfterTheShop(int minute) {
-        if (minute > 0 && minute <= 6) finishLesson(minute / 2);
+        if (minute > 0 && minute <= 6)
+            for (const int lesson : {minute - 1, minute}) finishLesson(lesson);
         if (minute > 0 && minute % 6 == 0) finishStories();
         sweep();
         for (const Value& stand : pieces(standKinds)) collect(stand);
@@ -96,11 +97,13 @@ private:
             }
     }
     // The first steps are shown to him, and each chapter is rewarded.
-    void finishLesson(int chapter) {
+    void finishLesson(int lesson) {
+        constexpr int kProgress[]{3, 8, 10, 12, 14, 16};
         demo::Tables packaged(builtWorld() / "package/EN/Plist");
-        const TableRow& row = packaged.find("tutorial", {{"index", chapter == 3 ? 5 : chapter + 1}});
-        EXPECT_TRUE(
-            ask("set_tutorial", chapter == 3 ? 27 : chapter, row.number("reward_type"), row.number("reward_value")));
+        const TableRow& row = packaged.find("tutorial", {{"index", lesson}});
+        constexpr int kRecipeLesson = 5, kBaguettes = 502;  // it brings a recipe, too
+        if (lesson == kRecipeLesson) EXPECT_TRUE(ask("recipelearn", kBaguettes, 1, 0, 1));
+        EXPECT_TRUE(ask("set_tutorial", kProgress[lesson - 1], row.number("reward_type"), row.number("reward_value")));
     }
     // The next one in each of the three lines; they are about what he does anyway.
     void finishStories() {

@@ -200,13 +200,13 @@ void UIMain::initRecipeCreateTutorial(int progress) {
     };
     runChapter(GuideTutorial::kRecipeCreate, kFirst[std::clamp(progress, 0, 7)], 14,
                {{1, {.row = 2, .part = 0}},
-                {2, at(oven, {.row = 2, .part = 1, .offset = {0, 35}})},
-                {3, at(oven, {.offset = {0, 35}, .completed = {this, atOven(12)}})},
+                {2, at(oven, {.row = 2, .part = 1, .offset = {0, 14}})},
+                {3, at(oven, {.offset = {0, 14}, .completed = {this, atOven(12)}})},
                 {6, at(oven, {.row = 2, .part = 3, .delay = 1.5f, .prepared = backToFloor})},
                 {7, at(oven, {.completed = {this, atOven(14)}})},
-                {10, at(oven, {.offset = {0, 40}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
-                {11, at(stand, {.row = 2, .part = 4, .offset = {0, 35}})},
-                {12, at(stand, {.offset = {0, 35}, .completed = {this, atStand}})},
+                {10, at(oven, {.offset = {0, 14}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
+                {11, at(stand, {.row = 2, .part = 4, .offset = {0, 14}})},
+                {12, at(stand, {.offset = {0, 14}, .completed = {this, atStand}})},
                 {14, {.row = 2, .part = 5}}},
                rewardedEnd(8, 2, [] { track(20); }));
 }
@@ -230,7 +230,7 @@ void UIMain::initClerkHireTutorial(int progress) {
     };
     runChapter(GuideTutorial::kClerkHire, progress == 11 ? 9 : 1, 9,
                {{1, {.row = 4, .part = 0}},
-                {2, at(freeWorkplace, {.offset = {0, 30}, .completed = {this, atWorkplace}})},
+                {2, at(freeWorkplace, {.offset = {0, 14}, .completed = {this, atWorkplace}})},
                 {9, {.row = 4, .part = 3, .prepared = backToFloor}}},
                rewardedEnd(12, 4));
 }

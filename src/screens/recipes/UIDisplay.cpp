@@ -1,12 +1,14 @@
 #include "screens/recipes/UIDisplay.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
+#include "engine/Action.h"
 #include "engine/Touch.h"
 #include "engine/Widget.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -46,6 +48,8 @@ UIDisplay::UIDisplay(FurnitureFuncStand* stand)
         if (!isListed && held(*row) >= 1) m_products.push_back(row);  // one row for all its levels
     }
     if (isListEmpty()) return;
+    if (const GameScene* floor = KivoUtility::getGameScenePtr(); floor && floor->getLayerMap())
+        m_view = floor->getLayerMap()->position();
     load("UI_Resources_Q/Xml/display.xml");
     constexpr float kAboveNotch = 10;
     if (KivoGameData::sharedData()->getIsNotch()) setY(position().y + kAboveNotch);
@@ -83,7 +87,13 @@ void UIDisplay::setDPList() {
                  });
 }
 
-void UIDisplay::close() { slideOut(tUiMove::toBottom); }
+// The floor goes back to where the player had it.
+void UIDisplay::close() {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    if (floor && floor->getLayerMap() && m_view != Point{})
+        floor->getLayerMap()->run(engine::act::easeOut(engine::act::moveTo(0.25f, std::exchange(m_view, Point{})), 2));
+    slideOut(tUiMove::toBottom);
+}
 
 // A tap beside the picker closes it.
 void UIDisplay::onTouchEnded(Touch& touch) {
@@ -100,8 +110,6 @@ void UIDisplay::display(const RecipeData& product) {
     const int all = held(product), shown = item ? std::min(item->displayCapacity, all) : kUnknownStand;
     m_stand->callRecipeDisplay(product.recipeNum, RecipeInven::getInstance()->getMyMaximumLevelById(product.recipeNum),
                                shown, GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
-    if (GameScene* floor = KivoUtility::getGameScenePtr())
-        floor->moveMapAtMapObject(m_stand->getM_sprite(), 0, -30, 0.25f);
     const bool isTaken = m_stand->state() == SaleState::busy;  // a stand that the server does not know yet takes none
     if (isTaken && all > shown) {
         KivoGameData::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);

@@ -40,7 +40,14 @@ void StepObject::show() {
 
 namespace {
 
-void pointAt(const Rect& box, const Plan& plan, Node* arrow, Node* area) {
+// From below at what hangs under the upper edge.
+ArrowDirection wayTo(const Rect& box, const Plan& plan) {
+    constexpr float kRoom = 70;
+    const bool isHigh = box.top() + kRoom > engine::app().windowSize().height && box.y > 2 * kRoom;
+    return plan.arrow == kDown && isHigh && box.height < kRoom ? kUp : plan.arrow;
+}
+
+void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow, Node* area) {
     if (arrow) {
         const Size size = arrow->size();
         const Size clear{size.width * 0.42f, size.height * 0.42f};  // the arrow fills only the middle of its picture
@@ -52,8 +59,8 @@ void pointAt(const Rect& box, const Plan& plan, Node* arrow, Node* area) {
                             {{0.5f, 0}, {middle.x, box.top() - clear.height}},
                             {{0, 0.5f}, {box.right() - clear.width, middle.y}},
                             {{1, 0.5f}, {box.x + clear.width, middle.y}}};
-        arrow->setAnchor(places[plan.arrow].anchor);
-        arrow->setPosition(places[plan.arrow].at + plan.offset);
+        arrow->setAnchor(places[way].anchor);
+        arrow->setPosition(places[way].at + plan.offset);
         constexpr float kHalf = 36;  // of what is drawn of it; at the screen's edge it lies over its target
         const Size window = engine::app().windowSize();
         const Point drawn = arrow->box().middle();
@@ -77,9 +84,10 @@ void StepObject::showArrow(bool isTouchable) {
         removeFromParent();
         return done();
     }
+    const ArrowDirection way = wayTo(box, m_plan);
     constexpr const char* kNames[] = {"up", "up", "down", "left", "right"};
     const Ptr<Node> arrow =
-        addStrip(this, std::string("UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_") + kNames[m_plan.arrow],
+        addStrip(this, std::string("UI_Resources_Q/Image_tutorial/tutorial_arrow_ani_") + kNames[way],
                  {.columns = 4, .rows = 4, .seconds = 0.05f}, points(0, 0));
     if (arrow) {
         arrow->setScale(1.5f);
@@ -92,11 +100,11 @@ void StepObject::showArrow(bool isTouchable) {
         area->onClick({this, [this] { onComplete(); }});
         add(area);
     }
-    pointAt(box, m_plan, arrow.get(), area);
+    pointAt(box, m_plan, way, arrow.get(), area);
     // Popups still grow, and screens still slide in, when their first step begins.
-    every(0.05f, {this, [this, arrow, area] {
+    every(0.05f, {this, [this, way, arrow, area] {
                       const Rect now = m_plan.target();
-                      if (now.width > 0 && now.height > 0) pointAt(now, m_plan, arrow.get(), area);
+                      if (now.width > 0 && now.height > 0) pointAt(now, m_plan, way, arrow.get(), area);
                   }});
 }
 
