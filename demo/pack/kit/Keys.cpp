@@ -31,6 +31,14 @@ void drawButton(Canvas& c, const Words& words) {
     }
 }
 
+// key COLOUR @ICON NAME: a square button that tells its name below the icon.
+void drawKey(Canvas& c, const Words& words) {
+    drawButton(c, {word(words, 0)});
+    const double w = c.width(), h = c.height();
+    label(c, word(words, 1), w / 2, h * 0.4, h * 0.36, w);
+    label(c, word(words, 2), w / 2, h * 0.78, h * 0.2, w - 10);
+}
+
 // close: the way out of a screen or window, the same everywhere.
 void drawClose(Canvas& c, const Words&) {
     const double x = c.width() / 2., y = c.height() / 2., size = std::min(x, y) - 2, arm = size * 0.36;
@@ -82,7 +90,7 @@ void drawDrop(Canvas& c, const Words& words) {
     label(c, word(words, 0), (w - h * 0.7) / 2 + 4, h / 2, h * 0.46, w - h - 8, ink::cream);
 }
 
-const Design button("button", drawButton), close("close", drawClose), tab("tab", drawTab), pill("pill", drawPill),
+const Design button("button", drawButton), key("key", drawKey), close("close", drawClose), tab("tab", drawTab), pill("pill", drawPill),
     drop("drop", drawDrop);
 
 }  // namespace
