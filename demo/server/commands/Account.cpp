@@ -103,7 +103,7 @@ Value saveActivity(Call& call) {
 
 // A milestone of the guided tutorial, with the reward that its table names.
 Value setTutorial(Call& call) {
-    enum { gold = 1, cash = 2, experience = 14 };
+    enum { gold = 1, experience = 2 };
     Player& player = call.player;
     player.tutorial = std::max(player.tutorial, call.number(1));
     const int64_t paidUntil = numberOf(player.more["paidLessons"]);
@@ -111,7 +111,6 @@ Value setTutorial(Call& call) {
         player.more["paidLessons"] = call.number(1);
         const int64_t amount = std::max<int64_t>(0, call.number(3));
         if (call.number(2) == gold) player["gold"] += amount;
-        if (call.number(2) == cash) player["cash"] += amount;
         if (call.number(2) == experience) player["exp"] += amount;
     }
     return list();
