@@ -1,4 +1,6 @@
 // The recipe book: what the player can bake, and how well.
+#include <algorithm>
+
 #include "server/Bonuses.h"
 #include "server/Production.h"
 #include "server/Reward.h"
