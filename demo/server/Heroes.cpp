@@ -29,6 +29,12 @@ Value& roster(Player& player) {
     return heroes;
 }
 
+void addGear(Player& player, int64_t number, int64_t count) {
+    Value& gear = player.more["gear"];
+    if (!gear.isArray()) gear = list();
+    for (int64_t i = 0; i < count; ++i) gear.append(list(nextKey(gear), number, 0, 0));
+}
+
 int64_t recruit(Player& player, int64_t npc) {
     int64_t key = 1;   // never that of one who has gone: his gear may still be named by it
     for (const Value& hero : roster(player)) key = std::max(key, numberOf(hero[heroKey]) + 1);

@@ -19,6 +19,8 @@ Value* findHero(Player& player, int64_t key);             // null for a stranger
 Value& needHero(Call& call, int64_t key);                 // refuses then
 Value& needIdleHero(Call& call, int64_t key);             // nor may he be away, in the arena's deck or in training
 void dismiss(Player& player, int64_t key);                // his gear stays
+bool hasBed(Player& player);                              // for one more
+void addGear(Player& player, int64_t number, int64_t count = 1);
 const TableRow& rowOf(Call& call, const Value& hero);
 int64_t obtainGear(Player& player, int64_t number, int64_t enchant = 0);  // answers its key
 

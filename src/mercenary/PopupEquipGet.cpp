@@ -28,22 +28,27 @@ Cost priceOfAnother(const EquipmentAwakenData& row) {
 
 }  // namespace
 
-void addGearSheet(Node* window, const _UserEquipmentData& piece) {
+std::vector<StatLine> gearNumbers(const _UserEquipmentData& piece) {
     const _EquipmentData& data = *piece.data;
-    addText(window, data.name, part(0.5, 0.87), {.size = 15, .maxWidth = 290});
-    auto* cell = put(make<MercenaryEquipmentCell>(piece), window, part(0.22, 0.56));
-    cell->setScale(1.5f);
-    addPicture(window, MakeStr("UI_Resources_Q/Image_Manage/grade_%d", data.rank), part(0.1, 0.73), {0.5f, 0.5f}, 1);
     std::vector<StatLine> lines;
     const auto* enchants = EnchantDataManager::getInstance();
     for (int type = RATE_SEARCH; type < kRateTypes; ++type)
         if (const int base = data.stats.of(type); base > 0)
             lines.push_back({statName(type), std::to_string(base + enchants->getEnchantAddPointByIndex(
                                                                        piece.enchant, data.rank, type))});
+    return lines;
+}
+
+void addGearSheet(Node* window, const _UserEquipmentData& piece) {
+    const _EquipmentData& data = *piece.data;
+    addText(window, data.name, part(0.5, 0.87), {.size = 15, .maxWidth = 290});
+    auto* cell = put(make<MercenaryEquipmentCell>(piece), window, part(0.22, 0.56));
+    cell->setScale(1.5f);
+    addPicture(window, MakeStr("UI_Resources_Q/Image_Manage/grade_%d", data.rank), part(0.1, 0.73), {0.5f, 0.5f}, 1);
     StatLook look = StatLook::onPaper({170, 100});
     look.size = 12;
     look.line = 20;
-    addStatList(window, look, points(154, 90))->show(lines);
+    addStatList(window, look, points(154, 90))->show(gearNumbers(piece));
 }
 
 PopupEquipGet::PopupEquipGet(int equipment, int again) : m_again(again) {

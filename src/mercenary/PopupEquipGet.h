@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/mercenary/EquipmentData.h"
+#include "ui/StatList.h"
 #include "ui/UIBasePopup.h"
 
 class PopupEquipGet : public UISwallowPopup {
@@ -19,3 +20,5 @@ private:
 
 // What it is and what it adds, for windows of 350 × 250 that show one piece.
 void addGearSheet(Node* window, const _UserEquipmentData& piece);
+
+std::vector<StatLine> gearNumbers(const _UserEquipmentData& piece);  // those that it has

@@ -1,20 +1,24 @@
-// The player takes one piece of gear out of several that a letter offers: `getSelectEquipmentDatas`.
+// One piece of gear out of several that a letter offers.
 #pragma once
 
+#include "data/mercenary/EquipmentData.h"
+#include "ui/StatList.h"
 #include "ui/UIBasePopup.h"
-
-struct _EquipmentData;
 
 class PopupItemSelect : public UISwallowPopup {
 public:
-    explicit PopupItemSelect(Callback<int> chosen);
+    explicit PopupItemSelect(Callback<int> chosen);  // hears the piece's number
     void createControl(UIResource* element) override;
+    void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }  // the post box lies below
+
+    void updateSelect(const _EquipmentData& piece);
 
 private:
-    void updateSelect(const _EquipmentData& piece);
-    void onBtnSelect();
+    void showItemInfo();
+    void take();
 
-    const Callback<int> m_selected;
-    int m_choice = -1;
-    CellList* m_list = nullptr;  // a child
+    const Callback<int> m_chosen;
+    const _EquipmentData* m_choice = nullptr;        // a row of the table
+    CellList* m_list = nullptr;                      // children, these two
+    StatList* m_stats = nullptr;
 };

@@ -209,7 +209,7 @@ Value buy(Call& call) {
     const int64_t id = row.number("ID");
     switch (row.number("kind")) {
         case furniture: pay(call.player, furnitureReward, std::to_string(id)); break;
-        case gear: obtainGear(call.player, id); break;
+        case gear: addGear(call.player, id); break;
         case ticket: call.player["ticket"] += 1; break;
         case fineTicket: call.player["ticket2"] += 1; break;
         case hero: recruit(call.player, id); break;

@@ -123,7 +123,7 @@ void payFinds(Call& call, const TableRow& row, int64_t gold, int64_t exp, const 
         const TableRow& inside = call.needRow("BoxItems", {{"BoxID", row.number("Reward")}, {"Type1", what}});
         call.need(count > 0 && count <= runs * inside.number("Type2"));
         if (numberOf(find[0]) == foundGear) {
-            for (int64_t i = 0; i < count; ++i) obtainGear(call.player, what);
+            addGear(call.player, what, count);
         } else {
             const TableRow& thing = call.needRow("recipe_mtrl", {{"mtrlNum", what}});
             call.player.add(static_cast<int>(thing.number("kind", material)), what, count);

@@ -132,7 +132,7 @@ void payDraws(Call& call, const Value& box, int64_t draws) {
 
 // Whoever finds no room comes by post.
 Value welcome(Call& call, int64_t npc, int shownOnlyAt) {
-    const bool fits = roster(call.player).size() < sizeOf(call.player, rooms[0]);
+    const bool fits = hasBed(call.player);
     Value row = list();
     row.resize(shownOnlyAt + 1);
     row[0] = npc;
@@ -242,4 +242,6 @@ const Commands heroes{
 };
 
 }  // namespace
+
+bool hasBed(Player& player) { return static_cast<int64_t>(roster(player).size()) < sizeOf(player, rooms[0]); }
 }  // namespace demo

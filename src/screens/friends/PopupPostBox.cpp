@@ -9,7 +9,6 @@
 #include "engine/Sprite.h"
 #include "engine/Value.h"
 #include "mercenary/GachaAnimation.h"
-#include "mercenary/HeroCard.h"
 #include "mercenary/PopupEquipGet.h"
 #include "mercenary/PopupItemSelect.h"
 #include "network/KivoSendDataPost.h"
@@ -29,9 +28,7 @@
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/RoomForRewards.h"
-
-namespace act = engine::act;
+#include "ui/dialogs/Offers.h"
 
 namespace {
 
@@ -252,9 +249,11 @@ void PopupPostBox::drop(const PostData& post) {
 
 void PopupPostBox::taken(const PostTaken& news) {
     if (m_asked.empty()) return;
-    const PostData post = std::exchange(m_asked, {}).front();
-    if (post.rewardType == RewardType::hearts) credit(post);  // no answer tells their total
-    drop(post);
+    const std::vector<PostData> posts = std::exchange(m_asked, {});
+    std::erase_if(m_posts, [&](const PostData& one) { return one.postId == posts.front().postId; });
+    const sMERCENARY* hero = news.code == PostTaken::kMercenary ? heroes().getMercenaryDataFromPlistByIdx(news.value) : nullptr;
+    if (hero) openPopup(new GachaAnimation({*hero}), {.tag = Tag::named});
+    else openPopup(new PopupPostBoxReceive(posts, news), {.tag = Tag::post, .z = Z::screen});
     showPosts();
     showTaken(post, news);
 }
@@ -273,7 +272,7 @@ void PopupPostBox::choose(const PostData& post) {
     KivoSendDataPost::sendGetItemList(static_cast<int>(post.rewardValue), {this, [this, post](int) {
         m_asked.clear();
         openPopup(new PopupItemSelect({this, [this, post](int gear) {
-            if (!m_asked.empty() || !hasRoomForRewards()) return;
+            if (!hasRoomForReward()) return;
             m_asked = {post};
             KivoSendDataPost::sendGetSelectItem(post.postId, gear, {this, [this, post, gear](int) {
                 m_asked.clear();
