@@ -30,9 +30,7 @@ Value& roster(Player& player) {
 }
 
 void addGear(Player& player, int64_t number, int64_t count) {
-    Value& gear = player.more["gear"];
-    if (!gear.isArray()) gear = list();
-    for (int64_t i = 0; i < count; ++i) gear.append(list(nextKey(gear), number, 0, 0));
+    for (int64_t i = 0; i < count; ++i) obtainGear(player, number);
 }
 
 int64_t recruit(Player& player, int64_t npc) {
