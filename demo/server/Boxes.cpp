@@ -32,7 +32,7 @@ Value openBox(Call& call, int64_t box) {
         const TableRow& thing = call.needRow("recipe_mtrl", {{"mtrlNum", id}});
         call.player.add(static_cast<int>(thing.number("kind", material)), id, row.number("Reward_qty", 1));
     }
-    if (kind == gearInside) addGear(call.player, id);
+    if (kind == gearInside) obtainGear(call.player, id);
     if (kind == heroInside) recruit(call.player, id);
     return list(kind, id);
 }

@@ -261,12 +261,13 @@ void fillPostBox(Player& player, int64_t now) {
         posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * day + 7000), "", value, "", text, title,
                           std::to_string(sender), sender > 0 ? title : value));
     };
-    letter(choiceReward, "4", 9, "Something warm to wear. Choose!", "Lotte");
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
     letter(cashReward, "10", 12, "You were missed!", "Mina");
-    letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte");
-    letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto");
-    letter(boxReward, "[60,1,0]", 0, "It snores.", "A parcel");
+    letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte", 2005);
+    letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto", 2004);
+    letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");
+    letter(gearChoiceReward, "1", 9, "Something for your heroes. Take what you need most.", "The blacksmith");
+    letter(heroByPostReward, "93", 14, "May I come in?", "Somebody small");
     letter(actionPointReward, "5", 25, "Drink it while it is hot.", "Bora");
 }
 

@@ -1,106 +1,106 @@
 #include "mercenary/PopupItemSelect.h"
 
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Sprite.h"
 #include "mercenary/MercenaryEquipmentCell.h"
 #include "mercenary/PopupEquipGet.h"
 #include "scene/Tour.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
-#include "ui/Buttons.h"
-#include "ui/MadeInCode.h"
 #include "ui/PopupCell.h"
 #include "ui/Popups.h"
+#include "ui/StatList.h"
 #include "ui/TopInfoContainer.h"
 
 namespace {
 
-constexpr size_t kStatsInRow = 4;
-
-std::string nameOf(const _EquipmentData& piece) {
-    return piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(piece.kind) + ")";
-}
-
 class PopupItemSelectDP : public PopupCell {
 public:
-    PopupItemSelectDP(PopupItemSelect* popup, const _EquipmentData& piece)
-        : PopupCell(popup, "UI_Resources_Q/Xml/post_choice_list.xml"), m_popup(popup), m_piece(piece) {}
+    PopupItemSelectDP(UIBasePopup* popup, const _EquipmentData& piece, Callback<> chosen)
+        : PopupCell(popup, "UI_Resources_Q/Xml/post_choice_list.xml"), m_piece(piece), m_chosen(std::move(chosen)) {}
 
     void createControl(UIResource* r) override {
-        Sprite* made = createSprite(r->id.c_str(), r->id != "sp_select" || m_isChosen);
-        if (r->id == "layer_equipment_icon") put(make<MercenaryEquipmentCell>(_UserEquipmentData{.data = &m_piece}), made, part(0.5, 0.5));
-        if (r->id != "sp_bg") return;
-        addText(made, nameOf(m_piece), points(74, 51), {.size = 11, .maxWidth = 200, .anchor = {0, 0.5f}});
-        std::vector<StatLine> stats = gearNumbers({.data = &m_piece});
-        stats.resize(std::min(stats.size(), kStatsInRow));
-        for (size_t i = 0; i < stats.size(); ++i) {
-            const double left = i % 2 ? 176 : 74, y = i < 2 ? 32 : 16;
-            addText(made, stats[i].name, points(left, y), {.size = 10, .maxWidth = 60, .anchor = {0, 0.5f}});
-            addText(made, stats[i].value, points(left + 92, y), {.size = 10, .color = {17, 107, 5, 255}, .anchor = {1, 0.5f}});
-        }
+        if (r->id == "sp_select") return void(createSprite("sp_select", m_isChosen));
+        Sprite* part = createSprite(r->id.c_str());
+        if (r->id == "layer_equipment_icon") MercenaryEquipmentCell::addPiece(part, {.data = &m_piece});
+        if (r->id == "sp_bg") addNumbers();
     }
 
     bool touchEndedWithLocation(Point at) override {
-        if (m_popup && Rect{{0, 0}, size()}.contains(fromWorld(at))) m_popup->updateSelect(m_piece);
+        const Node* box = element("sp_bg");
+        if (!box || !box->worldBox().contains(at)) return false;
+        m_chosen();
         return true;
     }
 
-    void showSelected(int id) {
-        m_isChosen = m_piece.id == id;
+    void showSelected(int chosen) {
+        m_isChosen = chosen == m_piece.id;
         if (Node* mark = element("sp_select")) mark->setVisible(m_isChosen);
     }
 
 private:
-    const Weak<PopupItemSelect> m_popup;
-    const _EquipmentData& m_piece;                   // a row of the table
+    // What the piece adds, two numbers a line.
+    void addNumbers() {
+        constexpr int kLines = 5;
+        addText(this, m_piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(m_piece.kind) + ")", points(76, 62),
+                {.size = 12, .maxWidth = 158, .anchor = {0, 0.5f}});
+        int shown = 0;
+        for (int type = RATE_HP; type < kRateTypes && shown < 2 * kLines; ++type) {
+            const int worth = m_piece.stats.of(type);
+            if (worth < 1) continue;
+            const double x = shown % 2 ? 158 : 76, y = 48 - 10 * (shown / 2);
+            addText(this, statName(type), points(x, y), {.size = 9, .maxWidth = 46, .anchor = {0, 0.5f}});
+            addText(this, KivoUtility::getPriceString(worth), points(x + 76, y), {.size = 9, .maxWidth = 28, .anchor = {1, 0.5f}});
+            ++shown;
+        }
+    }
+
+    const _EquipmentData& m_piece;  // of the table
+    const Callback<> m_chosen;
     bool m_isChosen = false;
 };
 
 }  // namespace
 
-PopupItemSelect::PopupItemSelect(Callback<int> chosen) : m_chosen(std::move(chosen)) {
+PopupItemSelect::PopupItemSelect(Callback<int> chosen) : m_selected(std::move(chosen)) {
     load("UI_Resources_Q/Xml/post_choice.xml");
-    addTopInfo(this, {TOPINFO_GACHA_TICKET_HIGH, TOPINFO_GACHA_TICKET, TOPINFO_GOLD, TOPINFO_CASH}, part(0.63, 0.95));
-    m_list = fillList({.cell = {296, 68}, .visible = 4, .at = {26, 18}},
-                      MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas(),
-                      [this](const _EquipmentData* piece) { return new PopupItemSelectDP(this, *piece); });
+    addTopInfo(this, {TOPINFO_GACHA_TICKET_HIGH, TOPINFO_GACHA_TICKET, TOPINFO_GOLD, TOPINFO_CASH}, part(0.63, 0.944));
+    const Node* place = element("sp_dp");
+    if (!place) return;
+    m_list = fillList({.cell = {place->size().width, place->size().height + 4}, .visible = 3, .at = place->box().corner(), .extra = 26},
+                      MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas(), [this](const _EquipmentData* piece) {
+                          return piece ? new PopupItemSelectDP(this, *piece, {this, [this, piece] { updateSelect(*piece); }}) : nullptr;
+                      });
 }
 
 void PopupItemSelect::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
+        case hashStr("sp_dp"): createSprite("sp_dp", false); break;
         case hashStr("btn_close"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
-        case hashStr("btn_itemselect"): addButton(r, textOf("POPUPITEMSELECT_BTN"), {this, &PopupItemSelect::take}); break;
-        case hashStr("sp_info"): m_stats = addStatList(createSprite("sp_info"), StatLook::onPaper({240, 86}), points(9, 6)); break;
+        case hashStr("btn_itemselect"): addButton(r, textOf("POPUPITEMSELECT_BTN"), {this, &PopupItemSelect::onBtnSelect}); break;
         default: createSprite(r->id.c_str());
     }
 }
 
 void PopupItemSelect::updateSelect(const _EquipmentData& piece) {
-    m_choice = &piece;
+    m_choice = piece.id;
     for (int i = 0; i < m_list->getItemCount(); ++i)
-        if (auto* cell = dynamic_cast<PopupItemSelectDP*>(m_list->getItemIdx(i))) cell->showSelected(piece.id);
-    showItemInfo();
+        if (auto* cell = dynamic_cast<PopupItemSelectDP*>(m_list->getItemIdx(i))) cell->showSelected(m_choice);
+    Node* sheet = element("sp_info");
+    if (!sheet) return;
+    sheet->removeChildren();
+    addGearSheet(sheet, {.data = &piece});
 }
 
-void PopupItemSelect::showItemInfo() {
-    Node* ground = element("equip_bg");
-    if (!ground) return;
-    ground->removeChildren();
-    const _UserEquipmentData piece{.data = m_choice};
-    if (auto* picture = put(make<MercenaryEquipmentCell>(piece), ground, part(0.5, 0.62))) picture->setScale(1.4f);
-    addText(ground, nameOf(*m_choice), part(0.5, 0.12), {.size = 12, .maxWidth = 240});
-    if (m_stats) m_stats->show(gearNumbers(piece));
-}
-
-void PopupItemSelect::take() {
-    if (!m_choice || m_choice->id < 0) return;
-    m_chosen(m_choice->id);
+void PopupItemSelect::onBtnSelect() {
+    if (m_choice < 0) return;
+    m_selected(m_choice);
     BackToGamePlay();
 }
 
-static TourStop stop{"gear choice", [] {
-                         auto& gear = *MercenaryEquipmentDataManager::getInstance();
-                         gear.clearSelectEquipmentData();
-                         for (const int id : {214, 44, 54, 64, 74}) gear.addSelectEquipmentData(id);
-                         auto* popup = openPopup(new PopupItemSelect({}));
-                         popup->updateSelect(*gear.getSelectEquipmentDatas().front());
-                         return popup;
+static TourStop stop{"choice of gear", [] {
+                         auto* gear = MercenaryEquipmentDataManager::getInstance();
+                         gear->clearSelectEquipmentData();
+                         for (const int id : {43, 53, 63, 73}) gear->addSelectEquipmentData(id);
+                         return openPopup(new PopupItemSelect({}), {.tag = Tag::named, .z = Z::alert});
                      }};

@@ -1,24 +1,20 @@
-// One piece of gear out of several that a letter offers.
+// The player takes one piece of gear out of several that a letter offers: `getSelectEquipmentDatas`.
 #pragma once
 
-#include "data/mercenary/EquipmentData.h"
-#include "ui/StatList.h"
 #include "ui/UIBasePopup.h"
+
+struct _EquipmentData;
 
 class PopupItemSelect : public UISwallowPopup {
 public:
-    explicit PopupItemSelect(Callback<int> chosen);  // hears the piece's number
+    explicit PopupItemSelect(Callback<int> chosen);
     void createControl(UIResource* element) override;
-    void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }  // the post box lies below
-
-    void updateSelect(const _EquipmentData& piece);
 
 private:
-    void showItemInfo();
-    void take();
+    void updateSelect(const _EquipmentData& piece);
+    void onBtnSelect();
 
-    const Callback<int> m_chosen;
-    const _EquipmentData* m_choice = nullptr;        // a row of the table
-    CellList* m_list = nullptr;                      // children, these two
-    StatList* m_stats = nullptr;
+    const Callback<int> m_selected;
+    int m_choice = -1;
+    CellList* m_list = nullptr;  // a child
 };

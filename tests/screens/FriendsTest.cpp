@@ -1,5 +1,6 @@
 // Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
-#include "mercenary/PopupItemSelect.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "mercenary/PopupEquipGet.h"
 #include "network/KivoSendDataSocial.h"
 #include "platform/VXRManager.h"
 #include "scene/CStateBalloon.h"
@@ -103,9 +104,12 @@ TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     const int64_t gold = player.getM_gold();
     int taps = 0;
     for (; taps < 8 && waiting(); ++taps) {
+        const Node* piece = waiting()->getM_sprite();
         KivoUtility::getGameScenePtr()->moveMapAtMapObject(waiting()->getM_sprite(), 0, 0, 0.1f);
         frames(60);
-        tap(furniture->getStateBalloonInFurniture(waiting()->getM_objectID())->picture());
+        const engine::Rect box = piece->worldBox();
+        engine::app().tap({box.x + box.width / 2, box.y + box.height * 0.3f});
+        frames(60);
     }
     EXPECT_EQ(player.getM_friendCareTouchCnt(), 3) << "after " << taps << " taps";
     EXPECT_FALSE(waiting());
@@ -132,44 +136,40 @@ TEST_F(PostTest, IsTakenOnce) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800);
     tap("OK");
-    const auto waiting = [] { return PostDataManager::getInstance()->getCheckPostCount(); };
-    EXPECT_EQ(waiting(), 3) << "the parcel, the materials and the choice";
+    EXPECT_EQ(waiting(), 4) << "a parcel, materials, gear to choose from, and somebody small";
     server.refuse("getgift", 1);
-    tap("Take it");
-    ASSERT_TRUE(answered());
-    EXPECT_EQ(waiting(), 3);
+    takeNext();
+    ASSERT_TRUE(answered());  // the letters are asked for again
+    EXPECT_EQ(waiting(), 4);
     server.refuse("getgift", 0);
-    const auto& heroes = CMercenaryDataManager::Instance()->getInvenList();
-    const size_t before = heroes.size();
-    tap("Take it");
-    tap("Close");  // the card of the hero who was in it
-    EXPECT_TRUE(until([&] { return heroes.size() == before + 1; }));
-    tap("Take it");
-    ASSERT_TRUE(answered());
+
+    const size_t heroes = CMercenaryDataManager::Instance()->getInvenList().size();
+    takeNext();
     tap("OK");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(CMercenaryDataManager::Instance()->getInvenList().size(), heroes + 1);
+
+    takeNext();
+    const auto& choice = MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas();
+    ASSERT_EQ(choice.size(), 6u);
+    const _EquipmentData& piece = *choice[1];
+    const Json::ArrayIndex held = server.player()->more["gear"].size();
+    tap(piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(piece.kind) + ")");
+    tap("This one");
+    ASSERT_TRUE(answered());
+    const Json::Value& gear = server.player()->more["gear"];
+    ASSERT_EQ(gear.size(), held + 1);
+    EXPECT_EQ(gear[held][1].asInt(), piece.id);
+    EXPECT_EQ(waiting(), 2);
+    findOnFloor<PopupEquipGet>(Tag::named)->BackToGamePlay();
+
+    for (int i = 0; i < 2; ++i) {
+        takeNext();
+        tap("OK");
+    }
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4), flour + 20);
-    EXPECT_EQ(waiting(), 1);
     findOnFloor<PopupPostBox>(Tag::postBox)->BackToGamePlay();
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800) << "the server has booked the same";
-    EXPECT_EQ(server.player()->more["posts"].size(), 1u);
-}
-
-TEST_F(FriendsTest, ALetterLetsThePlayerChooseOnePieceOfGear) {
-    constexpr int kLetter = 1;
-    openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen});
-    ASSERT_TRUE(answered());
-    const int letters = PostDataManager::getInstance()->getCheckPostCount();
-    findOnFloor<PopupPostBox>(Tag::postBox)->itemReceive(kLetter);
-    ASSERT_TRUE(until([] { return findOnFloor<PopupItemSelect>(Tag::popup); }));
-    tap("This one");
-    EXPECT_EQ(server.asked("gift18"), 0) << "nothing was chosen";
-    const _EquipmentData& piece = *MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas().back();
-    findOnFloor<PopupItemSelect>(Tag::popup)->updateSelect(piece);
-    tap("This one");
-    ASSERT_TRUE(answered());
-    const demo::Value& gear = server.player()->more["gear"];
-    EXPECT_EQ(gear[gear.size() - 1][1], piece.id);
-    EXPECT_EQ(server.player()->more["posts"].size(), static_cast<unsigned>(letters - 1));
-    EXPECT_EQ(PostDataManager::getInstance()->getCheckPostCount(), letters - 1);
+    EXPECT_TRUE(server.player()->more["posts"].empty());
 }

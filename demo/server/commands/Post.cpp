@@ -25,7 +25,7 @@ Value take(Call& call) {
         const Value post = call.need(findRow(posts(call.player), numberOf(id)));
         call.need(numberOf(post[postType]) != gearChoiceReward);
         const std::string value = textOf(post[postValue]);
-        call.need(numberOf(post[postType]) != choiceReward && (numberOf(post[postType]) != heroReward || hasBed(call.player)));
+        call.need(numberOf(post[postType]) != heroReward || hasBed(call.player));
         const auto box = parseJson(value);
         if (numberOf(post[postType]) == boxReward) inside.append(openBox(call, box && box->isArray() ? numberOf((*box)[0]) : 0));
         else pay(call.player, numberOf(post[postType]), value);
@@ -35,28 +35,31 @@ Value take(Call& call) {
     return inside;
 }
 
-// A letter may offer one piece of gear out of all of one rank, by which the offer is called.
-Value offered(Call& call) {
-    constexpr int lastWorn = 7;
-    Value pieces = list();
-    for (const TableRow& row : call.tables.all("gear"))
-        if (row.number("rank") == call.number(1) && row.number("kind") <= lastWorn) pieces.append(list(call.number(1), row.number("index")));
-    call.need(!pieces.empty());
-    return pieces;
+// A letter may offer gear, of which the player takes one piece.
+const std::map<int64_t, std::vector<int64_t>> choices{{1, {44, 54, 64, 74, 214, 234}}};
+
+const std::vector<int64_t>& needChoice(Call& call, int64_t number) {
+    const auto found = choices.find(number);
+    call.need(found != choices.end());
+    return found->second;
 }
 
-Value choose(Call& call) {
+Value choice(Call& call) {
+    Value rows = list();
+    for (const int64_t gear : needChoice(call, call.number(1))) rows.append(list(rows.size(), gear));
+    return rows;
+}
+
+Value takeChoice(Call& call) {
     const Value post = call.need(findRow(posts(call.player), call.number(1)));
-    const TableRow& piece = call.needRow("gear", {{"index", call.number(2)}});
-    call.need(numberOf(post[postType]) == choiceReward && piece.number("rank") == numberOf(post[postValue]));
-    addGear(call.player, call.number(2));
+    call.need(numberOf(post[postType]) == gearChoiceReward);
+    call.need(std::ranges::count(needChoice(call, numberOf(post[postValue])), call.number(2)) > 0);
+    obtainGear(call.player, call.number(2));
     removeRow(posts(call.player), call.number(1));
     return list();
 }
 
 const Commands post{
-    {"gift18_eqlist", offered},
-    {"gift18", choose},
     {"giftlist", [](Call& call) { return posts(call.player); }},
     {"getgift", take},
     {"gift18_eqlist", choice},

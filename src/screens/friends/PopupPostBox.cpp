@@ -9,6 +9,7 @@
 #include "engine/Sprite.h"
 #include "engine/Value.h"
 #include "mercenary/GachaAnimation.h"
+#include "mercenary/HeroCard.h"
 #include "mercenary/PopupEquipGet.h"
 #include "mercenary/PopupItemSelect.h"
 #include "network/KivoSendDataPost.h"
@@ -28,7 +29,9 @@
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
+#include "ui/dialogs/RoomForRewards.h"
+
+namespace act = engine::act;
 
 namespace {
 
@@ -133,8 +136,7 @@ private:
         if (frame && hasPhoto && m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc)
             return void(put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, static_cast<int>(frame->size().width) - 6, false), frame,
                             part(0.5, 0.5)));
-        Sprite* face = addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
-        if (face) face->setScale((frame->size().width - 6) / face->size().width);
+        addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
     }
 
     void addReward(Sprite* place, bool isAd) {
@@ -249,11 +251,9 @@ void PopupPostBox::drop(const PostData& post) {
 
 void PopupPostBox::taken(const PostTaken& news) {
     if (m_asked.empty()) return;
-    const std::vector<PostData> posts = std::exchange(m_asked, {});
-    std::erase_if(m_posts, [&](const PostData& one) { return one.postId == posts.front().postId; });
-    const sMERCENARY* hero = news.code == PostTaken::kMercenary ? heroes().getMercenaryDataFromPlistByIdx(news.value) : nullptr;
-    if (hero) openPopup(new GachaAnimation({*hero}), {.tag = Tag::named});
-    else openPopup(new PopupPostBoxReceive(posts, news), {.tag = Tag::post, .z = Z::screen});
+    const PostData post = std::exchange(m_asked, {}).front();
+    if (post.rewardType == RewardType::hearts) credit(post);  // no answer tells their total
+    drop(post);
     showPosts();
     showTaken(post, news);
 }
@@ -272,7 +272,7 @@ void PopupPostBox::choose(const PostData& post) {
     KivoSendDataPost::sendGetItemList(static_cast<int>(post.rewardValue), {this, [this, post](int) {
         m_asked.clear();
         openPopup(new PopupItemSelect({this, [this, post](int gear) {
-            if (!hasRoomForReward()) return;
+            if (!m_asked.empty() || !hasRoomForRewards()) return;
             m_asked = {post};
             KivoSendDataPost::sendGetSelectItem(post.postId, gear, {this, [this, post, gear](int) {
                 m_asked.clear();

@@ -19,7 +19,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
+#include "ui/dialogs/RoomForRewards.h"
 
 namespace {
 
@@ -185,7 +185,7 @@ void UIFournitureEvent::setTimeOverState() {
 void UIFournitureEvent::onBtnComplete() {
     const Page* page = shown();
     if (!page || page->state != Page::kDone) return;
-    if (!hasRoomForReward()) return;
+    if (!hasRoomForRewards()) return;
     KivoSendDataFourniture::callEventFourniturePageComplete(page->pageId);
 }
 

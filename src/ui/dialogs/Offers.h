@@ -9,6 +9,3 @@
 // Says what is missing, and leads to the shop's page for it. `goes` is called before the shop opens: what would lie
 // over it closes.
 void offerMoney(Currency currency, Callback<> goes = {});
-
-// For a reward that may be anything: room in the bag and among the gear. Says what is full.
-bool hasRoomForReward();
