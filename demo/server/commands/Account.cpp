@@ -86,7 +86,9 @@ Value changeNickname(Call& call) {
 Value addAccount(Call& call) {
     call.need(call.player.isNew);
     checkName(call, call.text(1));
+    const auto luck = call.player.luck;
     call.player = playerIn("new", call.now);
+    call.player.luck = luck;
     call.player.isNew = false;
     call.player.name = call.text(1);
     return list();

@@ -40,16 +40,13 @@ Value earn(Call& call) {
     return list(call.player["gold"], call.player["exp"]);
 }
 
-// What was sold while the game slept lies at the stands; the guests' tips are here.
+// What was sold while the game slept lies at the stands.
 Value comeBack(Call& call) {
-    constexpr int64_t kSalesForTip = 10;   // gold, for one of tip
     Player& player = call.player;
     call.answer["return"] = "OK";
     call.answer["last_vdt"] = dateText(call.now);
     Value data(Json::objectValue);
-    const int64_t tips = soldBetween(call, player.awayFrom, player.awayUntil) / kSalesForTip;
-    player["gold"] += tips;
-    data["gold"] = tips;
+    data["gold"] = soldBetween(call, player.awayFrom, player.awayUntil);
     player.awayFrom = player.awayUntil = 0;
     return data;
 }

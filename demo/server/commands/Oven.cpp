@@ -1,6 +1,7 @@
 // Production furniture: materials go in, and after a while goods come out.
 #include <algorithm>
 
+#include "server/Achievements.h"
 #include "server/Bonuses.h"
 #include "server/Guilds.h"
 #include "server/Production.h"

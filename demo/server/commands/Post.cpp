@@ -77,8 +77,6 @@ void pay(Player& player, int64_t type, const std::string& value) {
         case ticketReward: player["ticket"] += amount; break;
         case highTicketReward: player["ticket2"] += amount; break;
         case experienceReward: player["exp"] += amount; break;
-        case heroReward: recruit(player, amount); break;
-        case gearReward: addGear(player, amount); break;
         case friendGiftReward:   // "gold,experience"
             player["gold"] += amount;
             player["exp"] += std::max<int64_t>(0, numberOf(value.substr(value.find(',') + 1)));
@@ -90,9 +88,10 @@ void pay(Player& player, int64_t type, const std::string& value) {
         case premiumTicketReward: player["ticket3"] += amount; break;
         case heroReward:
         case heroByPostReward: recruit(player, amount); break;
-        case gearReward:         // "[number,count]"
+        case gearReward:         // its number, or "[number,count]"
             if (const auto gear = parseJson(value); gear && gear->isArray() && gear->size() >= 2)
-                for (int64_t i = 0; i < numberOf((*gear)[1]); ++i) obtainGear(player, numberOf((*gear)[0]));
+                addGear(player, numberOf((*gear)[0]), numberOf((*gear)[1]));
+            else addGear(player, amount);
             break;
         case furnitureReward: player.owned(amount) = numberOf(player.owned(amount)) + 1; break;
         case itemReward:
