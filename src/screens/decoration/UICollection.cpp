@@ -13,6 +13,7 @@
 #include "screens/decoration/PopupCollection.h"
 #include "screens/decoration/UICollectionDP.h"
 #include "screens/staff/PopupTrainingQustion.h"
+#include "state/NGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -153,7 +154,7 @@ void UICollection::showReward(const RecipeSetData& set) {
     setShown("btn_reward_complete", isTaken);
     setShown("question_recipe_icon", false);
     const Node* mark = element("btn_reward_complete");
-    if (isTaken && mark) addSetReward(m_page, set, 56, points(mark->box().center().x, mark->box().y + mark->size().height / 4 + 28));
+    if (isTaken && mark) addSetReward(m_page, set, 56, points(mark->box().middle().x, mark->box().y + mark->size().height / 4 + 28));
 }
 
 // It leads to where the recipe can be had.

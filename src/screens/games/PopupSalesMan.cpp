@@ -44,7 +44,8 @@ void PopupSalesMan::addSalesman(Node* place) {
     place->setOpacity(0);
     auto* figure = make<CkivoCharacter>();
     figure->readyToRender(0, kStands, false);
-    figure->setSetClothes({kLook, kLook, kLook, kLook, kLook, kLook, kLook, kLook - 1});
+    figure->setSetClothes({kLook, kLook, kLook, kLook, kLook, kLook, kLook, kLook});
+    figure->setScale(2);
     put(figure, place, points(-6, 0), {0, 0});
 }
 

@@ -9,6 +9,7 @@
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
 #include "data/staff/CostumeDataManager.h"
 #include "network/KivoSendDataFourniture.h"
 #include "network/KivoSendDataItem.h"

@@ -16,7 +16,7 @@ struct InventoryExtendData;
 // What an order has paid, and the thanks of who gave it.
 struct OrderThanks {
     int64_t gold = 0, exp = 0, points = 0;
-    std::string image, words;                     // of its story
+    std::string image{}, words{};                 // of its story
     bool isRaised = false;                        // research has added to the gold
 
     static OrderThanks forOrder(int mission, int bonusLevel);  // the drone's may have a bonus

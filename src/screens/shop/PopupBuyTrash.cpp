@@ -38,7 +38,7 @@ void PopupBuyTrash::createControl(UIResource* r) {
                 m_text = addText(window, textOf("STR_POPUPXML_TEXT_BUY_BUFF02", m_cleaner.name), part(0.5, 0.49), {.color = kDarkRed, .maxWidth = 300});
             }
             break;
-        case hashStr("bgmoney"): addCost(createSprite("bgmoney"), {currencyFrom1(m_cleaner.costType), m_cleaner.cost}, part(0.5, 0.5), {.color = engine::kWhite}); break;
+        case hashStr("bgmoney"): addCost(createSprite("bgmoney"), {currencyFrom1(m_cleaner.costType), m_cleaner.cost}, part(0.5, 0.5)); break;
         case hashStr("btn_ok"): addButton(r, textOf("DESC_BUY"), {this, &PopupBuyTrash::onSelectYes}); break;
         case hashStr("btn_cancel"): addButton(r, textOf("DESC_CANCEL"), {this, &PopupBuyTrash::BackToGamePlay}); break;
         default: createSprite(r->id.c_str());
