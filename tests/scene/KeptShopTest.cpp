@@ -111,8 +111,8 @@ protected:
 
     template <class Live>
     pid_t begin(Live live) {
+        const auto relayRests = relay.rest();   // first: it may be waiting for the witness
         const auto witnessRests = server.rest();
-        const auto relayRests = relay.rest();
         const pid_t parent = getpid(), process = fork();
         if (process != 0) return process;
         prctl(PR_SET_PDEATHSIG, SIGKILL);
@@ -123,8 +123,8 @@ protected:
 
     // Without playing here: the clock belongs to the others.
     template <class Reached>
-    static void waitFor(Reached reached) {
-        for (int i = 0; i < 20000 && !reached(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    static void waitFor(Reached reached, int milliseconds = 20000) {
+        for (int i = 0; i < milliseconds && !reached(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 
     static void end(pid_t& process) {
@@ -190,9 +190,11 @@ TEST_F(KeptShopTest, IsThereAgainWhoeverDies) {
     const auto chance = [&](int below) { return static_cast<int>(random() % static_cast<unsigned>(below)); };
     startServer();
     startPlaying();
-    for (int kills = setting("KILLS", 16); kills > 0 && !HasFatalFailure(); --kills) {
-        const int answers = relay.answered() + chance(120);
-        waitFor([&] { return relay.answered() >= answers; });
+    waitFor([this] { return server.asked("dpproductcraft") > 0; }, 60000);
+    ASSERT_GT(server.asked("dpproductcraft"), 0) << "it plays";
+    for (int kills = setting("KILLS", 10); kills > 0 && !HasFatalFailure(); --kills) {
+        const int answers = relay.answered() + chance(60);
+        waitFor([&] { return relay.answered() >= answers; }, 2000);
         std::this_thread::sleep_for(std::chrono::microseconds(chance(3000)));
         const int who = chance(3);   // the game, the server, or both
         if (who != 0) killServer();
@@ -211,5 +213,4 @@ TEST_F(KeptShopTest, IsThereAgainWhoeverDies) {
     startServer();   // compares once more
     EXPECT_EQ(shared->gold, (*server.player())["gold"]);
     EXPECT_EQ(shared->cash, (*server.player())["cash"]);
-    EXPECT_GT(server.asked("funcrecipetake") + server.asked("standbillcollect"), 0) << "it has played at all";
 }

@@ -104,12 +104,9 @@ TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     const int64_t gold = player.getM_gold();
     int taps = 0;
     for (; taps < 8 && waiting(); ++taps) {
-        const Node* piece = waiting()->getM_sprite();
         KivoUtility::getGameScenePtr()->moveMapAtMapObject(waiting()->getM_sprite(), 0, 0, 0.1f);
         frames(60);
-        const engine::Rect box = piece->worldBox();
-        engine::app().tap({box.x + box.width / 2, box.y + box.height * 0.3f});
-        frames(60);
+        tap(furniture->getStateBalloonInFurniture(waiting()->getM_objectID())->picture());
     }
     EXPECT_EQ(player.getM_friendCareTouchCnt(), 3) << "after " << taps << " taps";
     EXPECT_FALSE(waiting());

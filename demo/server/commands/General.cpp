@@ -40,13 +40,16 @@ Value earn(Call& call) {
     return list(call.player["gold"], call.player["exp"]);
 }
 
-// What was sold while the game slept lies at the stands.
+// What was sold while the game slept lies at the stands; the guests' tips are here.
 Value comeBack(Call& call) {
+    constexpr int64_t kSalesForTip = 10;   // gold, for one of tip
     Player& player = call.player;
     call.answer["return"] = "OK";
     call.answer["last_vdt"] = dateText(call.now);
     Value data(Json::objectValue);
-    data["gold"] = soldBetween(call, player.awayFrom, player.awayUntil);
+    const int64_t tips = soldBetween(call, player.awayFrom, player.awayUntil) / kSalesForTip;
+    player["gold"] += tips;
+    data["gold"] = tips;
     player.awayFrom = player.awayUntil = 0;
     return data;
 }

@@ -136,7 +136,8 @@ private:
         if (frame && hasPhoto && m_post.sender != 0 && m_post.sender != tFriendInfo::kNpc)
             return void(put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, static_cast<int>(frame->size().width) - 6, false), frame,
                             part(0.5, 0.5)));
-        addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
+        Sprite* face = addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
+        if (face) face->setScale((frame->size().width - 6) / face->size().width);
     }
 
     void addReward(Sprite* place, bool isAd) {
