@@ -79,7 +79,9 @@ void MercenaryEquipmentCell::addPiece(Node* place, const _UserEquipmentData& pie
 }
 
 GearCell::GearCell(const _UserEquipmentData& piece, Chosen chosen, bool isMarked)
-    : m_piece(piece), m_chosen(std::move(chosen)), m_isMarked(isMarked) {}
+    : m_piece(piece), m_chosen(std::move(chosen)), m_isMarked(isMarked) {
+    setSize({kSize, kSize});  // what a lesson points at
+}
 
 void GearCell::loadSprite() {
     put(make<MercenaryEquipmentCell>(m_piece), this, points(0, 0), {0, 0});

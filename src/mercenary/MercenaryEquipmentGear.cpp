@@ -308,14 +308,18 @@ void MercenaryEquipmentLayer::equipmentEnchant(const _UserEquipmentData& piece) 
 void MercenaryEquipmentLayer::initGuideTutorial() {
     if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    auto* first = m_list ? dynamic_cast<GearCell*>(m_list->getItemIdx(0)) : nullptr;
-    if (first && first->piece().serial > 0)
-        tutorial->setObject(8, {.target = GuideTutorial::boxOf(first),
+    // The cells are made anew with each answer about gear.
+    const auto first = [self = Weak<MercenaryEquipmentLayer>(this)] {
+        auto* cell = self && self->m_list ? dynamic_cast<GearCell*>(self->m_list->getItemIdx(0)) : nullptr;
+        return cell && cell->piece().serial > 0 ? cell : nullptr;
+    };
+    if (first())
+        tutorial->setObject(8, {.target = [first] { return first() ? first()->worldBox() : Rect{}; },
                                 .offset = {0, -10},
                                 .prepared = &GuideTutorialManager::toTop,
-                                .completed = {first, [this, tutorial, first] {
+                                .completed = {this, [this, tutorial, first] {
                                                   tutorial->pause();
-                                                  clickEquipment(first->piece());
+                                                  if (const GearCell* cell = first()) clickEquipment(cell->piece());
                                               }}});
     tutorial->setObject(10, {.row = 12, .part = 3, .delay = 2, .prepared = &GuideTutorialManager::toTop});
     tutorial->resume();

@@ -190,7 +190,7 @@ std::string row(std::initializer_list<std::pair<const char*, int>> columns) {
 class DemoShop : public testing::Test {
 protected:
     void SetUp() override {
-        writeTable("recipe", row({{"RecipeNum", 501}, {"lv", 1}, {"Price", 12}, {"Exp", 2}, {"mtrl1_no", 1}, {"mtrl1_qty", 3}}));
+        writeTable("recipe", row({{"RecipeNum", 501}, {"lv", 1}, {"Price", 12}, {"Exp", 20}, {"mtrl1_no", 1}, {"mtrl1_qty", 3}}));
         writeTable("ShopItems", row({{"ObjectNum", 12003}, {"Price", 900}}));
         writeTable("gameData", row({{"max_level", 10}}));
         writeTable("level_xp", row({{"level", 4}, {"exp", 15}}) + row({{"level", 5}, {"exp", 1000}}));

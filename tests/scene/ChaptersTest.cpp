@@ -48,6 +48,8 @@ protected:
     // Does what is shown now.
     void follow() {
         Node* scene = engine::runningScene();
+        for (const Label* label : texts())
+            if (label->text().starts_with("Your shop has grown!")) return tap("OK");
         auto* step = find<GuideTutorial::StepObject>(scene);
         if (step && find<TutorialNpcTalkBox>(step)) {
             for (const Label* words : texts()) EXPECT_FALSE(words->text().starts_with("empty ment")) << words->text();
@@ -71,6 +73,7 @@ protected:
             play(20);
         }
         if (helper.getProgressStep() >= progress) return testing::AssertionSuccess();
+        if (const char* picture = std::getenv("PICTURE")) engine::app().savePicture(picture);
         std::string words;
         for (const Label* label : texts()) words += label->text() + " | ";
         return testing::AssertionFailure() << "stuck in chapter " << tutorial.getType() << " at step " << tutorial.getStep()

@@ -16,7 +16,10 @@
 
 class WildPlayerTest : public DemoGame, public testing::WithParamInterface<const char*> {
 protected:
-    WildPlayerTest() : DemoGame(builtWorld(), GetParam()) {}
+    WildPlayerTest() : DemoGame(builtWorld(), GetParam()) {
+        server.player()->isNew = false;  // he has a name, and the mentor has gone home
+        server.player()->tutorial = 27;
+    }
 
     static bool isButton(const Node& node) {
         if (const auto* widget = dynamic_cast<const engine::Widget*>(&node)) return widget->takesTouches();
