@@ -80,7 +80,7 @@ void MercenaryEquipmentCell::addPiece(Node* place, const _UserEquipmentData& pie
 
 GearCell::GearCell(const _UserEquipmentData& piece, Chosen chosen, bool isMarked)
     : m_piece(piece), m_chosen(std::move(chosen)), m_isMarked(isMarked) {
-    setSize({kSize, kSize});  // what a lesson points at
+    setSize({MercenaryEquipmentCell::kSize, MercenaryEquipmentCell::kSize});  // what a lesson points at
 }
 
 void GearCell::loadSprite() {

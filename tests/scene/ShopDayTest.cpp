@@ -165,6 +165,7 @@ TEST_F(ShopDayTest, LosesNothingInTrouble) {
     for (FurnitureFuncStand* stand : stands) {
         for (int tries = 0; tries < 20 && stand->state() != SaleState::selling; ++tries) {
             lookAfter(stand);
+            play(3 * 60);  // it takes a while to fill
             EXPECT_TRUE(answered());
             closeWhatHasOpened();
         }
