@@ -53,6 +53,7 @@ UIMercenary::UIMercenary(int tab) {
     show(tab == kDictionary ? kArrange : tab);
     if (tab == kDictionary) onBtnTab(tab);
     news::hear<HeroesChanged>({this, &UIMercenary::refresh});
+    news::hear<GearChanged>({this, &UIMercenary::refresh});
     news::hear<RentalsChanged>({this, &UIMercenary::refresh});
     news::hear<HeroPlaceOffered>({this, &UIMercenary::offerPlace});
     news::hear<HeroPlacesExtended>({this, [this] {
