@@ -228,7 +228,7 @@ public:
     void onStartRecipe(bool scroll, int recipe, int kind, bool last);
     void onStartShopClass(bool flag);
     UIDecoShop* onStartDecoShop(int tab);
-    void onStartDecoShop(int furnitureKind, int value);   // on the tab of this kind
+    void onStartDecoShop(int furnitureKind, int furniture);  // on the tab of this kind; 0: its first piece
     void onStartShopInShop(CFurnitureSIS* piece);
     void onStartEmployee(int filter, int npcId, int furnitureKey);
     void onStartOption();

@@ -153,10 +153,10 @@ UIDecoShop* GameScene::onStartDecoShop(int tab) {
     return shop;
 }
 
-void GameScene::onStartDecoShop(int furnitureKind, int) {
+void GameScene::onStartDecoShop(int furnitureKind, int furniture) {
     openInteriorMode();
     auto* shop = new UIDecoShop;
-    shop->onInitByFurnitureKind(furnitureKind);
+    shop->onInitByFurnitureKind(furnitureKind, furniture);
     openPopup(shop, sliding(Tag::decoShop, tUiMove::fromLeft));
 }
 

@@ -1,7 +1,10 @@
 // The order boards, used as the player does.
+#include <algorithm>
+
 #include "scene/DemoGame.h"
 #include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFourniture.h"
+#include "screens/orders/UIFournitureDP.h"
 #include "screens/orders/UIFournitureEvent.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
@@ -70,6 +73,19 @@ TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     ASSERT_TRUE(until([] { return !read(kGoldOfFirst); }));
     engine::app().tap(kFirst);
     EXPECT_TRUE(until([] { return read(kGoldOfFirst) != nullptr; }));
+}
+
+TEST_F(OrderBoardsTest, AFriendsPlaceWithoutOrderShowsNoBoxesOfAnother) {
+    constexpr int kFriend = 5;
+    enterShop();
+    FournitureMissionDataManager::getInstance()->setMissionState(1, Mission::kOffered);
+    auto* board = openPopup(new UIFourniture(kFriend, 0), {.tag = Tag::orders});
+    const auto boxes = [board] {
+        return std::ranges::count_if(board->children(), [](const auto& one) { return dynamic_cast<const UIFournitureDP*>(&*one); });
+    };
+    EXPECT_GT(boxes(), 0);
+    board->onBtnOrder(1);
+    EXPECT_EQ(boxes(), 0);
 }
 
 TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {

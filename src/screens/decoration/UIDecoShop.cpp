@@ -294,11 +294,14 @@ void UIDecoShop::onInit(int tab) {
     if (m_list) m_list->setItem(last.third);
 }
 
-void UIDecoShop::onInitByFurnitureKind(int kind) {
+void UIDecoShop::onInitByFurnitureKind(int kind, int furniture) {
     const auto place = FurnituresManager::getKindIdxFromList(kind, m_isShop);
     const int tab = std::max(0, place.tab);
     m_lastBotTabs[static_cast<size_t>(tab)] = std::max(0, place.slot);
     setSelectedTopIdx(tab);
+    for (int i = 0; m_list && i < m_list->getItemCount(); ++i)
+        if (const auto* card = dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(i)); card && card->item().objectNum == furniture)
+            m_list->setItem(i);
 }
 
 void UIDecoShop::onBtnX() {

@@ -20,7 +20,7 @@ public:
 
     UIDecoShop();
     void onInit(int tab);                      // below 0: as it was left
-    void onInitByFurnitureKind(int kind);
+    void onInitByFurnitureKind(int kind, int furniture = 0);  // and to this piece
     void createControl(UIResource* element) override;
     void BackToGamePlay() override;            // ends decoration mode, too
     void onExit() override;

@@ -255,8 +255,11 @@ void UIFourniture::onBtnOrder(int number) {
 
     const Mission* order = shown();
     const bool isNew = !order || order->state == Mission::kNone || order->state == Mission::kOffered;
-    if (m_host != 0 && isNew) return;
-    if (isNew) return createNewMission(number);
+    if (isNew) {
+        clear();                                       // of the order before
+        m_story.hide();
+        return m_host == 0 ? createNewMission(number) : void();
+    }
     if (m_host == 0 && order->isExpired()) {
         if (order->state == Mission::kRunning) KivoSendDataFourniture::callFournitureMissionDelete(number);
         if (order->state == Mission::kCoolsDown) KivoSendDataFourniture::callFournitureMissionReset(number, 0);

@@ -31,11 +31,6 @@ void showGroundFloor(UIMain& hud) {
     if (CIsometricMap::sharedMap()->m_focusedFloor != 0) hud.onBtnFloorChange();
 }
 
-void showShop(UIMain& hud) {
-    if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
-    else showGroundFloor(hud);
-}
-
 void openDecoration(GameScene& floor, UIMain& hud, int furnitureKind) {
     const bool isOnFarm =
         (furnitureKind >= kindField && furnitureKind <= kindPlotFence) || furnitureKind == kindIndustrial;
@@ -66,6 +61,11 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
 }
 
 }  // namespace
+
+void showShop(UIMain& hud) {
+    if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
+    else showGroundFloor(hud);
+}
 
 bool canGoTo(int kind) { return kind == questBuyFromMerchant || DWMQuestManager::isAvailableQuickGo(kind); }
 

@@ -14,6 +14,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/people/BakingManager.h"
+#include "mercenary/UIDailyDungeon.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
@@ -30,7 +31,9 @@
 
 namespace {
 
-enum Source { kFarm = 1, kDungeons = 2, kRiders = 3, kOrders = 4, kFurniture = 5 };
+enum Source { kFarm = 1, kDungeons = 2, kRiders = 3, kOrders = 4, kFurniture = 5, kDailyDungeon = 7 };
+
+constexpr int kAnything = -1;
 
 struct Field {
     Furniture* piece = nullptr;
@@ -70,16 +73,18 @@ void goToFarm(GameScene& floor, int material) {
     if (auto* farm = findScreen<UIFarm>("UIFarm")) farm->setScrollPosition(material);
 }
 
-void goToRiders(GameScene& floor) {
+// To the first rider who can bring it.
+void goToRiders(GameScene& floor, int kind = kAnything, int item = kAnything) {
     enum TaskScreen { kTasks = 0, kRunningTask = 1 };
     bool isAnyPlaced = false;
     for (const InvenRiderInfo* rider : RiderInven::getInstance()->getList()) {
         if (!rider->isPlaced) continue;
         isAnyPlaced = true;
-        if (!RiderTaskDataManager::getInstance()->isChainShopOpenCheckByItem(rider->key, -1, -1)) continue;
+        if (!RiderTaskDataManager::getInstance()->isChainShopOpenCheckByItem(rider->key, kind, item)) continue;
         return floor.onStartRiderTask(rider->task ? kRunningTask : kTasks, rider->key);
     }
     if (!isAnyPlaced) tell(textOf("SCRIPT_RIDER_NEED_OPEN"));
+    else if (item != kAnything) tell(textOf("SCRIPT_NO_CHAIN_STORE"));
 }
 
 // The piece that gives it, or the shop where it can be bought.
@@ -88,7 +93,7 @@ void goToFurniture(GameScene& floor, int material) {
     const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(type);
     if (!row) return;
     FurnitureFunc* placed = CFurnitureMng::sharedMng()->getFurnitureWithType(type);
-    if (!placed) return floor.onStartDecoShop(row->kind, 0);
+    if (!placed) return floor.onStartDecoShop(row->kind, type);
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(placed)) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
 }
 
@@ -96,6 +101,7 @@ void goToBench(int recipe) {
     UIMain* const hud = KivoUtility::getUIMain();
     const int bench = BakingManager::getInstance()->findUsableSpecialRecipeFurniture(recipe);
     if (!hud || bench <= 0) return;
+    showShop(*hud);
     CIsometricMap::sharedMap()->setM_selectedFurnitureID(bench);
     hud->onBtnSpecialRecipe(recipe);
 }
@@ -103,9 +109,13 @@ void goToBench(int recipe) {
 }  // namespace
 
 void goToItemSource(int kind, int item) {
-    if (kind == InventoryItemData::kGoods) goTo(questMake, item);
-    else if (kind == InventoryItemData::kSpecialGoods) goToBench(item);
-    else if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(item)) goToMaterialSource(*row);
+    if (kind == InventoryItemData::kGoods) return void(goTo(questMake, item));
+    if (kind == InventoryItemData::kSpecialGoods) return goToBench(item);
+    const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(item);
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (!row || !floor) return;
+    if (row->getPlace == kRiders) goToRiders(*floor, kind, item);
+    else goToMaterialSource(*row);
 }
 
 void goToMaterialSource(const RecipeMtrlData& material) {
@@ -116,6 +126,7 @@ void goToMaterialSource(const RecipeMtrlData& material) {
         case kDungeons: return floor->getGameUI()->onBtnWorldMap(RecipeMtrlManager::getInstance()->getDropDungeon(material.mtrlNum));
         case kFurniture: return goToFurniture(*floor, material.mtrlNum);
         case kRiders: return goToRiders(*floor);
+        case kDailyDungeon: floor->getGameUI()->onBtnWorldMap(nullptr); return UIDailyDungeon::open();
         case kOrders:
             if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnFourniture();
             return;
