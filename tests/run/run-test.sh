@@ -55,12 +55,13 @@ silent() { ! listens; }
 waits silent
 for signal in TERM KILL; do
   ./run --headless --data="$folder/data" --pictures="$folder/pictures" --port="$port" "$@" </dev/null >/dev/null 2>&1 &
-  if waits listens && kill -$signal $! && waits silent; then
+  game=$!
+  if waits listens && { [ $signal = KILL ] || refuses "open already" "$@"; } && kill -$signal $game && waits silent; then
     echo "leaves no server behind after SIG$signal"
   else
     echo "FAILED: the server outlived SIG$signal"
     failures=$((failures + 1))
   fi
-  wait $! 2>/dev/null
+  wait $game 2>/dev/null
 done
 exit $((failures > 0))
