@@ -1,7 +1,6 @@
 // The answers about the player.
 #pragma once
 
-#include "core/NotBuilt.h"
 #include "network/Request.h"
 
 class GameScene;

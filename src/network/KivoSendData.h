@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "core/Press.h"
 #include "engine/Value.h"
 #include "network/Reply.h"

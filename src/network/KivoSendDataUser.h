@@ -8,7 +8,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/NotBuilt.h"
 #include "engine/Value.h"
 
 // The screens that may follow when what was earned is saved, as the server numbers them.

@@ -11,7 +11,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "engine/Scene.h"
 #include "map/IntPoint.h"
 #include "network/cMsgFurnitureData.h"

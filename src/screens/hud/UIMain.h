@@ -11,7 +11,6 @@
 #include <vector>
 
 #include "core/Engine.h"
-#include "core/NotBuilt.h"
 #include "ui/Gauge.h"
 #include "ui/UIBase.h"
 #include "ui/tutorial/GuideTutorialManager.h"

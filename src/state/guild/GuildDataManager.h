@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 #include "state/items/RewardPostData.h"
 #include "state/orders/FournitureMissionDataManager.h"

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "core/Lasting.h"
-#include "core/NotBuilt.h"
 #include "data/TableStore.h"
 
 // What a box asks for and gives.
