@@ -89,9 +89,15 @@ void UIDisplay::setDPList() {
 
 // The floor goes back to where the player had it.
 void UIDisplay::close() {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && floor->getLayerMap() && m_view != Point{})
-        floor->getLayerMap()->run(engine::act::easeOut(engine::act::moveTo(0.25f, std::exchange(m_view, Point{})), 2));
+    namespace act = engine::act;
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (floor && floor->getLayerMap() && m_view != Point{}) {
+        constexpr int kSteps = 10;  // on the way, what comes into view is shown
+        constexpr float kSeconds = 0.25f;
+        floor->getLayerMap()->run(act::together(
+            {act::easeOut(act::moveTo(kSeconds, std::exchange(m_view, Point{})), 2),
+             act::repeat(act::sequence({act::delay(kSeconds / kSteps), act::call({floor, &GameScene::adjustMap})}), kSteps + 1)}));
+    }
     slideOut(tUiMove::toBottom);
 }
 
