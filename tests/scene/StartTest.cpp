@@ -107,7 +107,6 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerNamesNoGuest) {
     });
     logIn();
     ASSERT_TRUE(until([&] { return server.asked("getnewsid") == 1; }));
-    server.changeAnswers({});
     ASSERT_TRUE(until([] {
         const auto all = KivoUtility::getMenuScene()->children();
         return std::any_of(all.begin(), all.end(), [](const auto& child) {
