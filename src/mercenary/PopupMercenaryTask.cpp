@@ -64,7 +64,7 @@ PopupMercenaryTask::PopupMercenaryTask(CFurnitureTrain* piece)
     : m_key(piece->getKeyForDB()), m_exp(piece->getMercenaryRwdExp()), m_seconds(piece->getTrainTimeSec()) {
     load("UI_Resources_brask/Xml/pop_2floor.xml");
     if (const auto* row = FurnituresManager::getInstance()->getItemByID(piece->getM_type()))
-        addText(this, row->name, points(180, 303), {.size = 14, .maxWidth = 200});
+        addText(this, row->name, points(180, 294), {.size = 14, .maxWidth = 200});
     addText(this, textOf("STR_MERC_EXP", m_exp), points(92, 84), {.size = 12, .maxWidth = 150});
     addText(this, textOf("STR_TIME_HH_MM_SS", m_seconds / 3600, m_seconds / 60 % 60, m_seconds % 60), points(268, 84), {.size = 12, .maxWidth = 150});
     fillList({.cell = kCell, .visible = 3, .at = {18, 110}, .extra = 18, .horizontal = true}, CMercenaryDataManager::Instance()->getInvenList(),
