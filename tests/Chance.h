@@ -67,7 +67,8 @@ public:
             return map;
         }
         if (value.kind() == Value::Kind::text) return spoil(value.text());
-        return value.kind() == Value::Kind::whole && one(3) ? Value(value.number64() + (one(2) ? 1 : -1)) : Value(number());
+        if (value.kind() == Value::Kind::whole && one(3)) return value.number() / 2 + (one(2) ? 1 : -1);
+        return number();
     }
 
 private:

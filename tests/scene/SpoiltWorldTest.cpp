@@ -1,15 +1,15 @@
-// A server that tells nonsense, and friends whose shops are spoilt: the game shows what it can, and goes on.
+// A server that tells nonsense, friends whose shops are spoilt, and tables full of mistakes: the game shows what it can,
+// and goes on.
 //
-//     SEED=7 ROUNDS=100000 build/sanitize/tests/game_tests --gtest_filter='SpoiltAnswers*'
+//     SEED=7 ROUNDS=100000 build/sanitize/tests/game_tests --gtest_filter='SpoiltWorld*'
 #include <msgpack.hpp>
 
-#include "Chance.h"
 #include "core/Json.h"
+#include "data/cKivoPlistManager.h"
 #include "network/CallBackFuncManager.h"
 #include "network/KivoCallBack.h"
-#include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
 #include "scene/Visit.h"
+#include "scene/WildGame.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 
@@ -47,9 +47,9 @@ std::string bytesOf(const Value& value) {
 
 }  // namespace
 
-class SpoiltAnswersTest : public DemoGame {
+class SpoiltWorldTest : public WildGame {
 protected:
-    SpoiltAnswersTest() : DemoGame(builtWorld(), "grown") {}
+    SpoiltWorldTest() : WildGame("grown") {}
     void TearDown() override {
         server.changeAnswers({});
         DemoGame::TearDown();
@@ -75,14 +75,14 @@ protected:
     }
 
     // Some of its pieces stand elsewhere, are turned, larger or something else.
-    static std::string spoiltLayout(Chance& chance, const std::string& layout) {
+    std::string spoiltLayout(const std::string& layout) {
         Value rows = parseJson(layout);
         for (int i = chance.below(30); i >= 0; --i) rows = chance.spoil(rows);
         return jsonText(rows);
     }
 };
 
-TEST_F(SpoiltAnswersTest, LeaveTheGameRunning) {
+TEST_F(SpoiltWorldTest, AnswersLeaveTheGameRunning) {
     std::map<std::string, Value> answers;
     server.changeAnswers([&](std::string bytes) {
         Reply reply;
@@ -96,7 +96,7 @@ TEST_F(SpoiltAnswersTest, LeaveTheGameRunning) {
     ASSERT_GT(answers.size(), 40u);
 
     for (int round = 0; round < Chance::rounds(3000); ++round) {
-        Chance chance(static_cast<unsigned>(round));
+        chance = Chance(static_cast<unsigned>(round));
         SCOPED_TRACE("round " + std::to_string(round));
         const auto& [command, good] = *std::next(answers.begin(), chance.below(static_cast<int>(answers.size())));
         Value spoilt = chance.spoil(good);
@@ -113,19 +113,19 @@ TEST_F(SpoiltAnswersTest, LeaveTheGameRunning) {
     }
 }
 
-TEST_F(SpoiltAnswersTest, SpoiltShopsCanBeVisited) {
+TEST_F(SpoiltWorldTest, ShopsCanBeVisited) {
     constexpr int kFriend = 2003;
     enterShop();
     ASSERT_TRUE(answered());
     for (int round = 0; round < Chance::rounds(6); ++round) {
         SCOPED_TRACE("round " + std::to_string(round));
-        Chance chance(static_cast<unsigned>(round));
+        chance = Chance(static_cast<unsigned>(round));
         server.changeAnswers([&](std::string bytes) {
             Reply reply;
             if (reply.read(bytes) != Reply::Reading::whole || !reply.data().isMap()) return bytes;
             engine::ValueMap answer = reply.value().map(), data = answer["data"].map();
             for (const char* layout : {"fmap", "tmap", "farmfmap"})
-                if (data.contains(layout)) data[layout] = spoiltLayout(chance, data[layout].text());
+                if (data.contains(layout)) data[layout] = spoiltLayout(data[layout].text());
             for (const char* list : {"fitem", "clerk", "mapsize", "openmap", "recipe"})
                 if (data.contains(list) && chance.one(3)) data[list] = chance.spoil(data[list]);
             answer["data"] = data;
@@ -144,4 +144,39 @@ TEST_F(SpoiltAnswersTest, SpoiltShopsCanBeVisited) {
             ASSERT_NO_FATAL_FAILURE(goIn());
         }
     }
+}
+
+// Each process makes its records of the tables once, so this has one round. More of it needs other seeds.
+TEST_F(SpoiltWorldTest, TablesLeaveTheGameRunning) {
+    GameApplication::getInstance()->start();
+    logIn();
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+    const std::vector<std::string> tables = engine::files::list("Plist");
+    ASSERT_GT(tables.size(), 50u);
+    for (const std::string& table : tables) {
+        std::string xml = engine::files::read("Plist/" + table);
+        for (int i = chance.below(4); i > 0 && !xml.empty(); --i) {
+            const size_t open = xml.find("<string>", static_cast<size_t>(chance.below(static_cast<int>(xml.size()))));
+            const size_t cell = open + 8, end = xml.find('<', cell);
+            if (open == xml.npos || end == xml.npos) continue;
+            xml.replace(cell, end - cell, std::to_string(chance.number()));
+        }
+        engine::files::write("Plist/" + table, xml);
+    }
+    cKivoPlistManager::GetInstance()->loadAllPlistFiles();
+    for (int step = 0; step < Chance::rounds(150); ++step) act();
+}
+
+// The same under somebody's fingers, with all screens that they open.
+TEST_F(SpoiltWorldTest, ALyingServerLeavesTheGameRunning) {
+    constexpr int kHonest = 8;  // of so many answers all but one are true
+    enterShop();
+    ASSERT_TRUE(answered());
+    Chance liar(1);
+    server.changeAnswers([&liar](std::string bytes) {
+        Reply reply;
+        if (!liar.one(kHonest) || reply.read(bytes) != Reply::Reading::whole) return bytes;
+        return bytesOf(liar.spoil(reply.value()));
+    });
+    for (int step = 0; step < Chance::rounds(150); ++step) act();
 }

@@ -1,0 +1,115 @@
+// A game under the fingers of somebody who taps, drags and types whatever comes under them.
+#pragma once
+
+#include <cstdlib>
+#include <typeinfo>
+#include <vector>
+
+#include "Chance.h"
+#include "engine/Widget.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "ui/UIBasePopup.h"
+
+class WildGame : public DemoGame {
+protected:
+    explicit WildGame(const std::string& state) : DemoGame(builtWorld(), state) {}
+
+    static bool isButton(const Node& node) {
+        if (const auto* widget = dynamic_cast<const engine::Widget*>(&node)) return widget->takesTouches();
+        return dynamic_cast<const KivoSpriteTouch*>(&node);
+    }
+    // What he can reach, from back to front.
+    static void collect(Node& node, std::vector<Ptr<Node>>& buttons) {
+        if (!node.isVisible()) return;
+        if (dynamic_cast<UISwallowPopup*>(&node)) buttons.clear();
+        const Point middle = node.worldBox().middle();
+        if (isButton(node) && Rect({}, engine::app().windowSize()).contains(middle)) buttons.emplace_back(&node);
+        node.drawingOrder();  // sorts what is not sorted yet
+        for (size_t i = 0; i < node.childCount(); ++i) collect(*node.childAt(i), buttons);
+    }
+    static std::vector<Ptr<Node>> buttons() {
+        std::vector<Ptr<Node>> found;
+        if (Node* scene = engine::runningScene()) collect(*scene, found);
+        return found;
+    }
+    static UIBasePopup* frontmost(Node* in) {
+        if (!in || !in->isVisible()) return nullptr;
+        in->sortChildren();
+        for (size_t i = in->childCount(); i-- > 0;)
+            if (UIBasePopup* found = frontmost(in->childAt(i))) return found;
+        return dynamic_cast<UIBasePopup*>(in);
+    }
+
+    Point anywhere() { return {static_cast<float>(chance.below(640)), static_cast<float>(chance.below(360))}; }
+
+    void tapSomething() {
+        const auto all = buttons();
+        if (all.empty()) return engine::app().tap(anywhere());
+        engine::app().tap(all[static_cast<size_t>(chance.below(static_cast<int>(all.size())))]->worldBox().middle());
+    }
+
+    void act() {
+        engine::App& app = engine::app();
+        switch (chance.below(24)) {
+            case 0: app.pinch(anywhere(), chance.one(2) ? 0.8f : 1.25f); break;
+            case 1: app.type(chance.one(2) ? "Zoe 7\n" : "\b€🍞'\"%s%n{}"); break;
+            case 2: play(chance.below(300)); break;
+            case 3: app.pause(), app.resume(); break;
+            case 4:
+            case 5:
+            case 6: {
+                app.touchDown(anywhere());
+                for (int moves = chance.below(6); moves >= 0; --moves) {
+                    play(1);
+                    app.touchMove(anywhere());
+                }
+                play(1 + chance.below(60));  // some things want to be held
+                app.touchUp();
+                break;
+            }
+            case 7:
+            case 8:
+            case 9:
+            case 10:
+            case 11: app.tap(anywhere()); break;
+            default: tapSomething(); break;
+        }
+        play(1 + chance.below(20));
+    }
+
+    bool isHome() const {
+        const GameScene* shop = KivoUtility::getGameScenePtr();
+        const GameSceneUI* hud = shop ? shop->getGameUI() : nullptr;
+        return hud && shop->getGameState() == GameScene::kPlaying && UIBasePopup::popupCount == 0 && hud->getUIMain() &&
+               hud->getUIMain()->isShown();
+    }
+
+    // By the buttons that close things, and where there are none by any other.
+    void leaveAll() {
+        constexpr int kPatience = 400;
+        for (int i = 0; i < kPatience && !isHome(); ++i) {
+            if (!KivoUtility::getGameScenePtr()) return goIn();
+            UIBasePopup* popup = frontmost(engine::runningScene());
+            const Node* way = nullptr;
+            for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})
+                if (!way && popup && popup->element(id) && popup->element(id)->isShown()) way = popup->element(id);
+            if (way && !chance.one(4)) app().tap(way->worldBox().middle());
+            else chance.one(3) ? app().tap(anywhere()) : tapSomething();  // some close at a tap beside them
+            play(40);
+        }
+        if (const char* picture = std::getenv("PICTURE"); picture && !isHome()) app().savePicture(picture);
+        ASSERT_TRUE(isHome()) << where();
+    }
+    static engine::App& app() { return engine::app(); }
+
+    std::string where() const {
+        std::string text = "in ";
+        if (const Node* popup = frontmost(engine::runningScene())) text += typeid(*popup).name();
+        for (const Label* label : texts()) text += " | " + label->text();
+        return text;
+    }
+
+    Chance chance;
+};
