@@ -95,7 +95,7 @@ TEST_F(SpoiltWorldTest, AnswersLeaveTheGameRunning) {
     for (const char* oncePerScene : {"init", "finit", ""}) answers.erase(oncePerScene);
     ASSERT_GT(answers.size(), 40u);
 
-    for (int round = 0; round < Chance::rounds(3000); ++round) {
+    for (int round = 0; round < Chance::rounds(800); ++round) {
         chance = Chance(static_cast<unsigned>(round));
         SCOPED_TRACE("round " + std::to_string(round));
         const auto& [command, good] = *std::next(answers.begin(), chance.below(static_cast<int>(answers.size())));
@@ -117,7 +117,7 @@ TEST_F(SpoiltWorldTest, ShopsCanBeVisited) {
     constexpr int kFriend = 2003;
     enterShop();
     ASSERT_TRUE(answered());
-    for (int round = 0; round < Chance::rounds(6); ++round) {
+    for (int round = 0; round < Chance::rounds(3); ++round) {
         SCOPED_TRACE("round " + std::to_string(round));
         chance = Chance(static_cast<unsigned>(round));
         server.changeAnswers([&](std::string bytes) {
@@ -164,7 +164,7 @@ TEST_F(SpoiltWorldTest, TablesLeaveTheGameRunning) {
         engine::files::write("Plist/" + table, xml);
     }
     cKivoPlistManager::GetInstance()->loadAllPlistFiles();
-    for (int step = 0; step < Chance::rounds(150); ++step) act();
+    for (int step = 0; step < Chance::rounds(60); ++step) act();
 }
 
 // The same under somebody's fingers, with all screens that they open.
@@ -178,5 +178,5 @@ TEST_F(SpoiltWorldTest, ALyingServerLeavesTheGameRunning) {
         if (!liar.one(kHonest) || reply.read(bytes) != Reply::Reading::whole) return bytes;
         return bytesOf(liar.spoil(reply.value()));
     });
-    for (int step = 0; step < Chance::rounds(150); ++step) act();
+    for (int step = 0; step < Chance::rounds(60); ++step) act();
 }

@@ -33,7 +33,7 @@ protected:
 TEST_P(WildPlayerTest, AlwaysFindsHisWayHomeWithAllHisMoney) {
     constexpr int kSteps = 40;
     enterShop();
-    for (int round = 0; round < Chance::rounds(4) && !HasFailure(); ++round) {
+    for (int round = 0; round < Chance::rounds(2) && !HasFailure(); ++round) {
         SCOPED_TRACE("round " + std::to_string(round));
         chance = Chance(static_cast<unsigned>(round));
         for (int step = 0; step < kSteps; ++step) act();

@@ -28,7 +28,7 @@ int restTo(const Goals& goals, const Taken& taken, int count) {
 
 template <class Flags>
 void mark(Flags& flags, int step) {
-    if (bool* flag = at(flags, step - 1)) *flag = true;
+    if (bool* flag = at(flags, int64_t{step} - 1)) *flag = true;
 }
 
 }  // namespace

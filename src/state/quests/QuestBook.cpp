@@ -29,8 +29,8 @@ bool QuestBook::isDayBegun() { return StateManager::getInstance()->m_curWorkStat
 
 // --- The lines
 
-QuestStateData* QuestBook::line(int number) { return at(m_quest_state, number - 1); }
-const QuestStateData* QuestBook::line(int number) const { return at(m_quest_state, number - 1); }
+QuestStateData* QuestBook::line(int number) { return at(m_quest_state, int64_t{number} - 1); }
+const QuestStateData* QuestBook::line(int number) const { return at(m_quest_state, int64_t{number} - 1); }
 
 QuestData* QuestBook::get_cur_quest(int number) const {
     const QuestStateData* state = line(number);

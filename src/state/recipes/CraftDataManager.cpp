@@ -45,7 +45,7 @@ bool CraftDataManager::canMakeCraftRecipeByID(int id) const {
 }
 
 void CraftDataManager::setCraftSlotState(int slotNum, int recipe, int64_t start, int64_t end, int extra) {
-    CraftSlotStateData* slot = at(m_slots, slotNum - 1);
+    CraftSlotStateData* slot = at(m_slots, int64_t{slotNum} - 1);
     if (!slot) return;
     const bool isEmpty = recipe < 0 || end <= 0;
     const bool isDone = end <= KivoGameData::sharedData()->get_totalsecond();
@@ -56,7 +56,7 @@ void CraftDataManager::setCraftSlotState(int slotNum, int recipe, int64_t start,
 }
 
 void CraftDataManager::setCraftSlotMakeDone(int slotNum) {
-    if (CraftSlotStateData* slot = at(m_slots, slotNum - 1)) slot->makeState = CraftSlotStateData::kDone;
+    if (CraftSlotStateData* slot = at(m_slots, int64_t{slotNum} - 1)) slot->makeState = CraftSlotStateData::kDone;
 }
 
 void CraftDataManager::clearCraftSlots() {
