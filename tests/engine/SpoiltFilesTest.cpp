@@ -40,7 +40,7 @@ TEST(SpoiltFiles, ArchivesWriteNothingOutsideTheirFolder) {
     const zipFile file = zipOpen("good.zip", APPEND_STATUS_CREATE);
     for (const char* name : {"EN/a.txt", "b/", "b/c.plist"}) {
         zipOpenNewFileInZip(file, name, nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 9);
-        zipWriteInFileInZip(file, name, 5);
+        zipWriteInFileInZip(file, "bread", 5);
         zipCloseFileInZip(file);
     }
     zipClose(file, nullptr);
