@@ -202,7 +202,7 @@ void KivoCallBackArena::callBackArenaTopRanking(CommonMap reply) {
         one.defeatCount = row.integer(kDefeats);
         one.nickname = row.text(kNickname);
         one.photoUrl = row.text(kPhoto);
-        if (const int fights = one.victoryCount + one.defeatCount; fights > 0)
+        if (const int64_t fights = int64_t{one.victoryCount} + one.defeatCount; fights > 0)
             one.winRate = 100.0f * static_cast<float>(one.victoryCount) / static_cast<float>(fights);
         rememberPhoto(one.memberNumber, one.photoUrl);
         arena().setArenaTopUser(one);
