@@ -3,6 +3,7 @@
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureHarvest.h"
+#include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -192,6 +193,14 @@ void UIMain::initRecipeCreateTutorial(int progress) {
             track(event);
         };
     };
+    // Who let the oven finish by itself takes the bread out at once, and the steps that hurry it are left out.
+    const auto lookInside = [atOven] {
+        constexpr int kTakenOut = 11;
+        const auto* machine = dynamic_cast<const CFurnitureMake*>(oven());
+        const bool isReady = machine && machine->getMakeState() == eRCP_MAKE_FUR_STATE::ready;
+        atOven(14)();
+        if (isReady) tutorial()->setStep(kTakenOut);
+    };
     const auto atStand = [] {
         tutorial()->pause();
         select(stand);
@@ -203,7 +212,7 @@ void UIMain::initRecipeCreateTutorial(int progress) {
                 {2, at(oven, {.row = 2, .part = 1, .offset = {0, 14}})},
                 {3, at(oven, {.offset = {0, 14}, .completed = {this, atOven(12)}})},
                 {6, at(oven, {.row = 2, .part = 3, .delay = 1.5f, .prepared = backToFloor})},
-                {7, at(oven, {.completed = {this, atOven(14)}})},
+                {7, at(oven, {.completed = {this, lookInside}})},
                 {10, at(oven, {.offset = {0, 14}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
                 {11, at(stand, {.row = 2, .part = 4, .offset = {0, 14}})},
                 {12, at(stand, {.offset = {0, 14}, .completed = {this, atStand}})},
