@@ -75,7 +75,8 @@ void addPasserbyByTimer(GameScene& floor) {
         floor.getM_charManager()->GetCharacterCount(npcPasserby) >= rules.m_outside_max + kMore)
         return;
     seconds = 0;
-    KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle ? floor.AddPasserByRide() : floor.AddPasserByMove();
+    KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle ? floor.AddPasserByRide()
+                                                                               : floor.AddPasserByMove();
 }
 
 }  // namespace
@@ -245,7 +246,8 @@ void GameScene::addMessenger(float seconds) {
     if (!messenger) return;
     orders->setFournitureNpcId(messenger->getM_charIndex());
     const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(kMessenger);
-    const bool isDressed = costume && costume->clothes.size() >= kPlainLook.size();  // half a costume fits no other half
+    const bool isDressed =
+        costume && costume->clothes.size() >= kPlainLook.size();  // half a costume fits no other half
     messenger->getM_kivoCharacter()->setSetClothes(isDressed ? lookOf(costume->clothes) : kPlainLook);
     messenger->ai()->setM_State(0);
 }

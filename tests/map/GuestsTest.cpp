@@ -249,7 +249,8 @@ TEST_F(VisitorsTest, WalkRoundTheShop) {
                             [&](GCharacter& one) {
                                 if (corners.empty() || corners.back() != one.targetCell())
                                     corners.push_back(one.targetCell());
-                                EXPECT_FALSE(CIsometricMap::sharedMap()->isShopArea(one.getM_currTileX(), one.getM_currTileY(), CIsometricMap::kShop, 0));
+                                EXPECT_FALSE(CIsometricMap::sharedMap()->isShopArea(
+                                    one.getM_currTileX(), one.getM_currTileY(), CIsometricMap::kShop, 0));
                             }),
               0);
     EXPECT_EQ(corners.size(), 1 + 8u);

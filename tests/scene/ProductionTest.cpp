@@ -107,7 +107,8 @@ TEST_F(ProductionTest, BringsWhatTheRecipeBookPromises) {
     const int before = held();
     bake();
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
-    EXPECT_NEAR(static_cast<double>(oven->getTimeForDB() - server.now()), static_cast<double>(promised.seconds.value), 1);
+    EXPECT_NEAR(static_cast<double>(oven->getTimeForDB() - server.now()), static_cast<double>(promised.seconds.value),
+                1);
     pass(31);
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
     KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false);

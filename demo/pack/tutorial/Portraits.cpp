@@ -16,17 +16,19 @@ struct Speaker {
     Spot eyes, mouth;
 };
 constexpr Speaker kSpeakers[] = {
-    {"questnpc_000", 51, {126, 273.5}, {123.5, 246.5}},         // Mina
-    {"questnpc_001", 52, {152, 270.5}, {155.5, 252.5}},         // Joon
+    {"questnpc_000", 51, {126, 273.5}, {123.5, 246.5}},              // Mina
+    {"questnpc_001", 52, {152, 270.5}, {155.5, 252.5}},              // Joon
     {"questnpc_101", 55, {113.625, 276.1875}, {113.625, 254.8125}},  // Theo brings the post
-    {"questnpc_104", 54, {105.75, 257.0625}, {108, 235.125}},   // Yuna
+    {"questnpc_104", 54, {105.75, 257.0625}, {108, 235.125}},        // Yuna
 };
 
 template <int I>
 struct Portrait {
     static constexpr Speaker who = kSpeakers[I];
     static Ink faceInk() { return lookOf(who.look).skin.light(0.11); }
-    static std::string file(const char* part) { return std::string("UI_Resources_brask/Image_UI_Quest_Ep/") + who.file + part; }
+    static std::string file(const char* part) {
+        return std::string("UI_Resources_brask/Image_UI_Quest_Ep/") + who.file + part;
+    }
 
     static void drawFigure(Canvas& c) {
         drawPerson(c, lookOf(who.look), 0, who.eyes.x * 2, kHeight - who.eyes.y * 2 + kEyesAboveSoles * kScale, kScale);

@@ -40,14 +40,16 @@ Batch batchOf(Call& call, const Value& oven) {
     const Value& work = oven[pieceState];
     const int64_t recipe = numberOf(work[ovenRecipe]);
     const int64_t experience = recipeRow(call, recipe, numberOf(work[ovenLevel])).number("Exp");
-    return {recipe, researchedCount(call, numberOf(work[ovenCount]), isFactory(call, oven) ? factoryCount : machineCount),
+    return {recipe,
+            researchedCount(call, numberOf(work[ovenCount]), isFactory(call, oven) ? factoryCount : machineCount),
             withSkill(call, experience, moreExperience, numberOf(oven[pieceClerk]))};
 }
 
 Value start(Call& call) {
     const int64_t recipe = call.number(3), level = call.number(4);
     Value& oven = needOven(call, call.number(1));
-    const int64_t end = call.now + researchedTime(call, call.number(6), isFactory(call, oven) ? factoryTime : machineTime);
+    const int64_t end =
+        call.now + researchedTime(call, call.number(6), isFactory(call, oven) ? factoryTime : machineTime);
     call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && call.number(5) > 0);
     call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
     oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);

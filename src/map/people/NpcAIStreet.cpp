@@ -69,18 +69,13 @@ constexpr IntPoint kTownEnds[] = {{7, 79}, {15, 24}, {41, 73}, {42, 82}};
 // Where people turn; the shop's corners move as it grows.
 std::array<IntPoint, 11> streetPlaces() {
     const int last = KivoGameData::sharedData()->getM_shopSizeX(0) - 1;
-    const IntPoint left = CIsometricMap::shopCell(last, 0), right = CIsometricMap::shopCell(0, last), front = CIsometricMap::shopCell(last, last);
-    std::array<IntPoint, 11> places{{kTownEnds[0],
-                                     KivoUtility::shiftPos(6, -2, left),
-                                     KivoUtility::shiftPos(3, -2, left),
-                                     KivoUtility::shiftPos(3, 3, front),
-                                     KivoUtility::shiftPos(-2, 3, right),
-                                     KivoUtility::shiftPos(-2, 6, right),
-                                     kTownEnds[1],
-                                     KivoUtility::shiftPos(6, 5, front),
-                                     KivoUtility::shiftPos(5, 6, front),
-                                     kTownEnds[2],
-                                     kTownEnds[3]}};
+    const IntPoint left = CIsometricMap::shopCell(last, 0), right = CIsometricMap::shopCell(0, last),
+                   front = CIsometricMap::shopCell(last, last);
+    std::array<IntPoint, 11> places{{kTownEnds[0], KivoUtility::shiftPos(6, -2, left),
+                                     KivoUtility::shiftPos(3, -2, left), KivoUtility::shiftPos(3, 3, front),
+                                     KivoUtility::shiftPos(-2, 3, right), KivoUtility::shiftPos(-2, 6, right),
+                                     kTownEnds[1], KivoUtility::shiftPos(6, 5, front),
+                                     KivoUtility::shiftPos(5, 6, front), kTownEnds[2], kTownEnds[3]}};
     const std::vector<IntPoint> cells = pavement();
     for (IntPoint& place : places) place = nearestOf(cells, place);  // a corner may lie on the lawn
     return places;

@@ -46,7 +46,9 @@ int64_t expOf(const CFurnitureMake& machine, const RecipeData& recipe) {
 }  // namespace
 
 PopupRecipeCreateState::PopupRecipeCreateState(CFurnitureMake* machine)
-    : m_machine(machine), m_recipe(machine ? RecipeManager::getInstance()->getItemByIdAndLv(machine->getRcpId(), machine->getRcpLv()) : nullptr) {
+    : m_machine(machine),
+      m_recipe(machine ? RecipeManager::getInstance()->getItemByIdAndLv(machine->getRcpId(), machine->getRcpLv())
+                       : nullptr) {
     if (m_recipe && !isTaught())  // the first time is free
         m_price = finishPrice(m_recipe->finishCash, m_recipe->finishAddCash, RunningWork(machine).secondsLeft());
     load("UI_Resources_Q/Xml/recipe_create_state.xml");

@@ -88,7 +88,9 @@ MaterialNeed::MaterialNeed(RecipeMtrl need, int type)
 
 std::string MaterialNeed::text() const { return MakeStr("%d/%d", held, needed); }
 
-std::string MaterialNeed::name() const { return InventoryItemDataManager::getItemNameString(type, id); }
+std::string MaterialNeed::name() const {
+    return InventoryItemDataManager::getItemNameString(type, id);
+}
 
 cKivoIcon* MaterialNeed::icon(float size) const {
     return KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(type),

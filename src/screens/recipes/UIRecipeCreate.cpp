@@ -65,7 +65,8 @@ void UIRecipeCreate::createControl(UIResource* r) {
     }
     switch (hashStr(r->id)) {
         case hashStr("sp_set_bonus"):
-            if (Sprite* panel = createSprite("sp_set_bonus", false)) KivoUtility::setAnchorPointCenter(panel), panel->setZ(5);
+            if (Sprite* panel = createSprite("sp_set_bonus", false))
+                KivoUtility::setAnchorPointCenter(panel), panel->setZ(5);
             break;
         case hashStr("set_bonus_question_mark"): {
             constexpr int kWideTouch = 40;
@@ -79,7 +80,8 @@ void UIRecipeCreate::createControl(UIResource* r) {
         case hashStr("sp_set_bonus_help"):
             if (Sprite* balloon = createSprite(r->id.c_str(), false)) {
                 balloon->setZ(7);
-                addText(balloon, textOf("SET_BONUS_HELP"), part(0.5, 0.5), {.size = 9, .box = {balloon->size().width * 0.9f, 0}});
+                addText(balloon, textOf("SET_BONUS_HELP"), part(0.5, 0.5),
+                        {.size = 9, .box = {balloon->size().width * 0.9f, 0}});
             }
             break;
         default: RecipeShelf::createControl(r); break;
@@ -241,10 +243,13 @@ UIRecipeCreate* show() {
 const TourStop list{"recipes of a machine by guests", show};
 const TourStop bonus{"bonus for a set of recipes", [] {
                          UIRecipeCreate* screen = show();
-                         screen->once(0.6f, {screen, [screen] {
-                                                 screen->finishAction(4);
-                                                 screen->onBtn_setBonusHelpMark();
-                                             }}, "bonus");
+                         screen->once(0.6f,
+                                      {screen,
+                                       [screen] {
+                                           screen->finishAction(4);
+                                           screen->onBtn_setBonusHelpMark();
+                                       }},
+                                      "bonus");
                          return screen;
                      }};
 

@@ -56,7 +56,8 @@ const RecipeSetData* RecipeSetManager::getItemByRewardRcId(int recipe) const {
 // --- The player's sets
 
 bool InvenRecipeSetInfo::isCompleted() const {
-    return std::all_of(members.begin(), members.end(), [](const Member& one) { return one.collected || one.recipeNum <= 0; });
+    return std::all_of(members.begin(), members.end(),
+                       [](const Member& one) { return one.collected || one.recipeNum <= 0; });
 }
 
 bool InvenRecipeSetInfo::isRewarded() const { return NGameData::getInstance()->isRewarded(setNum()); }

@@ -19,8 +19,8 @@
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
-#include "state/friends/FriendNews.h"
 #include "state/PlayerNews.h"
+#include "state/friends/FriendNews.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/StaffNews.h"
@@ -218,7 +218,8 @@ void PopupXmlTwoButton::addNeededGifts() {
 std::string PopupXmlTwoButton::giftLine(std::string_view key) const {
     const ClerkData* clerk = clerkOf(m_values.id);
     const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
-    if (key == "STR_TWO_BTN_NPC_GIFT_01") return textOf("STR_TWO_BTN_NPC_GIFT_01", KivoGameData::sharedData()->getM_npcGift());
+    if (key == "STR_TWO_BTN_NPC_GIFT_01")
+        return textOf("STR_TWO_BTN_NPC_GIFT_01", KivoGameData::sharedData()->getM_npcGift());
     if (key == "STR_TWO_BTN_NPC_GIFT_02") return textOf("STR_TWO_BTN_NPC_GIFT_02", npc ? npc->nickname : "");
     return textOf("STR_TWO_BTN_NPC_GIFT_03", m_values.text);
 }
