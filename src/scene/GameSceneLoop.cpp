@@ -14,6 +14,7 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/NpcAI.h"
 #include "map/people/SellingManager.h"
+#include "network/KivoSendData.h"
 #include "network/KivoSendDataSocial.h"
 #include "network/QZSsl.h"
 #include "platform/AdMobManager.h"
@@ -137,6 +138,7 @@ void GameScene::startPlaying() {
         player.setMonthSaleRewardKey(0);
         EffectManager::sharedMng()->addEffectActionGoldKey(this, keys, {200, 100});
     }
+    if (!isVisiting() && !m_isNewUser) KivoSendData::callAppEnterForeground();  // the shop went on without him
     player.sceneSeconds[0] = 0;
     m_gameState = kPlaying;
 }
