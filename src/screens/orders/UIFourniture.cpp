@@ -9,6 +9,7 @@
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
+#include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/levels/LevelCapManager.h"
@@ -148,6 +149,11 @@ void UIFourniture::createControl(UIResource* r) {
         case hashStr("btn_question"):
             if (m_host == 0) makeButton(r, {this, &UIFourniture::onBtnQuestion}, this);
             break;
+        case hashStr("btn_auto"):                  // and "btn_auto2"
+            if (!CommonDataManager::getInstance()->getIsDebugUI()) break;
+            if (r->number() == 2) addButton(r, "500", {this, &UIFourniture::onBtnDebug2}, 9);
+            else addButton(r, "auto", {this, &UIFourniture::onBtnDebug}, 9);
+            break;
         case hashStr("btn_rticket_info"):
             if (m_host == 0 && KivoRuleData::sharedData()->getRealTicketUse())
                 makeButton(r, {this, [this] { showFor(m_ticketInfo, 5); }}, this);
@@ -225,6 +231,7 @@ void UIFourniture::initIconSub(int number) {
 
 // Ends the breaks that are over, and shows how long the others take.
 void UIFourniture::coolTimeUpdate() {
+    showAdState();
     for (int number = 0; number < kSlots; ++number) {
         Slot& slot = m_slots[static_cast<size_t>(number)];
         const Mission* order = orders().getMissionByID(number);

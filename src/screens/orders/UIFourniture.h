@@ -28,6 +28,10 @@ public:
     void removeInstanceAdMobMissionButton();
     void removeAdMobPresentUI();
 
+    // --- For testers (UIFournitureDebug.cpp)
+    void onBtnDebug();                             // gets what the order wants, and packs it
+    void onBtnDebug2();                            // lists what 500 orders of this place might want
+
     void createControl(UIResource* r) override;
     void onEnter() override;
     void onExit() override;
@@ -71,6 +75,7 @@ private:
 
     // --- The order that an ad gives
     void createAdMobPresentUI();
+    void showAdState();                            // to testers
     void placeSlots();                             // in a grid; the ad's order takes the first place
 
     const int m_host;
@@ -84,7 +89,7 @@ private:
     Ptr<cUIButtonAction> m_btnComplete, m_btnReset;
     Ptr<Sprite> m_difficulty;
     Ptr<Node> m_rewardPanel, m_timePanel, m_clock, m_point, m_help1, m_help2, m_ticketInfo, m_coolDown, m_boxIcons, m_resetPrice;
-    Ptr<Label> m_wait, m_remain, m_breakTime, m_gold, m_exp, m_points, m_premium, m_helps;
+    Ptr<Label> m_wait, m_remain, m_breakTime, m_gold, m_exp, m_points, m_premium, m_helps, m_adState;
     Ptr<Node> m_adOrder, m_adPresent;
     bool m_hasSecondIcons = false;
     InstanceManager::Entry m_entry{"UIFourniture", this};
