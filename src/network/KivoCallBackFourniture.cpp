@@ -251,7 +251,7 @@ void KivoCallBackFourniture::callBackFournitureRankList(CommonMap reply) {
     enum { kOwnRank, kOwnPoints, kReward };
     const Row own = reply->data().row(1);
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
-    ranking.own = {.rank = own.number(kOwnPoints) >= 1 ? own.integer(kOwnRank) + 1 : 0,
+    ranking.own = {.rank = own.number(kOwnPoints) >= 1 ? static_cast<int>(own.number(kOwnRank) + 1) : 0,
                    .point = own.integer(kOwnPoints),
                    .userId = static_cast<int>(KivoGameData::sharedData()->userID()),
                    .name = account.getNickname(),
