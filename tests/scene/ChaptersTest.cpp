@@ -95,6 +95,14 @@ TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
     for (const int chapter : {3, 8, 10, 12, 14, 16}) ASSERT_TRUE(learns(chapter));
 }
 
+TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {
+    constexpr int kBakes = 4, kBaked = 8, kUntilReady = 32 * 60;  // frames
+    enterShop();
+    ASSERT_TRUE(learns(kBakes));
+    play(kUntilReady);
+    EXPECT_TRUE(learns(kBaked));
+}
+
 // Later chapters wait for a level each.
 struct Lesson {
     int level, from, to;
