@@ -1,5 +1,7 @@
 #include "network/KivoCallBackMarket.h"
 
+#include <algorithm>
+
 #include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -68,6 +70,9 @@ void tellSoldOut() { tell(textOf("POPUP_KIOSK_NEED_SOLD_1") + "\n" + textOf("POP
 
 }  // namespace
 
+// The server counts from 0.
+static int levelFrom(int64_t told) { return static_cast<int>(std::clamp<int64_t>(told, 0, 1000)) + 1; }
+
 void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     enum { kLevel, kLeft, kSales };
     if (!reply->ok()) return;
@@ -75,7 +80,7 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     const int whose = reply->asked().number(0);
     // Another player's goods stay on the screen that shows them.
     if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
-    slots().setMarketSlotLevel(data.integer(kLevel) + 1);
+    slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
     slots().sellCountLeft = data.number(kLeft);
     takeStall(data.row(kSales));
     if (whose == KivoSendDataMarket::kOwnInBackground) return news::tell(OwnStallTold{});
@@ -89,7 +94,7 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
 
 void KivoCallBackMarket::callMarketSlotBuy(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    slots().setMarketSlotLevel(static_cast<int>(reply->data().asNumber()) + 1);
+    slots().setMarketSlotLevel(levelFrom(reply->data().asNumber()));
     ++slots().sellCountLeft;
     stall().createNewSlot();
     const Gains paid(reply);
@@ -120,7 +125,7 @@ void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
 void KivoCallBackMarket::callBackMarketItemComplete(CommonMap reply) {
     if (!reply->okAtHome()) return;
     const Gains gains(reply);
-    slots().setMarketSlotLevel(reply->data().integer(0) + 1);
+    slots().setMarketSlotLevel(levelFrom(reply->data().number(0)));
     takeStall(reply->data().row(2));
     news::tell(OwnStallTold{});
     if (gains.gold > 0) news::tell(StallPaid{gains.gold});
