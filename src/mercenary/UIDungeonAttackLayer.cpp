@@ -151,6 +151,8 @@ void UIDungeonAttackLayer::updateRemainTime(int64_t seconds) {
     if (m_priceLabel) m_priceLabel->setText(std::to_string(getCompleteNeedCash()));
 }
 
+int UIDungeonAttackLayer::dungeon() const { return m_dungeon.id; }
+
 int UIDungeonAttackLayer::getCompleteNeedCash() const {
     return WorldMapDataManager::getInstance()->getDungeonCompleteNeedCash(std::max<int64_t>(secondsLeft(), 0));
 }

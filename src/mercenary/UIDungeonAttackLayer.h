@@ -23,6 +23,7 @@ public:
 
     int getCompleteNeedCash() const;               // to have the heroes back at once
     void onBtnQuickComplete();
+    int dungeon() const;
     void close();
 
     void createControl(UIResource* element) override;

@@ -176,11 +176,6 @@ void UIMapLayer::selectDungeon(int dungeon) {
     m_onDungeon(dungeon);
 }
 
-void UIMapLayer::leaveDungeon() {
-    m_dungeon = -1;
-    for (const auto& flag : m_flags) flag->setSelected(false);
-}
-
 // --- The lesson: a place, one of its dungeons, and then the lobby goes on.
 
 void UIMapLayer::initStageTutorial() {

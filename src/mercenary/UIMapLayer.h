@@ -23,7 +23,6 @@ public:
     void zoomOutMap();
     void changeDiffcult(int difficulty, int order);  // and selects the dungeon in this place
     void selectDungeon(int dungeon);               // one of those that are seen
-    void leaveDungeon();                           // none is selected any more
     int shownStage() const { return m_stage; }     // -1 from afar
     int selectedDungeon() const { return m_dungeon; }
 

@@ -233,6 +233,7 @@ void UIWorldMapLayer::enterArena() {
 void UIWorldMapLayer::onEnter() {
     UISwallowPopup::onEnter();
     worldMap().checkOpenDungeon();
+    worldMap().checkOpenStage();  // somebody may want to go on to one at once
     if (!worldMap().hasUnsynchronizedOpenDungeon()) return showStages();
     const Ptr<LoadingLayer> waiting = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestDungeonOpen({this,
@@ -271,7 +272,7 @@ void UIWorldMapLayer::onClickDungeon(int id) {
     showHeader(stage->name, dungeon->name, dungeon->difficulty);
     m_dungeonLayer = make<UIDungeonLayer>(*stage, *dungeon, Callback<>{this, [this] {
                                                                            closeLobby();
-                                                                           m_mapLayer->leaveDungeon();
+                                                                           returnToOverview();
                                                                        }});
     KivoUtility::MoveUiAnimation(m_dungeonLayer, tUiMove::fromRight, {}, false);
     add(m_dungeonLayer, Z::popup);
@@ -314,6 +315,7 @@ void UIWorldMapLayer::goDungeonDirectly(const DungeonData* dungeon) {
     once(kEntered, {this, [this, id = dungeon->id, stage = dungeon->stage] {
                         selectStage(stage);
                         if (m_mapLayer->shownStage() == stage) m_mapLayer->selectDungeon(id);
+                        else onClickDungeon(id);
                     }}, "goDungeonDirectly");
 }
 
@@ -343,6 +345,7 @@ void UIWorldMapLayer::initGuideTutorial() {
 }
 
 void UIWorldMapLayer::tellStory() {
+    if (const auto* battle = findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) m_lastDungeon = battle->dungeon();
     const auto* player = KivoGameData::sharedData();
     const int episode = player->getEpisodeStep(), step = player->getStoryStep();
     if (episode < 1 || !StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon)) return;
