@@ -261,9 +261,9 @@ void BattleField::comeHome(int battleIndex) {
 void BattleField::step(float seconds, int64_t secondsLeft) {
     const Ptr<BattleField> held(this);  // the end of a battle may close its screen
     m_manager.update(seconds, secondsLeft);
+    for (Figure& one : m_figures) one.bar->setPosition(one.body->getM_hpBarPos());
     Figure* attacker = figureOf(m_attacker);
     if (!attacker) return;
-    attacker->bar->setPosition(attacker->body->getM_hpBarPos());
     const bool wasOnHit = std::exchange(m_isOnHit, attacker->body->getM_isHit());
     if (m_isOnHit && !wasOnHit) showHits();
 }

@@ -9,10 +9,12 @@
 #include "network/KivoSendDataItem.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/items/RewardPostData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 
 namespace {
 
@@ -94,6 +96,7 @@ std::vector<DailyReward> takeThings(Row rows) {
     for (Row row : rows) {
         const int kind = row.integer(0), id = row.integer(1);
         if (kind != kHero) {
+            if (RewardType{kind} == RewardType::equipment) MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
             rewards.push_back({kind, id, row.integer(2)});
             continue;
         }

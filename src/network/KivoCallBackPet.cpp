@@ -49,7 +49,10 @@ void KivoCallBackPet::callBackPetList(CommonMap reply) {
     news::tell(PetsChanged{});
 }
 
-void KivoCallBackPet::callBackGetPet(CommonMap reply) { callBackPetList(reply); }
+void KivoCallBackPet::callBackGetPet(CommonMap reply) {
+    callBackPetList(reply);
+    if (GameScene* floor = reply->ok() ? KivoUtility::getGameScenePtr() : nullptr) floor->CreatePet();
+}
 
 void KivoCallBackPet::callBackPetExpUp(CommonMap reply) {
     if (!reply->ok()) return;

@@ -167,7 +167,8 @@ void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider)
 
 void GameScene::CreatePet() {
     removeVisitors(npcPet);
-    const auto* pets = PetDataManager::getInstance();
+    auto* pets = PetDataManager::getInstance();
+    if (!pets->getSelectedPet()) pets->setSelectedPetPosition(0);  // the device may remember one of another player
     const UserPetData* pet = pets->getSelectedPet();
     const PetBasicData* kind = pet ? pets->getPetBasicDataByGrade(pet->grade, pet->kind) : nullptr;
     const MonsterData* monster = kind ? MonsterDataManager::getInstance()->getItemByID(kind->monster) : nullptr;

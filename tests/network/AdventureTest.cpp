@@ -228,7 +228,7 @@ TEST_F(Adventure, FeedsAndTeachesAPet) {
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 141), 7);
     KivoSendDataPet::callPetLearnSkill(2, 12);
     ASSERT_TRUE(answered());
-    EXPECT_EQ(pet()->skills.size(), 2u);
+    EXPECT_EQ(pet()->skills.size(), 6u);
 }
 
 // Whatever is used up is gone, and what it brings stays also after the next login.

@@ -8,9 +8,14 @@ namespace {
 
 enum PetColumn { petKey, petBasics, petGrade, petLevel, petExp, petPoints, petSkills, petKind, petExtra };
 
+// Each pet has all its skills from the start; those at level 0 wait to be learned.
 Value& pets(Player& player) {
+    constexpr int64_t skills = 6;
     Value& all = player.more["pets"];
     if (!all.isArray()) all = list(list(1, 1, 1, 1, 0, 0, list(), 0, 0));   // Toast, still in its egg
+    for (Value& pet : all)
+        for (int64_t skill = 10 * numberOf(pet[petKind]) + 1, left = skills; left > 0; ++skill, --left)
+            if (!findRow(pet[petSkills], skill)) pet[petSkills].append(list(skill, 0));
     return all;
 }
 Value& needPet(Call& call) { return call.need(findRow(pets(call.player), call.number(1))); }
@@ -70,14 +75,14 @@ Value learn(Call& call) {
     Value& pet = needPet(call);
     const int64_t skill = call.number(2);
     call.need(skill / 10 == numberOf(pet[petKind]) && skill % 10 >= 1 && skill % 10 <= numberOf(pet[petGrade]));
-    Value* known = findRow(pet[petSkills], skill);
-    const int64_t level = known ? numberOf((*known)[1]) + 1 : 1;
+    Value& known = call.need(findRow(pet[petSkills], skill));
+    const int64_t level = numberOf(known[1]);
+    call.needRow("dragon_skill", {{"kind", skill}, {"grade", level + 1}});
     const TableRow& row = call.needRow("dragon_skill", {{"kind", skill}, {"grade", level}});
     call.need(numberOf(pet[petPoints]) > 0);
     call.pay("gold", row.number("gold"));
     pet[petPoints] = numberOf(pet[petPoints]) - 1;
-    if (known) (*known)[1] = level;
-    else pet[petSkills].append(list(skill, 1));
+    known[1] = level + 1;
     return pet;
 }
 
@@ -86,8 +91,10 @@ Value forget(Call& call) {
     const TableRow& row = call.needRow("dragon_info", {{"kind", numberOf(pet[petKind])}, {"grade", numberOf(pet[petGrade])}, {"level", numberOf(pet[petLevel])}});
     const bool withGems = call.number(2);
     call.pay(withGems ? "cash" : "gold", row.number(withGems ? "reset_cash" : "reset_gold"));
-    for (const Value& skill : pet[petSkills]) pet[petPoints] = numberOf(pet[petPoints]) + numberOf(skill[1]);
-    pet[petSkills] = list();
+    for (Value& skill : pet[petSkills]) {
+        pet[petPoints] = numberOf(pet[petPoints]) + numberOf(skill[1]);
+        skill[1] = 0;
+    }
     return pet;
 }
 

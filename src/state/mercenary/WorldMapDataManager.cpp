@@ -228,7 +228,7 @@ int WorldMapDataManager::getDungeonIconStatus() const {
 }
 
 void WorldMapDataManager::dungeonAttackEndProcess() {
-    constexpr int64_t kPatience = 3;   // seconds until the server is told again
+    constexpr int64_t kPatience = 30;  // seconds until the server is told again
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
     for (const auto& [id, attack] : m_attacks) {
         if (!isOver(attack.endTime) || !attack.isRewardReceived || now < m_reported[id] + kPatience) continue;
