@@ -56,6 +56,7 @@ Field findField(const TaskMtrlData& task) {
         if (grows && grows->mtrlNum == task.mtrlNum) return {piece, true};
         if (field && !grows && !free.piece) free.piece = piece;
     }
+    if (!free.piece && !pieces.empty()) return {pieces.front(), true};  // all are busy, and a further one is not meant
     return free;
 }
 
