@@ -42,7 +42,8 @@ public:
 private:
     void serve() {
         for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0; close(client)) {
-            const std::string answer = m_answer(read(client));
+            const std::string request = read(client);
+            const std::string answer = request.empty() ? request : m_answer(request);
             size_t sent = 0;
             while (sent < answer.size()) {
                 const ssize_t now = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
@@ -52,13 +53,14 @@ private:
         }
     }
 
+    // Empty when the client has gone before its end.
     static std::string read(int client) {
         std::string request;
         char piece[4096];
         size_t whole = std::string::npos;
         while (request.size() < whole) {
             const ssize_t length = recv(client, piece, sizeof piece, 0);
-            if (length <= 0) break;
+            if (length <= 0) return {};
             request.append(piece, static_cast<size_t>(length));
             const size_t head = request.find("\r\n\r\n");
             if (head == std::string::npos) continue;

@@ -16,9 +16,10 @@ class KilledGameTest : public DemoGame {
 protected:
     KilledGameTest() { engine::settings::writeNow(); }
 
-    // Plays in a process of its own, which dies after so many frames.
-    void playUntilKilledAfter(int frameCount) {
+    // Plays in a process of its own, which dies after so many frames, or so many in the shop.
+    void playUntilKilledAfter(int frameCount, bool inShop) {
         life.frames = frameCount;
+        life.countsInShop = inShop;
         inAnotherLife([this] {
             enterShop();
             if (HasFatalFailure()) _exit(1);
@@ -35,6 +36,9 @@ protected:
             readSettingsAnew();
             engine::scheduler().everyFrame({&life, [this](float) {
                                                 *time = engine::nowSeconds();
+                                                const GameScene* shop = KivoUtility::getGameScenePtr();
+                                                const bool isOpen = shop && shop->getGameState() == GameScene::kPlaying;
+                                                if (life.countsInShop && !isOpen) return;
                                                 if (--life.frames == 0) raise(SIGKILL);
                                             }});
             playOn();
@@ -50,19 +54,21 @@ protected:
 
     struct Life : engine::Ref {
         int frames = 0;  // that are left; 0: nobody counts them
+        bool countsInShop = false;
     } life;
     int64_t* const time = static_cast<int64_t*>(
         mmap(nullptr, sizeof(int64_t), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
 };
 
 TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
-    constexpr int kStartUp = 600, kPlay = 12000;  // frames
+    constexpr int kStartUp = 600, kPlay = 9000;  // frames
     std::mt19937 random(7);
     *time = engine::nowSeconds();
     for (int round = 0; round < 12; ++round) {
-        const int frames = 1 + static_cast<int>(random() % (round < 8 ? kStartUp : kPlay));
+        const bool inShop = round >= 8;
+        const int frames = 1 + static_cast<int>(random() % (inShop ? kPlay : kStartUp));
         SCOPED_TRACE("killed after " + std::to_string(frames) + " frames");
-        playUntilKilledAfter(frames);
+        playUntilKilledAfter(frames, inShop);
     }
     readSettingsAnew();
     enterShop();
