@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <chrono>
 #include <map>
-#include <msgpack.hpp>
 #include <mutex>
 #include <thread>
 
@@ -22,6 +21,7 @@
 #include "network/QZSsl.h"
 #include "state/KivoGameData.h"
 #include "tests/engine/SmallServer.h"
+#include "tests/network/Packed.h"
 
 using engine::Value;
 
@@ -46,30 +46,6 @@ Value opened(const std::string& request) {
     CryptoPP::StringSource(fromBase64(body), true,
                            new CryptoPP::StreamTransformationFilter(cipher, new CryptoPP::StringSink(inner)));
     return parseJson(fromBase64(inner));
-}
-
-void pack(msgpack::packer<msgpack::sbuffer>& to, const Value& value) {
-    switch (value.kind()) {
-        case Value::Kind::none: to.pack_nil(); break;
-        case Value::Kind::text: to.pack(value.text()); break;
-        case Value::Kind::whole: to.pack(value.number64()); break;
-        case Value::Kind::real: to.pack(value.real()); break;
-        case Value::Kind::flag: to.pack(value.flag()); break;
-        case Value::Kind::list:
-            to.pack_array(static_cast<uint32_t>(value.size()));
-            for (const Value& item : value.list()) pack(to, item);
-            break;
-        case Value::Kind::map:
-            to.pack_map(static_cast<uint32_t>(value.size()));
-            for (const auto& [key, item] : value.map()) to.pack(key), pack(to, item);
-    }
-}
-
-std::string packed(const Value& value) {
-    msgpack::sbuffer buffer;
-    msgpack::packer<msgpack::sbuffer> packer(buffer);
-    pack(packer, value);
-    return {buffer.data(), buffer.size()};
 }
 
 std::string header(const std::string& request, const std::string& name) {

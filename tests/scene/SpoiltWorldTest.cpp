@@ -2,8 +2,6 @@
 // and goes on.
 //
 //     SEED=7 ROUNDS=100000 build/sanitize/tests/game_tests --gtest_filter='SpoiltWorld*'
-#include <msgpack.hpp>
-
 #include "core/Json.h"
 #include "data/cKivoPlistManager.h"
 #include "network/CallBackFuncManager.h"
@@ -11,41 +9,10 @@
 #include "scene/Visit.h"
 #include "scene/WildGame.h"
 #include "state/KivoGameData.h"
+#include "tests/network/Packed.h"
 #include "ui/Popups.h"
 
 using engine::Value;
-
-namespace {
-
-void pack(msgpack::packer<msgpack::sbuffer>& packer, const Value& value) {
-    switch (value.kind()) {
-        case Value::Kind::none: packer.pack_nil(); break;
-        case Value::Kind::text: packer.pack(value.text()); break;
-        case Value::Kind::whole: packer.pack(value.number64()); break;
-        case Value::Kind::real: packer.pack(value.real()); break;
-        case Value::Kind::flag: packer.pack(value.flag()); break;
-        case Value::Kind::list:
-            packer.pack_array(static_cast<uint32_t>(value.size()));
-            for (const Value& item : value.list()) pack(packer, item);
-            break;
-        case Value::Kind::map:
-            packer.pack_map(static_cast<uint32_t>(value.size()));
-            for (const auto& [name, item] : value.map()) {
-                packer.pack(name);
-                pack(packer, item);
-            }
-            break;
-    }
-}
-
-std::string bytesOf(const Value& value) {
-    msgpack::sbuffer buffer;
-    msgpack::packer<msgpack::sbuffer> packer(buffer);
-    pack(packer, value);
-    return {buffer.data(), buffer.size()};
-}
-
-}  // namespace
 
 class SpoiltWorldTest : public WildGame {
 protected:
@@ -102,7 +69,7 @@ TEST_F(SpoiltWorldTest, AnswersLeaveTheGameRunning) {
         Value spoilt = chance.spoil(good);
         for (int i = chance.below(4); i > 0; --i) spoilt = chance.spoil(spoilt);
         Reply reply;
-        if (reply.read(bytesOf(spoilt)) != Reply::Reading::whole) continue;
+        if (reply.read(packed(spoilt)) != Reply::Reading::whole) continue;
         CallBackFuncManager::getInstance()->ExecuteFunc(command, &reply);
         KivoCallBack::updateUserData(&reply);
         frames(1);
@@ -129,7 +96,7 @@ TEST_F(SpoiltWorldTest, ShopsCanBeVisited) {
             for (const char* list : {"fitem", "clerk", "mapsize", "openmap", "recipe"})
                 if (data.contains(list) && chance.one(3)) data[list] = chance.spoil(data[list]);
             answer["data"] = data;
-            return bytesOf(answer);
+            return packed(answer);
         });
         startVisit(kFriend, kFriend);
         EXPECT_TRUE(arrives());
@@ -176,7 +143,7 @@ TEST_F(SpoiltWorldTest, ALyingServerLeavesTheGameRunning) {
     server.changeAnswers([&liar](std::string bytes) {
         Reply reply;
         if (!liar.one(kHonest) || reply.read(bytes) != Reply::Reading::whole) return bytes;
-        return bytesOf(liar.spoil(reply.value()));
+        return packed(liar.spoil(reply.value()));
     });
     for (int step = 0; step < Chance::rounds(60); ++step) act();
 }
