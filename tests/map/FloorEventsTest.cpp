@@ -80,6 +80,16 @@ TEST_F(FloorEventsTest, GuestsFightInPairsAndAreThemselvesAgain) {
     EXPECT_EQ(shown(), 3);
 }
 
+// Now and then everybody would say something.
+TEST_F(FloorEventsTest, WhoHasNothingToSayKeepsHisBalloon) {
+    constexpr int kMayLevelUp = 4;
+    GCharacter* waitress = people->getM_character(floor->addPlayer(npcClerk, 24, 60, 0, 0, jobWaitress, 0, false));
+    floor->AddStateBalloonWithKind(kMayLevelUp, waitress, true, -1, false, 0, -1);
+    KivoGameData::sharedData()->speechWindowActive = false;
+    for (int i = 0; i < 1000; ++i) waitress->RunMentTimer();
+    EXPECT_TRUE(waitress->m_stateBalloon);
+}
+
 // --- The farm
 
 class FarmEventsTest : public Stage {
@@ -120,6 +130,28 @@ TEST_F(FarmEventsTest, FourBirdsOfAKindPerchUntilTheyAreFrightened) {
     EXPECT_FALSE(isFrightened(first)) << "too far away";
     people.frightenBird(at);
     EXPECT_TRUE(isFrightened(first));
+}
+
+TEST_F(FarmEventsTest, BirdsRestBetweenTheirFlightsAndTakeOffWhereTheySit) {
+    constexpr int kPlant = 23301, kInFlight = 2, kStepsASecond = 18;
+    for (int a = 0; a < 7; ++a) ASSERT_TRUE(place(a, 0, kPlant, kindDecoration));
+    people.createBird();
+    const GCharacter& bird = *people.getM_charInstance().front();
+    const auto flies = [&] { return bird.ai()->getM_AIStep() == kInFlight; };
+    int flights = 0, rests = 0;
+    float leap = 0;
+    for (int i = 0; i < 120 * kStepsASecond; ++i) {
+        const Point before = bird.getM_kivoCharacter()->position();
+        const bool flew = flies();
+        shop.live();
+        frames(1, 0.055f);
+        flights += flies() && !flew;
+        rests += !flies();
+        leap = std::max(leap, before.distance(bird.getM_kivoCharacter()->position()));
+    }
+    ASSERT_GT(flights, 3);
+    EXPECT_GT(rests / flights, 2 * kStepsASecond);
+    EXPECT_LT(leap, 20);
 }
 
 TEST_F(FarmEventsTest, AFingerHarvestsEachRipeFieldOnce) {

@@ -1,4 +1,5 @@
 // Whole visits, in the shop of the demo world.
+#include <algorithm>
 #include <functional>
 #include <set>
 
@@ -17,6 +18,7 @@
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
 #include "map/people/Street.h"
+#include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "screens/games/PopupChooseBreadGame.h"
 #include "state/KivoGameData.h"
@@ -111,7 +113,8 @@ TEST_F(GuestsTest, WaitInLine) {
     EXPECT_EQ(story(guests[2]), (Story{"reaches the counter", "pays", "leaves", "is gone"}));
 }
 
-// He asks for a favour, for bread or for advice. Whoever helps him is paid, and he goes on with what he did.
+// He asks for a favour, for bread or for advice. Whoever helps him is paid; he shows what he thinks of it, and goes on
+// with what he did.
 TEST_F(GuestsTest, ThankWhoHelpsThem) {
     rules.m_wait_accident = 5000;
     rules.m_chance_accident = 100;
@@ -139,10 +142,18 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         EXPECT_TRUE(guest->m_stateBalloon) << wish.state;
         const int64_t gold = KivoGameData::sharedData()->getM_gold();
         if (wish.isHelped) ai.setNextEvent(wish.event);
-        frames(30);
+        int shown = 0;
+        const auto live = [&] {
+            constexpr int kAnswers[] = {21, 22, 25, 26, 27};
+            frames(1);
+            const CStateBalloon* balloon = guest->m_stateBalloon;
+            shown += balloon && std::ranges::count(kAnswers, balloon->m_kind);
+        };
+        for (int i = 0; i < 30; ++i) live();
         if (auto* game = findOnFloor<PopupChooseBreadGame>(Tag::advice)) game->BackToGamePlay();
         if (wish.isHelped) ai.m_touchState = 4;  // good advice
-        for (int i = 0; i < 60 * 10 && ai.getM_AIState() == wish.state; ++i) frames(1);
+        for (int i = 0; i < 60 * 10 && ai.getM_AIState() == wish.state; ++i) live();
+        if (wish.isHelped || wish.state != GuestFSM::kAskAdvice) EXPECT_GT(shown, 45) << wish.state << wish.isHelped;
         EXPECT_EQ(ai.getM_AIState(), GuestFSM::kLookAround) << wish.state << wish.isHelped;
         EXPECT_FALSE(guest->m_stateBalloon) << wish.state;
         EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold, wish.isHelped ? 10 : 0) << wish.state;

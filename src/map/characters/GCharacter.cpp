@@ -118,16 +118,13 @@ void GCharacter::CreateMentReply(int kind, int delay, int line, int sex) {
 
 void GCharacter::RunMentTimer() {
     if (m_talk.isReply) {
-        if (m_talk.due > KivoUtility::getCurrentTime()) return;
-        removeStateBalloon();
-        CreateMent(0);
+        if (m_talk.due <= KivoUtility::getCurrentTime()) CreateMent(0);
         return;
     }
     // One after another, and everybody has the same chance.
     auto* player = KivoGameData::sharedData();
     if (player->speechWindowActive || !m_talk.allowed || !people()) return;
     if (engine::randomBetween(1, std::max(1, people()->getM_currTotCharNum())) != 1) return;
-    removeStateBalloon();
     if (CreateMent(0)) player->CreateMentTimer();
 }
 

@@ -50,9 +50,10 @@ const DynamicVfxData* birdFor(const Furniture* perch) {
     return landing ? DynamicVfxDataManager::getInstance()->getDynamicVfxData(landing->effect) : nullptr;
 }
 
-// Where a bird takes off, from where it stands in its picture.
+// Where a bird takes off: its animation may have moved it within the picture.
 Point takeOff(const CkivoCharacter& body) {
-    return body.position() + body.getM_shiftPos() - Point{24.6f, 13};
+    const Point moved = body.getM_shiftPos();
+    return moved == Point{} ? body.position() : body.position() + moved - Point{24.6f, 13};
 }
 
 // Steps of `actionMercenary`.
@@ -463,7 +464,9 @@ void EtcFSM::actionBird() {
             }
             const int* action = pick(bird->actions);
             if (m_ai.m_bFright) body().setPosition(takeOff(body()));
+            body().setPreLoad(!m_ai.m_bFright);  // it may sit so already, and sits for a whole animation more
             playFacing(m_ai.m_bFright ? bird->triggerAction : action ? *action : 0, 1, 0);
+            body().setPreLoad(false);
             return go(kPerches);
         }
         case kPerches:

@@ -58,7 +58,9 @@ void GuestFSM::waitForTap(int balloon, int itemId) {
 
 void GuestFSM::react(int action, int balloon, int next) {
     removeBalloon();
+    body().setPreLoad(true);  // he may stand so already, and the balloon shows until the animation ends
     play(action);
+    body().setPreLoad(false);
     showBalloon(balloon, false);
     go(next);
 }
