@@ -140,6 +140,7 @@ void GameScene::startPlaying() {
     }
     if (!isVisiting() && !m_isNewUser) KivoSendData::callAppEnterForeground();  // the shop went on without him
     player.sceneSeconds[0] = 0;
+    player.setTrainingCreateMode();  // whoever trains has been at it all along
     m_gameState = kPlaying;
 }
 

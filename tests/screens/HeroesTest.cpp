@@ -1,6 +1,9 @@
 // The heroes' screen, used as the player does.
 #include <gtest/gtest.h>
 
+#include "map/KivoUtilityMap.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "mercenary/DrawPrice.h"
@@ -162,6 +165,12 @@ TEST_F(HeroesTest, TrainInTheShopAndCanBeCalledBack) {
     EXPECT_EQ(piece->getTrainState(), eTRAIN_FUR_STATE::training);
     const int hero = piece->getMercenaryLocalId();
     EXPECT_TRUE(CFurnitureMng::sharedMng()->getIsTrainingMercenary(hero));
+
+    // With each change of the shop everybody is put there anew.
+    floor->processForAllClerkCreate();
+    const auto trainee = [&] { return floor->getM_charManager()->getGCharacSecondFloorMercenary(hero); };
+    ASSERT_TRUE(until(trainee));
+    EXPECT_EQ(trainee()->currentCell(), KivoUtility::shiftPos(0, -1, piece->tile())) << "he has been at it all along";
 
     openPopup(new PopupMercenaryTaskState(heroes().getMyMercenaryDataByLocalIdx(hero), piece), {.tag = Tag::mercenaryTaskState, .z = Z::screen});
     tap("Call back");

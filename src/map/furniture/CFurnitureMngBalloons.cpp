@@ -119,8 +119,7 @@ void CFurnitureMng::delTrainFurBalloonAll() {
 
 void CFurnitureMng::checkFuncFurState() {
     constexpr int kFramesBetween = 20;
-    if (!KivoGameData::sharedData()->getM_bClerkCreate() || ++m_checkCount < kFramesBetween) return;
-    m_checkCount = 0;
+    if (!KivoGameData::sharedData()->getM_bClerkCreate() || m_checkCount++ % kFramesBetween != 0) return;
     for (FurnitureFunc* piece : all<FurnitureFunc>([](const FurnitureFunc& one) {
              const int kind = one.getKind();
              return one.isMainFurniture() &&
