@@ -11,10 +11,12 @@
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
+#include "screens/farm/UILaboratory.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"
+#include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/PopupLv8Delivery.h"
 
@@ -148,4 +150,34 @@ TEST_F(MooringTest, TellsWhichLevelItNeeds) {
     tapOn(areas.front());
     frames(40);
     EXPECT_EQ(shown<PopupLv8Delivery>(engine::runningScene()).size(), 1u);
+}
+
+class LaboratoryTest : public DemoGame {
+protected:
+    LaboratoryTest() : DemoGame(builtWorld(), "grown") {}
+    void tapOnPiece(const Furniture* piece) {
+        ASSERT_TRUE(piece);
+        floor->moveMapAtMapObject(piece->getM_sprite(), 0, 0, 0);
+        frames(2);
+        const Point at = piece->getM_sprite()->worldBox().middle();
+        floor->getM_isGameSceneTouch()->touchBeganGameTouch(at);
+        floor->getM_isGameSceneTouch()->touchEndedGameTouch(at);
+        frames(2);
+    }
+};
+
+TEST_F(LaboratoryTest, OpensAtItsPiece) {
+    constexpr int kLaboratory = 25001;
+    enterShop();
+    ASSERT_TRUE(answered());
+    auto* pieces = CFurnitureMng::sharedMng();
+    const auto isOpen = [] { return findOnFloor<UILaboratory>(Tag::laboratory) != nullptr; };
+    const int id = KivoGameData::sharedData()->getM_orderBoardObjId();
+    ASSERT_TRUE(pieces->getFurniture(id));
+    EXPECT_EQ(pieces->getFurniture(id)->getType(), kLaboratory);
+    tapOnPiece(pieces->getFurniture(id));
+    EXPECT_TRUE(isOpen());
+
+    CIsometricMap::sharedMap()->removeFurnitureProcessing(pieces->getFurniture(id));
+    EXPECT_EQ(KivoGameData::sharedData()->getM_orderBoardObjId(), -1);
 }

@@ -1,4 +1,5 @@
 // Making and removing pieces, and what the server keeps of them.
+#include "core/Order.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Log.h"
 #include "map/furniture/CFurniture.h"
@@ -30,8 +31,21 @@
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "scene/KivoUtilityScene.h"
+#include "state/KivoGameData.h"
 
 namespace {
+
+// A piece of decoration at which the player does research.
+bool isLaboratory(const Furniture& piece) {
+    constexpr int kSubKind = 25;
+    return piece.getKind() == kindDecoration && piece.getSubKind() == kSubKind;
+}
+
+void findLaboratory(const std::vector<Ptr<Furniture>>& pieces) {
+    constexpr int kNone = -1;
+    const Furniture* found = firstOf(pieces, isLaboratory);
+    KivoGameData::sharedData()->setM_orderBoardObjId(found ? found->getM_objectID() : kNone);
+}
 
 Furniture* makeOfKind(int kind) {
     if (CFurnitureUtil::isBakingFurniture(kind)) return new CFurnitureMake;
@@ -89,6 +103,7 @@ int CFurnitureMng::add(Furniture* made, Furniture::Plan plan) {
     plan.id = getObjectIdForNewFurniture();
     if (!piece->init(plan)) return -1;
     m_furnitureList.push_back(piece);
+    if (m_furnitureList.size() == 1 || isLaboratory(*piece)) findLaboratory(m_furnitureList);
     return plan.id;
 }
 
@@ -130,7 +145,9 @@ void CFurnitureMng::deleteObjectFromList(Furniture* piece) {
         used && used->isMainFurniture() && shopfloor::isDecorating())
         if (const SavedPiece* row = used->getKeyForDB() == SavedPiece::kNoKey ? used->unsavedRow() : nullptr)
             m_saved.erase(m_saved.begin() + (row - m_saved.data()));
+    const bool wasLaboratory = isLaboratory(*piece);
     m_furnitureList.erase(found);
+    if (wasLaboratory) findLaboratory(m_furnitureList);
 }
 
 // --- Pictures
