@@ -88,6 +88,19 @@ TEST_F(OrderBoardsTest, AFriendsPlaceWithoutOrderShowsNoBoxesOfAnother) {
     EXPECT_EQ(boxes(), 0);
 }
 
+TEST_F(OrderBoardsTest, AnOrderShowsHowHardItIs) {
+    constexpr int kPlace = 1;
+    enterShop();
+    auto* orders = FournitureMissionDataManager::getInstance();
+    Mission hard = *orders->getMissionByID(kPlace);
+    hard.difficulty = Mission::kHard;
+    orders->addMission(hard);
+    auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
+    board->onBtnOrder(kPlace);
+    const Texture* sign = board->element<Sprite>("diff_easy")->texture();
+    EXPECT_TRUE(sign->path().ends_with("level_hard.png")) << sign->path();
+}
+
 TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
     constexpr int kLastPage = 2, kDance = 4;
     enterShop();

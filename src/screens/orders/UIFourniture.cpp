@@ -379,10 +379,10 @@ void UIFourniture::createBoxIcons(int difficulty) {
 
 void UIFourniture::setDiffcultSprite(int difficulty) {
     constexpr const char* kNames[] = {"easy", "normal", "hard", "special", "premium"};
-    const auto* name = at(kNames, difficulty);
+    const char* name = at(kNames, difficulty);
     if (!m_difficulty || !name) return;
     m_difficulty->setVisible(true);
-    if (Texture* picture = KivoUtility::initTexture(MakeStr("level_%s", *name), "UI_Resources_Q/Image_Inventory/"))
+    if (Texture* picture = KivoUtility::initTexture(MakeStr("level_%s", name), "UI_Resources_Q/Image_Inventory/"))
         m_difficulty->setPicture(picture);
 }
 
