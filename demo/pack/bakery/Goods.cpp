@@ -1,4 +1,5 @@
 // Baked goods. One drawing of a piece makes all its pictures: its icon, how it lies on a stand, and in people's hands.
+#include <cstdio>
 #include <string>
 
 #include "pack/Canvas.h"
@@ -196,6 +197,22 @@ const Part pictures([](Pack& pack) {
         const int subKind = good.recipe / 200 - 1;  // of its stand: 1 bread, 2 cakes, 3 ices
         pack.add("/Icon_Resources/Stand/dp_recipe_" + std::to_string(subKind) + "_" + std::to_string(good.part) + ".png", stand);
     }
+});
+
+// On a plate before a guest, or waiting at the counter: the game shows the second of eight equal pictures.
+const Part served([](Pack& pack) {
+    char name[64];
+    for (const Good& good : goods) {
+        Canvas sheet(4 * 112, 2 * 44);
+        sheet.frames(4, 2, [&](int) { sheet.placed(56, 22, 1.8, 0, [&] { good.draw(sheet); }); });
+        std::snprintf(name, sizeof name, "/Images/recipe_%d_s_recipe_%03d.png", good.recipe, good.part);
+        pack.add(name, sheet);
+    }
+});
+// Its places are made for a higher table, so it stands at its lower edge.
+const Picture plate("/Images/jangban_02", 56, 60, [](Canvas& c) {
+    c.oval(28, 44, 25, 13).fill(ink::milk, ink::cream).outline(ink::walnut, 2);
+    c.oval(28, 43, 17, 8).outline(ink::wood.clear(0.6), 1.6);
 });
 
 // Ices come out of their machine one after another.

@@ -6,6 +6,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
 #include "scene/KivoUtilityDownloads.h"
+#include "scene/Tour.h"
 #include "screens/flooricons/CIconBattleProgress.h"
 #include "screens/flooricons/CIconFurnitureSISMng.h"
 
@@ -197,3 +198,27 @@ void CFurnitureTable::hideRewardIcon() {
     icons->removeIconReward(icons->getIconRewardByFurnitureId(m_objectID));
     m_state = TableState::idle;
 }
+
+// --- A laid one on the tour
+
+namespace {
+
+class LaidTable : public Node {
+public:
+    explicit LaidTable(GameScene&)
+        : m_table(CFurnitureMng::sharedMng()->first<CFurnitureTable>([](const auto& one) { return one.isMainFurniture(); })) {
+        constexpr int kCake = 705;
+        for (const bool onMain : {true, false})
+            if (m_table) m_table->setRecipeSprite(onMain ? 0 : 2, kCake, onMain, true, false);
+    }
+    void onExit() override {
+        if (m_table) m_table->removeRecipeSprite(CFurnitureTable::kAllSeats, true);
+        Node::onExit();
+    }
+
+private:
+    Ptr<CFurnitureTable> m_table;
+};
+TourStop laid{"laid table", viewFloor<LaidTable>, 2};
+
+}  // namespace
