@@ -1,6 +1,7 @@
 #include "data/StringDefineDataManager.h"
 
 #include "core/KivoUtility.h"
+#include "engine/Log.h"
 #include "network/KivoUtilityServers.h"
 
 StringDefineDataManager* StringDefineDataManager::getInstance() {
@@ -13,8 +14,9 @@ StringDefineDataManager::StringDefineDataManager() {
 }
 
 const char* StringDefineDataManager::getStringForKey(const char* key) const {
-    const char* text = getUIStringForStringKey(key);
-    return text ? text : MakeStr("Can't Find String that key %s!", key);
+    if (const char* text = getUIStringForStringKey(key)) return text;
+    engine::log(MakeStr("Missing text: %s", key));
+    return MakeStr("Can't Find String that key %s!", key);
 }
 
 const char* StringDefineDataManager::getUIStringForStringKey(const std::string& key) const {

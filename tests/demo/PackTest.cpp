@@ -164,13 +164,49 @@ TEST(Pack, HasThePicturesThatItsTablesName) {
         EXPECT_TRUE(fs::exists(package / "Sound" / (row.at("mp3") + ".mp3"))) << row.at("mp3");
 }
 
-TEST(Pack, HasThePicturesAndTextsThatItsLayoutsName) {
-    std::set<std::string> texts;
+std::set<std::string> textKeys() {
+    std::set<std::string> keys;
     pugi::xml_document strings;
-    ASSERT_TRUE(strings.load_file((package / "UI_Resources_Q/Xml/StringDefineEN.xml").c_str()));
+    EXPECT_TRUE(strings.load_file((package / "UI_Resources_Q/Xml/StringDefineEN.xml").c_str()));
     for (pugi::xml_node text : strings.child("DATAPACKET").child("ROWDATA").children())
-        texts.insert(text.attribute("key").value());
+        keys.insert(text.attribute("key").value());
+    return keys;
+}
 
+// The keys in a source file that begin with this; not those that are put together only as the game runs.
+std::vector<std::string> keysIn(const std::string& code, const std::string& opening) {
+    std::vector<std::string> keys;
+    for (size_t at = 0; (at = code.find(opening, at)) != code.npos; at += opening.size()) {
+        const size_t line = code.rfind('\n', at) + 1, start = code.find('"', at) + 1, end = code.find('"', start);
+        const size_t next = code.find_first_not_of(" \n", end + 1);
+        const bool isComment = code.substr(line, at - line).find("//") != code.npos;
+        if (isComment || next == code.npos || code[next] == '+' || code[next] == '"') continue;
+        std::string key = code.substr(start, end - start);
+        for (size_t i = 0; (i = key.find("\\n", i)) != key.npos;) key.replace(i, 2, "\n");
+        if (opening.front() != '"' || key.find('%') == key.npos) keys.push_back(key);
+    }
+    return keys;
+}
+
+TEST(Pack, HasTheTextsThatTheGameAsksFor) {
+    const std::set<std::string> texts = textKeys();
+    fs::path house = builtWorld();
+    while (!fs::exists(house / "src/CMakeLists.txt") && house.has_relative_path()) house = house.parent_path();
+    int asked = 0;
+    for (const auto& entry : fs::recursive_directory_iterator(house / "src")) {
+        if (!entry.is_regular_file() || entry.path().parent_path().filename() == "debug") continue;
+        const std::string code = read(entry.path());
+        for (const char* opening : {"textOf(\"", "translated(\"", "\"DESC_", "\"SCRIPT_", "\"POPUP_", "\"STR_"})
+            for (const std::string& key : keysIn(code, opening)) {
+                ++asked;
+                EXPECT_TRUE(texts.contains(key)) << entry.path().filename() << " asks for " << key;
+            }
+    }
+    EXPECT_GT(asked, 1000);
+}
+
+TEST(Pack, HasThePicturesAndTextsThatItsLayoutsName) {
+    const std::set<std::string> texts = textKeys();
     int layouts = 0;
     for (const auto& entry : fs::recursive_directory_iterator(package)) {
         if (entry.path().extension() != ".xml" || entry.path().filename() == "StringDefineEN.xml") continue;
