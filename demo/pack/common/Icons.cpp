@@ -342,6 +342,13 @@ const std::map<std::string, Draw>& icons() {
              c.fill(ink::milk, ink::rose.light(0.3)).outline(ink::walnut, 5);
              c.box(-46, 34, 92, 10, 5).fill(ink::milk).outline(ink::walnut, 5);
          }},
+        {"ice",
+         [](Canvas& c) {
+             c.path("M -24 2 L 24 2 L 0 46 Z").fill(ink::honey.light(0.3), ink::honey).outline(ink::walnut, 6);
+             c.path("M -12 4 L 6 34 M 12 4 L -6 34").outline(ink::crust, 3);
+             c.oval(0, -16, 29, 26).fill(ink::milk, ink::rose.light(0.3)).outline(ink::walnut, 6);
+             c.oval(-9, -26, 7, 5).fill(ink::milk);
+         }},
         {"biscuits",
          [](Canvas& c) {
              for (const Spot& at : {Spot{-19, -16}, Spot{20, -10}, Spot{-2, 19}}) {

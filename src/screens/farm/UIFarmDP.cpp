@@ -44,8 +44,8 @@ void UIFarmDP::createControl(UIResource* r) {
         case hashStr("sp_bg"): {
             Sprite* card = createSprite("sp_bg");
             if (const RecipeMtrlData* material = RecipeMtrlManager::getInstance()->getItemByID(m_crop.mtrlNum))
-                put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", material->image, {59, 59}, {0.5f, 0.5f}),
-                    card, part(0.5, 0.64));
+                put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", material->image, {48, 48}, {0.5f, 0.5f}),
+                    card, part(0.5, 0.59));
             if (!isLocked()) addNumbers(card);
             if (m_crop.taskNum == 1 && KivoGameData::sharedData()->getM_level() == 1) initGuideArrow(card);
             break;
@@ -83,7 +83,7 @@ void UIFarmDP::addNumbers(Node* card) {
             {.size = 14, .color = kBrown, .maxWidth = 42, .anchor = {1, 0.5f}, .z = 2});
     addText(card, MakeStr("x%d", farmYield(m_crop)), part(0.1, 0.9),
             {.size = 10, .color = m_isBoosted ? kGreen : kBrown, .anchor = {0, 0.5f}, .z = 2});
-    addText(card, MakeStr("%ds", m_crop.time), part(0.1, 0.32),
+    addText(card, MakeStr("%ds", m_crop.time), part(0.1, 0.3),
             {.size = 10, .color = kBrown, .maxWidth = 60, .anchor = {0, 0.5f}, .z = 2});
 }
 

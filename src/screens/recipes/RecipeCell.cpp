@@ -10,6 +10,7 @@
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 void RecipeCell::showPicture(Node* box, Point part, float size) {
     if (!box) return;
@@ -48,7 +49,8 @@ CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
                       ->setMessage(textOf(question, m_recipe.name), {0.5f, 0.6f})
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
-    popup->setCostBar(m_recipe.cost);
+    const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeLearn);
+    popup->setCostBar({m_recipe.cost.currency, isTaught ? 0 : m_recipe.cost.amount});  // the mentor pays
     return popup->show(list, Z::panel);
 }
 

@@ -272,8 +272,7 @@ void UIRecipePannel::initGuideTutorial() {
     if (tutorial->isRunning(GuideTutorial::kRecipeCreate)) {
         if (UIRecipePannelDP* first = cell(0)) {
             tutorial->setObject(4, {.row = 2, .part = 2, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(5, {.target = GuideTutorial::boxOf(first),
-                                    .offset = {0, -20},
+            tutorial->setObject(5, {.target = GuideTutorial::boxOf(first->element("button")),
                                     .completed = {first, [first, tutorial] {
                                                       first->onCreateRecipe();
                                                       tutorial->pause();
@@ -283,12 +282,11 @@ void UIRecipePannel::initGuideTutorial() {
     } else if (tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         if (UIRecipePannelDP* second = cell(1)) {
             tutorial->setObject(5, {.row = 5, .part = 2, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(
-                6,
-                {.target = GuideTutorial::boxOf(second), .offset = {0, -20}, .completed = {second, [second, tutorial] {
-                                                                                              tutorial->pause();
-                                                                                              second->onBtnLearn();
-                                                                                          }}});
+            tutorial->setObject(6, {.target = GuideTutorial::boxOf(second->element("button")),
+                                    .completed = {second, [second, tutorial] {
+                                                      tutorial->pause();
+                                                      second->onBtnLearn();
+                                                  }}});
             tutorial->setObject(9, {.row = 5, .part = 3, .prepared = &GuideTutorialManager::toTop});
             tutorial->setObject(10, {.target = GuideTutorial::boxOf(m_close),
                                      .offset = {2, 0},

@@ -251,8 +251,9 @@ void UIEmployeesDP::hire() {
         openPopup(new PopupLockNotice(PopupLockNotice::kClerkLimit, 0));
         return;
     }
+    const Cost shown{price.currency, isTaught ? 0 : price.amount};  // the mentor pays
     auto* question = openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kHire, {.text = m_npc.nickname,
-                                                                                .price = price,
+                                                                                .price = shown,
                                                                                 .id = m_npc.npcId,
                                                                                 .index = m_npc.index,
                                                                                 .key = screen->getM_targetFurKey()}),
