@@ -175,10 +175,10 @@ bool GameSceneTouch::tapClerk(GCharacter& clerk) {
     }
     constexpr Event kCashier[] = {{2, 3, false}}, kMaker[] = {{5, 4, false}, {6, 4, true}},
                     kBarista[] = {{4, 4, false}, {5, 4, true}}, kWaitress[] = {{3, 4, true}};
-    constexpr int kLastMaker = jobFood, kOtherMaker = jobGuestGroup2;
+    constexpr int kOtherMaker = jobGuestGroup2;
     const int job = clerk.m_job;
     if (job == jobCashier) return tellMind(clerk, kCashier);
-    if ((job >= jobVegetable && job <= kLastMaker) || job == kOtherMaker) return tellMind(clerk, kMaker);
+    if (isMakingJob(job) || job == kOtherMaker) return tellMind(clerk, kMaker);
     if (job == jobBarista) return tellMind(clerk, kBarista);
     return job == jobWaitress && tellMind(clerk, kWaitress);
 }

@@ -2,6 +2,7 @@
 #include "data/NpcKinds.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -13,7 +14,9 @@
 #include "map/people/DessertManager.h"
 #include "map/people/NpcAI.h"
 #include "map/people/SellingManager.h"
+#include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
+#include "screens/games/UILoveDegreeGame.h"
 #include "screens/recipes/UIRecipeCreate.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -143,4 +146,27 @@ TEST_F(MakersTest, WishForAffectionAfterAWhile) {
     ASSERT_TRUE(until([&] { return asking() > 0; }));
     frames(5 * 60);
     EXPECT_EQ(asking(), 1) << "one at a time";
+}
+
+// Who bakes wishes for it, too, while his oven is cold; then he stands there as before.
+TEST_F(MakersTest, WishForAffectionBesideAColdOven) {
+    KivoRuleData::sharedData()->m_love_chance = {3, 100};
+    GCharacterManager& people = *floor->getM_charManager();
+    for (const Ptr<GCharacter>& one : std::vector(people.getM_charInstance()))
+        if (one->m_job == jobWaitress) floor->deletePlayer(one->getM_charIndex());
+    auto* oven = furniture.first<CFurnitureMake>([](const auto&) { return true; });
+    ASSERT_TRUE(until([&] { return oven->m_workerCharacter != -1; }));
+    GCharacter& baker = *people.getM_character(oven->m_workerCharacter);
+    const int pose = baker.getM_kivoCharacter()->getAnimationID();
+    ASSERT_TRUE(until([&] { return baker.ai()->getM_AIState() == BakerFSM::kAskLove && baker.m_stateBalloon; }));
+    frames(60);
+    EXPECT_NE(baker.getM_kivoCharacter()->getAnimationID(), pose);
+    const Rect balloon = baker.m_stateBalloon->picture()->worldBox();
+    engine::app().touchDown(balloon.middle());
+    frames(1);
+    engine::app().touchUp();
+    ASSERT_TRUE(until([&] { return findOnFloor<UILoveDegreeGame>(Tag::affection); }));
+    findOnFloor<UILoveDegreeGame>(Tag::affection)->removeFromParent();
+    ASSERT_TRUE(until([&] { return baker.ai()->getM_AIState() == BakerFSM::kWait; }));
+    EXPECT_EQ(baker.getM_kivoCharacter()->getAnimationID(), pose);
 }

@@ -1,10 +1,12 @@
 // Guests who stay after paying, at the party table of the demo world's shop.
 #include "data/GameDataManager.h"
 #include "engine/Random.h"
+#include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureSofa.h"
 #include "map/furniture/CFurnitureTable.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
@@ -121,4 +123,47 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
         floor->deletePlayer(second->getM_charIndex());
         frames(1);
     }
+}
+
+// Somebody may be a step from his chair when the others begin to play.
+TEST_F(PartyTablesTest, DrawWhoIsAlmostThereIntoTheGame) {
+    const Weak<GCharacter> guest = guestPays();
+    ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));
+    ASSERT_EQ(guest->ai()->getM_State(), NpcAI::kWalking);
+    floor->getM_charManager()->changeTableAIAfterDrop(table().getM_objectID(), GuestFSM::kPlayCard);
+    ASSERT_EQ(guest->ai()->getM_AIState(), GuestFSM::kPlayCard);
+    EXPECT_TRUE(within(30, [&] { return guest->ai()->getM_AIState() == GuestFSM::kAfterCheck; }));
+}
+
+// Guests leave chairs askew. One who is then brought for a game finds no seat, and the table stays open to others.
+TEST_F(PartyTablesTest, BeginNoGameWithoutASeat) {
+    constexpr int kCards = 2, kPutDown = 4;  // a wish; a step
+    const Weak<GCharacter> first = guestPays();
+    ASSERT_TRUE(within(60, [&] { return table().getSitCharCount() == 1; }));
+    const Weak<GCharacter> second = guestPays();
+    for (CFurnitureSofa* chair : CFurnitureMng::sharedMng()->all<CFurnitureSofa>(
+             [](const auto& one) { return one.m_workerCharacter == -1; }))
+        chair->messUpChair();
+    second->ai()->m_wishKind = kCards;
+    second->ai()->setM_AIState(GuestFSM::kUnexpected3);
+    second->ai()->setM_AIStep(kPutDown);
+    floor->movePlayer(second, table().getM_tileX(), table().getM_tileY());
+    ASSERT_TRUE(within(10, [&] { return second->ai()->getM_AIState() != GuestFSM::kUnexpected3; }));
+    EXPECT_EQ(table().m_guestAction, 0);
+}
+
+// The same cell downstairs has no chair.
+TEST_F(PartyTablesTest, SeatNobodyAtTheChairsUpstairs) {
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    CIsometricMap& map = *CIsometricMap::sharedMap();
+    ASSERT_TRUE(furniture.getOccupyPosRandomEmptyChar());
+    for (Furniture* piece : furniture.all<Furniture>(
+             [](const auto& one) { return one.getKind() == kindTable || one.getKind() == kindChair; })) {
+        map.removeFurnitureArray(piece->getM_tileX(), piece->getM_tileY(), piece->getM_objectID(), 0);
+        piece->setM_floor(1);
+        map.insertFurnitureArray(piece->getM_tileX(), piece->getM_tileY(), piece->getM_objectID(), slot::kMain, 1);
+    }
+    furniture.setLinkedChairCntAtTable();
+    ASSERT_EQ(table().m_linkedChairs, CFurnitureTable::kSeats);
+    EXPECT_FALSE(furniture.getOccupyPosRandomEmptyChar());
 }

@@ -147,12 +147,13 @@ void GCharacterManager::shareIn(GCharacter& guest, int game) {
         mind.m_seatedStep = 0;
         mind.m_waiter = nullptr;
         mind.m_savedAIStep = kOrderGivenUpStep;
-        if (const bool isWalking = mind.getM_State() == 1 || mind.getM_State() == 2; isWalking && m_scene) {
-            m_scene->movePlayer(&guest, guest.getM_targetX(), guest.getM_targetY());
-            guest.setCurrentCell(guest.targetCell());
-            mind.setM_State(0);
-            guest.showChairBack(true);
-        }
+    }
+    // Who walks on through the game never hears that his part in it is over.
+    if (const bool isWalking = mind.getM_State() == 1 || mind.getM_State() == 2; isWalking && m_scene) {
+        m_scene->movePlayer(&guest, guest.getM_targetX(), guest.getM_targetY());
+        guest.setCurrentCell(guest.targetCell());
+        mind.setM_State(0);
+        guest.showChairBack(true);
     }
     mind.setM_AIState(game);
     mind.setM_AIStep(kJoinsStep);

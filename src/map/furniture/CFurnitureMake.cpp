@@ -109,9 +109,8 @@ void CFurnitureMake::addHelper() {
 void CFurnitureMake::animateClerk() {
     GCharacter* clerk = shopfloor::character(m_workerCharacter);
     CkivoCharacter* body = clerk ? clerk->getM_kivoCharacter() : nullptr;
-    const int action = isWorking() ? m_aniWork : m_aniIdle;
-    if (!body || std::abs(body->getAnimationID()) == action) return;
-    FSMUtil::setAnimationByDirection(clerk, action, CkivoCharacter::kEndless);
+    if (!body) return;
+    FSMUtil::setAnimationByDirection(clerk, isWorking() ? m_aniWork : m_aniIdle, CkivoCharacter::kEndless);
     if (const auto place = getActionTileData(isWorking() ? kWorking : kIdle);
         place && clerk->currentCell() != place->cell) {
         KivoUtility::getGameScenePtr()->movePlayer(clerk, place->cell.x, place->cell.y);

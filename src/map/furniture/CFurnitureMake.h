@@ -38,14 +38,14 @@ public:
     int getM_nSecondCharID() const { return m_helper; }  // who helps at a factory piece; -1: nobody
     void setM_nSecondCharID(int index) { m_helper = index; }
     void delDpImage();  // what lies on a factory piece
+    bool isWorking() const;
+    void animateClerk();  // as the piece's state asks
 
 private:
     enum Place { kIdle = 0, kWorking = 1, kHelper = 2 };  // of the clerks' places
 
-    bool isWorking() const;
     void staff();
     void addHelper();
-    void animateClerk();
     void showGoods();
     void showGoodsOn(Furniture& cell, int place, const RecipeData& recipe, int stage);
 

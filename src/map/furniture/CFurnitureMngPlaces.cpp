@@ -114,9 +114,10 @@ private:
 
 }  // namespace
 
+// Only on the ground floor: upstairs nobody pays, eats or serves, and a cell there is another one down here.
 void CFurnitureMng::setOccupyPos(std::initializer_list<int> kinds) {
     const auto isAsked = [&](const FurnitureFunc& piece) {
-        return std::find(kinds.begin(), kinds.end(), piece.getKind()) != kinds.end();
+        return piece.getM_floor() == 0 && std::find(kinds.begin(), kinds.end(), piece.getKind()) != kinds.end();
     };
     m_places.clear();
     for (FurnitureFunc* piece : all<FurnitureFunc>(isAsked)) Places(m_places, *piece).addAll();

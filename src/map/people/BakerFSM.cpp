@@ -11,6 +11,7 @@
 #include "engine/Log.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/BakingManager.h"
@@ -24,6 +25,8 @@ namespace {
 
 // Steps of `actionBake`, after those of all makers.
 enum Baking { kEndsStep = 4, kHasBaked, kHasIdea, kThinksOn, kWaitsForStep, kSendsBatch };
+
+constexpr int kRests = 2;  // a step of `actionWait`: there is no order for him
 
 }  // namespace
 
@@ -53,15 +56,32 @@ int BakerFSM::getMentType() const {
     return nearest(kSpeechTypes, m_AIState);
 }
 
+CFurnitureMake* BakerFSM::workplace() const {
+    return CFurnitureMng::sharedMng()->first<CFurnitureMake>(
+        [this](const CFurnitureMake& piece) { return piece.m_workerCharacter == index(); });
+}
+
 bool BakerFSM::isIdle() const {
-    return (m_AIState == kWait && m_AIStep == 2) || (m_AIState == kIdle && m_AIStep == 1);
+    const CFurnitureMake* piece = workplace();
+    if (piece && piece->isWorking()) return false;
+    return (m_AIState == kWait && m_AIStep == kRests) || (m_AIState == kIdle && m_AIStep == 1);
 }
 
 // Whatever he did before, the next order is his.
 void BakerFSM::actionWait() {
-    if (current() || !checkNextCommand()) return;
-    m_AIState = kWait;
-    m_ai.setM_State(NpcAI::kArrived);
+    if (current()) return;
+    if (checkNextCommand()) {
+        m_AIState = kWait;
+        m_ai.setM_State(NpcAI::kArrived);
+    } else if (m_AIState == kWait) {
+        go(kRests);
+    }
+}
+
+void BakerFSM::actionAskLove() {
+    ClerkFSM::actionAskLove();
+    if (m_AIState == kAskLove) return;
+    if (CFurnitureMake* piece = workplace()) piece->animateClerk();  // back to how one stands there
 }
 
 // --- Waiting for the batch

@@ -5,6 +5,8 @@
 #include "map/people/BakingManager.h"
 #include "map/people/MakerFSM.h"
 
+class CFurnitureMake;
+
 class BakerFSM : public MakerFSM<BakingManager, BakingCommand, &NpcMemory::m_bakingCommand> {
 public:
     explicit BakerFSM(NpcAI& ai) : MakerFSM(ai, plan(), kAskLove) {}
@@ -24,7 +26,8 @@ private:
     void actionBake();
     void actionBaking();
     void actionDisplay();
-    void actionAskLove() { ClerkFSM::actionAskLove(); }
+    void actionAskLove();
+    CFurnitureMake* workplace() const;  // the production piece that he stands at, if any
 
     void beginOrder(const BakingCommand& command);
     void makeStep(const BakingCommand& command);

@@ -121,13 +121,14 @@ void GuestFSM::joinTable(const Furniture& piece) {
     if (party->m_state == TableState::reward || party->sitters().empty() ||
         party->getSitCharCount() >= CFurnitureTable::kSeats || (wantsGame && party->m_guestAction != 0))
         return go(kIsLetDown);
-    if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
     news::tell(Deed{questWish, m_ai.m_wishKind + 1});
     give(LevelRewardManager::getInstance()->getDragAccidentRewardGold(KivoGameData::sharedData()->getM_level()), 0);
 
     const int free = CFurnitureUtil::getChairForDragGuest(party->getM_objectID());
     const OccupyPos* place = CFurnitureMng::sharedMng()->getOccupyPosEmptyChar(free);
     if (!place) return enter(kAfterCheck, kFindsSeat);
+    // Without a seat no game begins, and none would ever end.
+    if (wantsGame) party->m_guestAction = m_ai.m_wishKind == kToArmWrestle ? kWrestlingOn : kCardsOn;
     m_ai.m_holdFurObjId = place->furnitureId;
     const IntPoint cell = place->point;
     occupyChair();
