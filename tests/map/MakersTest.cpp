@@ -33,12 +33,14 @@ protected:
     // No item of the shop makes such a machine, so it takes the place of the oven on the server.
     template <class Machine>
     Machine* place(int kind) {
-        const int key = furniture.first<CFurnitureMake>([](const auto&) { return true; })->getKeyForDB();
+        auto* oven = furniture.first<CFurnitureMake>([](const auto&) { return true; });
+        oven->setClerkKey(-1);  // or its baker takes the order
+        oven->changeState(eRCP_MAKE_FUR_STATE::noClerk);
         furniture.addNewPiece({.type = 12003,
                                .kind = kind,
                                .x = kCell.x,
                                .y = kCell.y,
-                               .key = key,
+                               .key = oven->getKeyForDB(),
                                .state = engine::ValueList{-1, -1, -1, -1, -1, "", -1}});
         const int id = furniture.add(
             new Machine, {.name = "Furniture12003", .kind = kind, .type = 12003, .x = kCell.x, .y = kCell.y});
