@@ -24,7 +24,7 @@ namespace act = engine::act;
 namespace {
 
 constexpr Point kAllyPlaces[] = {{230, 85}, {185, 25}, {155, 115}, {110, 55}};
-constexpr Point kMiddle[2] = {{280, 30}, {410, 84}};  // where one stands who hits nobody
+constexpr Point kLargeBar{19, 120};                   // over a monster whose bar doesn't move along
 constexpr float kBeforeTarget = 180, kRun = 0.2f;     // how far from whom he hits, and the seconds until he is there
 constexpr float kZoom = 1.15f, kEdge = 0.075f;        // of the camera, and how far it may look aside
 constexpr float kHeroHeight = 90, kMonsterScale = 2;
@@ -42,10 +42,10 @@ struct HitLook {
     const char* mark;
     bool fades;
 };
-HitLook lookOf(const BattleHit& hit) {
+HitLook lookOf(const BattleHit& hit, const char* blocked) {
     switch (hit.type) {
         case HP_CHANGE_CRITICAL: return {"r", 37, 39, "critical", true};
-        case HP_CHANGE_BLOCK: return {"y", 34, 35, "block_2", false};
+        case HP_CHANGE_BLOCK: return {"y", 34, 35, blocked, false};
         case HP_CHANGE_HEAL: return {"b", 34, 35, nullptr, false};
         case HP_CHANGE_IGNORE: return {nullptr, 0, 0, "block_0", true};
         default: return {"w", 27, 28, hit.isBlocked ? "block_1" : nullptr, false};
@@ -54,11 +54,14 @@ HitLook lookOf(const BattleHit& hit) {
 
 }  // namespace
 
-const BattleField::Places BattleField::kDungeonPlaces{{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}};
-const BattleField::Places BattleField::kStagePlaces{{460, 85}, {535, 115}, {505, 25}, {580, 55}};
+const BattleField::Site BattleField::kArena{
+    {{460, 85}, {535, 115}, {505, 25}, {580, 55}}, {{{280, 30}, {410, 84}}}, "block_2"};
+const BattleField::Site BattleField::kDailyDungeon{kArena.enemies, kArena.middle, "block_1"};
+const BattleField::Site BattleField::kDungeon{
+    {{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}}, {{{280, 80}, {310, 84}}}, "block_2"};
 
-BattleField::BattleField(const std::string& background, BattleRules rules, Places enemyPlaces)
-    : m_manager(this, std::move(rules)), m_enemyPlaces(std::move(enemyPlaces)) {
+BattleField::BattleField(const std::string& background, BattleRules rules, const Site& site)
+    : m_manager(this, std::move(rules)), m_site(site) {
     setSize(engine::app().windowSize());
     m_ground = make<Node>();
     m_ground->setSize(size());
@@ -99,13 +102,14 @@ void BattleField::add(const MonsterData& monster, BattleObjectData fighter) {
     Figure one;
     one.node = one.body = figure;
     one.poses = {action(0), action(1), action(2), action(3), action(4), action(5), action(6), action(1), action(0)};
+    if (monster.isScale) one.barPlace = kLargeBar;
     place(std::move(one), std::move(fighter), monster.level, 0);
 }
 
 void BattleField::place(Figure figure, BattleObjectData fighter, int level, int grade) {
     const bool isAlly = fighter.isAlly;
     const size_t slot = battle().fighters(isAlly ? kAllies : kEnemies).size();
-    const Point* home = isAlly ? at(kAllyPlaces, slot) : at(m_enemyPlaces, slot);
+    const Point* home = isAlly ? at(kAllyPlaces, slot) : at(m_site.enemies, slot);
     if (!home) return;
     figure.side = isAlly ? kAllies : kEnemies;
     figure.localIndex = fighter.localIndex;
@@ -218,7 +222,7 @@ Point BattleField::destinationOf(const Figure& attacker, bool isHeal) const {
                 ++count;
             }
     const bool isAlly = attacker.side == kAllies;
-    if (count == 0 || isHeal) return kMiddle[!isAlly];
+    if (count == 0 || isHeal) return m_site.middle[!isAlly];
     const float n = static_cast<float>(count);
     return {sum.x / n + (isAlly ? -kBeforeTarget : kBeforeTarget), sum.y / n - (isAlly ? 10 : 0)};
 }
@@ -261,7 +265,7 @@ void BattleField::comeHome(int battleIndex) {
 void BattleField::step(float seconds, int64_t secondsLeft) {
     const Ptr<BattleField> held(this);  // the end of a battle may close its screen
     m_manager.update(seconds, secondsLeft);
-    for (Figure& one : m_figures) one.bar->setPosition(one.body->getM_hpBarPos());
+    for (Figure& one : m_figures) one.bar->setPosition(one.barPlace.value_or(one.body->getM_hpBarPos()));
     Figure* attacker = figureOf(m_attacker);
     if (!attacker) return;
     const bool wasOnHit = std::exchange(m_isOnHit, attacker->body->getM_isHit());
@@ -291,7 +295,7 @@ void BattleField::showHit(Figure& figure, const BattleHit& hit) {
 }
 
 void BattleField::showDamageNumber(const Figure& figure, const BattleHit& hit) {
-    const HitLook look = lookOf(hit);
+    const HitLook look = lookOf(hit, m_site.blocked);
     auto* holder = make<Node>();
     holder->setPosition(figure.node->position().x, figure.node->position().y + 118);
     m_ground->add(holder, kNumberZ);
@@ -365,8 +369,12 @@ void BattleField::showFinish(BattleSide winner, int localIndex) {
                                  if (m_areHitsPending) showHits();
                                  comeHome(std::exchange(m_attacker, 0));
                              }});
-    runTo(*striker, kMiddle[winner != kAllies], {});
-    lookAt(kMiddle[winner != kAllies], winner);
+    const Point to = m_site.middle[winner != kAllies];
+    runTo(*striker, to, {});
+    lookAt(to, winner);
 }
 
-void BattleField::battleEnded(End end) { m_onEnd(end); }
+void BattleField::battleEnded(End end) {
+    showSkill(-1, kNobody);
+    m_onEnd(end);
+}

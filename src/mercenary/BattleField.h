@@ -1,6 +1,7 @@
 // The field on which heroes and creatures act out a battle.
 //
-//     auto* field = make<BattleField>("UI_Resources_Q/Image_World/battle_1.png", BattleRules{.leastDamage = 0});
+//     auto* field = make<BattleField>("UI_Resources_Q/Image_World/battle_1.png", BattleRules{.leastDamage = 0},
+//                                    BattleField::kDungeon);
 //     field->add(*hero, fighterOf(…), level);
 //     field->manager().start();
 //     field->onEnd({this, &UIDungeonAttackLayer::battleEnded});
@@ -8,6 +9,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,10 +22,15 @@ class CkivoCharacter;
 
 class BattleField : public Node, public BattleScreen {
 public:
-    using Places = std::vector<Point>;
-    static const Places kDungeonPlaces, kStagePlaces;         // of the enemies
+    // In what the fields differ.
+    struct Site {
+        std::vector<Point> enemies;                           // their places
+        std::array<Point, 2> middle;                          // where an ally and an enemy stand who hit nobody
+        const char* blocked;                                  // the mark of a blow that was blocked
+    };
+    static const Site kArena, kDungeon, kDailyDungeon;
 
-    BattleField(const std::string& background, BattleRules rules, Places enemyPlaces = kStagePlaces);
+    BattleField(const std::string& background, BattleRules rules, const Site& site);
     ~BattleField() override;
 
     BattleManager& manager() { return m_manager; }
@@ -68,6 +75,7 @@ private:
         Ptr<BattleHpBar> bar;
         std::array<int, kPoses> poses{};                      // actions; negative ones look the other way
         Point home;
+        std::optional<Point> barPlace;                        // where the bar stays; else it moves along
         Pose pose = kIdle;
         bool isDown() const { return pose == kFalls || pose == kLies; }
     };
@@ -91,7 +99,7 @@ private:
     void placeHeroes(const std::array<Point, 4>& places, int action, bool inPairs);
 
     BattleManager m_manager;
-    const Places m_enemyPlaces;
+    const Site& m_site;
     Ptr<Node> m_ground;
     Ptr<CkivoCharacter> m_pet, m_effect;
     std::vector<Figure> m_figures;

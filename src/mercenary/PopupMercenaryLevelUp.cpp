@@ -125,7 +125,7 @@ int PopupMercenaryLevelUpDP::calcGetExp(const MercenaryLevelUp& before) const {
         m_now.job, m_now.grade, {before.level, before.exp}, {m_now.level, m_now.exp}, m_now.limitBreakLevel);
 }
 
-// The card as he was or is; the bar that moves lies over its own.
+// The card as he was or is; the bar that moves covers its own.
 void PopupMercenaryLevelUpDP::show(int level, int exp) {
     if (m_card) m_card->removeFromParent();
     sMERCENARY shown = m_now;
@@ -133,10 +133,14 @@ void PopupMercenaryLevelUpDP::show(int level, int exp) {
     shown.exp = exp;
     m_card = put(make<HeroCard>(shown), this, points(0, 0), {0, 0});
     if (m_bar) return;
-    m_bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Manage/exp_bar_new");
-    if (!put(m_bar.get(), this, part(0.5, 0.18), {0.5f, 0.5f}, 1)) return;
+    const Place bar = points(90, 14);
+    addPicture(this, "UI_Resources_Q/Image_Manage/exp_back", bar, {0.5f, 0.5f}, 1);
+    m_bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Manage/exp_bar");
+    if (!put(m_bar.get(), this, bar, {0.5f, 0.5f}, 1)) return;
     m_bar->setMidpoint({0, 0});
     m_bar->setRate({1, 0});
+    const float reached = percent(m_now.level, m_now.exp);
+    addText(this, reached < 100 ? MakeStr("%d%%", static_cast<int>(reached)) : "MAX", bar, {.size = 9, .z = 1});
 }
 
 void PopupMercenaryLevelUpDP::funcLevelUp() {

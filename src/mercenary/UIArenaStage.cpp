@@ -57,7 +57,7 @@ UIArenaStage::UIArenaStage(const std::vector<int>& deck, int rival)
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBeginSound);
     showLobby(false);
     m_field = make<BattleField>("UI_Resources_Q/Image_World/arena_field",
-                                BattleRules{.skillsLookAtTarget = false, .enemiesAreHeroes = true});
+                                BattleRules{.skillsLookAtTarget = false, .enemiesAreHeroes = true}, BattleField::kArena);
     m_field->onEnd({this, &UIArenaStage::battleEnded});
     add(m_field);
     addFighters(deck);

@@ -69,7 +69,8 @@ void tellStory(Node* screen, const UIDailyDungeonStage::Run& run, int step, int 
 UIDailyDungeonStage::UIDailyDungeonStage(Run run, bool resumes)
     : m_run(std::move(run)), m_row(dungeons().getEventDungeonData(m_run.group, m_run.stage)), m_resumes(resumes) {
     m_hasShade = false;
-    m_field = make<BattleField>("UI_Resources_Q/Image_World/" + (m_row ? m_row->bgMap : "battle_1.png"), rulesOf(m_row));
+    m_field = make<BattleField>("UI_Resources_Q/Image_World/" + (m_row ? m_row->bgMap : "battle_1.png"), rulesOf(m_row),
+                                BattleField::kDailyDungeon);
     m_field->onEnd({this, &UIDailyDungeonStage::battleEnded});
     add(m_field);
     if (m_row && m_row->bgEffect > 0) m_field->addEffect(m_row->bgEffect);

@@ -56,7 +56,7 @@ void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<
 UIDungeonAttackLayer::UIDungeonAttackLayer(const _DungeonAttackData& attack, const DungeonData& dungeon)
     : m_attack(attack), m_dungeon(dungeon), m_rewards(dungeon, attack.deck, attack.pet), m_isWon(attack.isWon) {
     m_hasShade = false;
-    m_field = make<BattleField>(fieldOf(dungeon), BattleRules{.leastDamage = 0}, BattleField::kDungeonPlaces);
+    m_field = make<BattleField>(fieldOf(dungeon), BattleRules{.leastDamage = 0}, BattleField::kDungeon);
     m_field->onEnd({this, &UIDungeonAttackLayer::battleEnded});
     add(m_field);
     if (dungeon.bgEffect >= 1) m_field->addEffect(dungeon.bgEffect);

@@ -7,7 +7,9 @@
 #include "engine/Sprite.h"
 #include "mercenary/HeroCard.h"
 #include "mercenary/UIMercenary.h"
+#include "scene/UserPhotoManager.h"
 #include "state/KivoGameData.h"
+#include "state/friends/cFriendManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
@@ -21,6 +23,14 @@ namespace {
 
 constexpr float kScale = 0.8f;
 constexpr Size kCard{HeroCard::kSize.width * kScale + 5, HeroCard::kSize.height * kScale};
+
+void addOwner(Node* card, int userId) {
+    constexpr int kPhotoSize = 30;
+    const tFriendInfo* owner = cFriendManager::getInstance()->GetFriendInfoByUserID(userId);
+    if (!owner) return;
+    put(UserPhotoManager::getInstance()->getUserPhoto(owner->llMemberNo, kPhotoSize, false), card, points(110, 182));
+    if (Sprite* frame = addPicture(card, "UI_Resources_Q/Image_Main/photo_frame", points(110, 182))) frame->setScale(0.8f);
+}
 
 class CardCell : public PopupCell {
 public:
@@ -40,6 +50,7 @@ public:
         put(card, this, points(0, 0), {0, 0});
         const MercenaryRentalData* rental = MercenaryRentalManager::getInstance()->getRequestDataByLocalIndex(m_localIndex);
         if (m_kind != UIDungeonMercenaryListLayer::kFriends || !rental) return;
+        addOwner(card, rental->ownerUserId);
         Sprite* plate = addPicture(card, "UI_Resources_Q/Image_Manage/hero_name", part(0.5, 0.34));
         m_time = addText(plate, "", part(0.5, 0.5), {.size = 10, .color = {255, 243, 220, 255}});
         m_left.run(this, rental->endTime(), &CardCell::showTime);

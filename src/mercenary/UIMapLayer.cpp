@@ -10,6 +10,7 @@
 #include "data/InstanceManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
+#include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
@@ -26,6 +27,7 @@ namespace {
 
 constexpr float kZoom = 1.3f, kSeconds = 0.2f;
 constexpr float kBelow = 15, kBesideLobby = -123;  // where the middle of what is looked at comes to stand
+constexpr Color kMeadow{186, 218, 138, 255};
 constexpr int kZoomSound = 68;
 constexpr int kFlagZ = 2;
 constexpr int kCameBack = 23;                      // the player's progress: the lesson goes on with the battle
@@ -44,10 +46,11 @@ CkivoCharacter* animation(int action) {
 UIMapLayer::UIMapLayer(Callback<int> stage, Callback<int> dungeon) : m_onStage(std::move(stage)), m_onDungeon(std::move(dungeon)) {
     constexpr int kClouds = 1215;
     setSize(engine::app().windowSize());
+    add(make<engine::ColorLayer>(kMeadow, size()));
     m_map = addPicture(this, "WorldMap/WorldMap.jpg", part(0.5, 0.5));
     if (m_map) {
         m_map->setScale(size().width / m_map->size().width);
-        put(animation(kClouds), m_map, points(0, 0), {0, 0}, 3);
+        put(animation(kClouds), m_map, points(0, 0), {0, 0});  // below all signs
     }
     KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
     news::hear<AttacksChanged>({this, &UIMapLayer::refresh});
@@ -111,12 +114,12 @@ void UIMapLayer::refresh() {
 
 // --- From near
 
-// Its left and lower edge stay out of the window.
+// Only its right edge may be seen, where the lobby needs the room: the meadow goes on there.
 void UIMapLayer::lookAt(Point onMap, float aside, Callback<> then) {
     const Size map = m_map->size();
     const float halfWidth = map.width * kZoom / 2, halfHeight = map.height * kZoom / 2;
     const Point to{std::min(size().width / 2 + halfWidth - onMap.x * kZoom + aside, halfWidth),
-                   std::min(size().height / 2 + halfHeight - onMap.y * kZoom - kBelow, halfHeight)};
+                   std::clamp(size().height / 2 + halfHeight - onMap.y * kZoom - kBelow, size().height - halfHeight, halfHeight)};
     m_map->stopActions();
     m_map->run(act::sequence({act::together({act::scaleTo(kSeconds, kZoom), act::moveTo(kSeconds, to)}),
                               act::call({this, [then] { then(); }})}));

@@ -106,12 +106,12 @@ void KivoSendDataUser::callDungeonView(int dungeon) {
 
 // The answer goes to the world map, once that has asked for one itself.
 void KivoSendDataUser::callDungeonAttackEnd(int dungeon) {
-    PlayerRequest r("battlezone_end", Procedure::battlezone, {dungeon, 0});
-    if (const DungeonData* row = DungeonDataManager::getInstance()->getItemById(dungeon))
-        r.echo = {-1, dungeon, row->stage, row->difficulty};
-    r.send(RequestHTTP::Listener([](int code, CommonMap reply) {
-        if (code == 0) WorldMapNetworkHelper::bringHome(reply->asked().integer(1, -1));
-    }));
+    const DungeonData* row = DungeonDataManager::getInstance()->getItemById(dungeon);
+    PlayerRequest("battlezone_end", Procedure::battlezone, {dungeon, 0},
+                  {-1, dungeon, row ? row->stage : -1, row ? row->difficulty : -1})
+        .send(RequestHTTP::Listener([](int code, CommonMap reply) {
+            if (code == 0) WorldMapNetworkHelper::bringHome(reply->asked().integer(1, -1));
+        }));
 }
 
 void KivoSendDataUser::callStoryStepUpdate() {

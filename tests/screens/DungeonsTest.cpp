@@ -10,6 +10,7 @@
 #include "mercenary/UIWorldMapLayer.h"
 #include "network/KivoSendDataArena.h"
 #include "network/KivoSendDataEventDungeon.h"
+#include "network/WorldMapNetworkHelper.h"
 #include "scene/LessonGame.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -81,6 +82,28 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_FALSE(map().isDungeonAttackProgress(kWhisperingPath));
     EXPECT_FALSE(CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(2)->isWorking);
     EXPECT_TRUE(read("World map"));
+}
+
+TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGold) {
+    enterShop();
+    openLobby();
+    tap("Set out");
+    ASSERT_TRUE(until([] { return battle(); }));
+    tap("Leave");
+    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int fifth = map().getDungeonData(kWhisperingPath)->gold / 5;
+    WorldMapNetworkHelper::requestDungeonAttackComplete({}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth}, .isWon = false});
+    EXPECT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() == gold + fifth; }));
+}
+
+// Also from a dungeon that the tables no longer have.
+TEST_F(DungeonsTest, HeroesComeHomeWhenTheirTimeIsOver) {
+    constexpr int kGone = 999;
+    enterShop();
+    WorldMapDataManager& map = *WorldMapDataManager::getInstance();
+    map.addDungeonAttackData({.key = "999", .id = kGone, .endTime = 1, .deck = {2, -1, -1, -1}, .isRewardReceived = true});
+    map.dungeonAttackEndProcess();
+    EXPECT_TRUE(until([&] { return !map.isDungeonAttackProgress(kGone); }));
 }
 
 TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {

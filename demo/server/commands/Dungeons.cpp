@@ -152,9 +152,11 @@ Value complete(Call& call) {
     const TableRow& row = rowOfDungeon(call, id);
     Value &running = needAttack(call, id), &dungeon = needDungeon(call, id);
     call.need(numberOf(running["rewarded"]) == 0 && (outcome == won || outcome == lost));
+    constexpr int64_t lostPart = 5;   // of the gold, and nothing else but tickets
+    call.need(outcome == won || (call.number(2) <= row.number("Gold") / lostPart && call.number(3) == 0 && call.rows(4).empty()));
+    payFinds(call, row, call.number(2), call.number(3), call.rows(4), 1);
+    payTickets(call, call.number(8), call.number(9), 1);
     if (outcome == won) {
-        payFinds(call, row, call.number(2), call.number(3), call.rows(4), 1);
-        payTickets(call, call.number(8), call.number(9), 1);
         dungeon["cleared"] = numberOf(dungeon["cleared"]) + 1;
         const int64_t visits = numberOf(dungeon["cleared"]), slots = numberOf(dungeon["slots"]);
         if (call.number(5)) {

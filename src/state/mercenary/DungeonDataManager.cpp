@@ -96,6 +96,12 @@ DungeonDataManager::DungeonDataManager()
                                        {"blockCondition", readConditions},
                                        {"RewardImage", &E::rewardImage}}) {}
 
+const D* DungeonDataManager::getItemByBoxNum(int box) const {
+    std::vector<const D*> rows = m_dungeons.findAll(&D::rewardBox, box);
+    sortBy(rows, &D::level);
+    return at(rows, 0);
+}
+
 const D* DungeonDataManager::getDungeonDataNearToLevel(int level) const {
     for (int i = 1; i < m_dungeons.size(); ++i)
         if (getItemByIndex(i)->level > level) return getItemByIndex(i - 1);

@@ -99,7 +99,7 @@ public:
     const DungeonData* getItemByIndex(int index) const { return m_dungeons.at(index); }
     const DungeonData* getItemById(int id) const { return m_dungeons.find(&DungeonData::id, id); }
     const DungeonData* getItemByLevel(int level) const { return m_dungeons.find(&DungeonData::level, level); }
-    const DungeonData* getItemByBoxNum(int box) const { return m_dungeons.find(&DungeonData::rewardBox, box); }
+    const DungeonData* getItemByBoxNum(int box) const;             // the easiest one with this reward
     const DungeonData* getDungeonDataNearToLevel(int level) const;  // the last before one of a higher level
     const DungeonData* getDungeonData(int stage, int order, int difficulty) const;
     enum Tickets { kNormalTickets = 0, kSpecialTickets = 1, kThirdTickets = 2 };

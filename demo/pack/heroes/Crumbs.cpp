@@ -1,0 +1,30 @@
+// crumbs COLOUR: what a hero has left of a cake, in the colour of its taste.
+#include <algorithm>
+
+#include "pack/Canvas.h"
+#include "pack/Pack.h"
+
+namespace pack {
+
+namespace {
+
+void drawCrumbs(Canvas& c, const Words& words) {
+    struct Crumb {
+        double x, y, width, height, turn;
+    };
+    constexpr Crumb kHeap[] = {{-22, -14, 17, 13, -20}, {15, -21, 20, 15, 15}, {31, 14, 12, 10, 30}, {-4, 16, 25, 19, -8}, {-36, 22, 8, 7, 0}};
+    const Ink ink = ink::named(words.at(0));
+    c.placed(c.width() / 2., c.height() / 2., std::min(c.width(), c.height()) / 100., 0, [&] {
+        for (const Crumb& one : kHeap)
+            c.placed(one.x, one.y, 1, one.turn, [&] {
+                c.oval(0, 0, one.width, one.height).fill(ink.light(0.35), ink).outline(ink.dark(0.5), 5);
+                c.oval(-one.width * 0.3, -one.height * 0.35, one.width * 0.25, one.height * 0.2).fill(Ink(0xFFFFFF, 0.7));
+            });
+    });
+}
+
+const Design crumbs("crumbs", drawCrumbs);
+
+}  // namespace
+
+}  // namespace pack
