@@ -248,7 +248,7 @@ TEST_F(DecorationVisitTest, TakesFromTheStorageWhatWasPutAway) {
     EXPECT_EQ(player.getM_gold(), gold + sacks.sell);
     EXPECT_EQ(stored(kSacks), 1);
 
-    tap("1 in store");
+    tap("Pieces: 1");
     putUp();
     floor->getM_gameDeco()->exitDecoModeAtBuying();
     ASSERT_TRUE(answered());

@@ -25,5 +25,5 @@ TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
     EXPECT_EQ(tasks.getNewDailyQuestRwdGet(), 0);
     tap("20");
     ASSERT_TRUE(until([&] { return tasks.getNewDailyQuestRwdGet() == 1; }));
-    ASSERT_TRUE(until([] { return read("You are quick! This is for you."); }));
+    ASSERT_TRUE(until([] { return read("Well done! This is for you."); }));
 }
