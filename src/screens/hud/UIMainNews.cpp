@@ -1,9 +1,14 @@
 // What the main HUD listens to.
+#include <memory>
+#include <utility>
+
 #include "core/News.h"
 #include "engine/Widget.h"
 #include "mercenary/UIArenaResult.h"
 #include "mercenary/UIArenaStage.h"
 #include "mercenary/UIDailyDungeonStage.h"
+#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/friends/AlarmPopupVisitor.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/PopupPackage.h"
@@ -21,6 +26,8 @@
 #include "state/quests/DWMQuestManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
+#include "ui/tutorial/GuideTutorialHelper.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 void UIMain::listen() {
     news::hear<MissionsChanged>({this, &UIMain::updateDWMQuestState});
@@ -63,6 +70,15 @@ void UIMain::listen() {
                                              UIDailyDungeonStage::openMap();
                                      }});
     news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});
+    // Some chapters need heroes, and on a slow line these come after the shop has opened.
+    news::hear<HeroesChanged>({this, [this, isFirst = std::make_shared<bool>(true)] {
+                                   constexpr int kFirstWithHeroes = 22;
+                                   const int progress = GuideTutorialHelper::getInstance()->getProgressStep();
+                                   const GameScene* floor = KivoUtility::getGameScenePtr();
+                                   if (!std::exchange(*isFirst, false) || progress < kFirstWithHeroes || !mayLearn(progress)) return;
+                                   const bool isIdle = floor && floor->getGameState() == GameScene::kPlaying && UIBasePopup::popupCount == 0;
+                                   if (isIdle && !GuideTutorialManager::getInstance()->getIsRun()) initGuideTutorial();
+                               }});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
     news::hear<LevelSeen>({this, &UIMain::levelSeen});
 }
