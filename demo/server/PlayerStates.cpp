@@ -330,6 +330,7 @@ Player grownPlayer(int64_t now) {
     hireHeroes(player);
     adoptPets(player);
     player.more["researches"] = list(list(1, now - 3600, now + 3600, list()));
+    player.more["researchTickets"] = list(list(4, 2));
     takeOrders(player, now);
     leadGuild(player, now);
     fillPostBox(player, now);

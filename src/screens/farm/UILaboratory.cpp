@@ -246,15 +246,41 @@ void UILaboratory::createPopup(int number) {
     confirm(*research, hasTicket);
 }
 
+// It shows what is used up: the things, or a ticket.
 void UILaboratory::confirm(const ResearchData& research, bool withTicket) {
     constexpr bool kBuys = false;
-    ask(textOf("SCRIPT_RESEARCH_ORDER_09", research.name) + "\n" + inOneLine(research.disc),
-        {this, [number = research.number, withTicket] {
-             KivoSendDataItem::callResearchStart(number, kBuys, withTicket);
-         }});
+    auto* popup = new CommonPopup(CommonPopup::kYesNo, CommonPopup::kWide);
+    const float wide = popup->size().width * 0.9f;
+    addText(popup, textOf("SCRIPT_RESEARCH_ORDER_09", research.name), points(175, 210), {.size = 14, .maxWidth = wide});
+    addText(popup, inOneLine(research.disc), points(175, 176), {.size = 11, .box = {wide, 0}});
+    constexpr double kApart = 60;
+    const auto usesUp = [&](double x, const char* folder, const std::string& file, int count) {
+        put(KivoUtility::createDownloadSprite(folder, file, {34, 34}, {0.5f, 0.5f}), popup, points(x - 12, 134));
+        addText(popup, MakeStr("x%d", count), points(x + 8, 134), {.anchor = {0, 0.5f}});
+    };
+    if (withTicket) {
+        usesUp(175, "/Icon_Resources/order", research.thumb, 1);
+    } else {
+        double x = 175 - kApart / 2 * (static_cast<double>(research.needs.size()) - 1);
+        for (const auto& [type, item, count] : research.needs) {
+            usesUp(x, "/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(type, item), count);
+            x += kApart;
+        }
+    }
+    popup->m_yesCallback = {popup, [popup, number = research.number, withTicket] {
+                                popup->BackToGamePlay();
+                                KivoSendDataItem::callResearchStart(number, kBuys, withTicket);
+                            }};
+    openPopup(popup);
 }
 
 static TourStop laboratory{"laboratory", [] { return openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen}); }};
+static TourStop ready{"laboratory ready", [] {
+                          constexpr int kWarmWords = 4;
+                          auto* screen = openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen});
+                          screen->createPopup(kWarmWords);
+                          return screen;
+                      }};
 static TourStop missing{"laboratory missing", [] {
                             const ResearchData* known = LaboratoryManager::getInstance()->getResearchDataByNumber(1);
                             if (!known) return static_cast<CommonPopup*>(nullptr);

@@ -14,6 +14,7 @@ class UILaboratory : public UISwallowPopup {
 public:
     UILaboratory();
     void createControl(UIResource* element) override;
+    void createPopup(int research);  // asks before it begins
 
     bool onTouchBegan(Touch& touch) override;
     void onTouchMoved(Touch& touch) override;
@@ -26,7 +27,6 @@ private:
     void updateNeedItemImg();      // what the chosen research is about
     void drag(Point to);
     void drop(Point at);
-    void createPopup(int research);  // asks before it begins
     void confirm(const ResearchData& research, bool withTicket);
     UILaboratoryDP* cellAt(Point at) const;
 

@@ -6,6 +6,7 @@
 #include "data/StringDefineDataManager.h"
 #include "scene/KivoUtilityDownloads.h"
 #include "state/items/LaboratoryManager.h"
+#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 
 namespace {
@@ -41,8 +42,7 @@ UILaboratorySlot::UILaboratorySlot(const DoingResearch* research, Callback<> end
 void UILaboratorySlot::createControl(UIResource* r) { createSprite(r->id.c_str()); }
 
 bool UILaboratorySlot::isAt(Point at) {
-    const Node* place = element("bg");
-    return place && place->worldBox().contains(at);
+    return KivoUtility::PtInRectToSpace(element("bg"), at, true);
 }
 
 void UILaboratorySlot::timeTick(int64_t left) {

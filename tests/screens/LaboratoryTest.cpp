@@ -1,0 +1,49 @@
+// A research is dragged onto a free place. It takes things, or a ticket that spares them.
+#include "screens/farm/UILaboratory.h"
+
+#include "network/KivoSendDataItem.h"
+#include "scene/DemoGame.h"
+#include "state/items/LaboratoryManager.h"
+#include "ui/Popups.h"
+
+class LaboratoryTest : public DemoGame {
+protected:
+    LaboratoryTest() : DemoGame(builtWorld(), "grown") {}
+
+    bool begin(int research) {
+        openPopup(new UILaboratory)->createPopup(research);
+        tap("Yes");
+        EXPECT_TRUE(answered());
+        return !LaboratoryManager::getInstance()->checkResearchCanDo(research);
+    }
+    int64_t ideas() { return server.player()->count(14, 138); }
+};
+
+TEST_F(LaboratoryTest, TakesATicketOrWhatItNeeds) {
+    constexpr int kBatches = 2, kWarmWords = 4;
+    enterShop();
+    const auto& laboratory = *LaboratoryManager::getInstance();
+    const int64_t before = ideas();
+    ASSERT_TRUE(begin(kBatches));
+    EXPECT_EQ(ideas(), before - 3);
+    EXPECT_TRUE(laboratory.isOnResearchBuff(6));
+
+    const int tickets = laboratory.getRemainUniqueBoostCount(kWarmWords);
+    ASSERT_GT(tickets, 0);
+    ASSERT_TRUE(begin(kWarmWords));
+    EXPECT_EQ(laboratory.getRemainUniqueBoostCount(kWarmWords), tickets - 1);
+    KivoSendDataItem::callResearchList();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(laboratory.getRemainUniqueBoostCount(kWarmWords), tickets - 1) << "the server has booked it, too";
+}
+
+TEST_F(LaboratoryTest, NeedsATicketForWhatIsNotAlwaysOffered) {
+    constexpr int kWarmWords = 4;
+    enterShop();
+    for (const bool withTicket : {true, false}) {
+        server.player()->more["researchTickets"] = demo::list();
+        KivoSendDataItem::callResearchStart(kWarmWords, false, withTicket);
+        ASSERT_TRUE(answered());
+        EXPECT_TRUE(LaboratoryManager::getInstance()->checkResearchCanDo(kWarmWords));
+    }
+}
