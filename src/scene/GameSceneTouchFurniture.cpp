@@ -5,7 +5,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/quests/QuestKind.h"
-#include "data/recipes/TaskMtrlManager.h"
 #include "data/staff/NpcManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
@@ -48,7 +47,7 @@
 
 namespace {
 
-constexpr int kMoreGoods = 2;                      // a clerk's skill
+constexpr int kMoreExp = 2;                        // a clerk's skill
 constexpr int kBakingTutorial = 2;
 constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
@@ -108,7 +107,7 @@ void GameSceneTouch::onTouchFurnitureBaking() {
                 return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
             KivoSendDataStand::callFuncRecipeTake(
                 machine->getKeyForDB(), machine->getM_objectID(),
-                ClerkInven::getInstance()->getClerkBuffRate(kMoreGoods, machine->getClerkKey()), isTutorial);
+                ClerkInven::getInstance()->getClerkBuffRate(kMoreExp, machine->getClerkKey()), isTutorial);
             break;
         default: break;
     }
@@ -213,8 +212,7 @@ void GameSceneTouch::onTouchFurnitureField() {
     const bool isFirst = GuideTutorialManager::getInstance()->getIsRun() && player().getM_level() == 1;
     if (isFirst && field->getMakeState() == eHARVEST_FUR_STATE::unset) field->setMakeState(eHARVEST_FUR_STATE::empty);
     if (field->getMakeState() != eHARVEST_FUR_STATE::empty) return;
-    openPopup(new UIFarm(TaskMtrlManager::getInstance()->getListByFurKind(kindField)),
-              {.tag = Tag::farm, .z = Z::hud, .move = tUiMove::fromBelow});
+    UIFarm::open();
     m_scene->moveMapAtMapObject(field->getM_sprite(), 0, 15, 0.25f);
 }
 

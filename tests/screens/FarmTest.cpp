@@ -55,6 +55,11 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     const Label* wheat = read("120s");
     ASSERT_TRUE(wheat);
     const Point start = wheat->worldBox().middle();
+    drag(start, {start + Point{40, 5}, middleOf(*field)});
+    EXPECT_TRUE(findScreen<UIFarm>("UIFarm")) << "it was scrolled";
+    ASSERT_TRUE(answered());
+    ASSERT_EQ(field->getMakeState(), State::empty);
+    ASSERT_TRUE(until([&] { return std::abs(wheat->worldBox().middle().x - start.x) < 1; })) << "the list rests again";
     drag(start, {start + Point{0, 20}, start + Point{0, 60}, middleOf(*field)});
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::growing; }));
     const auto planted = std::ranges::count_if(fields(), [](const auto* one) { return one->getTaskData() != nullptr; });

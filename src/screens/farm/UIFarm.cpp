@@ -32,7 +32,11 @@ constexpr int kFirstCrop = 1;  // the one that the lesson plants
 
 }  // namespace
 
-UIFarm::UIFarm(std::vector<const TaskMtrlData*> crops) : m_crops(std::move(crops)) {
+UIFarm* UIFarm::open() {
+    return openPopup(new UIFarm, {.tag = Tag::farm, .z = Z::hud, .move = tUiMove::fromBelow});
+}
+
+UIFarm::UIFarm() : m_crops(TaskMtrlManager::getInstance()->getListByFurKind(kindField)) {
     m_hasShade = false;
     load("UI_Resources_Q/Xml/farm.xml");
     setDPList();
@@ -93,7 +97,6 @@ bool UIFarm::onTouchBegan(Touch& touch) {
         if (auto* cell = dynamic_cast<UIFarmDP*>(m_list->getItemIdx(i))) cell->deSelectDPBox();
     const UIFarmDP* cell = cellAt(touch.point);
     m_heldTask = cell && !cell->isLocked() ? cell->crop().taskNum : -1;
-    m_isTap = true;
     return true;
 }
 
@@ -103,14 +106,11 @@ void UIFarm::onTouchMoved(Touch& touch) {
     if (KivoGameData::sharedData()->farmDrag()) return dragCrop(touch);
     const Point way = touch.point - touch.start;
     if (m_heldTask == -1 || way.length() <= kDragStart) return;
-    m_isTap = false;
+    const int task = std::exchange(m_heldTask, -1);  // who begins to scroll goes on with it
     const double angle = std::atan2(way.y, way.x);
-    const Node* panel = element("sp_bg");
-    const bool hasLeft = panel && touch.point.y > panel->worldBox().top();  // on a flat way to a far field
-    if (!hasLeft && (angle <= kSteepness || angle >= M_PI - kSteepness)) return;
-    const int task = std::exchange(m_heldTask, -1);
-    if (isTaught() && task != kFirstCrop) return;
-    engine::touches().takeOver(touch, *this);  // or the list would scroll as well
+    const bool isUpwards = angle > kSteepness && angle < M_PI - kSteepness;
+    if (isUpwards || isTaught()) engine::touches().takeOver(touch, *this);  // the list no longer scrolls
+    if (!isUpwards || (isTaught() && task != kFirstCrop)) return;
     const IntPoint at = CIsometricMap::sharedMap()->getMapPosFromScrPos(touch.point, 0);
     KivoGameData::sharedData()->createFarmDragObject({static_cast<float>(at.x), static_cast<float>(at.y)}, task, kindNone);
 }
@@ -131,7 +131,8 @@ void UIFarm::onTouchEnded(Touch& touch) {
     KivoGameData& player = *KivoGameData::sharedData();
     const Node* panel = element("sp_bg");
     const bool isOutside = !panel || !panel->worldBox().contains(touch.point);
-    if (isOutside && ((!player.farmDrag() && !isTaught()) || CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0)) {
+    const bool isTap = !m_list->letsTouchesIn(touch.start) && !isTaught();  // no crop was dragged, and no list scrolled
+    if (isOutside && (isTap || CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0)) {
         if (isTaught()) {  // the answer about the planted field lets the lesson go on
             constexpr int kPlanted = 8;
             GuideTutorialManager::getInstance()->setStep(kPlanted);
@@ -141,7 +142,7 @@ void UIFarm::onTouchEnded(Touch& touch) {
         close();
     }
     player.delFarmDragObject(0);
-    if (UIFarmDP* cell = m_heldTask == -1 || !m_isTap ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
+    if (UIFarmDP* cell = m_heldTask == -1 ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
     m_heldTask = -1;
 }
 
@@ -160,6 +161,5 @@ void UIFarm::initGuideTutorial() {
 
 static TourStop crops{"crops", [] {
                           KivoUtility::getUIMain()->onBtnAreaChange({});
-                          return openPopup(new UIFarm(TaskMtrlManager::getInstance()->getListByFurKind(kindField)),
-                                           {.tag = Tag::farm, .z = Z::hud, .move = tUiMove::fromBelow});
+                          return UIFarm::open();
                       }};

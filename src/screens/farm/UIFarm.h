@@ -12,7 +12,8 @@ struct TaskMtrlData;
 
 class UIFarm : public UISwallowPopup, public GuideTutorialObject {
 public:
-    explicit UIFarm(std::vector<const TaskMtrlData*> crops);
+    UIFarm();
+    static UIFarm* open();
     void createControl(UIResource* element) override;
     void onEnter() override;
     void onExit() override;
@@ -33,6 +34,5 @@ private:
     const std::vector<const TaskMtrlData*> m_crops;
     Ptr<CellList> m_list;
     int m_heldTask = -1;  // of the crop under the finger
-    bool m_isTap = false;
     InstanceManager::Entry m_entry{"UIFarm", this};
 };

@@ -1,5 +1,7 @@
 #include "screens/recipes/MaterialSource.h"
 
+#include <algorithm>
+
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -60,9 +62,13 @@ Field findField(const TaskMtrlData& task) {
     return free;
 }
 
-void goToFarm(GameScene& floor, int material) {
+void showFarm() {
     UIMain* hud = KivoUtility::getUIMain();
     if (hud && KivoGameData::sharedData()->getM_mapArea() != CIsometricMap::kFarm) hud->onBtnAreaChange();
+}
+
+void goToFarm(GameScene& floor, int material) {
+    showFarm();
     const TaskMtrlData* task = TaskMtrlManager::getInstance()->getRandomItemByMtrlIndex(material);
     if (!task) return;
     const Field field = findField(*task);
@@ -72,6 +78,21 @@ void goToFarm(GameScene& floor, int material) {
     CIsometricMap::sharedMap()->setM_selectedFurnitureID(field.piece->getM_objectID());
     floor.getM_isGameSceneTouch()->onTouchFurnitureField();
     if (auto* farm = findScreen<UIFarm>("UIFarm")) farm->setScrollPosition(material);
+}
+
+// To all that the fields give, for some of it is missing. Trees and animals give theirs by themselves.
+void openCrops(GameScene& floor, int material) {
+    const TaskMtrlData* task = TaskMtrlManager::getInstance()->getRandomItemByMtrlIndex(material);
+    if (!task || task->furnitureKind != kindField) return goToFarm(floor, material);
+    showFarm();
+    const auto fields = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindField, true, CIsometricMap::sharedMap()->m_focusedFloor);
+    const auto isWaiting = [](const Furniture* piece) {
+        const auto* field = dynamic_cast<const CFurnitureHarvest*>(piece);
+        return field && field->getMakeState() == eHARVEST_FUR_STATE::empty;
+    };
+    const auto waiting = std::ranges::find_if(fields, isWaiting);
+    if (waiting != fields.end()) floor.moveMapAtMapObject((*waiting)->getM_sprite(), 0, 15, 0);
+    UIFarm::open()->setScrollPosition(material);
 }
 
 // To the first rider who can bring it.
@@ -116,6 +137,7 @@ void goToItemSource(int kind, int item) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!row || !floor) return;
     if (row->getPlace == kRiders) goToRiders(*floor, kind, item);
+    else if (row->getPlace == kFarm) openCrops(*floor, item);
     else goToMaterialSource(*row);
 }
 
