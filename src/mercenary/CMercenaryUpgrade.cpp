@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenaryUpgradeTables.h"
@@ -12,6 +13,7 @@
 #include "network/KivoSendDataMercenary.h"
 #include "scene/Tour.h"
 #include "state/KivoRuleData.h"
+#include "state/mercenary/HeroNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -38,6 +40,9 @@ CMercenaryUpgrade::CMercenaryUpgrade(int hero) : FoodScreen(hero, "MERC_TRAINING
     addTab("MERC_NEXT_GRADE", {this, [this] { isGrown() ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT")); }});
     addHelp();
     start();
+    news::hear<HeroFed>({this, [this] {  // there is nothing left to do for him here
+                             if (const sMERCENARY* one = this->hero(); one && isGrown() && !one->hasNextGrade) BackToGamePlay();
+                         }});
     initGuideTutorial();
 }
 

@@ -54,7 +54,7 @@ void endTraining(int key) { setTraining(key, -1, -1, -1, eTRAIN_FUR_STATE::free)
 
 void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
     enum { kHero, kLevel, kExp, kGrade, kNpc };
-    enum { kLevelBefore, kFood, kWithFairy };
+    enum { kLevelBefore, kFood };
     constexpr int kEnhanced = 27;
     if (!reply->ok()) return;
     const Row data = reply->data(), asked = reply->asked();
@@ -66,7 +66,7 @@ void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
                                              data.integer(kExp));
     KivoCallBack::updateUserData(reply);
     news::tell(HeroesChanged{});
-    news::tell(HeroFed{hero, asked.number(kWithFairy) != 0});
+    news::tell(HeroFed{hero});
     showGrowth(before);
 }
 

@@ -78,12 +78,12 @@ void GameScene::openBakingSelectBubble(FurnitureFuncMake* machine) {
 }
 
 void GameScene::takeBaked(int objectId) {
-    constexpr int kMoreGoods = 2;  // a clerk's skill
+    constexpr int kMoreExp = 2;  // a clerk's skill
     const FurnitureFuncMake* machine = machineOf(objectId);
     if (!machine) return;
     if (!InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->recipeId(), machine->getMakeCntForDB()))
         return tell(textOf("POPUP_MENT_NEED_MORE_INVEN"));
-    const int more = ClerkInven::getInstance()->getClerkBuffRate(kMoreGoods, machine->getMakeNpcIDForDB());
+    const int more = ClerkInven::getInstance()->getClerkBuffRate(kMoreExp, machine->getMakeNpcIDForDB());
     KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), objectId, more, false);
 }
 

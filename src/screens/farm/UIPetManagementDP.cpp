@@ -55,7 +55,7 @@ void UIPetManagementDP::createControl(UIResource* r) {
                         {.size = 11.5f, .maxWidth = 62});
             break;
         case hashStr("btn_learn"):
-            if (isOpen() && !isAtTop()) addButton(r, textOf("PET_LEARN"), {this, &UIPetManagementDP::onBtnLearn}, 11);
+            if (isOpen() && !isAtTop()) addButton(r, textOf("DESC_LEVELUP"), {this, &UIPetManagementDP::onBtnLearn}, 11);
             break;
         case hashStr("icon_gold"):
             if (!isAtTop()) createSprite(r->id.c_str());

@@ -176,6 +176,7 @@ void UIPetManagement::createUpgradeEffect() {
     m_effect->setEndListener({this, [this](Node*) {
                                   remove(m_effect);
                                   m_effect = nullptr;
+                                  changeDragonSoltState();
                               }});
     m_effect->setScale(1.5f);
     put(m_effect.get(), this, points(stage->box().x + 60, stage->box().y + 60), {0, 0}, 2);

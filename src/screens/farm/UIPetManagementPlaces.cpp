@@ -26,8 +26,8 @@ void UIPetManagement::changeDragonSoltState() {
     const bool isLast = position >= lastPosition(), exists = pets().isPetKind(next);
     const bool canHave = exists && pets().isBuyTypeDragonPossible(next);
     const bool isLocked = isLast && exists && !canHave && !pets().isBuyTypeDragon(next) && limit != kNever;
-    showIf("arrow_pre_dragon", position > 0);
-    showIf("arrow_next_dragon", !isLast || canHave || isLocked);
+    showIf("arrow_pre_dragon", !m_effect && position > 0);
+    showIf("arrow_next_dragon", !m_effect && (!isLast || canHave || isLocked));
     showIf("second_dragon_notice", isLast && canHave);
     showIf("lock_second_dragon", isLocked);
     if (m_lockLevel) m_lockLevel->setText(MakeStr("Lv.%d", limit));

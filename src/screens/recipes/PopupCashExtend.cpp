@@ -29,8 +29,10 @@ int PopupCashExtend::price() const {
 void PopupCashExtend::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("sp_bg"):
-            if (Sprite* window = createSprite("sp_bg"))
+            if (Sprite* window = createSprite("sp_bg")) {
                 addText(window, textOf("POPUP_INVEN_TEXT_05"), part(0.5, 0.4), {.size = 11, .maxWidth = window->size().width * 0.85f});
+                addCost(window, {Currency::gold, m_slot.gold}, part(0.5, 0.32));  // that is paid as well
+            }
             break;
         case hashStr("btn_x"): makeButton(r, {this, &PopupCashExtend::BackToGamePlay}, this); break;
         case hashStr("btn_buy"):

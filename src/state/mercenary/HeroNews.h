@@ -28,10 +28,7 @@ struct RentalRewarded { int64_t gold, exp; int material; };  // for one who has 
 struct HeroHubWanted { int tab; };                // UIMercenary's
 
 // --- Growing
-struct HeroFed {
-    int hero;
-    bool withFairy;
-};
+struct HeroFed { int hero; };
 struct HeroRisen { int hero; };                   // to another grade
 struct HeroSkillsRaised {
     int hero;
