@@ -43,7 +43,7 @@ TEST_F(TapsTest, TellPeopleWhatToDoNext) {
     } cases[] = {
         {npcGuest, jobAny, 6, 1, true},     {npcGuest, jobAny, 7, 2, true},     {npcGuest, jobAny, 9, 3, true},
         {npcGuest, jobAny, 0, -1, false},   {npcClerk, jobCashier, 2, 3, false}, {npcClerk, jobBaker, 0, -1, false},
-        {npcClerk, jobFood, 5, 4, false},   {npcClerk, jobFood, 6, 4, true},     {npcClerk, jobFresh, 6, -1, false},
+        {npcClerk, jobFood, 5, 4, false},   {npcClerk, jobFood, 6, 4, true},     {npcClerk, jobFresh, 6, 4, true},
         {npcClerk, jobBarista, 4, 4, false}, {npcClerk, jobBarista, 5, 4, true}, {npcClerk, jobWaitress, 3, 4, true},
     };
     for (const auto& c : cases) {
