@@ -9,6 +9,7 @@
 #include "mercenary/EquipmentDetailLayer.h"
 #include "mercenary/MercenaryEquipmentCell.h"
 #include "mercenary/MercenaryEquipmentLayer.h"
+#include "network/KivoSendData.h"
 #include "network/KivoSendDataItem.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -305,22 +306,26 @@ void MercenaryEquipmentLayer::equipmentEnchant(const _UserEquipmentData& piece) 
 
 // --- The lesson: he gets his first piece.
 
+// Begins once the pieces are known: each answer about gear comes here.
 void MercenaryEquipmentLayer::initGuideTutorial() {
-    if (!isTaught()) return;
+    constexpr int kChoose = 8, kEnd = 10;
     auto* tutorial = GuideTutorialManager::getInstance();
-    // The cells are made anew with each answer about gear.
+    const bool isKnown = !gear().getDataChanged() && !KivoSendData::isOpen("equipment_list");
+    if (!isTaught() || tutorial->getStep() > kChoose || !isKnown) return;
+    // The cells are made anew with each answer.
     const auto first = [self = Weak<MercenaryEquipmentLayer>(this)] {
         auto* cell = self && self->m_list ? dynamic_cast<GearCell*>(self->m_list->getItemIdx(0)) : nullptr;
         return cell && cell->piece().serial > 0 ? cell : nullptr;
     };
     if (first())
-        tutorial->setObject(8, {.target = [first] { return first() ? first()->worldBox() : Rect{}; },
-                                .offset = {0, -10},
-                                .prepared = &GuideTutorialManager::toTop,
-                                .completed = {this, [this, tutorial, first] {
-                                                  tutorial->pause();
-                                                  if (const GearCell* cell = first()) clickEquipment(cell->piece());
-                                              }}});
-    tutorial->setObject(10, {.row = 12, .part = 3, .delay = 2, .prepared = &GuideTutorialManager::toTop});
+        tutorial->setObject(kChoose, {.target = [first] { return first() ? first()->worldBox() : Rect{}; },
+                                      .offset = {0, -10},
+                                      .prepared = &GuideTutorialManager::toTop,
+                                      .completed = {this, [this, tutorial, first] {
+                                                        tutorial->pause();
+                                                        if (const GearCell* cell = first()) clickEquipment(cell->piece());
+                                                    }}});
+    else tutorial->setStep(kEnd);  // he has sold them all
+    tutorial->setObject(kEnd, {.row = 12, .part = 3, .delay = 2, .prepared = &GuideTutorialManager::toTop});
     tutorial->resume();
 }

@@ -80,6 +80,7 @@ void MercenaryEquipmentLayer::refresh() {
     showStats();
     showParts();
     showPage();
+    initGuideTutorial();
 }
 
 void MercenaryEquipmentLayer::showHero() {

@@ -190,8 +190,8 @@ void StoryNpcTalkBox::endStep() {
     const std::string music = stories().getBGM();
     stories().nextStep();
     stories().offPreventNode();
+    stories().setIsStory(false);  // before what follows, or the day's bonus would open under the next story
     m_closed();
-    stories().setIsStory(false);
     const auto* player = KivoGameData::sharedData();
     if (stories().isCanStory(player->getEpisodeStep(), player->getStoryStep(), StoryDataManager::kOnFloor, -1))
         if (UIMain* hud = KivoUtility::getUIMain()) hud->initGuideStory(0);
@@ -248,8 +248,8 @@ void EventStoryNpcTalkBox::read() {
             stories().getEventStoryMentItem(m_told.ep_no, m_told.story_no, stories().getEventSequence() + 1))
         return show(*next, parent, Z::hud, m_closed);
     stories().offPreventNode();
+    stories().setIsStory(false);  // before what follows, or the day's bonus would open under the next story
     m_closed();
-    stories().setIsStory(false);
 }
 
 static TourStop stop{"story", []() -> Node* {

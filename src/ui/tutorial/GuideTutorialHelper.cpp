@@ -4,8 +4,9 @@
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
-#include "network/Reply.h"
+#include "network/KivoCallBack.h"
 #include "network/PlayerRequest.h"
+#include "network/Reply.h"
 #include "platform/TrackingSDK.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
@@ -70,8 +71,9 @@ void GuideTutorialHelper::confirm(int tutorial, int progress) {
     manager->resume();
 }
 
-// The totals are in the player's hands already; a new level is announced before the tutorial goes on.
-void GuideTutorialHelper::rewarded(Reply*) {
+// A level that the reward brings is announced before the tutorial goes on.
+void GuideTutorialHelper::rewarded(Reply* reply) {
+    KivoCallBack::updateUserData(reply);
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return GuideTutorialManager::getInstance()->pause();
     takeRwdCallBack()();
 }
