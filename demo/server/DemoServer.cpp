@@ -251,9 +251,11 @@ Value DemoServer::play(const Value& request, const std::string& report) {
     Value& totals = answer["sdata"];
     totals["dttm"] = dateText(call.now);
     totals["unixtm"] = call.now;
-    for (const auto& [money, amount] : m_player.wallet)
-        if (const auto old = walletBefore.find(money);
-            call.allTotals || old == walletBefore.end() || old->second != amount)
-            totals[money] = amount;
+    const auto isNews = [&](const std::string& money) {
+        const auto old = walletBefore.find(money);
+        return old == walletBefore.end() || old->second != m_player[money.c_str()];
+    };
+    for (const auto& [money, amount] : m_player.wallet)   // a level is never told without what counts towards the next
+        if (call.allTotals || isNews(money) || (money == "exp" && isNews("level"))) totals[money] = amount;
     return answer;
 }

@@ -38,7 +38,7 @@ constexpr char firstFields[] = "[[125,54,44301,43,1,0,0],[125,55,44301,43,1,0,0]
 }  // namespace
 
 Player::Player(int64_t now)
-    : wallet{{"gold", 5000}, {"cash", 50}, {"exp", 0}, {"level", 4}, {"ap", 30}, {"heart", 10}},
+    : wallet{{"gold", 5000}, {"cash", 50}, {"exp", 0}, {"level", 4}, {"ap", 30}, {"pvpap", 5}, {"heart", 10}},
       lastApTime(now),
       floors{{0, {.level = 5, .furniture = firstFurniture}}},
       farm(firstFields),

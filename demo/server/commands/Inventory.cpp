@@ -37,9 +37,13 @@ Value sell(Call& call) {
     return list(player["gold"]);
 }
 
+// A new level brings "goods 1", which is the first recipe of the book: its number differs from world to world.
 Value receive(Call& call) {
+    const int64_t type = call.number(1), id = call.number(2);
     call.need(call.number(3) > 0);
-    return list(call.player.add(static_cast<int>(call.number(1)), call.number(2), call.number(3)));
+    const bool isPlace = type == goods && call.tables.find("recipe", {{"RecipeNum", id}}).number("RecipeNum") != id;
+    const int64_t item = isPlace ? call.needRow("recipe", {{"SortNum", id}, {"lv", 1}}).number("RecipeNum") : id;
+    return list(call.player.add(static_cast<int>(type), item, call.number(3)));
 }
 
 // The next grade costs gold and materials, or cash alone.
