@@ -102,6 +102,7 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage) : DeckRoom(
         else m_enemies[i].hero = heroes().getMercenaryDataFromPlistByIdx(id);
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
+    if (isEmpty() && candidates(0).empty()) addText(this, textOf("DAILY_DUNGEON_NEEDS_PLACED"), points(267, 90), {.size = 12, .maxWidth = 440});
     if (m_row.kind != EventDungeonMetaData::kContest) return;
     createBuffMerc();
     createBlcokConditionIcon();

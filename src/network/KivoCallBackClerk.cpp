@@ -89,15 +89,15 @@ void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
 
 void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
-    constexpr int kFirstDegree = 1, kProgress = 11;
+    constexpr int kFirstLevel = 1, kFirstDegree = 1, kProgress = 11;
     GameScene* scene = KivoUtility::getGameScenePtr();
     const Row row = reply->data();
     const int id = row.number(kId, -1);
     if (!reply->ok() || !scene || id == -1) return;
     const int npcId = row.number(kNpc);
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
-    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.number(kJob), row.number(kSex), 0,
-                                  kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
+    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.number(kJob), row.number(kSex),
+                                  kFirstLevel, kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
     clerk->m_isSpecial = row.number(kHireSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
     ClerkInven::getInstance()->clerkList().emplace_back(clerk);
