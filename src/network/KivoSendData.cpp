@@ -99,7 +99,9 @@ bool KivoSendData::isOpen(std::string_view command, const engine::Value& data) {
 }
 
 bool KivoSendData::isOpen(std::string_view command) {
-    return std::any_of(open().begin(), open().end(), [&](const auto& entry) { return entry.second.command == command; });
+    return std::any_of(open().begin(), open().end(), [&](const auto& entry) {
+        return command.empty() || entry.second.command == command;
+    });
 }
 
 bool KivoSendData::isNeedSesskeyDB(std::string_view command) {

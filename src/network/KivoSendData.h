@@ -36,7 +36,7 @@ public:
     static void callCommonProcess(engine::ValueMap fields, int procedure, RequestHTTP request);
 
     static bool isOpen(std::string_view command, const engine::Value& data);
-    static bool isOpen(std::string_view command);           // whatever it tells
+    static bool isOpen(std::string_view command);           // whatever it tells; "": any
     static bool isNeedSesskeyDB(std::string_view command);
 
     // The request that an answer belongs to, no longer open; false when nobody waits for it any more.

@@ -12,6 +12,7 @@
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
+#include "network/KivoSendData.h"
 #include "network/Request.h"
 #include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
@@ -50,8 +51,7 @@ protected:
         constexpr int kFrame = 16;
         for (int i = 0, wait = 1; i < count; ++i) {
             frames(1);
-            const GameScene* shop = KivoUtility::getGameScenePtr();
-            wait = shop && shop->isNetworkLocked() ? std::min(2 * wait, kFrame) : 1;
+            wait = KivoSendData::isOpen("") ? std::min(2 * wait, kFrame) : 1;
             if (wait > 1) std::this_thread::sleep_for(std::chrono::milliseconds(wait));
         }
     }
@@ -81,6 +81,9 @@ protected:
     // From the logo or the title.
     void goIn() {
         logIn();
+        reachFloor();
+    }
+    void reachFloor() {
         const auto isAt = [](int state) {
             return [state] {
                 const GameScene* floor = KivoUtility::getGameScenePtr();

@@ -50,11 +50,18 @@ protected:
         engine::app().tap(all[static_cast<size_t>(chance.below(static_cast<int>(all.size())))]->worldBox().middle());
     }
 
+    void typeSomething() {
+        constexpr const char* kWords[] = {"Zoe 7\n", "\b€🍞'\"%s%n{}", "\n", "7\n", "-1\n", "99999999999999999999\n",
+                                          "a much longer word than anybody would ever want to read on a sign\n"};
+        app().type(kWords[chance.below(static_cast<int>(std::size(kWords)))]);
+    }
+
     void act() {
         engine::App& app = engine::app();
+        if (engine::EditBox::withKeyboard() && !chance.one(4)) typeSomething();
         switch (chance.below(24)) {
             case 0: app.pinch(anywhere(), chance.one(2) ? 0.8f : 1.25f); break;
-            case 1: app.type(chance.one(2) ? "Zoe 7\n" : "\b€🍞'\"%s%n{}"); break;
+            case 1: app.pressBack(); break;
             case 2: play(chance.below(300)); break;
             case 3: app.pause(), app.resume(); break;
             case 4:
@@ -83,7 +90,7 @@ protected:
         const GameScene* shop = KivoUtility::getGameScenePtr();
         const GameSceneUI* hud = shop ? shop->getGameUI() : nullptr;
         return hud && shop->getGameState() == GameScene::kPlaying && UIBasePopup::popupCount == 0 && hud->getUIMain() &&
-               hud->getUIMain()->isShown();
+               hud->getUIMain()->isShown() && !isVisiting();
     }
 
     // By the buttons that close things, and where there are none by any other.
@@ -95,6 +102,7 @@ protected:
             const Node* way = nullptr;
             for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})
                 if (!way && popup && popup->element(id) && popup->element(id)->isShown()) way = popup->element(id);
+            if (auto* visit = findScreen<UIBase>("UIFriendShop"); visit && !popup) way = visit->element("btn_home");
             if (way && !chance.one(4)) app().tap(way->worldBox().middle());
             else chance.one(3) ? app().tap(anywhere()) : tapSomething();  // some close at a tap beside them
             play(40);

@@ -4,8 +4,8 @@
 //     SEED=7 ROUNDS=10000 build/sanitize/tests/game_tests --gtest_filter='*WildPlayer*'
 //
 // With PICTURE=/tmp/end.png one sees where he got stuck.
+#include "scene/BothSides.h"
 #include "scene/WildGame.h"
-#include "state/KivoGameData.h"
 
 class WildPlayerTest : public WildGame, public testing::WithParamInterface<const char*> {
 protected:
@@ -17,15 +17,14 @@ protected:
     // Both sides have the same, and the floor is free.
     void compare() {
         ASSERT_TRUE(answered()) << where();
-        const KivoGameData& player = *KivoGameData::sharedData();
-        const auto same = [&] {
-            const auto on = server.player();
-            const SaveActivity earned = player.pending + player.deferred;
-            return player.getM_gold() == (*on)["gold"] + earned.gold && player.getM_cash() == (*on)["cash"];
+        const auto unlike = [&] {
+            const SaveActivity earned = KivoGameData::sharedData()->pending + KivoGameData::sharedData()->deferred;
+            Holdings booked = bookedFor(*server.player());
+            booked["gold"] += earned.gold;
+            booked["exp"] += earned.exp;
+            return difference(shownToPlayer(), booked);
         };
-        EXPECT_TRUE(until(same)) << player.getM_gold() << " gold and " << player.getM_cash() << " gems, on the server "
-                                 << (*server.player())["gold"] << " and " << (*server.player())["cash"] << ", "
-                                 << (player.pending + player.deferred).gold << " not reported; " << where();
+        EXPECT_TRUE(until([&] { return unlike().empty(); })) << unlike() << where();
         ASSERT_TRUE(until([] { return !KivoUtility::getGameScenePtr()->isNetworkLocked(); })) << where();
     }
 };
