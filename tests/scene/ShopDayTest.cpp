@@ -135,7 +135,7 @@ TEST_F(ShopDayTest, BakesAndSellsForAnHour) {
         least = std::min(least, inUse);
     }
     const int64_t earned = player.getM_gold() - goldBefore;
-    const int baked = kBatch * server.asked("funcrecipetake");
+    const int baked = kBatch * server.asked("funcrecipetake") + server.asked("setinventoryitem");  // a level brings one
     EXPECT_GT(earned, 10000);
     EXPECT_GT(baked, 300);
     EXPECT_EQ(rolls() + earned / kPrice, rollsBefore + baked) << "each roll was sold or is still here";
