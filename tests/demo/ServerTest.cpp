@@ -193,7 +193,7 @@ protected:
         writeTable("recipe", row({{"RecipeNum", 501}, {"lv", 1}, {"Price", 12}, {"Exp", 20}, {"mtrl1_no", 1}, {"mtrl1_qty", 3}}));
         writeTable("ShopItems", row({{"ObjectNum", 12003}, {"Price", 900}}));
         writeTable("gameData", row({{"max_level", 10}}));
-        writeTable("level_xp", row({{"level", 4}, {"exp", 15}}) + row({{"level", 5}, {"exp", 1000}}));
+        writeTable("level_xp", row({{"level", 4}, {"exp", 20}}) + row({{"level", 5}, {"exp", 1000}}));
     }
 
     GameClient game;
@@ -252,10 +252,11 @@ TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
     const Json::Value baking = game.call("dpproductcraft", oven, oven, 501, 1, 10, 30, 1, -1, 0);
     EXPECT_EQ(baking["data"][2], 1606016024 + 30);
     EXPECT_EQ(baking["data"][3][1], game.list(2, 1, 1, 47));
+    (*game.server.player())["exp"] = 5;
     const Json::Value taken = game.call("funcrecipetake", oven, 0, 0);
     EXPECT_EQ(taken["data"][0][0][3], 110);
     EXPECT_EQ(taken["sdata"]["level"], 5);
-    EXPECT_EQ(taken["sdata"]["exp"], 5);   // 20 earned, 15 for the level
+    EXPECT_EQ(taken["sdata"]["exp"], 5);   // 20 earned, and 20 for the level: told, though it is as much as before
     EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1);
 }
 
