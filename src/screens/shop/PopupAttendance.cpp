@@ -129,12 +129,13 @@ void PopupAttendance::markToday() {
     Sprite* box = m_boxes[static_cast<size_t>(m_stamped)];
     const char* rim = !m_isWeek ? "day_active" : m_stamped == kWeek - 1 ? "7day_active2" : "7day_active";
     addPictureButton(box, MakeStr("UI_Resources_Q/Image_DailyBonus/%s", rim), "", part(0.5, 0.5), {this, &PopupAttendance::onBtnTouch});
-    if (m_isWeek) return;
     auto* notice = make<engine::RichText>();
     constexpr Color kFaded{116, 93, 67, 255}, kWarm{190, 100, 10, 255};
     notice->addText(textOf("SCRIPT_DAILY_BONUS_NOTICE_1") + " ", {.size = 13, .color = kFaded});
-    notice->addText(textOf("SCRIPT_DAILY_BONUS_NOTICE_2") + " ", {.size = 13, .color = kWarm});
-    notice->addText(textOf("SCRIPT_DAILY_BONUS_NOTICE_3"), {.size = 13, .color = kFaded});
+    if (!m_isWeek) {
+        notice->addText(textOf("SCRIPT_DAILY_BONUS_NOTICE_2") + " ", {.size = 13, .color = kWarm});
+        notice->addText(textOf("SCRIPT_DAILY_BONUS_NOTICE_3"), {.size = 13, .color = kFaded});
+    }
     put(notice, element("main_popup"), part(0.5, 0.12));
 }
 
