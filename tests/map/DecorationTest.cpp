@@ -130,6 +130,22 @@ TEST_F(DecorationTest, TurnsAChairToTheTable) {
     EXPECT_EQ(directionAt(7, 8), 0);
 }
 
+TEST_F(DecorationTest, TurnsTablesAndChairsWhereTheyStand) {
+    start(true);
+    const std::pair<int, int> pieceSizes[] = {{kindTable, 2}, {kindChair, 1}, {kindTraining, 1}};
+    IntPoint cell = CIsometricMap::shopCell(4, 9);
+    for (const auto& [kind, size] : pieceSizes) {
+        const int id = shop.map.setNewFurnitureByType(cell.x, cell.y, 22006, 0, size, kind, true, false, 0);
+        shop.map.setSelectFurniture(id);
+        ASSERT_TRUE(deco->selected()) << kind;
+        deco->getM_decoProcess().processAfterRotateButton();
+        deco->getM_decoProcess().processAfterSelectButton(false);
+        EXPECT_FALSE(deco->selected()) << kind;
+        EXPECT_EQ(pieces.getCFurnitureDirection(id), 1) << kind;
+        cell = KivoUtility::shiftPos(3, 0, cell);
+    }
+}
+
 TEST_F(DecorationTest, BuysANewPieceAndTakesItBackWithoutMoney) {
     start(false);
     KivoGameData& player = *KivoGameData::sharedData();

@@ -154,6 +154,23 @@ TEST_F(FarmEventsTest, BirdsRestBetweenTheirFlightsAndTakeOffWhereTheySit) {
     EXPECT_LT(leap, 20);
 }
 
+TEST_F(FarmEventsTest, ACropGrowsThoughItsFarmerWasSentAwayWhilePlanting) {
+    constexpr int kFlour = 1, kPlant = 0;
+    TaskMtrlData flour;
+    flour.mtrlNum = kFlour;
+    flour.time = 100;
+    flour.actions.fill(0);
+    auto* field = place<CFurnitureField>(1, 1, 9000, kindField);
+    field->setTaskData(&flour);
+    field->playActionAni(kPlant);
+    ASSERT_GE(field->m_workerCharacter, 0);
+    shop.scene->deleteAllPlayer();  // the player decorates his shop
+    field->setTimeForDB(KivoGameData::sharedData()->get_totalsecond() + 90);
+    field->checkState();
+    EXPECT_EQ(field->getMakeState(), eHARVEST_FUR_STATE::growing);
+    field->setTaskData(nullptr);
+}
+
 TEST_F(FarmEventsTest, AFingerHarvestsEachRipeFieldOnce) {
     constexpr int kFlour = 1, kHarvest = -1;
     TaskMtrlData flour;

@@ -294,6 +294,17 @@ TEST_F(FurnitureTest, NeedsRoomForItsGuests) {
     EXPECT_FALSE(furniture.getFuncFurniture(stand->getM_objectID())->getM_isAccessible());
 }
 
+TEST_F(FurnitureTest, NeedsNoRoomOnTheFloorBelow) {
+    shop.open(1, 4);
+    shop.load(1);
+    const IntPoint cell = cellAt(4, 4);
+    const int id = shop.map.setNewFurnitureByType(cell.x, cell.y, kBreadStand, 0, 1, kStand, true, false, 1);
+    const Furniture* stand = furniture.getFurniture(id);
+    ASSERT_TRUE(stand);
+    for (const auto& [a, b] : {std::pair(4, 5), std::pair(5, 4)}) place(a, b, 9000, kDecoration);
+    EXPECT_TRUE(CFurnitureUtil::isUsableFurniture(*stand));
+}
+
 TEST_F(FurnitureTest, FindsThePlaceWhereOneStandsAtAPiece) {
     const auto* stand = place(9, 9, kBreadStand, kStand);
     const auto from = [&](IntPoint cell) { return furniture.getActionTile(stand->getM_objectID(), npcGuest, cell).point; };

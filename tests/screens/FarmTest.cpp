@@ -9,6 +9,7 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/effects/EffectManager.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/hud/UIMain.h"
@@ -70,9 +71,14 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     floor->openFarmRemainTime(field->getM_sprite()->position(), field);
     frames(10);
     const int64_t gems = player.getM_cash();
+    ASSERT_TRUE(until([] { return EffectManager::sharedMng()->isIdle(); }));
     tap("1");
     tap("OK");
-    ASSERT_TRUE(until([&] { return flour() == held + 5; }));
+    bool flew = false;  // off the field, whether the answer comes before or after
+    ASSERT_TRUE(until([&] {
+        flew |= !EffectManager::sharedMng()->isIdle();
+        return flew && flour() == held + 5;
+    }));
     EXPECT_EQ(player.getM_cash(), gems - 1);
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::empty; }));
 }

@@ -152,8 +152,8 @@ void GameSceneDeco::faceTable(Furniture& sofa, IntPoint at) const {
     for (int direction = 0; direction < 4; ++direction) {
         const IntPoint cell = KivoUtility::shiftPos(kBeside[direction].x, kBeside[direction].y, at);
         const auto* pieces = CFurnitureMng::sharedMng();
-        const Furniture* table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, 0);
-        if (!table) table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMoving, 0);
+        const Furniture* table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, sofa.getM_floor());
+        if (!table) table = pieces->getFurnitureByTileXY(cell.x, cell.y, slot::kMoving, sofa.getM_floor());
         if (!table || table->getKind() != kindTable || table->getDirection() != (direction + 1) % 2) continue;
         sofa.setDirection(direction);
         return sofa.rotateByDirectionValue();

@@ -38,6 +38,7 @@ void CFurnitureHarvest::takeSaved(const SavedPiece& row) {
 }
 
 void CFurnitureHarvest::checkState() {
+    if (!worker()) m_isActionRunning = false;  // he was taken off the floor before he was done
     if (m_makeState == State::busy || m_isActionRunning) return;
     if (m_task)
         changeState(stateByTime(m_time - KivoGameData::sharedData()->get_totalsecond()));
@@ -85,25 +86,24 @@ void CFurnitureHarvest::playActionAni(int action) {
         if (action == kPlant && m_kind == kindField && character->ai())
             character->ai()->setM_occupyFurObjId(m_objectID);
         body->setAnimation(*animation, 1, 0, true, true);
-        body->setEndListener({this, [this, action](Node*) { actionEnded(action); }});
+        body->setEndListener({this, [this, action, task = m_task](Node*) { actionEnded(action, *task); }});
         m_isActionRunning = true;
     }
     m_makeState = State::busy;
 }
 
-void CFurnitureHarvest::actionEnded(int action) {
+// The answer may have come first: the piece holds the next task by then, or none.
+void CFurnitureHarvest::actionEnded(int action, const TaskMtrlData& task) {
     m_isActionRunning = false;
     if (action == kPlant && m_kind == kindField) return;  // it grows once the server has answered
-    if (m_task && m_sprite) {
+    if (m_sprite) {
         GameScene* scene = KivoUtility::getGameScenePtr();
         const Point at = m_sprite->position();
         EffectManager::sharedMng()->addEffectActionLicMtrl(
-            scene, m_task->mtrlNum, at + Point{0, m_kind == kindField ? 15.0f : 30.0f}, {}, m_task->furnitureKind);
-        EffectManager::sharedMng()->addEffectActionExp(scene, m_task->rewardExp, at, {0, 8});
+            scene, task.mtrlNum, at + Point{0, m_kind == kindField ? 15.0f : 30.0f}, {}, task.furnitureKind);
+        EffectManager::sharedMng()->addEffectActionExp(scene, task.rewardExp, at, {0, 8});
     }
-    if (m_kind != kindField) return;
-    shopfloor::removeCharacter(m_workerCharacter);
-    if (m_makeState == State::unset) m_task = nullptr;  // the answer came first, and named no next crop
+    if (m_kind == kindField) shopfloor::removeCharacter(m_workerCharacter);
 }
 
 void CFurnitureHarvest::setLuckyBonusDropAction(int material, int count) {

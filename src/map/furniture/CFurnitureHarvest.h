@@ -32,7 +32,6 @@ public:
     void setTaskData(const TaskMtrlData* task) { m_task = task; }
     int getRemainCount() const { return m_remainCount; }
     void setRemainCount(int count) { m_remainCount = count; }
-    bool isActionRunning() const { return m_isActionRunning; }
 
     // Plays one of the task's animations: 0 plants a field; 4 harvests it, 3 a tree, 5 an animal or a boat.
     void playActionAni(int action);
@@ -53,7 +52,7 @@ protected:
 
 private:
     void addWorker(int look);
-    void actionEnded(int action);
+    void actionEnded(int action, const TaskMtrlData& task);
 
     bool m_isActionRunning = false;
     int m_remainCount = -1;

@@ -28,11 +28,14 @@ constexpr IntPoint kBesideStairFoot{18, 53};
 
 CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
 
-bool isFree(IntPoint cell, int floor = 0) {
-    return map().isTileCanSetFurniture(cell.x, cell.y, floor) && map().isCanMoveFurnitureAtTile(cell.x, cell.y, 2, 0);
+bool isFree(IntPoint cell, int floor) {
+    return map().isTileCanSetFurniture(cell.x, cell.y, floor) &&
+           map().isCanMoveFurnitureAtTile(cell.x, cell.y, kindDecoration, floor);
 }
 
-bool isInShopArea(IntPoint cell) { return map().getshopType(cell.x, cell.y, 0) == CIsometricMap::kShop; }
+bool isInShopArea(IntPoint cell, int floor) {
+    return map().getshopType(cell.x, cell.y, floor) == CIsometricMap::kShop;
+}
 
 bool isKeptClear(IntPoint cell, int floor) { return floor == 0 && (cell == kStairFoot || cell == kBesideStairFoot); }
 
@@ -104,7 +107,7 @@ bool CFurnitureUtil::isUsableFurniture(const Furniture& piece) {
     if (kind == kindCart || isStandFurniture(kind))
         return row && std::any_of(row->guestTiles.begin(), row->guestTiles.end(), [&](const ActionTile& guest) {
                    const ActionTile place = guest.turned(turned);
-                   return isFree(at(place.a, place.b));
+                   return isFree(at(place.a, place.b), floor);
                });
     if (kind == kindTable) return isAvailableTable(piece);
     if (kind == kindChair) return isAvailableSofa(piece);
@@ -112,20 +115,20 @@ bool CFurnitureUtil::isUsableFurniture(const Furniture& piece) {
         return true;
     if (!used) return false;
 
-    if (kind == kindCounter) return isFree(at(0, 1)) && isFree(at(-1, 1)) && isFree(at(-2, 1));  // the queue
+    if (kind == kindCounter)  // the queue
+        return isFree(at(0, 1), floor) && isFree(at(-1, 1), floor) && isFree(at(-2, 1), floor);
     if (isTwoTileWallFuncFurniture(kind)) {
         const auto front = used->getOccupiedTilePointByDirection(), side = used->getOccupiedSideTilePoint();
-        return piece.isMainFurniture() && front && side && isFree(*front, floor) && isInShopArea(*front) &&
-               isFree(*side);
+        return piece.isMainFurniture() && front && side && isFree(*front, floor) && isInShopArea(*front, floor) &&
+               isFree(*side, floor);
     }
     if (kind == kindPickup) {
         const IntPoint clerk = used->getPointOccupiedByClerk(), guest = used->getPointOccupiedByGuest();
-        return isFree(clerk) && isInShopArea(clerk) && isFree(guest) && isInShopArea(guest);
+        return isFree(clerk, floor) && isInShopArea(clerk, floor) && isFree(guest, floor) && isInShopArea(guest, floor);
     }
     if (isStorageFurniture(kind)) {
         const IntPoint front = used->generatePointOccupied();
-        return map().isTileCanSetFurniture(front.x, front.y, 0) &&
-               map().isCanMoveFurnitureAtTile(front.x, front.y, kind, floor) && isInShopArea(front);
+        return isFree(front, floor) && isInShopArea(front, floor);
     }
     if (isTrainFurniture(kind)) {
         IntPoint seat = tile;
@@ -157,7 +160,7 @@ bool CFurnitureUtil::getIsRotatableFurniture(int id) {
     return kind == kindDecoration || kind == kindRug || kind == kindSpecialRecipe || kind == kindCart ||
            isBakingFurniture(kind) || isStandFurniture(kind) || kind == kindPlayZone ||
            (kind >= kindPickup && kind <= kindLastStorage) || kind == kindTurnable || kind == kindRouteStart ||
-           kind == kindWallIn || kind == kindShopInShop;
+           kind == kindWallIn || kind == kindShopInShop || kind == kindTraining || kind == kindTable || kind == kindChair;
 }
 
 bool CFurnitureUtil::getIsCanChangeDirection(int id, int direction, bool checkTiles) {
