@@ -62,10 +62,18 @@ void showCharacter(GCharacter& character, bool shown) {
 // They belong to the street, wherever they stand.
 bool belongsToStreet(int npcType) { return npcType == 10 || npcType == 15 || npcType == 18 || npcType == 19; }
 
+bool isInGroundShop(const CIsometricMap& map, const GCharacter& character) {
+    const IntPoint cell = character.currentCell();
+    return character.getFloor() == 0 && (map.getshopType(cell.x, cell.y, 0) != CIsometricMap::kOutside ||
+                                         character.getRiderDbKey() != -1 || character.getM_npcType() == npcCritic);
+}
+
 }  // namespace
 
+// Only those who are shown again when the ground floor comes back into view.
 void CIsometricMap::hideOnOtherFloor(GCharacter& character) const {
-    if (character.getFloor() == 0 && m_focusedFloor != 0) character.getM_kivoCharacter()->M_bShowOnMap = false;
+    if (m_focusedFloor != 0 && (isInGroundShop(*this, character) || belongsToStreet(character.getM_npcType())))
+        character.getM_kivoCharacter()->M_bShowOnMap = false;
 }
 
 int CIsometricMap::m_getFloorTag(int floor) {
@@ -88,13 +96,8 @@ void CIsometricMap::showInsideGroundShop(bool shown) {
                 if (Furniture* piece = m_furnitureMng->getFurniture(id)) showPiece(*piece, shown);
         }
     if (!m_characterManager) return;
-    for (const Ptr<GCharacter>& character : m_characterManager->getM_charInstance()) {
-        if (!character->getM_kivoCharacter()) continue;
-        const IntPoint cell = character->currentCell();
-        const bool isInside = character->getFloor() == 0 && (getshopType(cell.x, cell.y, 0) != kOutside ||
-                                                             character->getRiderDbKey() != -1);
-        if (isInside || character->getM_npcType() == npcCritic) showCharacter(*character, shown);
-    }
+    for (const Ptr<GCharacter>& character : m_characterManager->getM_charInstance())
+        if (character->getM_kivoCharacter() && isInGroundShop(*this, *character)) showCharacter(*character, shown);
 }
 
 void CIsometricMap::showStreetFolk(bool shown) {

@@ -194,8 +194,9 @@ void GameScene::checkExtraFloorFurniureLoad(int floor) {
     processAfterLoadTile(floor);
     processAfterLoadFurniture(floor);
     drawFloor(floor);
-    const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;
-    if (floors.empty() || floors.back() != floor) return;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    // Its pictures may come after those of the last floor.
+    if (player.openFloors.empty() || (player.openFloors.back() != floor && !player.getLastFloorCallBack())) return;
     if (isVisiting()) {
         CareManager::getInstance()->removeAllCareIcon();
         CareManager::getInstance()->initCareState();

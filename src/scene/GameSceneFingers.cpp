@@ -143,6 +143,7 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
     if (!player().getCharacDrag()) {
         player().setCharacDrag(true);
         guest->ai()->setM_AIStep(kInTheAir);
+        m_dropTile = guest->currentCell();  // until the finger finds a better place
         guest->setM_currTileY(kFrontRow);
         guest->removeStateBalloon();
         KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickUpSound);

@@ -95,6 +95,7 @@ void GameSceneNotice::BackToGamePlay() {
         notAgainToday();
     else
         engine::settings::set("NOTICE_VIEW", 1);
+    engine::settings::flush();
     UISwallowPopup::BackToGamePlay();
 }
 

@@ -118,6 +118,7 @@ void GameScene::deleteAllPlayer() {
     m_charManager->initRiderCharacIdx();
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance()) deletePlayer(character->getM_charIndex());
     characterDelete();
+    for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList()) clerk->m_charIndex = -1;
 
     // Each place will fetch its staff anew.
     auto* furniture = CFurnitureMng::sharedMng();

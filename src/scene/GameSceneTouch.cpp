@@ -66,6 +66,11 @@ bool isOnStreet(int npcType) { return npcType == npcChain || npcType == npcCraft
 
 CIsometricMap& map() { return *CIsometricMap::sharedMap(); }
 
+// From the upper floors the street before the shop stays in sight.
+bool isInSight(int floor, bool isInShop) {
+    return floor == map().m_focusedFloor || (floor == 0 && map().m_focusedFloor > 0 && !isInShop);
+}
+
 }  // namespace
 
 Rect GameSceneTouch::boxOf(GCharacter& character) const {
@@ -116,14 +121,13 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
 
     Furniture* picked = pieceOfIcon(at);
     if (!picked) {
-        const int focus = map().m_focusedFloor;
         const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
         for (const Ptr<Furniture>& piece : pieces) {
             const int kind = piece ? piece->getKind() : kindRug;
             if (kind == kindRug || kind == kindPlotFence || kind == kindStairs || kind == kindMovingWalk) continue;
             const IntPoint cell = piece->tile();
             const int floor = piece->getM_floor();
-            if (floor != focus && map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor)) continue;
+            if (!isInSight(floor, map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor))) continue;
             if (isBalloonHit(*piece, at)) {  // it floats before everything
                 picked = piece;
                 break;
@@ -145,7 +149,7 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
 bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
     const IntPoint cell = character.currentCell();
     const int floor = character.getFloor();
-    return floor == map().m_focusedFloor || !map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor);
+    return isInSight(floor, map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor));
 }
 
 bool GameSceneTouch::tapPeople(Point at) {

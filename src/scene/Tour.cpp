@@ -7,8 +7,12 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
+#include "map/CIsometricMap.h"
 #include "scene/GameSceneNotice.h"
+#include "scene/KivoUtilityScene.h"
 #include "scene/ScriptedPlayer.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -79,6 +83,8 @@ private:
         for (size_t i = 0; floor && i < floor->childCount(); ++i)
             if (auto* popup = dynamic_cast<UIBasePopup*>(floor->childAt(i))) popups.emplace_back(popup);
         for (const auto& popup : popups) popup->removeFromParent();
+        UIMain* hud = KivoUtility::getUIMain();  // some screens lead to the farm
+        if (hud && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud->onBtnAreaChange();
     }
 
     void open(const TourStop& stop) {

@@ -13,11 +13,14 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/NpcAI.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
+#include "scene/GameSceneTouch.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
@@ -226,6 +229,30 @@ TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
     engine::useSystemClock();
 }
 
+TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
+    constexpr int kWishes = 8, kHopes = 1;  // a state and its step
+    constexpr IntPoint kPlace{28, 60};
+    frames(60);
+    GCharacter* guest = add(npcGuest, kPlace);
+    guest->ai()->setM_AIState(kWishes);
+    guest->ai()->setM_AIStep(kHopes);
+    guest->setM_delayTime(KivoUtility::getCurrentTime() + 60'000);
+    frames(2);
+    const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
+    const Node* tile = map.getTileSprite(oven->getM_tileX(), oven->getM_tileY(), 0);
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(until([this] { return !floor->isNetworkLocked(); }));
+    engine::app().touchDown(floor->getM_isGameSceneTouch()->boxOf(*guest).middle());
+    frames(2);
+    engine::app().touchMove(map.GetRealPositionWithMapObject(tile));
+    frames(2);
+    ASSERT_TRUE(player.getCharacDrag());
+    engine::app().touchUp();
+    frames(1);
+    EXPECT_FALSE(player.getCharacDrag());
+    EXPECT_EQ(guest->currentCell(), kPlace);
+}
+
 // A child plays with it. The build that finds memory errors makes the most of this.
 TEST_F(ShopFloorTest, BearsAnybodysFingers) {
     engine::App& app = engine::app();
@@ -344,4 +371,37 @@ TEST_F(TallShopTest, BuildsOneFloorAfterTheOther) {
     EXPECT_FALSE(CIsometricMap::sharedMap()->getTileSprite(25, 56, 1));
     ASSERT_TRUE(go(home, false));
     EXPECT_TRUE(isBuilt());
+}
+
+TEST_F(TallShopTest, GetsItsPeopleAlsoWhenTheFirstFloorsPicturesComeLast) {
+    ASSERT_TRUE(isBuilt());
+    ASSERT_TRUE(until([] { return KivoGameData::sharedData()->getLastFloorCallBack(); }));
+    floor->deleteAllPlayer();
+    floor->checkExtraFloorFurniureLoad(1);
+    EXPECT_GT(floor->getM_charManager()->GetCharacterCount(npcClerk), 0);
+}
+
+class StreetTest : public DemoGame {
+protected:
+    StreetTest() : DemoGame(builtWorld(), "grown") { enterShop(); }
+};
+
+TEST_F(StreetTest, IsSeenFromTheUpperFloorsAndTappedWhereItIsSeen) {
+    CIsometricMap& map = *CIsometricMap::sharedMap();
+    ASSERT_TRUE(answered());
+    map.setFocusedFloor(1);
+    floor->processForAllClerkCreate();  // as when the player has decorated up there
+    map.setFocusedFloor(0);
+    int riders = 0;
+    for (const auto& one : floor->getM_charManager()->getM_charInstance()) {
+        EXPECT_TRUE(one->getM_kivoCharacter()->M_bShowOnMap) << "type " << one->getM_npcType();
+        if (one->getM_npcType() != npcRider) continue;
+        ++riders;
+        for (const auto& [focus, isSeen] : {std::pair{-1, false}, {0, true}, {1, true}}) {
+            map.setFocusedFloor(focus);
+            EXPECT_EQ(floor->getM_isGameSceneTouch()->isOnShownFloor(*one), isSeen) << "from floor " << focus;
+        }
+        map.setFocusedFloor(0);
+    }
+    EXPECT_GT(riders, 0);
 }
