@@ -64,7 +64,7 @@ constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 
               cow = 44602;
 
 constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
-              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, practiceDough = 21701, flowerCorner = 7501, laboratory = 25001;
+              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, practiceDough = 21701, flowerCorner = 7501, laboratory = 25001, driveInWindow = 60701;
 
 // Somebody for the first piece of that type.
 struct Worker {
@@ -289,6 +289,7 @@ Player grownPlayer(int64_t now) {
              {13, 12, flowerCorner, 223},
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},
+             {2, 14, driveInWindow, 207},
              {10, 10, tastingTable, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
     hire(player, {5, "Emil", 5, 0, cakeOven});

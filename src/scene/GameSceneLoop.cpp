@@ -3,9 +3,12 @@
 #include "core/KivoSoundManager.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnitureKind.h"
+#include "data/games/CarDataManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderTaskDataManager.h"
 #include "data/staff/CostumeDataManager.h"
+#include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -13,6 +16,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/CheckingManager.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
 #include "map/people/SellingManager.h"
 #include "network/KivoSendData.h"
 #include "network/KivoSendDataSocial.h"
@@ -78,6 +82,31 @@ void addPasserbyByTimer(GameScene& floor) {
     seconds = 0;
     KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle ? floor.AddPasserByRide()
                                                                                : floor.AddPasserByMove();
+}
+
+// One car at a time comes to a shop that has a window for it. Some drivers play, the others only fetch their order.
+void addCarByTimer(GameScene& floor) {
+    constexpr int kSide = 4, kGround = 0;
+    const KivoRuleData& rules = *KivoRuleData::sharedData();
+    const auto [least, most] = rules.m_car_spawn;
+    int& seconds = KivoGameData::sharedData()->sceneSeconds[1];
+    GCharacterManager& people = *floor.getM_charManager();
+    if (seconds < least || people.isCreateGcharac(npcCar) ||
+        CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindDriveThru, true, CFurnitureMng::kAnyFloor).empty())
+        return;
+    seconds = least - engine::randomBetween(least, std::max(least, most));
+
+    const bool plays = randomPercent() < rules.m_car_minigame;
+    const CarData* row = CarDataManager::getInstance()->getRandomDataByCarType(plays);
+    if (!row) return;
+    const IntPoint from = people.getM_PasserbyMove_CreateTilePos(kSide);
+    GCharacter* car = people.getM_character(
+        floor.addPlayer(npcCar, from.x, from.y, 0, 0, plays ? jobAny : jobCarToPay, kGround, false));
+    if (!car) return;
+    car->setDrivethruCarNum(row->number);
+    car->getM_kivoCharacter()->setSetClothes(row->passenger);
+    car->getM_kivoCharacter()->setClothesWithSubParts(PasserbyFSM::kVehiclePart, PasserbyFSM::kFirstCar + row->number);
+    car->ai()->setM_AIState(PasserbyFSM::kCar);
 }
 
 }  // namespace
@@ -173,6 +202,7 @@ void GameScene::gameStageProc(float seconds) {
     renewalRiderCollect();
     FournitureMissionDataManager::getInstance()->checkCooltimeAndCreateRider();
     addPasserbyByTimer(*this);
+    addCarByTimer(*this);
     if (!isVisiting() && !m_isInteriorMode) CFurnitureMng::sharedMng()->checkFuncFurState();
     for (const Ptr<GCharacter>& character : m_charManager->getM_charInstance())
         if (CkivoCharacter* body = character->getM_kivoCharacter()) body->updateAniFrame(seconds);

@@ -2,7 +2,6 @@
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "data/furniture/ShopInShopDataManager.h"
 #include "data/games/CarDataManager.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "data/levels/LevelRewardManager.h"
@@ -96,11 +95,7 @@ CommonAlertPopup* askToHire(int key, const RiderData& rider) {
 // What a car at the drive-through window pays without a game.
 int rewardOfCar(const GCharacter& car) {
     const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(KivoGameData::sharedData()->getM_level());
-    const int gold = row ? row->withoutGame : 1;
-    const IntPoint window = KivoUtility::shiftPos(0, -2, car.currentCell());
-    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(window.x, window.y, 0, 0);
-    const int rate = piece ? ShopInShopDataManager::getInstance()->getDrivethruRewardRate(piece->getType()) : 0;
-    return rate < 1 ? gold : gold + gold * rate / 100;
+    return PopupGameDriveThru::raisedByWindow(row ? row->withoutGame : 1, car);
 }
 
 bool isGroundShown() { return CIsometricMap::sharedMap()->m_focusedFloor == 0; }
@@ -227,6 +222,7 @@ bool GameSceneTouch::tapCar(GCharacter& car) {
     play(kTapSound);
     if (car.m_job == jobCarToPay) {
         dropGold(car, rewardOfCar(car), {0, -5});
+        car.removeStateBalloon();
         car.ai()->setM_AIStep(kDrivesOn);
         return true;
     }

@@ -15,6 +15,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
 #include "scene/CStateBalloon.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
@@ -285,16 +286,18 @@ void GameScene::AddPasserByRide() {
     mind.m_routeTo = 3 - from;
     mind.m_bikeKind = ride.kind;
     mind.m_bikeId = ride.variant;
+    passerby->getM_kivoCharacter()->setClothesWithSubParts(PasserbyFSM::kVehiclePart, ride.variant);
 }
 
 // A bicycle that somebody has parked: a body without a mind.
-GCharacter* GameScene::addBicycle(int, int kind, int x, int y) {
+GCharacter* GameScene::addBicycle(int number, int kind, int x, int y) {
     constexpr int kZ = 9, kFront = 3, kBack = 0;
     const auto bicycle = Ptr<GCharacter>::adopt(new GCharacter);
     bicycle->init(-1, 0, npcAny, 0, jobAny);
     placeAt(*bicycle, {x, y});
     CkivoCharacter* body = bicycle->getM_kivoCharacter();
     body->prepareForRendering(0);
+    body->setClothesWithSubParts(PasserbyFSM::kVehiclePart, number);
     body->setAnimation(kind == 4 || kind == 5 ? kFront : kBack, kind == 5 || kind == 6 ? -1 : 1,
                        CkivoCharacter::kEndless, false, false);
     getLayerIso(0)->add(body, kZ);

@@ -288,7 +288,9 @@ Layers pose(int view, double swing, double up, Carries carries) {
     }
 
     const bool thingsBehind = away && (carries == Carries::cart || carries == Carries::tray);
+    constexpr double kVehicleY = 111 + 22 - vehicleHeight / 2.;
     layers.push_back({shadow, 0, 0, 50, 111});
+    layers.push_back({behindRider, view, 0, 50, kVehicleY});
     if (thingsBehind) layers.insert(layers.end(), things.begin(), things.end());
     if (!away) layers.push_back({17, view, 0, 50, 34 - up});
     layers.insert(layers.end(), {{13, view, arm, 50 - shoulder, 52 - up},
@@ -301,6 +303,7 @@ Layers pose(int view, double swing, double up, Carries carries) {
     layers.push_back({14, view, 0, 50, 32 - up});
     layers.push_back({scarfKind, view, 0, 50, 50 - up});
     layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
+    layers.push_back({vehicleKind, view + views, 0, 50, kVehicleY});
     return layers;
 }
 

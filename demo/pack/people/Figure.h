@@ -39,7 +39,9 @@ struct Limb {
     void (*draw)(Canvas&, const Look&, int frame);
 };
 const std::array<Limb, 7>& limbs();
-constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, hairKind = 17, toolKind = 18;
+constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, hairKind = 17, toolKind = 18,
+              vehicleKind = 32, behindRider = 33;  // both show the same strip
+constexpr int vehicleHeight = 120;           // of its pictures, which end a little below the soles
 
 // Something that people carry, as a strip of its own with a frame for each view, or one for all. The kind is the
 // layer's: 11 a basket and 19 a cart, by the number of the piece they come from; 15 goods, by "PartsNum" of their

@@ -140,7 +140,7 @@ const Part records([](Pack& pack) {
     }
     for (const auto& [key, thing] : Held::all()) {
         const std::string file = "held_" + std::to_string(key.first) + "_" + std::to_string(key.second);
-        const int frames = key.first == legKind ? 2 * views : views;  // those who sit, too
+        const int frames = key.first == legKind || key.first == vehicleKind ? 2 * views : views;
         Canvas strip(thing.width * frames, thing.height);
         strip.frames(frames, 1, [&](int view) { thing.draw(strip, view); });
         pack.add("/Images/" + file + ".png", strip);

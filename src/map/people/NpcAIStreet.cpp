@@ -97,6 +97,8 @@ IntPoint townEnd(int side) {
     return nearestOf(pavement(), end ? *end : kTownEnds[0]);
 }
 
+IntPoint streetBeside(IntPoint cell) { return nearestOf(pavement(), cell); }
+
 // --- On foot
 
 void NpcAI::Set_Passerby_WayCount() {

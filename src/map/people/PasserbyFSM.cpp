@@ -1,5 +1,7 @@
 #include "map/people/PasserbyFSM.h"
 
+#include <cstdlib>
+
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
 #include "core/News.h"
@@ -16,6 +18,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
+#include "map/people/Street.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -23,12 +26,13 @@
 namespace {
 
 // Balloons and sounds.
-constexpr int kInLine = 19, kRidesBy = 29, kHasOrder = 36;
+constexpr int kHasPaid = 3, kInLine = 19, kRidesBy = 29, kHasOrder = 36, kIsHungry = 48;
 constexpr int kLeavesSound = 52, kComesSound = 53;
 
 constexpr int kHello = 72;   // a speech type
 constexpr int kMount = 405;  // walking as a delivery rider
-constexpr IntPoint kCarExit{23, 83}, kRiderExit{42, 76};
+constexpr IntPoint kRiderExit{42, 76};
+constexpr int kCarExit = 1;  // a side of the map
 
 void sound(int number) {
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
@@ -164,6 +168,7 @@ void PasserbyFSM::actionRide() {
         case kMounts:
             if (GCharacter* bicycle = m_ai.m_bicycle.get()) scene().deleteBicycle(bicycle);
             m_ai.m_bicycle = nullptr;
+            body().setClothesWithSubParts(kVehiclePart, m_ai.m_bikeId);
             --m_ai.m_wayIndex;  // to the place that he was heading for
             return go(kNextPlace);
         case kGone:
@@ -183,6 +188,7 @@ void PasserbyFSM::park() {
     const IntPoint here = me().currentCell();
     const IntPoint beside =
         CFurnitureUtil::getTargetPoint(here, here.x < kEdge ? TileDirection::downLeft : TileDirection::downRight);
+    for (const int part : {kVehiclePart, kVehiclePart + 1}) body().removeClothesWithKind(part);
     m_ai.m_bicycle = scene().addBicycle(m_ai.m_bikeId, me().getM_direction(), beside.x, beside.y);
     m_ai.m_bDismounted = true;
 }
@@ -218,14 +224,15 @@ void PasserbyFSM::actionCar() {
             } else {
                 allowSpeech(false);
                 sound(kComesSound);
+                showBalloon(me().m_job == jobCarToPay ? kHasPaid : kIsHungry, true);
                 wait(kWaits);
                 go(kWaitsToBeServed);
             }
-            return playFacing(0, 0, 0);
+            return halt();
         case kWaitsToBeServed:
         case kIsServed:
             if (m_AIStep == kWaitsToBeServed && !hasWaited()) return;
-            playFacing(0, 0, 0);
+            halt();
             playAtWindow(here);
             removeBalloon();
             allowSpeech(true);
@@ -239,7 +246,7 @@ void PasserbyFSM::actionCar() {
             playAtWindow(here);
             return go(kDrivesOff);
         case kDrivesOff:
-            walkTo(kCarExit);
+            walkTo(townEnd(kCarExit));
             go(kLeavesMap);
             return again();
         case kLeavesMap:
@@ -261,7 +268,7 @@ void PasserbyFSM::driveToWindow() {
         return ShopInShopDataManager::getInstance()->getDrivethruRewardRate(one->getType());
     };
     sortBy(windows, reward, Order::falling);
-    const Furniture* chosen = windows.front();
+    Furniture* chosen = windows.front();
     if (windows.size() > 1) {
         const KivoRuleData& rules = *KivoRuleData::sharedData();
         const float others = static_cast<float>(windows.size() - 1);
@@ -272,9 +279,17 @@ void PasserbyFSM::driveToWindow() {
             chosen = pick(windows);
         }
     }
-    walkTo(KivoUtility::shiftPos(0, 2, chosen->tile()));
+    m_ai.m_targetFurniture = chosen;
+    walkTo(streetBeside(KivoUtility::shiftPos(0, 2, chosen->tile())));
     go(kAtWindow);
     again();
+}
+
+// The way that it came: a car does not turn on the spot.
+void PasserbyFSM::halt() {
+    constexpr int kViews = 5;
+    const int action = body().getAnimationID();
+    playFacing(std::abs(action) % kViews, action < 0 ? -1 : 1, 0);
 }
 
 void PasserbyFSM::playAtWindow(IntPoint car) {

@@ -11,6 +11,8 @@ public:
     enum State { kNone = 0, kMove = 1, kRide = 2, kStay = 3, kCar = 4, kRider = 5, kWait = 6, kDragon = 7 };
     // A cyclist who comes back from the shop takes his bicycle.
     static constexpr int kRidesAgain = 7;
+    // What people wear as this part is what they ride: bicycles by their number, and cars by theirs from here on.
+    static constexpr int kVehiclePart = 32, kFirstCar = 10;
 
     void actionIdle() override;
 
@@ -30,6 +32,7 @@ private:
     void park();
     void becomeGuest();
     void driveToWindow();
+    void halt();
     void playAtWindow(IntPoint from);
     void standInLine();
 };

@@ -40,6 +40,7 @@ Start startOf(int kind, bool isShop) {
     }
     Start start{KivoUtility::shiftPos(half, half, corner)};
     if (kind == kindStairs) start.cell = KivoUtility::shiftPos(2, size - 1, CIsometricMap::kShopOrigin);
+    if (kind == kindDriveThru) start.cell = KivoUtility::shiftPos(half, player().getM_shopSizeY(0) - 1, corner);
     if (kind == kindBoat) start.cell = KivoUtility::shiftPos(-5, half, corner);
     if (kind == kindDoor || kind == kindBeverage)  // it takes the place of the old one
         for (const Furniture* old : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kind, true, CFurnitureMng::kAnyFloor))

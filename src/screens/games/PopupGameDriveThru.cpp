@@ -12,10 +12,9 @@
 #include "data/quests/QuestKind.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
-#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
-#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/Furniture.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameScene.h"
@@ -168,10 +167,12 @@ void PopupGameDriveThru::GameEnded(bool won) {
 
 int PopupGameDriveThru::reward(const GCharacter& customer) const {
     const auto* row = DriveRewardDataManager::getInstance()->getDataByLv(KivoGameData::sharedData()->getM_level());
-    const int gold = row ? row->rewardFor(m_car) : 1;
-    const IntPoint window = KivoUtility::shiftPos(0, -2, customer.currentCell());
-    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(window.x, window.y, 0, 0);
-    const int rate = piece ? ShopInShopDataManager::getInstance()->getDrivethruRewardRate(piece->getType()) : 0;
+    return raisedByWindow(row ? row->rewardFor(m_car) : 1, customer);
+}
+
+int PopupGameDriveThru::raisedByWindow(int gold, const GCharacter& car) {
+    const Furniture* window = car.ai()->m_targetFurniture.get();
+    const int rate = window ? ShopInShopDataManager::getInstance()->getDrivethruRewardRate(window->getType()) : 0;
     return rate < 1 ? gold : gold + gold * rate / 100;
 }
 

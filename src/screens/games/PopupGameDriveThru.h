@@ -15,6 +15,9 @@ public:
 
     PopupGameDriveThru(int burgers, GCharacter* customer);
 
+    // What a served car pays: some windows are worth more than others.
+    static int raisedByWindow(int gold, const GCharacter& car);
+
     void StackBurger(int ingredient);
     const std::vector<int>& order() const { return m_order; }     // the burger at hand, from the bottom up
     int served() const { return m_served; }

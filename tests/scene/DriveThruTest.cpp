@@ -1,0 +1,68 @@
+// Cars at the shop's drive-in window.
+#include "core/Order.h"
+#include "data/games/DriveRewardDataManager.h"
+#include "map/CIsometricMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "scene/CStateBalloon.h"
+#include "scene/DemoGame.h"
+#include "screens/games/PopupGameDriveThru.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "ui/Popups.h"
+#include "ui/Tags.h"
+
+class DriveThruTest : public DemoGame {
+protected:
+    DriveThruTest() : DemoGame(builtWorld(), "grown") {
+        enterShop();
+        rules.m_car_spawn = {1, 1};
+    }
+    GCharacter* car() {
+        const auto people = floor->getM_charManager()->getM_charInstance();
+        return firstOf(people, [](const GCharacter& one) { return one.getM_npcType() == npcCar; });
+    }
+    // The player sees a car that waits for him, and taps its balloon.
+    void serveCar() {
+        ASSERT_TRUE(until([&] { return car() && car()->m_stateBalloon; }));
+        EXPECT_FALSE(CIsometricMap::sharedMap()->isShopArea(car()->getM_currTileX(), car()->getM_currTileY(), CIsometricMap::kShop, 0));
+        floor->moveMapAtMapObject(car()->getM_kivoCharacter(), 0, 0, 0.1f);
+        tap(car()->m_stateBalloon->picture());
+    }
+
+    KivoGameData& player = *KivoGameData::sharedData();
+    KivoRuleData& rules = *KivoRuleData::sharedData();
+};
+
+TEST_F(DriveThruTest, DriversPlayForTheirBurgersPayAndDriveOn) {
+    rules.m_car_minigame = 100;
+    serveCar();
+    auto* game = findOnFloor<PopupGameDriveThru>(Tag::driveThru);
+    ASSERT_TRUE(game);
+    const auto* rewards = DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level());
+    const int pays = rewards->rewardFor(car()->getDrivethruCarNum()) * 101 / 100;  // the plain window adds a percent
+    const int64_t gold = player.getM_gold();
+    while (!game->isOver())
+        for (const int ingredient : std::vector(game->order())) game->StackBurger(ingredient);
+    ASSERT_TRUE(until([&] { return !findOnFloor<PopupGameDriveThru>(Tag::driveThru); }));
+    EXPECT_EQ(player.getM_gold(), gold + pays);
+    rules.m_car_spawn = {100'000, 100'000};
+    EXPECT_TRUE(until([&] { return !car(); }));
+}
+
+TEST_F(DriveThruTest, OthersOnlyFetchTheirOrder) {
+    rules.m_car_minigame = 0;
+    const int64_t gold = player.getM_gold();
+    serveCar();
+    EXPECT_GT(player.getM_gold(), gold);
+    EXPECT_FALSE(findOnFloor<PopupGameDriveThru>(Tag::driveThru));
+
+    // Without a window nobody comes.
+    ASSERT_TRUE(until([&] { return !car(); }));
+    for (Furniture* window : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindDriveThru, true, 0))
+        CIsometricMap::sharedMap()->removeFurnitureProcessing(window);
+    play(300);
+    EXPECT_FALSE(car());
+}
