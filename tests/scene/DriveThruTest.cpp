@@ -2,6 +2,7 @@
 #include "core/Order.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -27,7 +28,8 @@ protected:
     // The player sees a car that waits for him, and taps its balloon.
     void serveCar() {
         ASSERT_TRUE(until([&] { return car() && car()->m_stateBalloon; }));
-        EXPECT_FALSE(CIsometricMap::sharedMap()->isShopArea(car()->getM_currTileX(), car()->getM_currTileY(), CIsometricMap::kShop, 0));
+        const Furniture* window = CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindDriveThru, true, 0).front();
+        EXPECT_EQ(KivoUtility::arcShiftPos(window->tile(), car()->currentCell()), (IntPoint{0, 2}));
         floor->moveMapAtMapObject(car()->getM_kivoCharacter(), 0, 0, 0.1f);
         tap(car()->m_stateBalloon->picture());
     }

@@ -14,6 +14,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/people/AStar.h"
 #include "map/people/FSMUtil.h"
+#include "map/people/Street.h"
 #include "map/people/WorkCommand.h"
 #include "scene/GameScene.h"
 #include "state/KivoGameData.h"
@@ -167,8 +168,9 @@ void NpcAI::planWalk() {
     if (!gridSize(0).has(target.x, target.y)) return;  // he waits for another target
     m_character->setStartTile();
     m_character->getM_goal() = target;
+    const bool drives = m_character->getM_npcType() == npcCar;
     if (!gridSize(floor).has(target.x, target.y) ||
-        !map().isWalkable(target.x, target.y, m_character->getM_charIndex(), floor)) {
+        (!drives && !map().isWalkable(target.x, target.y, m_character->getM_charIndex(), floor))) {
         m_State = kStanding;
         return;
     }
@@ -190,6 +192,8 @@ bool NpcAI::MakePath(int mode) {
         for (int x = from.x; x <= to.x; ++x)
             for (int y = from.y; y <= to.y; ++y) finder.SetOccupideTile(x, y);
     };
+    if (m_character->getM_npcType() == npcCar)
+        for (const IntPoint cell : carLane()) finder.SetOccupideTile(cell.x, cell.y);
     if (mode == kAroundNear || mode == kAroundFar) {
         for (IntPoint cell : {start, goal}) open({cell.x - mode, cell.y - mode}, {cell.x + mode, cell.y + mode});
     } else if (mode == kBetween) {
@@ -225,7 +229,7 @@ void NpcAI::setMovingSpeed() {
     float speed = direction == 2 || direction == 3 ? GCharacterManager::kSpeedUpDown : GCharacterManager::kSpeed;
     speed *= kPoint;
     if (m_character->getM_npcType() == npcClerk && KivoGameData::sharedData()->getM_remainWing() > 0) speed *= kFast;
-    if (m_moveAniBase == kRuns) speed *= kFast;
+    if (m_moveAniBase == kRuns || m_character->getM_npcType() == npcCar) speed *= kFast;
     if (m_moveAniBase == kSneaks) speed *= kSlow;
     m_character->setM_speed(speed);
 }

@@ -97,7 +97,14 @@ IntPoint townEnd(int side) {
     return nearestOf(pavement(), end ? *end : kTownEnds[0]);
 }
 
-IntPoint streetBeside(IntPoint cell) { return nearestOf(pavement(), cell); }
+std::vector<IntPoint> carLane() {
+    constexpr int kFirst = -2, kLast = 20, kAcross = 5;  // of the street before the shop
+    const int size = KivoGameData::sharedData()->getM_shopSizeX(0), kerb = size + 1;
+    std::vector<IntPoint> cells{CIsometricMap::shopCell(kLast, -1)};  // past the lamp where that way ends
+    for (int b = kAcross; b > 0; --b) cells.push_back(CIsometricMap::shopCell(kFirst, kerb + b));
+    for (int a = kFirst; a <= std::max(kLast, size); ++a) cells.push_back(CIsometricMap::shopCell(a, kerb));
+    return cells;
+}
 
 // --- On foot
 

@@ -280,7 +280,9 @@ void PasserbyFSM::driveToWindow() {
         }
     }
     m_ai.m_targetFurniture = chosen;
-    walkTo(streetBeside(KivoUtility::shiftPos(0, 2, chosen->tile())));
+    // The shop may have grown since the window was put up: the car stays in the street.
+    const int column = KivoUtility::arcShiftPos(CIsometricMap::kShopOrigin, chosen->tile()).x;
+    walkTo(CIsometricMap::shopCell(column, KivoGameData::sharedData()->getM_shopSizeX(0) + 1));
     go(kAtWindow);
     again();
 }
