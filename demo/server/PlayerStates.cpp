@@ -289,7 +289,7 @@ Player grownPlayer(int64_t now) {
              {13, 12, flowerCorner, 223},
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},
-             {2, 14, driveInWindow, 207},
+             {4, 14, driveInWindow, 207},
              {10, 10, tastingTable, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
     hire(player, {5, "Emil", 5, 0, cakeOven});

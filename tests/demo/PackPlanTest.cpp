@@ -75,8 +75,8 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
         const int type = piece[2].asInt();
         EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
         // These need no place of the table.
-        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kCorner = 223, kTable = 225, kChair = 226;
-        const std::set<int> alone{kDoor, kDecoration, kTap, kCorner, kTable, kChair};
+        constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kDriveThru = 207, kCorner = 223, kTable = 225, kChair = 226;
+        const std::set<int> alone{kDoor, kDecoration, kTap, kDriveThru, kCorner, kTable, kChair};
         if (alone.count(piece[3].asInt())) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
         const auto& places = tables.find("SISItems2", {{"ObjectNum", type}});

@@ -123,7 +123,7 @@ TEST(Pack, MovesEveryBodyInEveryAction) {
 
     // Each layer's frame lies within the picture of every strip of its kind. Second layers share the strip of the
     // first.
-    const std::map<int, int> second{{24, 13}, {25, 6}, {26, 17}, {29, 15}, {30, 15}, {31, 15}};
+    const std::map<int, int> second{{24, 13}, {25, 6}, {26, 17}, {29, 15}, {30, 15}, {31, 15}, {33, 32}};
     std::set<std::pair<int, int>> shown;
     for (int i = 0; i < layers.size(); ++i) {
         const int kind = layers.at(i, 0);
