@@ -1,4 +1,5 @@
 // The shops that players begin with, on their maps: whoever enters must be able to reach every piece.
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <json/json.h>
 
@@ -56,16 +57,18 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
 
     Cell door{-1, -1};
     std::set<Cell> taken;
-    for (int i = 0; i < 6; ++i) taken.insert({i % 3, width - 1 - i / 3});  // the stairs, which the game adds
+    constexpr int kStairs = 6;
+    if (std::none_of(pieces.begin(), pieces.end(), [](const Json::Value& piece) { return piece[3].asInt() == kStairs; }))
+        for (int i = 0; i < 6; ++i) taken.insert({i % 3, width - 1 - i / 3});  // the game adds some
     for (const Json::Value& piece : pieces) {
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
         if (piece[3].asInt() == 0)
             door = cell;
         else
             EXPECT_TRUE(taken.insert(cell).second) << piece;
-        const int size = piece[4].asInt(), columns = size > 10 ? size / 10 : size;  // none here has a second row
-        for (int part = 1; part < columns; ++part)
-            EXPECT_TRUE(taken.insert({cell.first - part, cell.second}).second) << piece;
+        const int size = piece[4].asInt(), columns = size > 10 ? size / 10 : size, rows = size > 10 ? std::max(1, size % 10) : 1;
+        for (int part = 1; part < columns * rows; ++part)
+            EXPECT_TRUE(taken.insert({cell.first - part % columns, cell.second - part / columns}).second) << piece;
     }
     ASSERT_EQ(door.second, 0) << "the door stands in the back wall";
 
@@ -76,7 +79,7 @@ TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
         EXPECT_EQ(tables.find("ShopItems", {{"ObjectNum", type}}).number("Kind", -1), piece[3].asInt()) << piece;
         // These need no place of the table.
         constexpr int kDoor = 0, kDecoration = 2, kTap = 200, kDriveThru = 207, kCorner = 223, kTable = 225, kChair = 226;
-        const std::set<int> alone{kDoor, kDecoration, kTap, kDriveThru, kCorner, kTable, kChair};
+        const std::set<int> alone{kDoor, kStairs, kDecoration, kTap, kDriveThru, kCorner, kTable, kChair};
         if (alone.count(piece[3].asInt())) continue;
         const Cell cell = cellAt(piece[0].asInt(), piece[1].asInt());
         const auto& places = tables.find("SISItems2", {{"ObjectNum", type}});
