@@ -16,17 +16,21 @@ inline double usedMegabytes() {
 }
 
 struct BenchGame : DemoGame {
+    explicit BenchGame(const std::string& state) : DemoGame(builtWorld(), state) {}
     void TestBody() override {}
+    using DemoGame::answered;
     using DemoGame::enterShop;
     using DemoGame::floor;
     using DemoGame::frames;
+    using DemoGame::server;
 
     double secondsToShop = 0, megabytesBefore = 0;
     double megabytes() const { return usedMegabytes() - megabytesBefore; }
 };
 
-inline BenchGame& openGame() {
-    static auto* const game = [] {
+// The player is as new, or one of server/PlayerStates.h.
+inline BenchGame& openGame(const std::string& state = "") {
+    static auto* const game = [&] {
         engine::seedRandom(1);
         const auto folder = std::filesystem::temp_directory_path() / "zuna-bench-game";
         std::filesystem::remove_all(folder);
@@ -35,7 +39,7 @@ inline BenchGame& openGame() {
         engine::files::setWritablePath(folder.string());  // other benchmarks use folders of their own
         const double before = usedMegabytes();
         const auto start = std::chrono::steady_clock::now();
-        auto* const one = new BenchGame;
+        auto* const one = new BenchGame(state);
         one->enterShop();
         one->secondsToShop = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
         one->megabytesBefore = before;

@@ -113,9 +113,11 @@ bool App::start(const AppSettings& settings) {
         SDL_SetMainReady();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && hasDisplay())
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && hasDisplay()) {
+            SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
             s.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                         settings.width, settings.height, SDL_WINDOW_RESIZABLE);
+        }
         if (s.window) s.card = SDL_CreateRenderer(s.window, -1, SDL_RENDERER_PRESENTVSYNC);
         if (!s.card) {
             tell(std::string("App: no window can be opened: ") + SDL_GetError());

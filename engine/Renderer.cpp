@@ -6,6 +6,10 @@
 #include <array>
 #include <cmath>
 #include <cstdlib>
+#include <cstring>
+#include <limits>
+#include <optional>
+#include <unordered_map>
 
 #include "engine/App.h"
 #include "engine/Log.h"
@@ -18,6 +22,7 @@ namespace {
 
 constexpr size_t kBatchCorners = 24000;
 constexpr size_t kSpareLayers = 8;
+constexpr int kSteadyFrames = 15;  // until what a frame begins with is kept
 
 const SDL_BlendMode kMultiplied =
     SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
@@ -68,17 +73,83 @@ SDL_Texture* handle(void* card) {
     return static_cast<SDL_Texture*>(card);
 }
 
+// One call to the card.
+struct Call {
+    SDL_Texture* texture;
+    SDL_BlendMode blend;
+    SDL_Rect clip;
+    size_t first, count;  // of its frame's corners
+};
+
+// What a frame has drawn into the window.
+struct Drawn {
+    std::vector<Call> calls;
+    std::vector<SDL_Vertex> corners;
+
+    bool hasSameCall(size_t index, const Drawn& other) const {
+        if (index >= other.calls.size()) return false;
+        const Call &a = calls[index], &b = other.calls[index];
+        return a.texture == b.texture && a.blend == b.blend && a.count == b.count && SDL_RectEquals(&a.clip, &b.clip) &&
+               std::memcmp(&corners[a.first], &other.corners[b.first], a.count * sizeof(SDL_Vertex)) == 0;
+    }
+};
+
+// Leaves the part of a picture between its corners that shows a rectangle of its texture.
+void cut(std::array<Vertex, 4>& corners, const Rect& pixels, int width, int height) {
+    const Vertex first = corners[0], last = corners[2];
+    const Point across = corners[1].at - first.at, down = corners[3].at - first.at;
+    for (Vertex& corner : corners) {
+        corner.picture = {std::clamp(corner.picture.x, pixels.x / width, pixels.right() / width),
+                          std::clamp(corner.picture.y, pixels.y / height, pixels.top() / height)};
+        corner.at = first.at + across * ((corner.picture.x - first.picture.x) / (last.picture.x - first.picture.x)) +
+                    down * ((corner.picture.y - first.picture.y) / (last.picture.y - first.picture.y));
+    }
+}
+
+// Where a picture shows anything, in squares: what is clear would take as long to draw as the rest.
+struct Filled {
+    static constexpr int kSquare = 8;  // pixels
+
+    Filled(int width, int height)
+        : columns(width / kSquare + 1), squares(static_cast<size_t>(columns) * (height / kSquare + 1)) {}
+    uint8_t& at(int x, int y) { return squares[static_cast<size_t>(y / kSquare) * columns + x / kSquare]; }
+
+    // The part of a rectangle that shows anything; in pixels.
+    Rect within(const Rect& pixels) const {
+        int left = static_cast<int>(pixels.x) / kSquare, top = static_cast<int>(pixels.y) / kSquare;
+        int right = static_cast<int>(pixels.right() - 1) / kSquare, bottom = static_cast<int>(pixels.top() - 1) / kSquare;
+        const auto isClear = [this](int fromX, int toX, int fromY, int toY) {
+            for (int y = fromY; y <= toY; ++y)
+                for (int x = fromX; x <= toX; ++x)
+                    if (squares[static_cast<size_t>(y) * columns + x]) return false;
+            return true;
+        };
+        while (top <= bottom && isClear(left, right, top, top)) ++top;
+        while (top <= bottom && isClear(left, right, bottom, bottom)) --bottom;
+        while (left <= right && isClear(left, left, top, bottom)) ++left;
+        while (left <= right && isClear(right, right, top, bottom)) --right;
+        const auto edge = [](int square) { return static_cast<float>(square * kSquare); };
+        return pixels.common({edge(left), edge(top), edge(right - left + 1), edge(bottom - top + 1)});
+    }
+
+    int columns;
+    std::vector<uint8_t> squares;
+};
+
 // Filtering mixes a picture's edge with the invisible colours beside it: they take the edge's own, or dark fringes
-// would show.
-void spreadEdgeColors(Pixels& pixels) {
+// would show. Answers where anything can be seen.
+Filled spreadEdgeColors(Pixels& pixels) {
     const int width = pixels.width, height = pixels.height;
     const auto alpha = [&](int x, int y) { return pixels.bytes[(static_cast<size_t>(y) * width + x) * 4 + 3]; };
+    Filled filled(width, height);
     std::vector<uint8_t> near(static_cast<size_t>(width) + 2);  // whether a column has anything beside this row
     for (int y = 0; y < height; ++y) {
         const int above = std::max(y - 1, 0), below = std::min(y + 1, height - 1);
         for (int x = 0; x < width; ++x) near[x + 1] = alpha(x, above) | alpha(x, y) | alpha(x, below);
         for (int x = 0; x < width; ++x) {
-            if (alpha(x, y) != 0 || !(near[x] | near[x + 1] | near[x + 2])) continue;
+            if (!(near[x] | near[x + 1] | near[x + 2])) continue;
+            filled.at(x, y) = 1;
+            if (alpha(x, y) != 0) continue;
             int red = 0, green = 0, blue = 0, count = 0;
             for (int ny = above; ny <= below; ++ny)
                 for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, width - 1); ++nx) {
@@ -93,6 +164,7 @@ void spreadEdgeColors(Pixels& pixels) {
             pixels.set(x, y, {mean(red), mean(green), mean(blue), 0});
         }
     }
+    return filled;
 }
 
 Renderer* g_latest = nullptr;
@@ -139,19 +211,36 @@ struct Renderer::State {
     SDL_Surface* memory = nullptr;
     bool openGl = true;  // SDL's own drawing knows no blend modes for masks, and truncates pixels
 
-    std::vector<SDL_Vertex> corners;
+    Drawn now, last;
+    size_t next = 0;  // the first corner that the card has not got yet
     SDL_Texture* texture = nullptr;
     SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
 
+    // Frames begin alike for a long time: with street, floor and walls, or with all of the shop behind a window. Calls
+    // that stay the same for some frames go into a picture, which is shown in their place until the first difference.
+    SDL_Texture* beginning = nullptr;
+    size_t held = 0, painted = 0;  // so many calls are left out for the picture; so many are in it already
+    bool isSame = false;           // this frame has gone as the last one so far
+    size_t steady = 0;             // so many calls have been the same since `steadyFrames`
+    int steadyFrames = 0;
+
     std::vector<Target> targets;
     std::vector<Target> layers;  // unused ones, kept for the next mask
-    std::vector<Texture*> uploaded;
+    std::unordered_map<Texture*, std::optional<Filled>> uploaded;  // where they show anything, if that is known
 
     Target& target() { return targets.back(); }
     void openHidden();
+    void applyTarget();
+    void draw(const Call& call);
+    bool isLeftOut();
+    void showBeginning();
+    void differ(size_t call);
+    void lose(SDL_Texture* changing);
+    void dropBeginning();
     void show(const Target& layer, SDL_BlendMode mode);
     void fill(const SDL_Rect& area, Color color, SDL_BlendMode mode);
     Target takeLayer();
+    const Filled* filledOf(Texture* texture) const;
 };
 
 void Renderer::State::openHidden() {
@@ -162,12 +251,79 @@ void Renderer::State::openHidden() {
         SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     }
     setenv("LP_NUM_THREADS", "0", 0);  // OpenGL in software: its threads cost more than they bring on a busy machine
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
     hidden = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
     if (hidden) card = SDL_CreateRenderer(hidden, -1, SDL_RENDERER_TARGETTEXTURE);
     if (card) return;
     log(std::string("Drawing without OpenGL: ") + SDL_GetError());
     memory = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     card = SDL_CreateSoftwareRenderer(memory);
+}
+
+void Renderer::State::applyTarget() {
+    SDL_SetRenderTarget(card, target().card);
+    SDL_RenderSetClipRect(card, target().clips.empty() ? nullptr : &target().clips.back());
+}
+
+void Renderer::State::draw(const Call& call) {
+    SDL_RenderSetClipRect(card, &call.clip);
+    if (call.texture)
+        SDL_SetTextureBlendMode(call.texture, call.blend);
+    else
+        SDL_SetRenderDrawBlendMode(card, call.blend);
+    SDL_RenderGeometry(card, call.texture, &now.corners[call.first], static_cast<int>(call.count), nullptr, 0);
+}
+
+// Whether the picture of the beginning shows the latest call.
+bool Renderer::State::isLeftOut() {
+    const size_t call = now.calls.size() - 1;
+    if (isSame && !now.hasSameCall(call, last)) differ(call);
+    if (call + 1 == held) showBeginning();
+    return call < held;
+}
+
+void Renderer::State::showBeginning() {
+    const Target& window = targets.front();
+    if (!beginning) {
+        beginning = SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, window.width, window.height);
+        SDL_SetTextureScaleMode(beginning, SDL_ScaleModeNearest);
+        SDL_SetTextureBlendMode(beginning, SDL_BLENDMODE_NONE);
+    }
+    SDL_SetRenderTarget(card, beginning);
+    if (painted == 0) fill({0, 0, window.width, window.height}, kBlack, SDL_BLENDMODE_NONE);
+    for (; painted < held; ++painted) draw(now.calls[painted]);
+    SDL_SetRenderTarget(card, nullptr);
+    SDL_RenderSetClipRect(card, nullptr);
+    SDL_RenderCopy(card, beginning, nullptr, nullptr);
+    applyTarget();
+}
+
+// From this call on the frame goes another way than the last one.
+void Renderer::State::differ(size_t call) {
+    if (!isSame) return;
+    isSame = false;
+    steady = std::min(steady, call);
+    if (call >= held) return;
+    held = painted = 0;
+    SDL_SetRenderTarget(card, nullptr);
+    for (size_t i = 0; i < call; ++i) draw(now.calls[i]);
+    applyTarget();
+}
+
+// The picture of the beginning shows this texture as it was.
+void Renderer::State::lose(SDL_Texture* changing) {
+    const auto isUsed = [&](const Drawn& frame) {
+        return std::any_of(frame.calls.begin(), frame.calls.begin() + std::min(held, frame.calls.size()),
+                           [&](const Call& call) { return call.texture == changing; });
+    };
+    if (!isUsed(now) && !isUsed(last)) return;
+    differ(now.calls.size());
+    held = painted = 0;
+}
+
+void Renderer::State::dropBeginning() {
+    if (beginning) SDL_DestroyTexture(std::exchange(beginning, nullptr));
+    held = painted = 0;
 }
 
 // Draws what a layer holds to the same place of the current target.
@@ -210,6 +366,12 @@ Renderer::Target Renderer::State::takeLayer() {
     return layer;
 }
 
+// Null for one that is not known, or has been written on.
+const Filled* Renderer::State::filledOf(Texture* texture) const {
+    const auto found = uploaded.find(texture);
+    return found != uploaded.end() && found->second && texture->m_changed.height == 0 ? &*found->second : nullptr;
+}
+
 Renderer::Renderer(SDL_Renderer* card) : m_state(new State) {
     if (g_latest) g_latest->forgetAll();
     g_latest = this;
@@ -221,12 +383,13 @@ Renderer::Renderer(SDL_Renderer* card) : m_state(new State) {
 }
 
 void Renderer::forgetAll() {
-    while (!m_state->uploaded.empty()) forget(m_state->uploaded.back());
+    while (!m_state->uploaded.empty()) forget(m_state->uploaded.begin()->first);
 }
 
 Renderer::~Renderer() {
     forgetAll();
     for (const Target& layer : m_state->layers) SDL_DestroyTexture(layer.card);
+    m_state->dropBeginning();
     if (m_state->hidden || m_state->memory) SDL_DestroyRenderer(m_state->card);
     if (m_state->hidden) SDL_DestroyWindow(m_state->hidden);
     if (m_state->memory) SDL_FreeSurface(m_state->memory);
@@ -246,11 +409,23 @@ Renderer& renderer() {
 void Renderer::beginFrame() {
     State& s = *m_state;
     Target& window = s.targets.front();
+    const int oldWidth = window.width, oldHeight = window.height;
     SDL_GetRendererOutputSize(s.card, &window.width, &window.height);
+    if (window.width != oldWidth || window.height != oldHeight) s.dropBeginning();
     window.scale = {static_cast<float>(window.width) / kDesignSize.width,
                     static_cast<float>(window.height) / kDesignSize.height};
     clear(kBlack);
     m_drawCalls = 0;
+
+    std::swap(s.now, s.last);
+    s.now.calls.clear();
+    s.now.corners.clear();
+    s.next = 0;
+    s.isSame = true;
+    if (--s.steadyFrames > 0) return;
+    s.held = s.steady;
+    s.steady = std::numeric_limits<size_t>::max();
+    s.steadyFrames = kSteadyFrames;
 }
 
 // In steps, so that dragging a window's edge does not draw all letters at every size in between.
@@ -261,27 +436,34 @@ float Renderer::scale() const {
 
 void Renderer::endFrame() {
     flush();
+    m_state->differ(m_state->now.calls.size());
     SDL_RenderPresent(m_state->card);
 }
 
 void Renderer::flush() {
     State& s = *m_state;
-    if (s.corners.empty()) return;
-    if (s.texture)
-        SDL_SetTextureBlendMode(s.texture, s.blend);
-    else
-        SDL_SetRenderDrawBlendMode(s.card, s.blend);
-    SDL_RenderGeometry(s.card, s.texture, s.corners.data(), static_cast<int>(s.corners.size()), nullptr, 0);
-    s.corners.clear();
+    if (s.next == s.now.corners.size()) return;
+    const Call call{s.texture, s.blend, s.target().clip(), s.next, s.now.corners.size() - s.next};
+    if (s.targets.size() > 1) {
+        s.draw(call);
+        s.now.corners.resize(s.next);
+        ++m_drawCalls;
+        return;
+    }
+    s.next = s.now.corners.size();
+    s.now.calls.push_back(call);
+    if (s.isLeftOut()) return;
+    s.draw(call);
     ++m_drawCalls;
 }
 
 void Renderer::forget(Texture* texture) {
     State& s = *m_state;
     if (s.texture == texture->m_card) flush();
+    s.lose(handle(texture->m_card));
     SDL_DestroyTexture(handle(texture->m_card));
     texture->m_card = nullptr;
-    std::erase(s.uploaded, texture);
+    s.uploaded.erase(texture);
 }
 
 void* Renderer::cardOf(Texture& texture) {
@@ -298,7 +480,7 @@ void* Renderer::cardOf(Texture& texture) {
         }
         // Later on, this call would leave SDL with a wrong idea of which texture is in use.
         SDL_SetTextureScaleMode(handle(texture.m_card), texture.m_smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-        s.uploaded.push_back(&texture);
+        s.uploaded[&texture] = {};
     }
     if (texture.m_drawnInto) {
         beginTexture(&texture);
@@ -309,9 +491,11 @@ void* Renderer::cardOf(Texture& texture) {
     flush();
     if (isNew) {
         Pixels pixels = texture.takePixels();
-        spreadEdgeColors(pixels);
+        s.uploaded[&texture] = spreadEdgeColors(pixels);
         SDL_UpdateTexture(handle(texture.m_card), nullptr, pixels.bytes.data(), pixels.width * 4);
     } else {
+        s.lose(handle(texture.m_card));
+        s.uploaded[&texture] = {};
         const Rect& changed = texture.m_changed;
         const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), static_cast<int>(changed.width),
                             static_cast<int>(changed.height)};
@@ -333,7 +517,7 @@ void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blen
     }
     const bool multiplied = texture && texture->m_drawnInto && s.openGl;
     const SDL_BlendMode mode = modeOf(blend, multiplied, s.target().isTexture && s.openGl);
-    if (card != s.texture || mode != s.blend || s.corners.size() > kBatchCorners) {
+    if (card != s.texture || mode != s.blend || s.now.corners.size() - s.next > kBatchCorners) {
         flush();
         s.texture = card;
         s.blend = mode;
@@ -342,7 +526,7 @@ void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blen
         if (s.target().isMask) s.target().takeIn(corner.at);
         Color color = s.target().wholeShapes() ? kWhite : corner.color;
         if (multiplied) color = color * Color{color.a, color.a, color.a, 255};
-        s.corners.push_back(
+        s.now.corners.push_back(
             {{corner.at.x, corner.at.y}, {color.r, color.g, color.b, color.a}, {corner.picture.x, corner.picture.y}});
     }
 }
@@ -388,10 +572,15 @@ void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, co
         if (flipX) std::swap(left, right);
         if (flipY) std::swap(top, bottom);
     }
-    const Vertex corner[4] = {{at[0], {left, top}, color},
-                              {at[1], {right, top}, color},
-                              {at[2], {right, bottom}, color},
-                              {at[3], {left, bottom}, color}};
+    std::array<Vertex, 4> corner{{{at[0], {left, top}, color},
+                                  {at[1], {right, top}, color},
+                                  {at[2], {right, bottom}, color},
+                                  {at[3], {left, bottom}, color}}};
+    if (const Filled* filled = blend == Blend::none || target.wholeShapes() ? nullptr : m_state->filledOf(texture)) {
+        const Rect part = filled->within(pixels);
+        if (part.width <= 0 || part.height <= 0) return;
+        if (part.size() != pixels.size()) cut(corner, part, texture->pixelWidth(), texture->pixelHeight());
+    }
     add(texture, std::array{corner[0], corner[1], corner[2], corner[0], corner[2], corner[3]}, blend);
 }
 
@@ -428,14 +617,13 @@ void Renderer::popClip() {
 }
 
 void Renderer::applyTarget() {
-    State& s = *m_state;
-    SDL_SetRenderTarget(s.card, s.target().card);
-    SDL_RenderSetClipRect(s.card, s.target().clips.empty() ? nullptr : &s.target().clips.back());
+    m_state->applyTarget();
 }
 
 void Renderer::clear(Color color) {
     State& s = *m_state;
     flush();
+    if (s.targets.size() == 1) s.differ(s.now.calls.size());
     SDL_SetRenderTarget(s.card, s.target().card);
     SDL_RenderSetClipRect(s.card, nullptr);
     const Color light = color * Color{color.a, color.a, color.a, 255};
@@ -446,6 +634,7 @@ void Renderer::clear(Color color) {
 
 void Renderer::beginMask(float threshold) {
     flush();
+    m_state->differ(m_state->now.calls.size());
     m_state->targets.push_back(m_state->takeLayer());
     m_state->target().isMask = true;
     m_state->target().threshold = threshold;
@@ -499,6 +688,7 @@ void Renderer::beginTexture(Texture* texture) {
     flush();
     Target target;
     target.card = handle(cardOf(*texture));
+    m_state->lose(target.card);
     target.isTexture = true;
     target.width = texture->m_width;
     target.height = texture->m_height;
@@ -516,6 +706,7 @@ void Renderer::endTexture() {
 Pixels Renderer::readPixels() {
     flush();
     State& s = *m_state;
+    if (s.targets.size() == 1) s.differ(s.now.calls.size());
     Pixels pixels{s.target().width, s.target().height, {}};
     pixels.bytes.resize(static_cast<size_t>(pixels.width) * pixels.height * 4);
     SDL_RenderReadPixels(s.card, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), pixels.width * 4);
