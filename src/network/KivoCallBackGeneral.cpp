@@ -192,10 +192,8 @@ void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
     const Row data = reply->data();
     if (data.number("gold", -1) >= 0) player().setGold(data.number("gold"));
     if (data.number("cash", -1) >= 0) player().setCash(data.number("cash"));
-    if (const int* hours = at(kHours, data.number("fitem_cd") - kFirstWing)) {
-        const int64_t end = player().getM_remainWing();
-        player().setM_remainWing((end < 1 ? KivoUtility::getCurrentTimeSecond() : end) + *hours * 3600);
-    }
+    if (const int* hours = at(kHours, data.number("fitem_cd") - kFirstWing))
+        player().setM_remainWing(std::max(player().getM_remainWing(), KivoUtility::getCurrentTimeSecond()) + *hours * 3600);
 }
 
 // --- Letters, names and alerts

@@ -103,12 +103,14 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     KivoGameData& player = *KivoGameData::sharedData();
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->chainclerkCreate();
     news::tell(RiderBought{number});
 }
 
 void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
     if (!reply->ok()) return;
     riders().removeRiderByDBKey(reply->asked().number(0, -1));
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->chainclerkCreate();
     news::tell(RiderSold{});
 }
 

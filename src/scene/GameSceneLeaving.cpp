@@ -78,6 +78,7 @@ void GameScene::removeShopFurniture() {
 
 void GameScene::processForVisitingFriend() {
     m_gameUI->BackToGameFromFriendList(true);
+    m_gameUI->hideFriendListQuick();               // it shows the neighbours of the host who is left
     const auto open = children();
     for (const auto& one : open)                   // they belong to the shop that is left
         if (auto* popup = dynamic_cast<UIBasePopup*>(one.get())) popup->removeFromParent();

@@ -126,9 +126,7 @@ void GameScene::chainclerkCreate() {
     if (isVisiting()) return;
     m_charManager->deleteIconCollectChainAll();
     removeVisitors(npcChain);
-    const auto& riders = RiderInven::getInstance()->getList();
-    const auto& rows = RiderDataManager::getInstance()->all();
-    for (size_t i = 0; i < std::min(riders.size(), rows.size()); ++i) addChainClerk(rows[i], *riders[i]);
+    for (const Ptr<InvenRiderInfo>& rider : RiderInven::getInstance()->getList()) addChainClerk(*rider->rider, *rider);
 }
 
 void GameScene::addChainClerk(const RiderData& row, const InvenRiderInfo& rider) {

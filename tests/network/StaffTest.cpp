@@ -1,4 +1,6 @@
 // Clerks, their clothes, and riders, against the demo server.
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "network/KivoCallBackClerk.h"
@@ -156,4 +158,18 @@ TEST_F(StaffTest, BuysPlacesAndSellsARider) {
     ASSERT_TRUE(answered());
     EXPECT_FALSE(riders.getInvenRiderByDBKey(kIvy));
     EXPECT_EQ(player.getM_gold(), gold - kPrice + kPrice / 10);
+}
+
+TEST_F(StaffTest, ShowsTheRidersThatThePlayerHas) {
+    constexpr int kTheo = 1, kIvy = 2;
+    const auto shown = [this] {
+        std::vector<int> found;
+        for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+            if (one->getM_npcType() == npcChain) found.push_back(one->getChainIndex());
+        return found;
+    };
+    KivoSendDataRider::callRiderBuy(kIvy);
+    EXPECT_TRUE(until([&] { return shown() == std::vector{kTheo, kIvy}; }));
+    KivoSendDataRider::callRiderSell(kTheo);
+    EXPECT_TRUE(until([&] { return shown() == std::vector{kIvy}; })) << "whoever is left keeps his place";
 }

@@ -9,11 +9,13 @@
 #include "scene/KivoUtilityScene.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PopupProfileGuestBook.h"
+#include "screens/friends/UIFriendQuick.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 
 class FriendsTest : public DemoGame {
@@ -67,6 +69,27 @@ TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
     tap(findScreen<UIBase>("UIFriendShop")->element("btn_home"));
     ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
     EXPECT_FALSE(findScreen<UIBase>("UIFriendShop"));
+}
+
+TEST_F(FriendsTest, TheNeighboursOfEachHostAreATapAway) {
+    const auto isAt = [this](int64_t host) { return player.visitedFriendNumber == host && !player.sceneChangePending; };
+    const auto neighbours = [] {
+        std::vector<std::string> names;
+        if (auto* bar = findOnFloor<UIFriendQuick>(Tag::quickFriends))
+            for (const Label* name : shown<Label>(bar)) names.push_back(name->text());
+        return names;
+    };
+    const auto has = [&](const std::string& name) { return std::ranges::count(neighbours(), name) > 0; };
+    openList();
+    tap("Malik");
+    ASSERT_TRUE(until([&] { return isAt(2007) && !neighbours().empty(); }));
+    ASSERT_TRUE(answered());
+    if (read("OK")) tap("OK");
+    const std::string next = neighbours().back();
+    tap(next);
+    ASSERT_TRUE(until([&] { return !isAt(2007) && isAt(player.visitedFriendNumber); }));
+    EXPECT_TRUE(until([&] { return has("Malik"); })) << "he is next to " << next;
+    EXPECT_FALSE(has(next));
 }
 
 TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
