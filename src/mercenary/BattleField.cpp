@@ -58,7 +58,7 @@ const BattleField::Site BattleField::kArena{
     {{460, 85}, {535, 115}, {505, 25}, {580, 55}}, {{{280, 30}, {410, 84}}}, "block_2"};
 const BattleField::Site BattleField::kDailyDungeon{kArena.enemies, kArena.middle, "block_1"};
 const BattleField::Site BattleField::kDungeon{
-    {{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}}, {{{280, 80}, {310, 84}}}, "block_2"};
+    {{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}}, {{{280, 80}, {310, 84}}}, "block_2", true};
 
 BattleField::BattleField(const std::string& background, BattleRules rules, const Site& site)
     : m_manager(this, std::move(rules)), m_site(site) {
@@ -296,8 +296,10 @@ void BattleField::showHit(Figure& figure, const BattleHit& hit) {
 
 void BattleField::showDamageNumber(const Figure& figure, const BattleHit& hit) {
     const HitLook look = lookOf(hit, m_site.blocked);
+    constexpr float kAboveBar = 20;
     auto* holder = make<Node>();
-    holder->setPosition(figure.node->position().x, figure.node->position().y + 118);
+    const Size bar = figure.bar->size();
+    holder->setPosition(m_ground->fromWorld(figure.bar->toWorld({bar.width / 2, bar.height + kAboveBar})));
     m_ground->add(holder, kNumberZ);
     std::vector<Node*> fading;
     if (look.strip) {
@@ -320,7 +322,7 @@ void BattleField::showDamageNumber(const Figure& figure, const BattleHit& hit) {
 }
 
 void BattleField::shake() {
-    if (m_isCameraFixed || m_ground->runningActions() > 0) return;
+    if (!m_site.shakes || m_isCameraFixed || m_ground->runningActions() > 0) return;
     m_ground->run(act::sequence({act::scaleBy(0.04f, 1.03f), act::scaleBy(0.06f, 0.943f), act::scaleBy(0.04f, 1.03f)}));
     m_ground->run(act::sequence({act::moveBy(0.04f, {0, -3}), act::moveBy(0.03f, {0, 3}), act::moveBy(0.03f, {0, -3}),
                                  act::moveBy(0.04f, {0, 3})}));

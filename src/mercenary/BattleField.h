@@ -27,6 +27,7 @@ public:
         std::vector<Point> enemies;                           // their places
         std::array<Point, 2> middle;                          // where an ally and an enemy stand who hit nobody
         const char* blocked;                                  // the mark of a blow that was blocked
+        bool shakes = false;                                  // when somebody is hit
     };
     static const Site kArena, kDungeon, kDailyDungeon;
 

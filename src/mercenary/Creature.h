@@ -1,4 +1,4 @@
-// A monster or a pet as it stands on screens.
+// A monster or a pet as it stands on screens, and what shines or puffs around them.
 //
 //     put(makeCreature(*look), card, part(0.5, 0.3), {0.5f, 0});
 #pragma once
@@ -7,3 +7,4 @@ class CkivoCharacter;
 struct MonsterData;
 
 CkivoCharacter* makeCreature(const MonsterData& look);  // idle; null without any movement
+CkivoCharacter* makeEffect(int action);                 // an action without anybody in it, drawn around its middle

@@ -6,6 +6,7 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Action.h"
 #include "engine/Label.h"
@@ -136,9 +137,11 @@ void RewardChest::land(size_t index) {
                         anywhere->setPosition(size().width / 2, size().height / 2);
                         anywhere->setTakesTouches(true);
                         anywhere->onClick({this, [this, anywhere] {
-                                               anywhere->setTakesTouches(false);
+                                               anywhere->setVisible(false);
                                                takeOff();
                                            }});
+                        addText(anywhere, textOf("DESC_POPUP_LEVELUP_MENT_02"), points(size().width / 2, 22),
+                                {.size = 12, .color = {245, 189, 37, 255}, .outline = 1});
                         add(anywhere, 20);
                     }})}));
 }

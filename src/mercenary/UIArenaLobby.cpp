@@ -55,7 +55,7 @@ UIArenaLobby::UIArenaLobby(int tab) {
     KivoUtility::showMapLayer(false);
     load("UI_Resources_Q/Xml/PvP.xml");
     addTopInfo(this, {TOPINFO_ARENA_MEDAL, TOPINFO_ARENA_AP, TOPINFO_GOLD, TOPINFO_CASH}, part(0.62, 0.95));
-    m_apRemain = addText(this, "", part(0.56, 0.865), {.size = 9, .anchor = {1, 0.5f}, .z = 1});
+    m_apRemain = addText(this, "", points(370, 297), {.size = 11, .color = kBrown, .maxWidth = 230, .anchor = {0, 0.5f}});
     drawMyDeckMerc();
     syncRemainTimeLabel();
     setArenaEndTime();
@@ -179,8 +179,8 @@ void UIArenaLobby::syncRemainTimeLabel() {
 void UIArenaLobby::updateRemainTimeLabel(int64_t left) {
     constexpr float kPatience = 3;                // the server's clock may be a little behind
     const int seconds = static_cast<int>(left);
-    m_apRemain->setText(seconds >= 3600 ? MakeStr("%02d:%02d:%02d", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60)
-                                        : MakeStr("%02d:%02d", seconds / 60, seconds % 60));
+    m_apRemain->setText(textOf("ARENA_NEXT_POINT", seconds >= 3600 ? MakeStr("%02d:%02d:%02d", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60)
+                                                                   : MakeStr("%02d:%02d", seconds / 60, seconds % 60)));
     if (left < 1) once(kPatience, {this, &KivoSendDataArena::callUpdateArenaAp}, "arena points");
 }
 

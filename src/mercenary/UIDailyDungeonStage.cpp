@@ -14,6 +14,7 @@
 #include "mercenary/BattleField.h"
 #include "mercenary/RewardChest.h"
 #include "mercenary/UIWorldMapLayer.h"
+#include "scene/GameScene.h"
 #include "scene/Tour.h"
 #include "screens/quests/StoryNpcTalkBox.h"
 #include "state/KivoGameData.h"
@@ -191,6 +192,7 @@ void UIDailyDungeonStage::openMap() {
 void UIDailyDungeonStage::onExit() {
     UISwallowPopup::onExit();
     if (findOnFloor<UIWorldMapLayer>(Tag::worldMap)) KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
 }
 
 static TourStop stage{"daily dungeon battle",

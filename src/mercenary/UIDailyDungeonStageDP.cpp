@@ -68,7 +68,7 @@ void UIDailyDungeonStageDP::addTitle(Node* panel) {
         panel, points(2, 1.5), {0, 0});
     std::string title = textOf("SCRIPT_DAILY_DUNGEON_02", m_data.stage + 1);
     if (m_data.kind != EventDungeonMetaData::kDaily) title = m_data.dungeonDesc.empty() ? "Easy" : m_data.dungeonDesc;
-    addText(panel, title, points(58, 35), {.size = 12, .maxWidth = 130, .anchor = {0, 0.5f}});
+    addText(panel, title, points(58, 26.5), {.size = 12, .maxWidth = 130, .anchor = {0, 0.5f}});
     if (const int level = enemyLevel(); level > 0)
         addText(panel, MakeStr("Lv.%d", level), part(0.02, 0.8), {.size = 10, .color = kPale, .outline = 1, .outlineColor = kRim, .anchor = {0, 0.5f}, .z = 1});
 }

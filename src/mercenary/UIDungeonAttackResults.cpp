@@ -72,6 +72,7 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
     requestComplete();
     if (!isDraw) m_field->mournAfter(title);
     auto* verdict = make<BattleVerdict>(title, m_rewards.drawn().gold, Callback<>{this, [this] {
+                                                                             showLevelUps();
                                                                              if (secondsLeft() < 1) return closeSoon();
                                                                              waitForEnd();
                                                                          }});
@@ -136,10 +137,7 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
     worldMap().setRewardRecieved(m_dungeon.id);
     m_rewards.book();
     rememberOpenedStage();
-    if (m_isWon)
-        reportOpenDungeons();
-    else
-        showLevelUps();
+    if (m_isWon) reportOpenDungeons();
 }
 
 // What the victory has opened. The chest opens whatever the server says: the map tells it once more.
@@ -183,6 +181,7 @@ void UIDungeonAttackLayer::announceOpenedStage() {
     constexpr int kStageSound = 218;
     KivoGameData& player = *KivoGameData::sharedData();
     const DungeonData* dungeon = worldMap().getDungeonData(player.getDungeonOpenPop());
+    showLevelUps();
     if (findOnFloor<PopupMercenaryLevelUp>(Tag::mercenaryUp)) return;
     player.setDungeonOpenPop(-1);
     const _StageMapData* stage = dungeon ? worldMap().getStageMapDataByID(dungeon->stage) : nullptr;

@@ -25,11 +25,11 @@ constexpr float kScale = 0.8f;
 constexpr Size kCard{HeroCard::kSize.width * kScale + 5, HeroCard::kSize.height * kScale};
 
 void addOwner(Node* card, int userId) {
-    constexpr int kPhotoSize = 30;
+    constexpr int kPhotoSize = 34;
     const tFriendInfo* owner = cFriendManager::getInstance()->GetFriendInfoByUserID(userId);
     if (!owner) return;
-    put(UserPhotoManager::getInstance()->getUserPhoto(owner->llMemberNo, kPhotoSize, false), card, points(110, 182));
-    if (Sprite* frame = addPicture(card, "UI_Resources_Q/Image_Main/photo_frame", points(110, 182))) frame->setScale(0.8f);
+    Sprite* frame = addPicture(card, "UI_Resources_Q/Image_Order/photo_place", points(108, 180));
+    put(UserPhotoManager::getInstance()->getUserPhoto(owner->llMemberNo, kPhotoSize, false), frame, part(0.5, 0.5));
 }
 
 class CardCell : public PopupCell {
@@ -148,6 +148,9 @@ void UIDungeonMercenaryListLayer::showPets(const std::vector<UserPetData>& pets)
 void UIDungeonMercenaryListLayer::fill() {
     m_list = fillList({.cell = kCard, .visible = 3, .at = {6, 8}, .extra = 78, .horizontal = true}, m_heroes,
                       [this](int localIndex) { return new CardCell(this, localIndex, m_kind, m_selected); });
+    constexpr const char* kWhoCould[] = {"DUNGEON_NO_HERO", "DUNGEON_NO_FRIEND", "DUNGEON_NO_PET"};
+    if (m_nobody) std::exchange(m_nobody, nullptr)->removeFromParent();
+    if (m_heroes.empty()) m_nobody = addText(m_panel, textOf(kWhoCould[m_kind]), part(0.5, 0.45), {.size = 12, .maxWidth = 360});
 }
 
 Node* UIDungeonMercenaryListLayer::firstCard() const { return m_list ? m_list->getItemIdx(0) : nullptr; }

@@ -33,6 +33,7 @@ private:
     Callback<int> m_selected;
     Callback<> m_managed;
     Ptr<Node> m_panel;
+    Ptr<Label> m_nobody;                                       // tells where some come from
     std::vector<int> m_heroes;                                 // sMERCENARY::localIndex
     CellList* m_list = nullptr;                                // a child
     int m_order = kBestFirst;

@@ -8,6 +8,7 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
+#include "mercenary/Creature.h"
 #include "scene/KivoUtilityScene.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
@@ -51,9 +52,7 @@ void UIMapDungeonNode::reset() {
     if (m_status == DungeonStatus::attacked) return showAttack();
     if (WorldMapDataManager::getInstance()->getOpenDungeonData(m_dungeon.id).clearCount != 0) return;
     constexpr int kNew = 1190;
-    auto* shine = make<CkivoCharacter>();
-    shine->readyToRender(0, kNew, false);
-    put(shine, m_look, part(0.5, 0.5), {0.5f, 0.5f}, 1);
+    put(makeEffect(kNew), m_look, part(1, 1.1), {0.5f, 0.5f}, 1);
 }
 
 void UIMapDungeonNode::setSelected(bool selected) {
@@ -62,9 +61,7 @@ void UIMapDungeonNode::setSelected(bool selected) {
 
 void UIMapDungeonNode::showAttack() {
     constexpr int kFight = 265;
-    auto* fight = make<CkivoCharacter>();
-    fight->readyToRender(0, kFight, false);
-    m_fight = put(fight, m_look, part(0.5, 0.6), {0.5f, 0}, 2);
+    m_fight = put(makeEffect(kFight), m_look, part(0.5, 1.65), {0.5f, 0.5f}, 2);
     m_time = uiutil::SpriteWithResource(resource("attack_progress_bg"));
     m_look->add(m_time, 3);
     Sprite* bar = uiutil::SpriteWithResource(resource("attack_progress"));

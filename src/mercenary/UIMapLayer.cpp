@@ -14,6 +14,7 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
+#include "mercenary/Creature.h"
 #include "mercenary/UIMapDungeonNode.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -35,12 +36,6 @@ constexpr int kCameBack = 23;                      // the player's progress: the
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 GuideTutorialManager& lesson() { return *GuideTutorialManager::getInstance(); }
 
-CkivoCharacter* animation(int action) {
-    auto* figure = make<CkivoCharacter>();
-    figure->readyToRender(0, action, false);
-    return figure;
-}
-
 }  // namespace
 
 UIMapLayer::UIMapLayer(Callback<int> stage, Callback<int> dungeon) : m_onStage(std::move(stage)), m_onDungeon(std::move(dungeon)) {
@@ -50,7 +45,7 @@ UIMapLayer::UIMapLayer(Callback<int> stage, Callback<int> dungeon) : m_onStage(s
     m_map = addPicture(this, "WorldMap/WorldMap.jpg", part(0.5, 0.5));
     if (m_map) {
         m_map->setScale(size().width / m_map->size().width);
-        put(animation(kClouds), m_map, points(0, 0), {0, 0});  // below all signs
+        put(makeEffect(kClouds), m_map, points(0, 0), {0, 0});  // below all signs
     }
     KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
     news::hear<AttacksChanged>({this, &UIMapLayer::refresh});
@@ -87,7 +82,7 @@ void UIMapLayer::addStage(const _StageMapData& stage) {
     if (isOpen)
         addStatus(place, stage);
     else if (stage.coverEffect >= 1)
-        put(animation(stage.coverEffect), place, part(0.5, 0.5), {0, 0});
+        put(makeEffect(stage.coverEffect), place, part(0.5, 0.5), {0, 0});
     else
         addPicture(place, "UI_Resources_Q/Image_fight/lock_world", part(0.5, 0.62));
 }
@@ -95,12 +90,14 @@ void UIMapLayer::addStage(const _StageMapData& stage) {
 // What goes on there: a reward waits, heroes fight, or nobody is there.
 void UIMapLayer::addStatus(Node* place, const _StageMapData& stage) {
     constexpr int kFight = 265;
+    constexpr float kLarger = 1.7f;
     const int difficulty = worldMap().getDiffcultByStage(stage.id);
     const bool isOver = worldMap().hasClearDungeon(stage.id, difficulty);
-    if (!isOver && worldMap().hasAttackDungeon(stage.id, difficulty))
-        put(animation(kFight), place, part(0.5, 0.52), {0.5f, 0});
-    else
+    if (!isOver && worldMap().hasAttackDungeon(stage.id, difficulty)) {
+        put(makeEffect(kFight), place, part(0.5, 0.62))->setScale(kLarger);
+    } else {
         addPicture(place, isOver ? "WorldMap/Image_fight/world_reward_icon" : "WorldMap/Image_fight/world_wait_icon", part(0.5, 0.52), {0.5f, 0});
+    }
 }
 
 void UIMapLayer::refresh() {

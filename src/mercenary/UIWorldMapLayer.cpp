@@ -105,7 +105,7 @@ void UIWorldMapLayer::initAp() {
     const auto box = [this](const char* picture, float x, Label*& amount, Label*& time) {
         Sprite* ground = addPicture(this, picture, points(x, 324.5), {0, 0}, 1);
         amount = addText(ground, "", points(61.5, 17), {.size = 11, .color = kPale, .anchor = {1, 0.5f}});
-        time = addText(ground, "", points(61.5, 5), {.size = 8, .color = engine::kWhite, .anchor = {1, 0.5f}});
+        time = addText(ground, "", points(61.5, 4), {.size = 9, .color = engine::kWhite, .outline = 1, .anchor = {1, 0.5f}});
     };
     box("UI_Resources_Q/Image_Common/top_ap1", 324, m_apLabel, m_apTimeLabel);
     box("UI_Resources_Q/Image_Common/top_ap2", 254, m_arenaApLabel, m_arenaApTimeLabel);

@@ -241,7 +241,8 @@ void GameScene::onStarMercLevelUpPopup() {
     for (int i = 0; i < player.getMercLevelupDataSize(); ++i)
         levels.push_back(
             {player.getMercLevelupData_Index(i), player.getMercLevelupData_Level(i), player.getMercLevelupData_Exp(i)});
-    if (!levels.empty()) openPopup(new PopupMercenaryLevelUp(levels), {.tag = Tag::mercenaryUp, .z = Z::screen});
+    if (levels.empty() || findOnFloor<PopupMercenaryLevelUp>(Tag::mercenaryUp)) return;
+    openPopup(new PopupMercenaryLevelUp(levels), {.tag = Tag::mercenaryUp, .z = Z::screen});
 }
 
 // --- The guild votes about its master
