@@ -411,10 +411,14 @@ void CIsometricMap::removeFurnitureByObjectID(int id) {
 Furniture* CIsometricMap::stairsFront(const Furniture& stairs) const {
     const Furniture* main = stairs.getKind() == kindStairs ? stairs.mainPiece() : nullptr;
     if (!main) return nullptr;
+    // They lie before the shop's edge, where a wall or a fence takes their place on the cell while the player is upstairs.
     const IntPoint cell = KivoUtility::shiftPos(0, 1, main->tile());
-    Furniture* front = m_furnitureMng->getFurnitureByTileXY(
-        cell.x, cell.y, main->m_tileSlot == slot::kMoving ? slot::kMoving : slot::kMain, main->getM_floor());
-    return front && front->getKind() == kindMovingWalk ? front : nullptr;
+    const bool isMoving = main->m_tileSlot == slot::kMoving;
+    for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())
+        if (piece && piece->getKind() == kindMovingWalk && piece->getM_floor() == main->getM_floor() &&
+            piece->tile() == cell && (piece->m_tileSlot == slot::kMoving) == isMoving)
+            return piece;
+    return nullptr;
 }
 
 void CIsometricMap::removeFurnitureSpriteFromMap(Sprite* sprite, int floor) {

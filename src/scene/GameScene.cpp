@@ -15,6 +15,7 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/DecoPop.h"
+#include "map/people/AStar.h"
 #include "map/people/BakingManager.h"
 #include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
@@ -156,6 +157,8 @@ void GameScene::initAfterDBLoad() {
 
 void GameScene::processAfterLoadFurniture(int floor) {
     placeFurniture(floor);
+    AStar::resetMapInfo();  // somebody may have looked for a way while the floor was still empty
+    m_isometricManager->initAccessableTile();
     KivoGameData& player = *KivoGameData::sharedData();
     auto* furniture = CFurnitureMng::sharedMng();
     if (floor == 0) {

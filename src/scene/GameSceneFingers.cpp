@@ -103,8 +103,12 @@ void GameScene::selectCharacter(Point at) {
 // --- Moving
 
 void GameScene::onTouchMoved(const Touches& touches) {
-    if (!takesTouches() || touches.empty()) return;
+    if (touches.empty()) return;
     const Point at = touches.front()->point;
+    if (!takesTouches()) {  // it is no tap all the same, once the finger is lifted
+        if (m_gameSceneTouch && at.distance(touches.front()->start) > kMoved) m_gameSceneTouch->touchMovedGameTouch();
+        return;
+    }
     if (dragFarm(at) || dragGuest(at)) return;
     if (touches.size() == 2)
         pinch(touches);

@@ -238,6 +238,8 @@ void GameScene::addPlayerByTimer() {
     const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
     if (cells == 0 || m_charManager->GetCharacterCount(npcGuest) / static_cast<float>(cells) > kCrowd) return;
     for (int floor : player.openFloors) {
+        const IntPoint corner = CIsometricMap::kShopOrigin;
+        if (!m_isometricManager->getTileSprite(corner.x, corner.y, floor)) continue;  // its layout has not come yet
         const double waited = player.getM_lastPlayerAddedTime(floor) + m_frameSeconds * 1000.0;
         const bool isDue = waited >= player.getM_createClientTime(floor);
         player.setM_lastPlayerAddedTime(isDue ? 0 : waited, floor);

@@ -311,6 +311,8 @@ TEST_F(DecorationTest, ClosesTheWallWhereADoorWas) {
 }
 
 TEST_F(DecorationTest, ReplacesTheWholeFlightOfStairs) {
+    shop.map.setFocusedFloor(1);  // the shop's front wall comes, and goes again
+    shop.map.setFocusedFloor(0);
     start(false);
     KivoGameData::sharedData()->setGold(10000);
     const auto count = [this] {  // with the lowest steps, which are a piece of their own

@@ -14,6 +14,8 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/NpcAI.h"
+#include "network/KivoCallBackUser.h"
+#include "network/KivoSendDataUser.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
@@ -37,6 +39,10 @@ protected:
         return people().getM_character(floor->addPlayer(npcType, cell.x, cell.y, 0, 0, job, 0, false));
     }
     float zoom() { return floor->getLayerMap()->scale(); }
+    // While a request is out, nothing takes a touch.
+    bool isFree() {
+        return answered() && until([this] { return !floor->isNetworkLocked(); });
+    }
 
     KivoGameData& player = *KivoGameData::sharedData();
     CIsometricMap& map = *CIsometricMap::sharedMap();
@@ -86,6 +92,7 @@ TEST_F(ShopFloorTest, UsesThePieceUnderTheFinger) {
     ASSERT_EQ(stands.size(), 4u);
     for (const auto* stand : stands) {
         map.setM_selectedFurnitureID(-1);
+        ASSERT_TRUE(isFree());
         const engine::Rect box = stand->getM_sprite()->worldBox();
         engine::app().tap({box.x + box.width / 2, box.y + box.height * 0.3f});
         frames(2);
@@ -114,6 +121,7 @@ TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noRecipe; }));
     frames(60);
+    ASSERT_TRUE(isFree());
     const engine::Rect box = oven->getM_sprite()->worldBox();
     Point finger{box.x + box.width / 2, box.y + box.height * 0.3f};
     engine::app().touchDown(finger);
@@ -121,6 +129,7 @@ TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
     engine::app().touchUp();
     frames(2);
     EXPECT_FALSE(findScreen<Node>("UIRecipePannel"));
+    ASSERT_TRUE(isFree());
     engine::app().tap(finger);
     EXPECT_TRUE(until([] { return findScreen<Node>("UIRecipePannel"); }));
 }
@@ -325,6 +334,20 @@ TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {
     EXPECT_TRUE(GameScene::checkNotice()) << "it may open by itself again";
     GameSceneNotice::notAgainToday();
     EXPECT_FALSE(GameScene::checkNotice());
+}
+
+TEST_F(ShopFloorTest, LetsNobodyOntoANewFloorBeforeItIsBuilt) {
+    const IntPoint from = CIsometricMap::shopCell(1, 1), to = CIsometricMap::shopCell(5, 5);
+    const auto isReached = [&] { return map.checkAccessableTile(from.x, from.y, to.x, to.y, 1); };
+    const auto isBuilt = [&] { return map.getTileSprite(from.x, from.y, 1) != nullptr; };
+    player.openFloors.push_back(1);
+    KivoCallBackUser::openFloor(1, 1);
+    frames(5);
+    EXPECT_EQ(people().getGuestCntInFloor(1), 0);
+    EXPECT_FALSE(isReached());
+    KivoSendDataUser::callSetMapInfo(1);  // now the layout comes
+    ASSERT_TRUE(until(isBuilt));
+    EXPECT_TRUE(isReached());
 }
 
 class TallShopTest : public DemoGame {

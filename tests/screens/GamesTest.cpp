@@ -2,6 +2,7 @@
 #include "core/News.h"
 #include "data/NpcKinds.h"
 #include "data/quests/QuestKind.h"
+#include "map/CIsometricMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
@@ -62,6 +63,9 @@ TEST_F(GamesTest, GuestsFightUntilThePlayerComesOrTheyCalmDown) {
     };
     ASSERT_TRUE(until(begins));                    // once there are guests
     ASSERT_TRUE(until([&] { return !fight->isFighting(); }));
+    CIsometricMap::sharedMap()->setFocusedFloor(1);
+    EXPECT_FALSE(begins()) << "the player is upstairs";
+    CIsometricMap::sharedMap()->setFocusedFloor(0);
     const int64_t gold = KivoGameData::sharedData()->getM_gold();
 
     int settled = 0;

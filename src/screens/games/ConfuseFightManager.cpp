@@ -47,9 +47,13 @@ void ConfuseFightManager::startFight() {
     constexpr float kZoom = 1.2f, kZoomLess = 0.05f;
     constexpr int kNarrow = 11;                    // cells: wider shops are seen from further away
     if (m_isFighting || !KivoUtility::getGameScenePtr()) return;
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const bool isInSight =
+        CIsometricMap::sharedMap()->m_focusedFloor == 0 && player.getM_mapArea() == CIsometricMap::kShop;
+    if (!isInSight) return;  // the fighters would stand in the air before another floor, or out of reach of the farm
     m_isFighting = true;
     m_turn = 0;
-    const int width = KivoGameData::sharedData()->getM_shopSizeX(0);
+    const int width = player.getM_shopSizeX(0);
     const IntPoint middle = KivoUtility::shiftPos(width / 2, width / 2, 25, 50);
     if (KivoSpriteMap* tile = CIsometricMap::sharedMap()->getTileSprite(middle.x, middle.y, 0))
         floorScene().zoomAtMapObject(tile, kZoom - kZoomLess * static_cast<float>(std::max(0, width - kNarrow)), 0, -40, 0, 0.2f);
