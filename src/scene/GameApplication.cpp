@@ -12,6 +12,7 @@
 #include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
+#include "ui/WayOut.h"
 
 GameApplication* GameApplication::getInstance() {
     static GameApplication* const application = new GameApplication;
@@ -24,6 +25,7 @@ void GameApplication::start() {
     app.setFrameInterval(engine::kFrame);
     app.onBackground({this, &GameApplication::wentToBackground});
     app.onForeground({this, &GameApplication::cameToForeground});
+    app.onBackKey(&tapWayOut);
     engine::replaceScene(RWGameLogoScene::scene());
 }
 

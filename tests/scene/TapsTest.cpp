@@ -12,11 +12,14 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/farm/UILaboratory.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"
+#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
+#include "ui/WayOut.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/PopupLv8Delivery.h"
 
@@ -180,4 +183,25 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
 
     CIsometricMap::sharedMap()->removeFurnitureProcessing(pieces->getFurniture(id));
     EXPECT_EQ(KivoGameData::sharedData()->getM_orderBoardObjId(), -1);
+}
+
+TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
+    UIMain* hud = KivoUtility::getUIMain();
+    hud->onClickMenu();
+    EXPECT_TRUE(tapWayOut());
+    EXPECT_FALSE(MainIconManager::getInstance()->isMenuShown());
+
+    hud->ProcessBtnShopDeco(0);
+    ASSERT_TRUE(until([] { return frontScreen() != nullptr; }));
+    play(60);
+    engine::app().pressBack();
+    EXPECT_TRUE(until([] { return !frontScreen(); }));
+    play(60);
+
+    hud->onBtnDecoMode();
+    ASSERT_TRUE(floor->getM_gameDeco());
+    EXPECT_TRUE(tapWayOut());
+    EXPECT_TRUE(until([&] { return !floor->getM_gameDeco(); }));
+    EXPECT_TRUE(answered());
+    EXPECT_FALSE(tapWayOut());
 }

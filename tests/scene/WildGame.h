@@ -11,6 +11,7 @@
 #include "scene/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "ui/UIBasePopup.h"
+#include "ui/WayOut.h"
 
 class WildGame : public DemoGame {
 protected:
@@ -33,13 +34,6 @@ protected:
         std::vector<Ptr<Node>> found;
         if (Node* scene = engine::runningScene()) collect(*scene, found);
         return found;
-    }
-    static UIBasePopup* frontmost(Node* in) {
-        if (!in || !in->isVisible()) return nullptr;
-        in->sortChildren();
-        for (size_t i = in->childCount(); i-- > 0;)
-            if (UIBasePopup* found = frontmost(in->childAt(i))) return found;
-        return dynamic_cast<UIBasePopup*>(in);
     }
 
     Point anywhere() { return {static_cast<float>(chance.below(640)), static_cast<float>(chance.below(360))}; }
@@ -98,7 +92,7 @@ protected:
         constexpr int kPatience = 400;
         for (int i = 0; i < kPatience && !isHome(); ++i) {
             if (!KivoUtility::getGameScenePtr()) return goIn();
-            UIBasePopup* popup = frontmost(engine::runningScene());
+            UIBasePopup* popup = frontScreen();
             const Node* way = nullptr;
             for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})
                 if (!way && popup && popup->element(id) && popup->element(id)->isShown()) way = popup->element(id);
@@ -114,7 +108,7 @@ protected:
 
     std::string where() const {
         std::string text = "in ";
-        if (const Node* popup = frontmost(engine::runningScene())) text += typeid(*popup).name();
+        if (const Node* popup = frontScreen()) text += typeid(*popup).name();
         for (const Label* label : texts()) text += " | " + label->text();
         return text;
     }

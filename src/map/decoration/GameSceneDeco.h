@@ -121,7 +121,8 @@ public:
     void setPopupCategoryLocation(Place place);             // back to the shop's list, or on to the map
     Place getM_popupCategoryLocation() const { return m_place; }
     void setM_popupCategoryLocation(Place place) { m_place = place; }
-    void exitDecoModeAtBuying();                            // from its own button
+    void onLeave();                                         // by its own button
+    void exitDecoModeAtBuying();
     void exitDecoMode();
     void exitDecoModeFail();                                // the server has refused the save
 
@@ -147,7 +148,6 @@ private:
     void faceTable(Furniture& sofa, IntPoint at) const;  // if it comes to stand beside one
     std::optional<IntPoint> nearestMooring(IntPoint cell) const;
     void addMenuButton(const char* picture, float x, void (GameSceneDeco::*tapped)());
-    void onLeave();
     void onShop();
     void onEdit();
     void clearItem();

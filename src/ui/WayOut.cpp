@@ -1,0 +1,46 @@
+#include "ui/WayOut.h"
+
+#include "engine/App.h"
+#include "engine/Scene.h"
+#include "map/decoration/GameSceneDeco.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "ui/MainIconManager.h"
+#include "ui/UIBasePopup.h"
+
+namespace {
+
+UIBasePopup* frontmost(Node* in) {
+    if (!in || !in->isVisible()) return nullptr;
+    in->sortChildren();
+    for (size_t i = in->childCount(); i-- > 0;)
+        if (UIBasePopup* found = frontmost(in->childAt(i))) return found;
+    return dynamic_cast<UIBasePopup*>(in);
+}
+
+// What covers no floor: the pop-out menu, and the buttons to furnish it.
+bool leaveMode() {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr) return deco->onLeave(), true;
+    if (!floor || !MainIconManager::getInstance()->isMenuShown()) return false;
+    floor->getGameUI()->showMenu(false);
+    return true;
+}
+
+}  // namespace
+
+UIBasePopup* frontScreen() { return frontmost(engine::runningScene()); }
+
+bool tapWayOut() {
+    UIBasePopup* screen = frontScreen();
+    if (!screen) return leaveMode();
+    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit"}) {
+        const Node* way = screen->element(id);
+        if (!way || !way->isShown()) continue;
+        engine::app().touchDown(way->worldBox().middle());
+        engine::app().touchUp();
+        break;
+    }
+    return true;
+}
