@@ -86,15 +86,15 @@ void addPasserbyByTimer(GameScene& floor) {
 
 // One car at a time comes to a shop that has a window for it. Some drivers play, the others only fetch their order.
 void addCarByTimer(GameScene& floor) {
-    constexpr int kSide = 4, kGround = 0;
+    constexpr int kSide = 4, kGround = 0, kPictures = 20;
     const KivoRuleData& rules = *KivoRuleData::sharedData();
-    const auto [least, most] = rules.m_car_spawn;
+    const int least = std::max(0, rules.m_car_spawn[0]), most = std::max(least, rules.m_car_spawn[1]);
     int& seconds = KivoGameData::sharedData()->sceneSeconds[1];
     GCharacterManager& people = *floor.getM_charManager();
     if (seconds < least || people.isCreateGcharac(npcCar) ||
         CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindDriveThru, true, CFurnitureMng::kAnyFloor).empty())
         return;
-    seconds = least - engine::randomBetween(least, std::max(least, most));
+    seconds = least - engine::randomBetween(least, most);
 
     const bool plays = randomPercent() < rules.m_car_minigame;
     const CarData* row = CarDataManager::getInstance()->getRandomDataByCarType(plays);
@@ -105,7 +105,8 @@ void addCarByTimer(GameScene& floor) {
     if (!car) return;
     car->setDrivethruCarNum(row->number);
     car->getM_kivoCharacter()->setSetClothes(row->passenger);
-    car->getM_kivoCharacter()->setClothesWithSubParts(PasserbyFSM::kVehiclePart, PasserbyFSM::kFirstCar + row->number);
+    car->getM_kivoCharacter()->setClothesWithSubParts(PasserbyFSM::kVehiclePart,
+                                                      PasserbyFSM::kFirstCar + std::min(row->number, kPictures));
     car->ai()->setM_AIState(PasserbyFSM::kCar);
 }
 

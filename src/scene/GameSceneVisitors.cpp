@@ -289,15 +289,16 @@ void GameScene::AddPasserByRide() {
 
 // A bicycle that somebody has parked: a body without a mind.
 GCharacter* GameScene::addBicycle(int number, int kind, int x, int y) {
-    constexpr int kZ = 9, kFront = 3, kBack = 0;
+    constexpr int kZ = 9, kAway = 3, kTowards = 1;
     const auto bicycle = Ptr<GCharacter>::adopt(new GCharacter);
     bicycle->init(-1, 0, npcAny, 0, jobAny);
     placeAt(*bicycle, {x, y});
     CkivoCharacter* body = bicycle->getM_kivoCharacter();
     body->prepareForRendering(0);
     body->setClothesWithSubParts(PasserbyFSM::kVehiclePart, number);
-    body->setAnimation(kind == 4 || kind == 5 ? kFront : kBack, kind == 5 || kind == 6 ? -1 : 1,
+    body->setAnimation(kind == 4 || kind == 5 ? kAway : kTowards, kind == 5 || kind == 6 ? -1 : 1,
                        CkivoCharacter::kEndless, false, false);
+    body->updateAniFrame(0);  // bodies are drawn from their first step on; this one makes no other
     getLayerIso(0)->add(body, kZ);
     m_bicycles.push_back(bicycle);
     return bicycle;
