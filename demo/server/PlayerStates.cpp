@@ -60,7 +60,7 @@ void plant(Player& player, int64_t now, std::initializer_list<Planted> pieces) {
     player.farm = writeJson(rows);
 }
 
-constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, beehive = 44601, cowMeadow = 44502,
+constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601, cowMeadow = 44502,
               cow = 44602;
 
 constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
@@ -314,7 +314,7 @@ Player grownPlayer(int64_t now) {
                         {{6, 2, appleTree, 44}, 11, -10},
                         {{6, 4, cherryTree, 44}, 12, 1500},
                         {{5, 10, beeGarden, 45, 33}},
-                        {{4, 9, beehive, 46}, 21, 2400},
+                        {{4, 9, honeybee, 46}, 21, 2400},
                         {{10, 10, cowMeadow, 45, 33}},
                         {{9, 9, cow, 46}, 22, -10}});
     player.more["order_grade"] = 3;

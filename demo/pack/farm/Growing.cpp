@@ -71,7 +71,7 @@ void drawTree(Canvas& c, Ink fruit, int stage) {
 
 struct Animal {
     Ink coat, spots;
-    bool isHive;
+    bool isBee;
 };
 constexpr Animal kAnimals[animals] = {{ink::honey, ink::walnut, true}, {ink::white, ink::walnut, false}, {ink::stone, ink::cream, false}};
 
@@ -79,11 +79,19 @@ constexpr Animal kAnimals[animals] = {{ink::honey, ink::walnut, true}, {ink::whi
 void drawAnimal(Canvas& c, const Animal& one, int frame) {
     const double x = 40, foot = 70;
     c.oval(x, foot, 24, 6).fill(Ink(0x4A2340, 0.18));
-    if (one.isHive) {
-        for (int i = 0; i < 3; ++i) c.oval(x, foot - 10 - 13 * i, 24 - 5 * i, 10).fill(one.coat.light(0.3), one.coat).outline(ink::line, 2);
-        c.oval(x, foot - 9, 5, 5).fill(ink::cocoa);
-        for (int i = 0; i < 2; ++i)
-            c.oval(x - 24 + 44 * i + 3 * frame, foot - 34 - 8 * i + 4 * (frame % 2), 4, 3).fill(ink::butter).outline(ink::cocoa, 1.4);
+    if (one.isBee) {
+        const double y = foot - (frame == 2 ? 16 : 26) + 3 * (frame % 2);
+        for (const double wing : {-4., 10.})
+            c.oval(x + wing, y - 17, 8, frame == 2 ? 7 : 12).fill(ink::milk, ink::sky.light(0.6)).outline(ink::line, 1.8);
+        c.shape({{x + 20, y - 4}, {x + 29, y}, {x + 20, y + 4}}).fill(ink::cocoa);
+        c.oval(x + 3, y, 20, 14).fill(one.coat.light(0.35), one.coat).outline(ink::line, 2);
+        for (const double stripe : {4., 13.}) c.box(x + stripe - 2.5, y - 12 + stripe / 4, 5, 24 - stripe / 2, 2).fill(one.spots);
+        c.oval(x - 15, y, 11, 11).fill(one.coat.light(0.5), one.coat.light(0.2)).outline(ink::line, 2);
+        if (frame == 2)
+            c.shape({{x - 20, y}, {x - 15, y}}).outline(ink::cocoa, 1.8);
+        else
+            c.oval(x - 17, y - 1, 1.8, 2.6).fill(ink::cocoa);
+        c.oval(x - 20, y + 4, 3, 2).fill(ink::rose);
     } else {
         for (const double leg : {-14., -5., 8., 16.}) c.box(x + leg - 3, foot - 14, 6, 14, 2).fill(one.coat.dark(0.1)).outline(ink::line, 1.6);
         c.oval(x + 2, foot - 24, 23, 15).fill(one.coat.light(0.2), one.coat).outline(ink::line, 2);
