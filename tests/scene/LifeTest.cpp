@@ -1,75 +1,116 @@
-// A life in the shop, from the first roll to a level at which everything is open. Each deal is booked by the server, and
-// after each the game shows what the server has.
-#include <map>
-#include <sstream>
+// A life in the shop, by taps on what the player sees: from the first name through the mentor's lessons to a level at
+// which everything is open, and to the next day. After each deal the game shows what the server has booked.
+#include <cmath>
 
+#include "data/levels/LevelExpManager.h"
 #include "engine/Random.h"
+#include "map/KivoUtilityMap.h"
+#include "map/decoration/CursorCircle.h"
 #include "map/furniture/CFurnitureField.h"
-#include "map/furniture/CFurnitureMake.h"
-#include "map/furniture/CFurnitureMng.h"
-#include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/CheckingManager.h"
-#include "network/KivoSendDataClerk.h"
-#include "network/KivoSendDataFourniture.h"
-#include "network/KivoSendDataGuild.h"
-#include "network/KivoSendDataItem.h"
-#include "network/KivoSendDataMarket.h"
-#include "network/KivoSendDataMercenary.h"
-#include "network/KivoSendDataRecipe.h"
-#include "network/KivoSendDataRider.h"
-#include "network/KivoSendDataSocial.h"
-#include "network/KivoSendDataStand.h"
-#include "network/KivoSendDataUser.h"
-#include "network/WorldMapNetworkHelper.h"
-#include "scene/DemoGame.h"
+#include "scene/BothSides.h"
+#include "scene/FixedClock.h"
+#include "scene/WildGame.h"
+#include "screens/farm/UIFarm.h"
+#include "screens/friends/PopupCreateNickname.h"
+#include "screens/notices/CLevelUpPopup.h"
+#include "screens/shop/PopupAttendance.h"
 #include "server/KeptPlayer.h"
-#include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
-#include "state/items/InventoryItemDataManager.h"
-#include "state/market/MarketItemDataManager.h"
-#include "state/mercenary/CMercenaryDataManager.h"
-#include "state/mercenary/DungeonDataManager.h"
-#include "state/orders/FournitureMissionDataManager.h"
-#include "state/orders/MtrlOrderManager.h"
-#include "state/recipes/RecipeInven.h"
 #include "tests/ui/Shown.h"
+#include "ui/Popups.h"
+#include "ui/TalkBox.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
-class LifeTest : public DemoGame {
+class LifeTest : FixedClock, public WildGame {
 protected:
-    static constexpr int kRolls = 501, kBaguettes = 502, kSugar = 2, kWheat = 1, kJoon = 2, kTheo = 1, kLotte = 2003;
+    static constexpr Point kCross{616, 342};  // closes each screen
 
-    LifeTest() : DemoGame(builtWorld(), "new") {
-        engine::seedRandom(3);
-        server.player()->isNew = false;
-        server.player()->tutorial = 27;   // the lessons have a test of their own
-        enterShop();
-        CheckingManager::getInstance()->check_reset();   // nobody else earns anything
-        KivoRuleData::sharedData()->m_chance_accident = 0;
-        oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
-        stand = CFurnitureMng::sharedMng()->first<FurnitureFuncStand>([](const auto&) { return true; });
+    LifeTest() : WildGame("new") { engine::seedRandom(3); }
+
+    static const UIMain& hud() { return *KivoUtility::getUIMain(); }
+    void openMenu(const Ptr<engine::Button>& entry) {
+        tap(hud().m_btnMenu.get());
+        tap(entry.get());
+    }
+    void touch(Point at) {
+        play(40);
+        app().tap(at);
+        play(40);
+    }
+    // Of several that read the same, the one in the row of something else.
+    void tapBeside(const std::string& title, const std::string& word) {
+        play(40);
+        ASSERT_TRUE(answered());
+        ASSERT_TRUE(until([&] { return read(title) && read(word); })) << title << ": " << word << " " << where();
+        const float row = read(title)->worldBox().middle().y;
+        const auto distance = [row](const Label* label) { return std::abs(label->worldBox().middle().y - row); };
+        Label* nearest = read(word);
+        for (Label* label : texts())
+            if (label->text() == word && distance(label) < distance(nearest)) nearest = label;
+        app().tap(nearest->worldBox().middle());  // before the list is filled anew
+        play(40);
+    }
+    void drag(Point from, Point to) {
+        constexpr int kMoves = 8;
+        app().touchDown(from);
+        for (int i = 1; i <= kMoves; ++i) {
+            play(1);
+            app().touchMove(from + (to - from) * (static_cast<float>(i) / kMoves));
+        }
+        play(12);  // it doesn't fly on
+        app().touchUp();
+        play(10);
     }
 
-    static std::string told(int64_t gold, int64_t cash, int64_t exp, int64_t level, size_t heroes,
-                            const std::map<std::pair<int64_t, int64_t>, int64_t>& bag) {
-        std::ostringstream text;
-        text << gold << " gold, " << cash << " gems, " << exp << " exp, level " << level << ", " << heroes << " heroes";
-        for (const auto& [item, count] : bag)
-            if (count > 0) text << ", " << item.first << "/" << item.second << " x" << count;
-        return text.str();
+    // Reads what comes up, agrees, and does what the mentor asks for. False when there is nothing.
+    bool respond() {
+        const auto touches = [](const Node* node) { return app().tap(node->worldBox().middle()), true; };
+        Node* all = engine::runningScene();
+        if (const auto levels = ::shown<CLevelUpPopup>(all); !levels.empty()) return touches(levels.back()->element("btn_ok"));
+        if (const auto steps = ::shown<GuideTutorial::StepObject>(all); !steps.empty()) {
+            const Node* target = steps.back();
+            for (const auto& part : target->children())
+                if (dynamic_cast<engine::Widget*>(part.get()) && part->size().width < 640) return touches(part.get());
+            return touches(target);
+        }
+        if (findScreen<UIFarm>("UIFarm") && read("120s")) {  // "Pull the flour sack up onto the field"
+            const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
+            const Point sack = read("120s")->worldBox().middle();
+            return drag(sack, sack + Point{0, 60}), drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle()), true;
+        }
+        if (const auto talks = ::shown<TalkBox>(all); !talks.empty()) return touches(talks.back());
+        if (auto* board = findScreen<PopupAttendance>("PopupAttendance"))  // only today's box can be tapped
+            if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) return touches(today.front());
+        for (const char* word : {"OK", "Yes"})
+            if (const Label* label = read(word)) return touches(label);
+        return false;
     }
-    std::string shown() const {
-        std::map<std::pair<int64_t, int64_t>, int64_t> bag;
-        for (const InventoryItemData& item : InventoryItemDataManager::getInstance()->items())
-            bag[{item.type, item.id}] += item.quantity;
-        return told(player.getM_gold(), player.getM_cash(), player.getM_Exp(), player.getM_level(),
-                    CMercenaryDataManager::Instance()->getInvenList().size(), bag);
+    // "Touch to open"; on another day there is a gift first.
+    void enter() {
+        ASSERT_TRUE(until([this] {
+            const GameScene* shop = KivoUtility::getGameScenePtr();
+            const bool isPlaying = shop && shop->getGameState() == GameScene::kPlaying;
+            if (shop && !isPlaying && !respond()) app().tap({320, 180});
+            return isPlaying;
+        }));
+        ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_clerksCreated; }));
+        floor = KivoUtility::getGameScenePtr();
     }
-    std::string booked() {
-        const auto shop = server.player();
-        std::map<std::pair<int64_t, int64_t>, int64_t> bag;
-        for (const demo::Value& item : shop->inventory)
-            bag[{demo::numberOf(item[1]), demo::numberOf(item[2])}] += demo::numberOf(item[3]);
-        return told((*shop)["gold"], (*shop)["cash"], (*shop)["exp"], (*shop)["level"], shop->more["heroes"].size(), bag);
+    // Until all is done that came up, and every screen closed. No screen is a dead end.
+    void goHome() {
+        constexpr int kQuiet = 8, kPatience = 400;  // a lesson begins after a second
+        for (int quiet = 0, i = 0; quiet < kQuiet || !isHome(); ++i) {
+            ASSERT_LT(i, kPatience) << where();
+            play(12);
+            quiet = respond() || GuideTutorialManager::getInstance()->getIsRun() ? 0 : quiet + 1;
+            if (quiet < kQuiet || isHome()) continue;
+            UIBasePopup* popup = frontmost(engine::runningScene());
+            const Node* close = popup ? popup->element("btn_close") : nullptr;
+            app().tap(close ? close->worldBox().middle() : popup ? kCross : Point{20, 200});
+            quiet = 0;
+        }
+        ASSERT_TRUE(answered());
     }
 
     // The server keeps nothing of what it refuses.
@@ -79,116 +120,144 @@ protected:
             if (name != "player.lastSeen" && name != "player.activityVector") all += value + "\n";
         return all;
     }
-    void settle() {
-        for (int round = 0; round < 2; ++round) {
-            ASSERT_TRUE(answered());
-            for (UIBasePopup* popup : ::shown<UIBasePopup>(engine::runningScene())) popup->BackToGamePlay();
-            play(90);   // a stand is filled for a while
-        }
-    }
-    template <class Ask>
-    void deal(const char* what, Ask ask) {
+    std::string difference() { return ::difference(shownToPlayer(), bookedFor(*server.player())); }
+
+    template <class Do>
+    void deal(const char* what, Do does) {
+        if (HasFatalFailure()) return;
         SCOPED_TRACE(what);
         const std::string before = kept();
-        ask();
-        settle();
+        does();
+        ASSERT_NO_FATAL_FAILURE(goHome());
         EXPECT_TRUE(kept() != before) << "the server has refused it";
-        EXPECT_EQ(shown(), booked());
+        EXPECT_EQ(difference(), "");
     }
-    void pass(int64_t seconds) {
-        server.advance(seconds);
-        settle();
-    }
-    void earn(int gold, int exp) {
-        deal("earned on the floor", [&] { player.saveSaveActivity(gold, exp); });
+    // Guests pay, until he is there.
+    void earnUntil(int level) {
+        int exp = 1;
+        for (int at = player.getM_level(); at < level; ++at) exp += LevelExpManager::getInstance()->getItemByLevel(at)->exp;
+        deal("earns", [&] { player.saveSaveActivity(30000, exp - static_cast<int>(player.getM_Exp())); });
     }
 
     KivoGameData& player = *KivoGameData::sharedData();
-    CFurnitureMake* oven = nullptr;
-    FurnitureFuncStand* stand = nullptr;
 };
 
-TEST_F(LifeTest, IsTheSameOnBothSides) {
-    ASSERT_TRUE(oven && stand);
-    settle();
-    const auto recipe = [](int number) -> const RecipeData& { return *RecipeManager::getInstance()->getItemByIdAndLv(number, 1); };
+TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
+    constexpr int kLessons = 16, kLastLesson = 11, kAllOpen = 26;
+    GameApplication::getInstance()->start();
+    logIn();
+    const auto welcome = [] { return findOnFloor<PopupCreateNickname>(Tag::question); };
+    ASSERT_TRUE(until(welcome));
+    tap(welcome()->element("editBox"));
+    app().type("Zoe\n");
+    tap("OK");
+    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_introShown; }));
+    KivoUtility::getGameScenePtr()->m_playsIntro = false;  // the host has shown its film
+    enter();
+    EXPECT_EQ(server.player()->name, "Zoe");
+    CheckingManager::getInstance()->check_reset();  // nobody else earns anything
+    KivoRuleData::sharedData()->m_chance_accident = 0;
 
-    // The first day.
-    const auto bake = [&] {
-        deal("bakes", [&] {
-            KivoSendDataStand::callRecipeCreate(oven->getKeyForDB(), oven->getM_objectID(), kRolls, 1, 10,
-                                                recipe(kRolls).materials, false, oven->getClerkKey(), 30, false);
-        });
-        pass(31);
-        deal("takes out", [&] { KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false); });
+    // He grows flour, bakes, sells, hires, learns and furnishes as he is told; later lessons wait for their level.
+    ASSERT_NO_FATAL_FAILURE(goHome());
+    EXPECT_EQ(server.player()->tutorial, kLessons);
+    EXPECT_EQ(difference(), "");
+    for (int level = player.getM_level() + 1; level <= kLastLesson; ++level) earnUntil(level);
+    EXPECT_GE(server.player()->tutorial, 26) << "all but the one for who has several heroes";
+    for (int i = 0; i < 3; ++i) earnUntil(kAllOpen + i);
+    ASSERT_FALSE(HasFatalFailure());
+
+    // The shop.
+    deal("does a task", [&] {
+        tap(hud().m_btnMission.get());
+        tapBeside("Fresh from the shelf", "5");
+        tap("Yes");
+        tapBeside("Fresh from the shelf", "Take it");
+    });
+    deal("hires a clerk", [&] { openMenu(hud().m_btnMenuItem[UIMain::kEmployee]), tap("Hire"); });
+    deal("hires a rider", [&] { openMenu(hud().m_btnMenuItem[UIMain::kRider]), tap("To hire"), tap("Hire"); });
+    deal("buys a laboratory", [&] {
+        openMenu(hud().m_btnMenuItem[UIMain::kDecoShop]);
+        touch({269, 302});  // what is pretty
+        touch({114, 263});  // and stands
+        drag({500, 120}, {160, 120});
+        tapBeside("+30", "7,800");
+        ASSERT_TRUE(until([this] { return !::shown<CursorCircle>(floor).empty(); }));
+        tap(::shown<engine::Button>(::shown<CursorCircle>(floor).front())[1]);  // here it may stand
+        tap("Buy");
+        touch({605, 28});
+    });
+    deal("does research", [&] {
+        const Furniture* table = CFurnitureMng::sharedMng()->first<Furniture>([](const Furniture& piece) { return piece.getM_type() == 25001; });
+        ASSERT_TRUE(table);
+        const auto isOpen = [] { return read("Drop a research here!") != nullptr; };
+        for (float higher = 0; higher < 40 && !isOpen(); higher += 8) {  // a stand or a guest is in front of it
+            floor->moveMapAtMapObject(table->getM_sprite(), 0, 0, 0);
+            touch(KivoUtility::getRectInMap(table->getM_sprite(), 0, 0).middle() + Point{0, higher});
+            if (!isOpen()) goHome();
+        }
+        ASSERT_TRUE(isOpen()) << where();
+        drag({98, 250}, {400, 260});
+    });
+
+    // Others.
+    deal("finds a friend", [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Greta"), tap("Add friend"); });
+    deal("joins a guild", [&] {
+        tap(hud().m_btnGuild.get());
+        touch({181, 297});  // the others
+        tap("Look"), tap("Join");
+    });
+    deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take everything"); });
+
+    // Heroes.
+    deal("calls heroes", [&] {
+        openMenu(hud().m_btnMenuMercenary);
+        tap("New ones"), tap("10 ×"), tap("Yes");
+        ASSERT_TRUE(until([] { return app().tap({320, 180}), read("Close"); }));
+        tap("Close");
+    });
+    deal("gives them places", [&] {
+        openMenu(hud().m_btnMenuMercenary);
+        for (int i = 0; i < 3; ++i) tap("Choose"), tap("Take this one");
+    });
+    const auto onMap = [&](const char* place) {
+        tap(hud().m_btnWorldMap.get());
+        ASSERT_TRUE(until([&] { return read(place); }));
+        touch(read(place)->worldBox().middle() + Point{0, 27});  // its name stands below the button
     };
-    bake();
-    // He gets on.
-    for (int day = 0; day < 40 && player.getM_level() < 26; ++day) earn(4000, 2000 * (day + 1));
-    ASSERT_GE(player.getM_level(), 26) << "all screens are open";
-    deal("puts on sale", [&] { stand->callRecipeDisplay(kRolls, 1, 10, false); });
-    pass(stand->getSalePeriodForDB() + 1);
-    for (int i = 0; i < 10 && stand->state() != SaleState::soldOut; ++i) settle();
-    ASSERT_EQ(stand->state(), SaleState::soldOut);
-    deal("takes in the money", [&] { KivoSendDataStand::callStandCollectNew(stand->getKeyForDB(), stand->getM_objectID()); });
-    const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
-    ASSERT_TRUE(field);
-    deal("sows", [&] { KivoSendDataItem::callMakeRecipeMtrl(kWheat, {field->getKeyForDB()}, false); });
-    pass(3600);
-    deal("harvests", [&] { KivoSendDataItem::callHarvestRecipeMtrl({field->getKeyForDB()}, false); });
-
-    bake();
-
-    deal("learns", [&] { KivoSendDataRecipe::callRecipeLearn(recipe(kBaguettes), 200, false); });
-    MtrlOrderManager& orders = *MtrlOrderManager::getInstance();
-    deal("orders sugar", [&] { KivoSendDataItem::callMtrlOrder(kSugar, 1, orders.getEmptyBoxIndex()); });
-    pass(3600);
-    deal("is brought it", [&] { KivoSendDataItem::callMtrlOrderGet(orders.getList()[0], 0, 0); });
-    deal("enlarges the shop", [&] { KivoSendDataUser::callExtendMap(player.getM_shopLevel(0) + 1, 1, 0); });
-    deal("hires a clerk", [&] { KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false); });
-    deal("hires a rider", [&] { KivoSendDataRider::callRiderOpen(kTheo, 500); });
-    deal("sends him out", [&] { KivoSendDataRider::callRiderTaskSet(1, kTheo); });
-
-    // Trading and orders.
-    MarketItemData sale;
-    sale.slot = 0, sale.kind = InventoryItemData::kGoods, sale.id = kRolls, sale.count = 2, sale.price = 9, sale.isAdvertised = 0;
-    KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwnInBackground);
-    deal("offers rolls", [&] { KivoSendDataMarket::callMarketItemAdd(sale, false); });
-    FournitureMissionData order;
-    order.missionId = 1, order.state = FournitureMissionData::kOffered, order.rewardGold = 300, order.rewardExp = 5;
-    order.subMissions = {{.itemId = kRolls, .kind = 6, .count = 4, .rewardGold = 40, .rewardExp = 1, .state = 0, .cashPrice = 3}};
-    FournitureMissionDataManager::getInstance()->addMission(order);
-    deal("takes an order", [&] { KivoSendDataFourniture::callFournitureMissionSet(order, 3600); });
-    deal("packs it", [&] { KivoSendDataFourniture::callFournitureSubMissionComplete(1, 0, 0, false); });
-    deal("is paid", [&] { KivoSendDataFourniture::callFournitureMissionComplete(1, {11}, 0, false); });
-
-    // Friends, a guild, and heroes who go out.
-    deal("finds a friend", [&] { KivoSendDataSocial::calldelfriend(kLotte), KivoSendDataSocial::callAddFriend(kLotte); });
-    deal("joins a guild", [&] { KivoSendDataGuild::callJoinGuild(1, {}); });
-    for (int i = 0; i < 2; ++i) deal("finds a hero", [&] { KivoSendDataMercenary::sendDataRandomBuy(1, 2, false); });
-    const auto& heroes = CMercenaryDataManager::Instance()->getInvenList();
-    ASSERT_EQ(heroes.size(), 2u);
-    constexpr int kPath = 111;
-    WorldMapDataManager& map = *WorldMapDataManager::getInstance();
-    map.checkOpenDungeon();
-    WorldMapNetworkHelper::requestDungeonOpen({}, map.getUnsynchronizedOpenDungeonIds());
-    deal("gives him a place", [&] {
-        KivoSendDataMercenary::sendDataMercenaryArrangeListUpdate(-1, heroes.begin()->localIndex, heroes.begin()->grade, false);
+    deal("fights in the arena", [&] {
+        onMap("Arena");
+        tap("Fight!"), tap("Fight"), tap("Fight!");
+        tap("Back");
     });
-    deal("explores the wood", [&] {
-        WorldMapNetworkHelper::requestDungeonAttack(
-            {}, {.dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {heroes.begin()->localIndex, -1, -1}, .isWon = true});
-    });
-    deal("brings home what he has found", [&] {
-        WorldMapNetworkHelper::requestDungeonAttackComplete(
-            {}, {.dungeon = kPath, .rewards = {.gold = 100, .exp = 10, .items = {{3, 150, 1}}}, .isWon = true});
+    deal("goes into a dungeon of the day", [&] {
+        onMap("Daily");
+        tap("The Tin Parade");
+        tap("1");
+        for (const char* place : {"deck_0", "deck_1", "deck_2", "deck_3"}) {
+            touch({71, 90});
+            tap(frontmost(engine::runningScene())->element(place));
+        }
+        tap("Set out");
+        ASSERT_TRUE(until([this] { return server.asked("event_dungeon_compete") == 1; }));
+        play(200);
+        touch({320, 60});
     });
 
     // The next day.
-    const std::string evening = shown();
+    server.advance(24 * 3600);
+    deal("has sold what the first lesson in trading was about", [&] { tap(hud().m_btnKiosk.get()), tap("Sold"); });
+    deal("brings home what his first hero has found", [&] {
+        tap(hud().m_btnWorldMap.get());
+        tap("1. Mill Wood"), tap("Whispering Path");
+        ASSERT_TRUE(until([this] { return server.asked("battlezone_complete") == 1; }));
+        play(200);
+    });
+    const Holdings evening = shownToPlayer();
     floor->BackToMenuScene();
-    goIn();
-    settle();
-    EXPECT_EQ(shown(), evening);
-    EXPECT_EQ(shown(), booked());
+    logIn();
+    enter();
+    ASSERT_NO_FATAL_FAILURE(goHome());
+    EXPECT_EQ(::difference(shownToPlayer(), evening), "");
+    EXPECT_EQ(difference(), "");
 }

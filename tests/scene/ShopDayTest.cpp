@@ -4,7 +4,6 @@
 #include <map>
 
 #include "data/InstanceManager.h"
-#include "engine/Clock.h"
 #include "engine/Random.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -14,6 +13,7 @@
 #include "map/people/CheckingManager.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
+#include "scene/FixedClock.h"
 #include "scene/ScriptedPlayer.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/notices/CLevelUpPopup.h"
@@ -22,11 +22,6 @@
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Popups.h"
-
-struct FixedClock {
-    FixedClock() { engine::setClock(1750000000); }
-    ~FixedClock() { engine::useSystemClock(); }
-};
 
 class ShopDayTest : FixedClock, public DemoGame {
 protected:
