@@ -41,7 +41,7 @@ void raiseLevel(int level) {
     if (level <= state.maximumLevel) state.setM_level(level);
     // The floor announces it by itself, but stands still under the cash shop.
     if (findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"))
-        CLevelUpPopup::announce(level, [] { LevelUpManager::getInstance()->setM_bLevelUp(false); });
+        CLevelUpPopup::announce(level, [] { LevelUpManager::getInstance()->setKnown(); });
 }
 
 }  // namespace

@@ -1,9 +1,11 @@
 // A new level in the running game.
+#include "core/News.h"
 #include "engine/Sprite.h"
 #include "scene/DemoGame.h"
 #include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
 
@@ -55,4 +57,22 @@ TEST_F(LevelsTest, MayComeSeveralAtOnce) {
     EXPECT_GT(player.getM_level(), before + 1);
     EXPECT_EQ(player.getM_level(), (*server.player())["level"]);
     EXPECT_EQ(player.getM_Exp(), (*server.player())["exp"]);
+}
+
+TEST_F(LevelsTest, AreAnnouncedInTheGemShopAndTakeEffectOnTheFloor) {
+    enterShop();
+    const int before = KivoGameData::sharedData()->getM_level();
+    int seen = 0;
+    news::hear<LevelSeen>({floor, [&seen](const LevelSeen& level) { seen = level.level; }});
+    floor->onStartAddCashGold(CPannelAddCashGoldNew::kGold);
+    const auto shop = [] { return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"); };
+    ASSERT_TRUE(until([&] { return shop() != nullptr; }));
+    (*server.player())["exp"] += 500;
+    ASSERT_TRUE(answered());
+    ASSERT_EQ(news().size(), 1u);
+    news().front()->close();
+    EXPECT_EQ(seen, 0) << "chapters and stories would begin under the shop";
+    shop()->BackToGamePlay();
+    EXPECT_TRUE(until([&] { return seen > before; }));
+    EXPECT_TRUE(news().empty());
 }

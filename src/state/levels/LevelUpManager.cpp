@@ -34,20 +34,22 @@ void LevelUpManager::LevelUp_update(float seconds) {
     if (!m_bLevelUp || !scene || scene->isMakingMode()) return;
     m_levelUpDelay += seconds;
     if (m_levelUpDelay < kPause) return;
+    const bool isKnown = m_isKnown;
     forget();
 
     KivoGameData& player = *KivoGameData::sharedData();
     const int level = player.getM_level();
     if (level > player.maximumLevel) return;
-    CLevelUpPopup::announce(level, {scene, [level] {
-                                        news::tell(LevelSeen{level});
-                                        QuestBook::getInstance()->lookForExtraQuests();
-                                        trackLevel(level);
-                                    }});
     if (player.getUserTotFloor() > 0) {
         player.setM_createClientTime(player.getTimeForNewGuest(0), 0);
         player.setM_baseCustomerNum(player.getBaseCustomer(0), 0);
     }
     news::tell(LevelReached{level});
     if (RiderDataManager::getInstance()->getDataByLevel(level)) scene->chainclerkCreate();
+    const Callback<> seen{scene, [level] {
+                              news::tell(LevelSeen{level});
+                              QuestBook::getInstance()->lookForExtraQuests();
+                              trackLevel(level);
+                          }};
+    isKnown ? seen() : CLevelUpPopup::announce(level, seen);
 }

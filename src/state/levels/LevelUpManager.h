@@ -9,13 +9,14 @@ struct LevelSeen { int level; };                     // he has closed the announ
 
 class LevelUpManager : public Lasting<LevelUpManager, Until::otherPlayer> {
 public:
-    void forget() override { m_bLevelUp = false, m_levelUpDelay = 0; }
+    void forget() override { m_bLevelUp = m_isKnown = false, m_levelUpDelay = 0; }
 
-    void setM_bLevelUp(bool pending) { m_bLevelUp = pending; }
+    void setM_bLevelUp(bool pending) { m_bLevelUp = pending, m_isKnown = false; }
     bool getM_bLevelUp() const { return m_bLevelUp; }
+    void setKnown() { m_isKnown = true; }            // announced while the floor stood still, where it shows later
     void LevelUp_update(float seconds);              // in each frame of the player's own shop
 
 private:
-    bool m_bLevelUp = false;
+    bool m_bLevelUp = false, m_isKnown = false;
     float m_levelUpDelay = 0;
 };
