@@ -261,7 +261,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     player.visitedFriendNumber = ownNumber();
 
     readUser(data.row("user"));
-    LevelUpManager::getInstance()->setM_bLevelUp(false);  // he has risen to it before
+    LevelUpManager::getInstance()->beginAt(player.getM_level());  // he has risen to it before
     readFloors(data);
     CIsometricMap::sharedMap()->MapDataLoad(0);
     readGroundFloor(scene, data);

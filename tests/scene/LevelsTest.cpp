@@ -52,11 +52,13 @@ TEST_F(LevelsTest, MayComeSeveralAtOnce) {
     enterShop();
     const KivoGameData& player = *KivoGameData::sharedData();
     const int before = player.getM_level();
+    ASSERT_LT(before, 6);
     (*server.player())["exp"] += 5000;
     ASSERT_TRUE(answered());
     EXPECT_GT(player.getM_level(), before + 1);
     EXPECT_EQ(player.getM_level(), (*server.player())["level"]);
     EXPECT_EQ(player.getM_Exp(), (*server.player())["exp"]);
+    EXPECT_TRUE(until([&] { return server.asked("setinventoryitem") == 2; })) << "the gifts of the levels between";
 }
 
 TEST_F(LevelsTest, AreAnnouncedInTheGemShopAndTakeEffectOnTheFloor) {

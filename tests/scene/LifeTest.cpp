@@ -20,6 +20,7 @@
 #include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 #include "ui/TalkBox.h"
+#include "ui/WayOut.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class LifeTest : FixedClock, public WildGame {
@@ -105,7 +106,7 @@ protected:
             play(12);
             quiet = respond() || GuideTutorialManager::getInstance()->getIsRun() ? 0 : quiet + 1;
             if (quiet < kQuiet || isHome()) continue;
-            UIBasePopup* popup = frontmost(engine::runningScene());
+            UIBasePopup* popup = frontScreen();
             const Node* close = popup ? popup->element("btn_close") : nullptr;
             app().tap(close ? close->worldBox().middle() : popup ? kCross : Point{20, 200});
             quiet = 0;
@@ -236,7 +237,7 @@ TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
         tap("1");
         for (const char* place : {"deck_0", "deck_1", "deck_2", "deck_3"}) {
             touch({71, 90});
-            tap(frontmost(engine::runningScene())->element(place));
+            tap(frontScreen()->element(place));
         }
         tap("Set out");
         ASSERT_TRUE(until([this] { return server.asked("event_dungeon_compete") == 1; }));

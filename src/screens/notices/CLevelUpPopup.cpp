@@ -17,6 +17,7 @@
 #include "scene/KivoUtilityDownloads.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "state/levels/LevelUpManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
@@ -112,9 +113,11 @@ void CLevelUpPopup::showItems() {
 
 // What the new level brings besides.
 void CLevelUpPopup::askForGifts() const {
-    if (m_level == 6 || m_level == 7) KivoSendDataItem::callInventoryItemGet(6, 1, 1);
-    if (m_level == 9) KivoSendDataItem::callEquipmentGet(53, 0, false, 0);
-    if (m_level == 11) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    for (int level = LevelUpManager::getInstance()->giftedUntil(m_level) + 1; level <= m_level; ++level) {
+        if (level == 6 || level == 7) KivoSendDataItem::callInventoryItemGet(6, 1, 1);
+        if (level == 9) KivoSendDataItem::callEquipmentGet(53, 0, false, 0);
+        if (level == 11) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    }
 }
 
 void CLevelUpPopup::close() {

@@ -35,7 +35,7 @@ void LevelUpManager::LevelUp_update(float seconds) {
     m_levelUpDelay += seconds;
     if (m_levelUpDelay < kPause) return;
     const bool isKnown = m_isKnown;
-    forget();
+    announced();
 
     KivoGameData& player = *KivoGameData::sharedData();
     const int level = player.getM_level();
