@@ -52,34 +52,12 @@ protected:
         app().tap(nearest->worldBox().middle());  // before the list is filled anew
         play(40);
     }
-    void drag(Point from, Point to) {
-        constexpr int kMoves = 8;
-        app().touchDown(from);
-        for (int i = 1; i <= kMoves; ++i) {
-            play(1);
-            app().touchMove(from + (to - from) * (static_cast<float>(i) / kMoves));
-        }
-        play(12);  // it doesn't fly on
-        app().touchUp();
-        play(10);
-    }
-
     // Reads what comes up, agrees, and does what the mentor asks for. False when there is nothing.
     bool respond() {
         const auto touches = [](const Node* node) { return app().tap(node->worldBox().middle()), true; };
         Node* all = engine::runningScene();
         if (const auto levels = ::shown<CLevelUpPopup>(all); !levels.empty()) return touches(levels.back()->element("btn_ok"));
-        if (const auto steps = ::shown<GuideTutorial::StepObject>(all); !steps.empty()) {
-            const Node* target = steps.back();
-            for (const auto& part : target->children())
-                if (dynamic_cast<engine::Widget*>(part.get()) && part->size().width < 640) return touches(part.get());
-            return touches(target);
-        }
-        if (findScreen<UIFarm>("UIFarm") && read("120s")) {  // "Pull the flour sack up onto the field"
-            const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
-            const Point sack = read("120s")->worldBox().middle();
-            return drag(sack, sack + Point{0, 60}), drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle()), true;
-        }
+        if (follow()) return true;
         if (const auto talks = ::shown<TalkBox>(all); !talks.empty()) return touches(talks.back());
         if (auto* board = findScreen<PopupAttendance>("PopupAttendance"))  // only today's box can be tapped
             if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) return touches(today.front());

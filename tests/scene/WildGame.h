@@ -7,10 +7,16 @@
 
 #include "Chance.h"
 #include "engine/Widget.h"
+#include "map/KivoUtilityMap.h"
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
+#include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
+#include "tests/ui/Shown.h"
 #include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/WayOut.h"
 
 class WildGame : public DemoGame {
@@ -80,6 +86,36 @@ protected:
         play(1 + chance.below(20));
     }
 
+    void drag(Point from, Point to) {
+        constexpr int kMoves = 8;
+        app().touchDown(from);
+        for (int i = 1; i <= kMoves; ++i) {
+            play(1);
+            app().touchMove(from + (to - from) * (static_cast<float>(i) / kMoves));
+        }
+        play(12);  // it doesn't fly on
+        app().touchUp();
+        play(10);
+    }
+
+    // Does what the mentor asks for; false while she is silent.
+    bool follow() {
+        constexpr float kWholeWindow = 640;
+        if (const auto steps = ::shown<GuideTutorial::StepObject>(engine::runningScene()); !steps.empty()) {
+            const Node* target = steps.back();  // she speaks, or an arrow points at something
+            for (const auto& part : steps.back()->children())
+                if (dynamic_cast<engine::Widget*>(part.get()) && part->size().width < kWholeWindow) target = part.get();
+            app().tap(target->worldBox().middle());
+            return true;
+        }
+        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findScreen<UIFarm>("UIFarm") || !read("120s")) return false;
+        const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
+        const Point sack = read("120s")->worldBox().middle();
+        drag(sack, sack + Point{0, 60});  // off the list
+        drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
+        return true;
+    }
+
     bool isHome() const {
         const GameScene* shop = KivoUtility::getGameScenePtr();
         const GameSceneUI* hud = shop ? shop->getGameUI() : nullptr;
@@ -92,6 +128,10 @@ protected:
         constexpr int kPatience = 400;
         for (int i = 0; i < kPatience && !isHome(); ++i) {
             if (!KivoUtility::getGameScenePtr()) return goIn();
+            if (follow()) {
+                play(20);
+                continue;
+            }
             UIBasePopup* popup = frontScreen();
             const Node* way = nullptr;
             for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})

@@ -9,10 +9,11 @@
 
 class WildPlayerTest : public WildGame, public testing::WithParamInterface<const char*> {
 protected:
-    WildPlayerTest() : WildGame(GetParam()) {
-        server.player()->isNew = false;  // he has a name, and the mentor has gone home
-        server.player()->tutorial = 27;
+    WildPlayerTest() : WildGame(isTaught() ? "new" : GetParam()) {
+        server.player()->isNew = false;  // he has a name
+        server.player()->tutorial = isTaught() ? 0 : 27;
     }
+    static bool isTaught() { return GetParam() == std::string("taught"); }
 
     // Both sides have the same, and the floor is free.
     void compare() {
@@ -41,4 +42,4 @@ TEST_P(WildPlayerTest, AlwaysFindsHisWayHomeWithAllHisMoney) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Shops, WildPlayerTest, testing::Values("new", "grown"));
+INSTANTIATE_TEST_SUITE_P(Shops, WildPlayerTest, testing::Values("new", "grown", "taught"));
