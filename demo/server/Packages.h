@@ -8,4 +8,7 @@ namespace demo {
 // when he is a VIP; and whose offer ends when.
 Value packageCounters(Call& call);
 
+// What a VIP gets more of these wares; 0 for others.
+int64_t vipBonus(const Call& call, const TableRow& wares);
+
 }  // namespace demo

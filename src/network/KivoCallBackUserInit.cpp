@@ -288,9 +288,10 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     player.setFriendGameID(owner.number(kUserId));
     player.friendLevel = owner.number(kLevel);
     if (!isVisiting()) {  // his own money does not change while he is away
-        player.setGold(owner.number(kGold));
+        const SaveActivity earned = player.pending + player.deferred;  // the server has not heard of it yet
+        player.setGold(owner.number(kGold) + earned.gold);
         player.setCash(owner.number(kCash));
-        player.setEXP(owner.number(kExp));
+        player.setEXP(owner.number(kExp) + earned.exp);
         player.setM_socialHeart(owner.number(kHearts));
     }
     if (data.row("opendeliveryzone").isThere())

@@ -38,7 +38,8 @@ void readAttendance(Row data) {
     read(0, data.row("dailytable"), data.row("dailycombo"), data.row("dailyday"), 1);
     for (int kind = 1; kind <= DailyBonusDataManager::kSpecials; ++kind) {
         const Row special = data.row("dailyevent").row(kind - 1);
-        if (special.number(0) != 0) read(kind, special.row(0), special.row(1), special.row(2), 0);
+        const bool isNew = special.text(2) == "0";  // here, that is: no day of it was rewarded yet
+        if (special.number(0) != 0) read(kind, special.row(0), special.row(1), isNew ? Row() : special.row(2), 0);
         else bonus.setAttendance(kind, 0, 0, "0");  // over, or another player's
     }
 }

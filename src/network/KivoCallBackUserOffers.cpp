@@ -42,7 +42,7 @@ void KivoCallBackUser::callBackGetAdMobReward(CommonMap reply) {
     AdMobManager& ads = *AdMobManager::getInstance();
     const Row data = reply->data();
     const auto read = [&](Row row) {
-        ads.setAdMobRewardInfo({row.integer(0), row.integer(1), row.integer(2)});
+        ads.setAdMobRewardInfo({row.integer(0), row.integer(1), row.number(2)});
     };
     if (reply->asked().asNumber() == AdMobManager::kAllKinds) {
         ads.setCheckStart(true);

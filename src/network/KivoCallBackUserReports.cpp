@@ -136,6 +136,7 @@ void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
 void KivoCallBackUser::callBackUserBaseInfo(CommonMap reply) {
     const Row data = reply->data();
     if (!reply->ok() || data.size() < 2 || !KivoUtility::getGameScenePtr()) return;
-    if (data.number(0) >= 0) player().setGold(data.number(0));
+    const SaveActivity earned = player().pending + player().deferred;  // the server has not heard of it yet
+    if (data.number(0) >= 0) player().setGold(data.number(0) + earned.gold);
     if (data.number(1) >= 0) player().setCash(data.number(1));
 }

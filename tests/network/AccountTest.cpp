@@ -68,6 +68,14 @@ TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
     EXPECT_NE(server.player()->floors.at(0).furniture, "[]");
 }
 
+TEST_F(AccountTest, KeepsWhatTheFloorHasEarnedWhenTheHostAsksForTheTotals) {
+    const int64_t gold = player.getM_gold();
+    KivoSendDataUser::callUserBaseInfo();
+    player.saveSaveActivity(30, 0);  // on the way, too late for this request
+    ASSERT_TRUE(until([] { return !KivoSendData::isOpen("userbaseinfo"); }));
+    EXPECT_EQ(player.getM_gold(), gold + 30);
+}
+
 TEST_F(AccountTest, AsksWhichAccountGoesOn) {
     openPopup(new PopupAccountChoice("his sign-in", "Clara", 17), {.tag = Tag::dialog});
 

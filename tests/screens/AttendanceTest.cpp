@@ -49,3 +49,13 @@ TEST_F(AttendanceTest, ABoardThatCannotGiveAnythingLetsThePlayerGo) {
     PopupAttendance::open(2, {floor, [&] { wentOn = true; }});
     EXPECT_TRUE(wentOn && !board());
 }
+
+class FirstWeekTest : public DemoGame {};
+
+TEST_F(FirstWeekTest, BeginsForWhomNoDayOfItWasRewarded) {
+    server.player()->more.removeMember("firstWeek");
+    GameApplication::getInstance()->start();
+    logIn();
+    EXPECT_TRUE(until([] { return DailyBonusDataManager::getInstance()->isDue(1); }));
+    EXPECT_FALSE(DailyBonusDataManager::getInstance()->isDue(0)) << "he has had today's";
+}

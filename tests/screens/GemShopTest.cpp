@@ -1,11 +1,17 @@
 // The shop for gems and gold, its packages, and the lucky boxes, used as the player does.
 #include "network/KivoSendDataBox.h"
+#include "network/KivoSendDataPost.h"
+#include "network/KivoSendDataUser.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/KivoGameData.h"
+#include "state/friends/cFriendManager.h"
+#include "state/furniture/StandBuffDataManager.h"
+#include "state/items/PostDataManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 
 class GemShopTest : public DemoGame {
@@ -43,6 +49,63 @@ TEST_F(GemShopTest, GemsBecomeGoldAsFarAsTheyGo) {
     tap("Buy");                                        // some gems
     EXPECT_EQ(server.asked("buygold"), 1);
     EXPECT_EQ(shop->tab(), Shop::kCash);
+}
+
+TEST_F(GemShopTest, AVipGetsWhatTheRibbonsPromise) {
+    server.player()->more["vipEnd"] = Json::Int64{4'000'000'000};
+    const int64_t gold = player.getM_gold();
+    const int energy = player.getM_AP();
+    player.setM_selectGold(2);
+    KivoSendDataUser::callBuyGold();
+    KivoSendDataUser::callBuyActionPoint(1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_gold(), gold + 2200 + 220);
+    EXPECT_EQ(player.getM_AP(), energy + 10 + 1);
+}
+
+TEST_F(GemShopTest, LessonsCostWhatTheySayAndLastOverALogin) {
+    using Shop = CPannelAddCashGoldNew;
+    constexpr int kTicketLevel = 30, kClass = 1;
+    {
+        const auto onServer = server.player();
+        (*onServer)["level"] = kTicketLevel;
+        (*onServer)["cash"] = 1000;
+        onServer->more["invitations"]["sent"] = 7;
+        onServer->more["goalRewards"]["4"] = 1;
+    }
+    player.setM_level(kTicketLevel);
+    player.setCash(1000);
+    Shop* const shop = openShop(Shop::kExpTickets);
+    ASSERT_TRUE(shop);
+    tap("Cooking class");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_cash(), 1000 - 10);
+
+    shop->selectTab(Shop::kBoosts);
+    tap("A day of school");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_cash(), 1000 - 10 - 150);
+    PostData letter;
+    letter.postId = server.player()->more["posts"][0][0].asInt();
+    letter.rewardType = RewardType::standBoost;
+    letter.rewardValue = 1;
+    KivoSendDataPost::sendGetPostData(letter);
+    ASSERT_TRUE(answered());
+    StandBuffDataManager& heroes = *StandBuffDataManager::getInstance();
+    EXPECT_TRUE(heroes.isOnBoost());
+
+    // What only this process knows does not count.
+    heroes.setMercExpBoostEnd(1);
+    PackageItemDataManager::getInstance()->forget();
+    floor->startAnew();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    goIn();
+    EXPECT_GT(heroes.getMercExpBoostRemainTime(), 86000);
+    EXPECT_EQ(PackageItemDataManager::getInstance()->getExpBuyCountByIndex(kClass), 1);
+    EXPECT_EQ(cFriendManager::getInstance()->getInviteCount(), 7);
+    EXPECT_TRUE(cFriendManager::getInstance()->isInviteRewarded(0));
 }
 
 TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {

@@ -36,7 +36,13 @@ Value init(Call& call) {
     Value data = describeShop(player);
     data["sesskey"] = call.session;
     data["user"] = userList(player, call.now);
+    data["invitecnt"] = numberOf(player.more["invitations"]["sent"]);
     data["friendreward"] = list();
+    constexpr int64_t forFriends = 3;   // the first rewards; the others are for invitations
+    for (const std::string& step : player.more["goalRewards"].getMemberNames())
+        if (numberOf(step) > forFriends) data["friendreward"].append(numberOf(step) - forFriends);
+    data["buy_exp_log"] = player.more["experienceBought"];
+    data["mercboostendtime"] = numberOf(player.more["lessonsEnd"]);
     for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
         if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
     for (const char* none : {"gbnew", "orderhelp", "orderexpand"}) data[none] = 0;

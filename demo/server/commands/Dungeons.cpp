@@ -141,7 +141,7 @@ Value progress(Call& call, const Value& deck, int64_t exp) {
     Value rows = list();
     for (const Value& key : deck)
         if (Value* hero = findHero(call.player, numberOf(key, -1))) {
-            teach(call, *hero, exp);
+            teachByFight(call, *hero, exp);
             rows.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
         }
     return rows;

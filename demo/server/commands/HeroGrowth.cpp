@@ -215,12 +215,16 @@ Value stopTraining(Call& call) {
     return list(0, call.number(1), 0);
 }
 
-// Experience for gems comes by post.
+// Days in which heroes learn faster. They come by post, and begin when that is opened.
 Value buyLessons(Call& call) {
-    const TableRow& row = call.needRow("XP_Shop", {{"No", call.number(1)}});
-    call.need(call.player["level"] >= row.number("Level"));
-    call.pay("cash", row.number("Price"));
-    sendPost(call, experienceReward, std::to_string(row.number("Exp")), row.text("Name"), "All you ever wanted to know.");
+    struct Lessons {
+        int64_t id, price, days;
+    };
+    static constexpr Lessons offers[] = {{1, 150, 1}, {2, 300, 3}};
+    const auto offer = std::ranges::find(offers, call.number(1), &Lessons::id);
+    call.need(offer != std::end(offers));
+    call.pay("cash", offer->price);
+    sendPost(call, lessonsReward, std::to_string(offer->days), "School", "Your heroes learn faster meanwhile.");
     return list();
 }
 

@@ -28,6 +28,7 @@ Value take(Call& call) {
         call.need(numberOf(post[postType]) != heroReward || hasBed(call.player));
         const auto box = parseJson(value);
         if (numberOf(post[postType]) == boxReward) inside.append(openBox(call, box && box->isArray() ? numberOf((*box)[0]) : 0));
+        else if (numberOf(post[postType]) == lessonsReward) prolong(call, call.player.more["lessonsEnd"], numberOf(value));
         else pay(call.player, numberOf(post[postType]), value);
         removeRow(posts(call.player), numberOf(id));
     }
@@ -98,6 +99,11 @@ void pay(Player& player, int64_t type, const std::string& value) {
             if (const auto item = parseJson(value); item && item->isArray() && item->size() >= 3)
                 player.add(static_cast<int>(numberOf((*item)[0])), numberOf((*item)[1]), numberOf((*item)[2]));
     }
+}
+
+void prolong(const Call& call, Value& end, int64_t days) {
+    constexpr int64_t day = 86400;
+    end = std::max(numberOf(end), call.now) + days * day;
 }
 
 void sendPost(Call& call, int64_t type, const std::string& value, const std::string& title, const std::string& text) {

@@ -1,7 +1,7 @@
 // What is bought with gems.
 #include <cstdlib>
 
-#include "server/Command.h"
+#include "server/Packages.h"
 
 namespace demo {
 namespace {
@@ -13,19 +13,21 @@ Value buyGold(Call& call) {
     const size_t number = product.starts_with("bs10") ? static_cast<size_t>(std::atoi(product.c_str() + 4)) : 0;
     call.need(number >= 1 && number <= offers.size());
     call.pay("cash", offers[number - 1].number("Cash"));
-    call.player["gold"] += offers[number - 1].number("Gold");
+    call.player["gold"] += offers[number - 1].number("Gold") + vipBonus(call, offers[number - 1]);
     call.allTotals = true;
     return list();
 }
 
 Value buyExperience(Call& call) {
+    enum { forCash = 2 };
     const TableRow& row = call.needRow("XP_Shop", {{"No", call.number(1)}});
-    call.pay("cash", row.number("Price"));
-    call.player["exp"] += row.number("Exp");
     Value& counts = call.player.more["experienceBought"];
     if (counts.isNull()) counts = list();
     Value* count = findRow(counts, call.number(1));
     if (!count) count = &counts.append(list(call.number(1), 0));
+    call.need(call.player["level"] >= row.number("Level") && numberOf((*count)[1]) < row.number("Number"));
+    call.pay(row.number("Money") == forCash ? "cash" : "gold", row.number("Price"));
+    call.player["exp"] += row.number("Exp");
     (*count)[1] = numberOf((*count)[1]) + 1;
     return counts;
 }

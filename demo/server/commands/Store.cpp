@@ -38,18 +38,18 @@ Value packageCounters(Call& call) {
     return counts;
 }
 
+int64_t vipBonus(const Call& call, const TableRow& wares) {
+    return numberOf(call.player.more["vipEnd"]) > call.now ? wares.number("VIP_bonus") : 0;
+}
+
 namespace {
 
 void credit(Call& call, const TableRow& package) {
-    constexpr int64_t day = 86400;
     Player& player = call.player;
     const int64_t id = package.number("id"), limit = package.number("limit");
     call.need(limit == 0 || timesBought(call, id) < limit);
     for (const char* money : {"gold", "cash", "ap", "ticket", "ticket2"}) player[money] += package.number(money);
-    if (const int64_t days = package.number("vip")) {
-        Value& end = player.more["vipEnd"];
-        end = std::max(numberOf(end), call.now) + days * day;
-    }
+    if (const int64_t days = package.number("vip")) prolong(call, player.more["vipEnd"], days);
     if (package.text("kind") == floorPackage) {
         const int64_t value = package.number("value");
         player.floors.try_emplace(value > 100 ? -1 : static_cast<int>(value) - 1);
@@ -75,8 +75,7 @@ Value creditPurchase(Call& call) {
         const auto& products = call.tables.all("Cash");
         call.need(product.starts_with(gems) && number >= 1 && number <= static_cast<int64_t>(products.size()));
         const TableRow& row = products[static_cast<size_t>(number - 1)];
-        const bool isVip = numberOf(call.player.more["vipEnd"]) > call.now;
-        const int64_t cash = row.number("Cash") + (isVip ? row.number("VIP_bonus") : 0);
+        const int64_t cash = row.number("Cash") + vipBonus(call, row);
         if (isNew) {
             call.player["cash"] += cash;
             call.player.countForBonus("charged", cash);

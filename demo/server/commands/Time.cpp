@@ -1,7 +1,7 @@
 // The server's clock, and the action points that grow with it.
 #include <algorithm>
 
-#include "server/Command.h"
+#include "server/Packages.h"
 
 namespace demo {
 namespace {
@@ -32,7 +32,7 @@ Value buyPoints(Call& call) {
     call.need(number >= 1 && number <= static_cast<int64_t>(offers.size()));
     const TableRow& offer = offers[static_cast<size_t>(number - 1)];
     call.pay("cash", offer.number("Cash"));
-    call.player[offer.number("Kind") == forDungeons ? "ap" : "conap"] += offer.number("AP");
+    call.player[offer.number("Kind") == forDungeons ? "ap" : "conap"] += offer.number("AP") + vipBonus(call, offer);
     return list(call.player["ap"], call.now);
 }
 

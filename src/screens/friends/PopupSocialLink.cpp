@@ -1,13 +1,16 @@
 #include "screens/friends/PopupSocialLink.h"
 
+#include "core/News.h"
 #include "platform/RWLumoMain.h"
 #include "scene/Tour.h"
+#include "state/PlayerNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 
 PopupSocialLink::PopupSocialLink() {
     load("UI_Resources_Q/Xml/popup_link.xml");
     setPositionCenter();
+    news::hear<AccountSwapAnswered>({this, [this] { BackToGamePlay(); }});
 }
 
 void PopupSocialLink::createControl(UIResource* r) {
