@@ -1,4 +1,4 @@
-// What clerks and researches add to a batch. The game shows the same figures before it is begun.
+// What clerks and researches add to batches, harvests, orders and deliveries. The game shows the same figures before.
 #pragma once
 
 #include "server/Command.h"
@@ -7,10 +7,17 @@ namespace demo {
 
 enum ClerkSkill { moreExperience = 2, moreSpecialExperience = 4, moreSpecialGold = 5 };
 enum ResearchEffect {
+    cropCount = 1,
+    fruitCount = 2,
+    animalCount = 3,
+    fishCount = 4,
     factoryTime = 5,
     machineCount = 6,
     machineTime = 7,
     factoryCount = 8,
+    deliveryReward = 9,
+    deliveryTime = 10,
+    orderGold = 11,
     specialCount = 12,
     specialTime = 13
 };

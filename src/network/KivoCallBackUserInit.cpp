@@ -342,6 +342,7 @@ void askOnFirstEntry() {
     KivoSendDataSocial::callFriendBlockList();
     WorldMapNetworkHelper::requestWorldMapList();
     KivoSendDataEventDungeon::callEventDungeonList();
+    KivoSendDataItem::callResearchList();  // or it would boost nothing until the laboratory is opened
 }
 
 void askForOwnShop() {

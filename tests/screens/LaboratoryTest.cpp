@@ -23,6 +23,7 @@ TEST_F(LaboratoryTest, TakesATicketOrWhatItNeeds) {
     constexpr int kBatches = 2, kWarmWords = 4;
     enterShop();
     const auto& laboratory = *LaboratoryManager::getInstance();
+    ASSERT_TRUE(until([&] { return laboratory.isOnResearchBuff(7); })) << "what is under way helps from the start";
     const int64_t before = ideas();
     ASSERT_TRUE(begin(kBatches));
     EXPECT_EQ(ideas(), before - 3);

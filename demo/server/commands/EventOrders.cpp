@@ -2,13 +2,14 @@
 // last one the player chooses how the story ends.
 #include <algorithm>
 
+#include "server/Bonuses.h"
 #include "server/Reward.h"
 
 namespace demo {
 namespace {
 
 enum PageColumn { pageId, pageState, pageOrders, pageGold, pageExperience, pageBoxes, pageEnd, pageType, pageStory };
-enum OrderColumn { orderKey, orderKind, orderItem, orderCount, orderDone, orderGold, orderExperience, orderCash };
+enum OrderColumn { orderKey, orderKind, orderItem, orderCount, orderDone, orderPay, orderExperience, orderCash };
 enum State { open, done, rewarded };
 enum Type { plain, toChoose, chosen };
 constexpr int64_t week = 7 * 24 * 60 * 60;
@@ -53,7 +54,7 @@ Value packOrder(Call& call) {
     if (pays) call.pay("cash", std::max<int64_t>(3, (wanted - held) * numberOf(wish[orderCash]) / wanted));
     if (held > 0) call.use(type, item, held);
     wish[orderDone] = 1;
-    call.player["gold"] += numberOf(wish[orderGold]);
+    call.player["gold"] += researchedCount(call, numberOf(wish[orderPay]), orderGold);
     call.player["exp"] += numberOf(wish[orderExperience]);
     if (std::ranges::all_of(shown[pageOrders], [](const Value& one) { return one[orderDone] == 1; })) shown[pageState] = done;
     call.allTotals = true;

@@ -2,6 +2,7 @@
 // orders; the server keeps them, and pays.
 #include <algorithm>
 
+#include "server/Bonuses.h"
 #include "server/Guilds.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -69,7 +70,7 @@ void packBox(Call& call, bool withTicket) {
     } else {
         call.use(bagType(box), item, wanted);
     }
-    call.player["gold"] += std::max<int64_t>(0, numberOf(box[boxGold]));
+    call.player["gold"] += researchedCount(call, std::max<int64_t>(0, numberOf(box[boxGold])), orderGold);
     call.player["exp"] += std::max<int64_t>(0, numberOf(box[boxExperience]));
     box[boxState] = packedByPlayer;
     if (std::all_of(order["boxes"].begin(), order["boxes"].end(), isPacked)) order["state"] = packed;
@@ -115,7 +116,7 @@ Value addOrder(Call& call) {
 Value completeOrder(Call& call) {
     Value& order = needOrder(call, call.number(1));
     call.need(order["state"] == packed);
-    call.player["gold"] += numberOf(order["gold"]);
+    call.player["gold"] += researchedCount(call, numberOf(order["gold"]), orderGold);
     call.player["exp"] += numberOf(order["exp"]);
     call.player.more["orderPoints"] = numberOf(call.player.more["orderPoints"]) + numberOf(order["points"]);
     const Value rewards = openRewardBoxes(call, call.rows(2), numberOf(order["rewardBoxes"]));

@@ -1,7 +1,7 @@
 // Delivery riders: bought, sent out with goods, and back with gold after a while.
 #include <algorithm>
 
-#include "server/Command.h"
+#include "server/Bonuses.h"
 
 namespace demo {
 namespace {
@@ -61,11 +61,11 @@ Value sendOut(Call& call) {
         call.use(static_cast<int>(task.number("mtrl_type1")), task.number("mtrl_type"), task.number("Task_mtrl"));
     if (task.number("mtrl2_type") > 0)
         call.use(static_cast<int>(task.number("mtrl2_type2")), task.number("mtrl2_type"), task.number("Task_mtrl2"));
-    const int64_t end = call.now + task.number("Task_Time");
+    const int64_t end = call.now + researchedTime(call, task.number("Task_Time"), deliveryTime);
     rider[riderTask] = call.number(1);
     rider[riderEnd] = std::to_string(end);
-    rider[riderGold] = task.number("gold");
-    rider[riderExp] = task.number("xp");
+    rider[riderGold] = researchedCount(call, task.number("gold"), deliveryReward);
+    rider[riderExp] = researchedCount(call, task.number("xp"), deliveryReward);
     return list(end, rider[riderGold], rider[riderExp], call.player.inventory);
 }
 
@@ -76,13 +76,15 @@ Value collect(Call& call) {
     const int64_t left = numberOf(rider[riderEnd]) - call.now;
     call.need(early || left <= 0);
     if (left > 0) call.pay("cash", priceToReturn(task.number("finish_cash"), left));
-    call.player["gold"] += task.number("gold");
-    call.player["exp"] += task.number("xp");
-    const int64_t item = task.number("reward_ID"), count = task.number("reward_count"), type = task.number("reward_type");
+    const int64_t gold = numberOf(rider[riderGold]), experience = numberOf(rider[riderExp]);
+    const int64_t count = researchedCount(call, task.number("reward_count"), deliveryReward);
+    call.player["gold"] += gold;
+    call.player["exp"] += experience;
+    const int64_t item = task.number("reward_ID"), type = task.number("reward_type");
     if (item > 0 && count > 0) call.player.add(static_cast<int>(type), item, count);
     rider[riderTask] = rider[riderGold] = rider[riderExp] = 0;
     rider[riderEnd] = "0";
-    return list(early ? 1 : 0, task.number("gold"), task.number("xp"), call.player.inventory,
+    return list(early ? 1 : 0, gold, experience, call.player.inventory,
                 list(std::to_string(type), std::to_string(item), std::to_string(count)));
 }
 

@@ -162,10 +162,16 @@ bool UILaboratory::onTouchBegan(Touch& touch) {
     return true;
 }
 
+// Beside the dragged picture, as far as the window reaches.
+void UILaboratory::placeInfo() {
+    const Size picture = m_moveBox->size();
+    const Point at = m_moveBox->position() + Point{0.55f * picture.width, -0.5f * picture.height};
+    m_infoPanel->setPosition(std::min(at.x, size().width - m_infoPanel->size().width), at.y);
+}
+
 void UILaboratory::drag(Point to) {
-    const Size box = m_moveBox->size();
     m_moveBox->setPosition(to);
-    m_infoPanel->setPosition(to + Point{0.55f * box.width, -0.5f * box.height});
+    placeInfo();
     m_moveBox->setVisible(true);
     m_infoPanel->setVisible(true);
 }
@@ -206,7 +212,7 @@ void UILaboratory::updateNeedItemImg() {
     constexpr Color kNote{119, 96, 67, 255}, kShort{192, 0, 0, 255};
     constexpr int kDay = 24;
     const Size box = m_moveBox->size();
-    m_infoPanel->setPosition(m_moveBox->position() + Point{0.55f * box.width, -0.5f * box.height});
+    placeInfo();
     put(KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {box.width * 0.85f, box.height * 0.85f},
                                           {0.5f, 0.5f}),
         m_moveBox, part(0.5, 0.5));

@@ -25,6 +25,7 @@ private:
     void makeResearchSlot();
     void updateMaterials();
     void updateNeedItemImg();      // what the chosen research is about
+    void placeInfo();
     void drag(Point to);
     void drop(Point at);
     void confirm(const ResearchData& research, bool withTicket);

@@ -93,8 +93,8 @@ void UIRiderTaskDP::createControl(UIResource* r) {
             if (isOnRoad && m_end - KivoGameData::sharedData()->get_totalsecond() > kLeaveHim)
                 if (Node* button = addButton(r, {this, &UIRiderTaskDP::finishNow})) {
                     const int64_t left = m_end - KivoGameData::sharedData()->get_totalsecond();
-                    addText(button, std::to_string(quickFinishCash(m_task, left)), part(0.34, 0.55), {.color = kDark});
-                    addText(button, textOf("SCRIPT_STR_QUICK_DONE"), part(0.7, 0.55), {.color = kDark, .maxWidth = 58});
+                    addCost(button, {Currency::cash, quickFinishCash(m_task, left)}, part(0.22, 0.55), {.color = kDark});
+                    addText(button, textOf("SCRIPT_STR_QUICK_DONE"), part(0.66, 0.55), {.color = kDark, .maxWidth = 64});
                 }
             break;
         case hashStr("txt_doing"):
