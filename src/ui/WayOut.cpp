@@ -19,6 +19,20 @@ UIBasePopup* frontmost(Node* in) {
     return dynamic_cast<UIBasePopup*>(in);
 }
 
+Node* madeInCode(const char* name, Node& in) {
+    if (!in.isVisible()) return nullptr;
+    if (in.name() == name) return &in;
+    for (const Ptr<Node>& child : in.children())
+        if (Node* found = madeInCode(name, *child)) return found;
+    return nullptr;
+}
+
+const Node* wayOutOf(UIBasePopup& screen) {
+    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "invite_close_btn", "close"})
+        if (const Node* way = screen.element(id); way && way->isShown()) return way;
+    return madeInCode("btn_close", screen);
+}
+
 // What covers no floor: the pop-out menu, and the buttons to furnish it.
 bool leaveMode() {
     GameScene* floor = KivoUtility::getGameScenePtr();
@@ -32,12 +46,14 @@ bool leaveMode() {
 
 UIBasePopup* frontScreen() { return frontmost(engine::runningScene()); }
 
+// A page in a window has none of its own.
 bool tapWayOut() {
-    UIBasePopup* screen = frontScreen();
-    if (!screen) return leaveMode();
-    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit"}) {
-        const Node* way = screen->element(id);
-        if (!way || !way->isShown()) continue;
+    UIBasePopup* const front = frontScreen();
+    if (!front) return leaveMode();
+    for (Node* at = front; at; at = at->parent()) {
+        auto* screen = dynamic_cast<UIBasePopup*>(at);
+        const Node* way = screen ? wayOutOf(*screen) : nullptr;
+        if (!way) continue;
         engine::app().touchDown(way->worldBox().middle());
         engine::app().touchUp();
         break;

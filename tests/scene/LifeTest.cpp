@@ -6,27 +6,21 @@
 #include "engine/Random.h"
 #include "map/KivoUtilityMap.h"
 #include "map/decoration/CursorCircle.h"
-#include "map/furniture/CFurnitureField.h"
 #include "map/people/CheckingManager.h"
 #include "scene/BothSides.h"
 #include "scene/FixedClock.h"
 #include "scene/WildGame.h"
-#include "screens/farm/UIFarm.h"
 #include "screens/friends/PopupCreateNickname.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupAttendance.h"
 #include "server/KeptPlayer.h"
 #include "state/KivoRuleData.h"
-#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
 #include "ui/TalkBox.h"
 #include "ui/WayOut.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 
 class LifeTest : FixedClock, public WildGame {
 protected:
-    static constexpr Point kCross{616, 342};  // closes each screen
-
     LifeTest() : WildGame("new") { engine::seedRandom(3); }
 
     static const UIMain& hud() { return *KivoUtility::getUIMain(); }
@@ -52,6 +46,7 @@ protected:
         app().tap(nearest->worldBox().middle());  // before the list is filled anew
         play(40);
     }
+
     // Reads what comes up, agrees, and does what the mentor asks for. False when there is nothing.
     bool respond() {
         const auto touches = [](const Node* node) { return app().tap(node->worldBox().middle()), true; };
@@ -61,7 +56,7 @@ protected:
         if (const auto talks = ::shown<TalkBox>(all); !talks.empty()) return touches(talks.back());
         if (auto* board = findScreen<PopupAttendance>("PopupAttendance"))  // only today's box can be tapped
             if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) return touches(today.front());
-        for (const char* word : {"OK", "Yes"})
+        for (const char* word : {"OK", "Yes", "Touch the screen to go on"})
             if (const Label* label = read(word)) return touches(label);
         return false;
     }
@@ -84,9 +79,7 @@ protected:
             play(12);
             quiet = respond() || GuideTutorialManager::getInstance()->getIsRun() ? 0 : quiet + 1;
             if (quiet < kQuiet || isHome()) continue;
-            UIBasePopup* popup = frontScreen();
-            const Node* close = popup ? popup->element("btn_close") : nullptr;
-            app().tap(close ? close->worldBox().middle() : popup ? kCross : Point{20, 200});
+            if (!tapWayOut()) app().tap({20, 200});
             quiet = 0;
         }
         ASSERT_TRUE(answered());
