@@ -14,9 +14,9 @@ constexpr float kUnderFrame = 1.125f;
 }  // namespace
 
 UserPhotoSprite::UserPhotoSprite(int64_t member, int size, bool isDefaultAnchor)
-    : m_member(member), m_size(size), m_isDefaultAnchor(isDefaultAnchor) {
+    : m_member(member), m_size(size) {
     KivoUtility::initSpriteWithFile(this, "UI_Resources_Q/Image_Legacy/thumbnail_empty_110");
-    setAnchor({0, 0});
+    setAnchor(isDefaultAnchor ? Point{0, 0} : Point{0.5f, 0.5f});
     fit();
 }
 
@@ -24,7 +24,6 @@ bool UserPhotoSprite::load(const std::string& path) {
     if (!setPicture(path)) return false;
     const float side = std::min(size().width, size().height);
     setCrop({0, 0, side, side});
-    setAnchor(m_isDefaultAnchor ? Point{0, 0} : Point{0.5f, 0.5f});
     fit();
     m_isStandIn = false;
     return true;

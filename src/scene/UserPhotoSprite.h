@@ -8,7 +8,7 @@
 
 class UserPhotoSprite : public engine::Sprite {
 public:
-    UserPhotoSprite(int64_t member, int size, bool isDefaultAnchor);
+    UserPhotoSprite(int64_t member, int size, bool isDefaultAnchor);  // the lower-left corner, else the middle
 
     bool load(const std::string& path);           // false when there is no such picture
     int64_t member() const { return m_member; }
@@ -19,6 +19,5 @@ private:
 
     int64_t m_member;
     int m_size;                                   // points
-    bool m_isDefaultAnchor;                       // its lower-left corner
     bool m_isStandIn = true;
 };

@@ -18,11 +18,13 @@ TEST_F(UserPhotoTest, StandsInUntilThePhotoHasComeAndKeepsItForTheNextTime) {
     platform.setPicPath(folder + "nobody.png");
     const Ptr<UserPhotoSprite> first = photos.getUserPhoto(kPlayer, 36, true);
     EXPECT_TRUE(first->isStandIn());
+    first->setAnchor({0.5f, 0.5f});
     platform.setPicPath(folder + "Tile20.png?size=35");
     const Ptr<UserPhotoSprite> photo = photos.getUserPhoto(kPlayer, 36, false);
     wait([&] { return !photo->isStandIn(); });
     EXPECT_FALSE(photo->isStandIn());
     EXPECT_FALSE(first->isStandIn());
+    EXPECT_EQ(first->anchor(), Point(0.5f, 0.5f)) << "it stays where it was put";
     EXPECT_FLOAT_EQ(photo->size().width, photo->size().height);
     EXPECT_FLOAT_EQ(photo->size().width * photo->scaleX(), 40.5f);
     EXPECT_FALSE(photos.getUserPhoto(kPlayer, 36, true)->isStandIn());
