@@ -33,14 +33,14 @@ public:
             addIcon(createSprite("icon_frame"));
         } else if (r->id == "icon_mtrl") {
             if (m_piece && m_piece->reward.id > 0) addReward(r);
-        } else if (m_item.itemId >= 1) {
-            addLine(createSprite(r->id.c_str()), lineOf(r->id));
+        } else if (const std::string line = m_item.itemId >= 1 ? lineOf(r->id) : ""; !line.empty()) {
+            addLine(createSprite(r->id.c_str()), line);
         }
     }
 
 private:
     void addIcon(Node* frame) {
-        constexpr Size kIcon{100, 100};
+        constexpr Size kIcon{76, 76};
         const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(m_item.itemId);
         if (m_item.itemId == -1 || piece)
             put(KivoUtility::createDownloadSprite(m_item.itemId == -1 ? "/Mysterybox" : "/Icon_Resources/Furniture",
@@ -63,7 +63,7 @@ private:
     std::string lineOf(const std::string& icon) const {
         const int popularity = FurnituresManager::getInstance()->getDecoPopPoint(m_item.itemId);
         if (icon == "icon_deco") return popularity > 0 ? KivoUtility::getPriceString(popularity) : textOf("LUCKYBOX_DECO_ZERO");
-        if (!m_piece) return "";
+        if (!m_piece || m_piece->playTime < 1) return "";  // nobody plays with it
         if (icon == "icon_gold") return KivoUtility::getPriceString(m_piece->reward.balloon);
         if (icon == "icon_exp") return KivoUtility::getPriceString(m_piece->reward.exp);
         const int time = m_piece->playTime;
