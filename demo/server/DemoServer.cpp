@@ -10,6 +10,7 @@
 #include <thread>
 #include <utility>
 
+#include "server/Base64.h"
 #include "server/Command.h"
 #include "server/KeptPlayer.h"
 #include "server/PlayerStates.h"
@@ -51,6 +52,12 @@ std::string typeOf(const fs::path& path) {
         {".plist", "application/xml"}, {".xml", "application/xml"}, {".mp3", "audio/mpeg"}, {".html", "text/html"}};
     const auto type = types.find(path.extension().string());
     return type == types.end() ? HttpAnswer().type : type->second;
+}
+
+// The one file that the player brings himself.
+std::string photoAt(const std::string& path, const Player& player) {
+    if (!path.ends_with("/Photos/" + std::to_string(player.id) + ".jpg")) return {};
+    return fromBase64(textOf(player.more["profile"]["photo"]));
 }
 
 }  // namespace
@@ -191,6 +198,10 @@ HttpAnswer DemoServer::troubled(const HttpRequest& request) {
 HttpAnswer DemoServer::file(const std::string& path) {
     ++m_filesAsked;
     if (m_fileFailure != 0) return {m_fileFailure, "text/plain", ""};
+    {
+        const std::lock_guard lock(m_mutex);
+        if (std::string photo = photoAt(path, m_player); !photo.empty()) return {200, "image/jpeg", std::move(photo)};
+    }
     if (path.starts_with("/cdn/"))
         for (const fs::path& name : {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
             if (auto bytes = readFile(m_world / name.relative_path())) return {200, typeOf(name), std::move(*bytes)};

@@ -12,16 +12,18 @@
 #include <msgpack.hpp>
 #include <random>
 
+#include "server/Base64.h"
 #include "server/HttpServer.h"
 
 namespace demo {
-namespace {
 
 std::string fromBase64(const std::string& text) {
     std::string plain;
     CryptoPP::StringSource(text, true, new CryptoPP::Base64Decoder(new CryptoPP::StringSink(plain)));
     return plain;
 }
+
+namespace {
 
 void pack(msgpack::packer<msgpack::sbuffer>& packer, const Value& value) {
     switch (value.type()) {

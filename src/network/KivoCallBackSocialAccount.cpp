@@ -51,6 +51,7 @@ tUserProfile profileOf(Row row) {
 
 // Without a photo of any kind the game stops asking for one.
 void takeOwnProfile(const tUserProfile& own) {
+    const bool isFirst = VXRManagerAndroid::getInstance()->getPicPath().empty();
     VXRManagerAndroid::getInstance()->setPicPath(own.photo);
     VXRManagerAndroid::getInstance()->setNickName(own.nickname);
     account().setNickname(own.nickname);
@@ -59,6 +60,7 @@ void takeOwnProfile(const tUserProfile& own) {
     engine::settings::flush();
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!hasPhoto && !hasOther && floor) floor->SavePhotoState();
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI(); hud && hasPhoto && isFirst) hud->showUserPhoto(nullptr);
 }
 
 }  // namespace

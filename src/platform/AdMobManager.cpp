@@ -46,6 +46,13 @@ void AdMobManager::checkLoadAd(float) {
     }
 }
 
+// While a film opens, the finger may still be on the button: that asks for no other one, or this one's reward would be lost.
+void AdMobManager::watch(AdKind kind) {
+    if (m_state != kLoading && m_state != kLoaded) return;
+    m_watched = kind;
+    m_state = kShowRequested;
+}
+
 void AdMobManager::offer() {
     if (!m_isChecked || GuideTutorialManager::getInstance()->getIsRun() || !getCanAdShow(kOrderBoard)) return;
     news::tell(AdOffered{});

@@ -1,7 +1,7 @@
 // Rewarded ads: at the order board, in the post box and with the travelling salesman.
 //
-// A film is fetched ahead. While one is loaded, a screen may offer it: it sets the kind that is watched and then the
-// state kShowRequested. The server gives the reward of the kind.
+// A film is fetched ahead. While one is loaded, a screen may offer it, and the player watches it. The server gives the
+// reward of its kind.
 #pragma once
 
 #include <cstdint>
@@ -36,6 +36,7 @@ public:
     void checkLoadAd(float seconds);                            // each frame
     AdMobState getAdMobState() const { return m_state; }
     void setAdMobState(AdMobState state) { m_state = state; }
+    void watch(AdKind kind);                                    // now, or as soon as the next one is loaded
     bool getCanAdShow(int kind) const;                          // as the rules and the server's counts have it
     int getCurrentEventType() const { return m_watched; }       // the kind of the ad that is being watched
     void setCurrentEventType(int kind) { m_watched = kind; }

@@ -34,7 +34,6 @@
 namespace {
 
 constexpr int kPhotoTag = 7653;
-constexpr int kPhotoSize = 42;
 constexpr int kMysteryBoxLevel = 5;
 
 }  // namespace
@@ -134,27 +133,26 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
     Sprite* frame = m_uiMain ? m_uiMain->m_spUserPhoto.get() : nullptr;
     if (!frame) return;
     frame->removeChild(kPhotoTag);
-    Sprite* photo = KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/item_dummy2");
-    if (!photo) return;
     const KivoGameData& player = *KivoGameData::sharedData();
     const int64_t member = isVisiting()
                                ? player.visitedFriendNumber
                                : engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
-    if (!picture)
-        if (const Sprite* known = UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true))
-            picture = known->texture();
-    if (picture) photo->setPicture(picture);
-
     const Size size = frame->size();
     const Point middle{size.width / 2, size.height / 2};
-    photo->setPosition(middle);
     const float inside = size.height * 0.9f;
-    photo->setScale(inside / photo->size().height);
     auto* circle = make<engine::Drawing>();
     circle->dot(middle, inside / 2, engine::kWhite);
     auto* clip = make<engine::ClippingNode>(circle);
-    clip->add(photo);
     frame->add(clip, 0, kPhotoTag);
+
+    // One that has yet to come takes its place by itself.
+    Sprite* photo = picture ? nullptr : UserPhotoManager::getInstance()->getUserPhoto(member, static_cast<int>(inside), false);
+    if (!photo) {
+        photo = KivoUtility::spriteWithFile("UI_Resources_Q/Image_Dummy/item_dummy2");
+        if (!photo) return;
+        photo->setPictureWithin(picture ? picture : photo->texture(), {inside, inside});
+    }
+    put(photo, clip, points(middle.x, middle.y));
 }
 
 // --- Maps and panels

@@ -305,7 +305,6 @@ void MenuScene::showUnpacking() { m_gauge->setStatusText(textOf("LOADING_STATE_2
 
 void MenuScene::PatchComplete() {
     showUiforGQT(eMENU_UI_PATCH, 0);
-    cPatchManager::getInstance()->savePatchVersion();
     cPatchManager::getInstance()->endPlistDownload();
     TrackingSDK::getInstance()->setAdjustEvent("PlistDownloadComplete", "");
 }

@@ -23,3 +23,14 @@ TEST(AdMob, OffersFilmsUntilEnoughWereWatchedAndOnlyAfterAPause) {
     KivoRuleData::sharedData()->setOrderSheetAdMax(0);
     EXPECT_FALSE(ads.getCanAdShow(AdMobManager::kOrderBoard));
 }
+
+TEST(AdMob, KeepsToTheFilmThatThePlayerWatches) {
+    AdMobManager& ads = *AdMobManager::getInstance();
+    ads.setAdMobState(AdMobManager::kLoaded);
+    ads.watch(AdMobManager::kSalesman);
+    EXPECT_EQ(ads.getAdMobState(), AdMobManager::kShowRequested);
+    ads.setAdMobState(AdMobManager::kShowing);
+    ads.watch(AdMobManager::kOrderBoard);
+    EXPECT_EQ(ads.getAdMobState(), AdMobManager::kShowing);
+    EXPECT_EQ(ads.getCurrentEventType(), AdMobManager::kSalesman);
+}

@@ -13,6 +13,7 @@
 #include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
+#include "scene/cPatchManager.h"
 #include "server/Wire.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
@@ -66,6 +67,8 @@ protected:
 TEST_F(PackagedStartTest, FetchesTablesAndAnimationsAsPackages) {
     GameApplication::getInstance()->start();
     logIn();
+    ASSERT_TRUE(until([] { return cPatchManager::getInstance()->state() == ePatchState_SplitDataDownload; }));
+    EXPECT_EQ(cPatchManager::getPatchVersion(), 0) << "whoever closes the game now would never get the animations";
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
     ASSERT_TRUE(until([] { return KivoUtility::getGameSceneUI() && KivoUtility::getGameSceneUI()->isLoading(); }));
     EXPECT_TRUE(showsText(KivoUtility::getGameScenePtr(), textOf("LOADING_STATE_4")));

@@ -2,13 +2,15 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "mercenary/PopupEquipGet.h"
 #include "network/KivoSendDataSocial.h"
-#include "platform/VXRManager.h"
+#include "platform/VXRManagerAndroid.h"
 #include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
+#include "scene/UserPhotoManager.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PopupProfileGuestBook.h"
+#include "screens/friends/PopupProfilePhotoEdit.h"
 #include "screens/friends/UIFriendQuick.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
@@ -113,6 +115,17 @@ TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
 }
 
 // One piece after the other is brought into view and tapped, as long as somebody waits for help.
+TEST_F(FriendsTest, ThePlayersNewPhotoIsKeptByTheServerAndComesBackFromThere) {
+    VXRManagerAndroid& host = *VXRManagerAndroid::getInstance();
+    const std::string chosen = engine::files::writablePath() + "cache/userPhoto/myPic.jpg";
+    ASSERT_TRUE(engine::files::write(chosen, engine::files::read(builtWorld() / "cdn/patch_new/Photos/2001.png")));
+    openPopup(new PopupProfilePhotoEdit(known.ownProfile()), {.tag = Tag::photoEdit});
+    host.SendPhotoAlbum(chosen);
+    ASSERT_TRUE(until([&] { return host.getPicPath().starts_with("http"); }));
+    const Ptr<UserPhotoSprite> photo = UserPhotoManager::getInstance()->getUserPhoto(known.ownProfile().member, 36, true);
+    EXPECT_TRUE(until([&] { return !photo->isStandIn(); }));
+}
+
 TEST_F(FriendsTest, ThreePiecesAreCaredForOnAVisit) {
     openList();
     tap("Malik");

@@ -147,7 +147,7 @@ Value profile(Call& call) {
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
-    return list(call.player.id, std::to_string(call.player.id), call.player.name, textOf(own["photo"]), numberOf(own["age"], 25),
+    return list(call.player.id, std::to_string(call.player.id), call.player.name, own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
                 numberOf(own["sex"], female), own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!",
                 call.player["level"], "250401", call.player.clerks.size(), 12, neighbours().size(), 3, 0);
 }
@@ -160,9 +160,11 @@ Value saveProfile(Call& call) {
     return list();
 }
 
+// The game forgets the photo that it has kept under this name.
 Value savePhoto(Call& call) {
+    call.need(!call.text(1).empty());
     call.player.more["profile"]["photo"] = call.text(1);
-    return list(call.text(1));
+    return list(std::to_string(call.player.id) + ".jpg");
 }
 
 std::string dayOf(int64_t now) {

@@ -12,6 +12,7 @@
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoManager.h"
+#include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIBlockUser.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "screens/friends/UIFriendSortMenu.h"
@@ -108,7 +109,8 @@ void UIFriendList::addOwnCard(UIResource* r) {
     auto* card = makeButton(r, {this, &UIFriendList::onBtnProfile}, this);
     if (!card) return;
     addText(card, RWSocialUserData::sharedRWSocialUserData()->getNickname(), points(41, 98), {.size = 11, .maxWidth = 76});
-    put(UserPhotoManager::getInstance()->getUserPhoto(ownMember(), kPhotoSize, false), card, points(41, 54));
+    if (auto* photo = put(UserPhotoManager::getInstance()->getUserPhoto(ownMember(), kPhotoSize, false), card, points(41, 54)))
+        news::hear<OwnPhotoSaved>({photo, [photo](const OwnPhotoSaved& saved) { showPhoto(photo, saved.photo); }});
     addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13), {.size = 10});
     if (VXRManagerAndroid::getInstance()->getGuestBookNew() == 1)
         addPicture(card, "UI_Resources_Q/Image_Friend/new", part(0.95, 0.95), {0.5f, 0.5f}, 1);

@@ -51,9 +51,7 @@ void PopupSalesMan::addSalesman(Node* place) {
 
 void PopupSalesMan::onBtnAd() {
     AdMobManager& films = *AdMobManager::getInstance();
-    if (films.getAdMobState() != AdMobManager::kLoaded) return;
-    films.setCurrentEventType(AdMobManager::kSalesman);
-    films.setAdMobState(AdMobManager::kShowRequested);
+    if (films.getAdMobState() == AdMobManager::kLoaded) films.watch(AdMobManager::kSalesman);
 }
 
 void PopupSalesMan::updateUI() {

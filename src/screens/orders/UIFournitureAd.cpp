@@ -58,8 +58,7 @@ void UIFourniture::createAdMobPresentUI() {
         put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 57}, {0, 0}), m_boxIcons.get(), points(379.5, 13.5), {0, 0});
     cUIButtonAction* button =
         addPictureButton(this, "UI_Resources_Q/Image_Order/btn_blue.png", "", points(445, 185), {this, [] {
-                             AdMobManager::getInstance()->setCurrentEventType(AdMobManager::kOrderBoard);
-                             AdMobManager::getInstance()->setAdMobState(AdMobManager::kShowRequested);
+                             AdMobManager::getInstance()->watch(AdMobManager::kOrderBoard);
                          }});
     if (!button) return;
     addPicture(button, "UI_Resources_Q/Image_Order/icon_play.png", part(0.2, 0.52));

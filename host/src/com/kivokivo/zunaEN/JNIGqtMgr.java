@@ -195,7 +195,7 @@ public final class JNIGqtMgr {
     }
 
     public static boolean OpenPhotoAlbumJNI() {
-        Panel.type("Path of a photo", "", JNIGqtMgr::JNI_retSavePhoto);
+        Album.open();
         return true;
     }
 

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+
+namespace demo {
+
+std::string fromBase64(const std::string& text);
+
+}  // namespace demo
