@@ -1,6 +1,7 @@
 // The layers of the shop map, and the depth of what stands on them.
 #include <algorithm>
 
+#include "core/QuickCast.h"
 #include "engine/Node.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
@@ -32,7 +33,7 @@ struct Standing {
 };
 
 Standing standing(Node* node) {
-    auto* sprite = dynamic_cast<GameIsoSprite*>(node);
+    auto* sprite = quickCast<GameIsoSprite>(node);
     GameObject* object = sprite ? sprite->getGameObject() : nullptr;
     if (!object) return {node, {}, eObjectType::furniture, 0};
     const Point cell = object->getTilePos();
@@ -106,6 +107,7 @@ void GameScene::reorderObjectInShop() {
         if (!layer || layer->childCount() == 0) return;
         std::vector<Node*>& children = layer->drawingOrder();
         list.clear();
+        list.reserve(children.size());
         // The last frame's order is nearly right, so inserting one by one is quick.
         for (Node* child : children) {
             const Standing next = standing(child);

@@ -36,7 +36,7 @@ Sprite* pictureOf(CFurnitureMtrl& storage) {
 void GameSceneUI::ShowBpOrderState() {
     if (isVisiting()) return;
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
-    for (auto* storage : CFurnitureMng::sharedMng()->all<CFurnitureMtrl>([](const auto&) { return true; })) {
+    for (auto* storage : CFurnitureMng::sharedMng()->getArrayFurnitureMtrl()) {
         if (const auto* row = MakeMaterialManager::getInstance()->getItemByBpMtrl(storage->m_orderedMaterial)) {
             const MtrlOrderState next = stateAt(storage->m_orderState, storage->getTimeForDB() - now, row->seconds);
             if (next != storage->m_orderState) storage->m_isOrdering = false;

@@ -102,13 +102,15 @@ public:
         ways.clear();
     }
 
-    // Most ways are nearly straight: cells that would lead further astray are left out at first. What is left out can't
-    // lie on a shortest way, so that the way found is the same.
+    // Of several shortest ways the one whose directions come first. Most ways need no detour. For the others, cells that
+    // would lead far astray are left out at first: they can't lie on a shortest way.
     std::vector<IntPoint> search(IntPoint from, IntPoint to) {
         const int start = index(from), goal = index(to);
         if (!m_walkable[goal]) return {};
         const int straight = stepsBetween(start, goal);
-        for (int detour : {0, 6, std::numeric_limits<int>::max() / 2}) {
+        begin(start);
+        if (goStraight(start, goal, straight)) return wayBack(start, goal);
+        for (int detour : {10, std::numeric_limits<int>::max() / 2}) {
             bool isAll = true;
             std::vector<IntPoint> way = search(start, goal, straight + detour, isAll);
             if (!way.empty() || isAll) return way;
@@ -141,10 +143,29 @@ private:
         bool isOdd;  // its row
     };
 
-    // A way of at most so many steps; `isAll` becomes false when a longer one might exist.
-    std::vector<IntPoint> search(int start, int goal, int most, bool& isAll) {
+    void begin(int start) {
         std::fill(m_reachedBy.begin(), m_reachedBy.end(), kNotReached);
         m_reachedBy[start] = kStart;
+    }
+
+    // Each step brings the goal nearer. A cell from which that fails isn't tried again: it lies as far from the start on
+    // any such way.
+    bool goStraight(int cell, int goal, int stepsLeft) {
+        if (cell == goal) return true;
+        const auto& offsets = this->offsets(cell);
+        for (unsigned left = m_open[cell]; left; left &= left - 1) {
+            const auto by = static_cast<uint8_t>(std::countr_zero(left));
+            const int next = cell + offsets[by];
+            if (m_reachedBy[next] != kNotReached || stepsBetween(next, goal) >= stepsLeft) continue;
+            m_reachedBy[next] = by;
+            if (goStraight(next, goal, stepsLeft - 1)) return true;
+        }
+        return false;
+    }
+
+    // A way of at most so many steps; `isAll` becomes false when a longer one might exist.
+    std::vector<IntPoint> search(int start, int goal, int most, bool& isAll) {
+        begin(start);
         m_queue[0] = {static_cast<uint16_t>(start), 0, 0xff, isOdd(start)};
         for (size_t next = 0, end = 1; next < end; ++next) {
             const Reached here = m_queue[next];
