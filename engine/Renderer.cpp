@@ -134,6 +134,7 @@ struct Filled {
 
     int columns;
     std::vector<uint8_t> squares;
+    bool isOpaque = true;
 };
 
 // Filtering mixes a picture's edge with the invisible colours beside it: they take the edge's own, or dark fringes
@@ -147,6 +148,7 @@ Filled spreadEdgeColors(Pixels& pixels) {
         const int above = std::max(y - 1, 0), below = std::min(y + 1, height - 1);
         for (int x = 0; x < width; ++x) near[x + 1] = alpha(x, above) | alpha(x, y) | alpha(x, below);
         for (int x = 0; x < width; ++x) {
+            if (alpha(x, y) != 255) filled.isOpaque = false;
             if (!(near[x] | near[x + 1] | near[x + 2])) continue;
             filled.at(x, y) = 1;
             if (alpha(x, y) != 0) continue;
@@ -191,8 +193,18 @@ struct Renderer::Target {
         least = {std::min(least.x, pixel.x), std::min(least.y, pixel.y)};
         most = {std::max(most.x, pixel.x), std::max(most.y, pixel.y)};
     }
+    bool shows(std::span<const Vertex> corners) const;
     SDL_Rect drawnArea() const;
 };
+
+// Whether any of it may lie within the clips: lists keep hundreds of rows outside.
+bool Renderer::Target::shows(std::span<const Vertex> corners) const {
+    const SDL_Rect area = clip();
+    const auto [left, right] = std::ranges::minmax(corners, {}, [](const Vertex& corner) { return corner.at.x; });
+    const auto [top, bottom] = std::ranges::minmax(corners, {}, [](const Vertex& corner) { return corner.at.y; });
+    return right.at.x > static_cast<float>(area.x) && left.at.x < static_cast<float>(area.x + area.w) &&
+           bottom.at.y > static_cast<float>(area.y) && top.at.y < static_cast<float>(area.y + area.h);
+}
 
 SDL_Rect Renderer::Target::drawnArea() const {
     const auto limited = [](float pixel, int length) {
@@ -509,12 +521,18 @@ void* Renderer::cardOf(Texture& texture) {
 // The corners are in pixels of the target.
 void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blend) {
     State& s = *m_state;
+    if (!s.target().shows(corners)) return;
     if (s.target().wholeShapes()) texture = nullptr;
     SDL_Texture* card = nullptr;
     if (texture) {
         card = handle(cardOf(*texture));
         if (!card) return;
     }
+    // What hides all below it needs no mixing; drawing in software then leaves out what it hides.
+    const Filled* filled = texture ? s.filledOf(texture) : nullptr;
+    const auto isFull = [](const Vertex& corner) { return corner.color.a == 255; };
+    if (blend == Blend::normal && (!texture || (filled && filled->isOpaque)) && std::ranges::all_of(corners, isFull))
+        blend = Blend::none;
     const bool multiplied = texture && texture->m_drawnInto && s.openGl;
     const SDL_BlendMode mode = modeOf(blend, multiplied, s.target().isTexture && s.openGl);
     if (card != s.texture || mode != s.blend || s.now.corners.size() - s.next > kBatchCorners) {

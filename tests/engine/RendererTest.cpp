@@ -64,16 +64,17 @@ TEST(Renderer, KeepsWhatFramesBeginWithAndShowsTheSamePixels) {
     EXPECT_LT(kept.calls[95], plain.calls[95]);
 }
 
-// What is clear is left out, unless the picture has been written on.
-TEST(Renderer, ShowsAPictureWithoutItsClearPartsAsBefore) {
+// What is clear is left out, and what hides all below it isn't mixed; unless the picture has been written on.
+TEST(Renderer, TakesShortWaysThatNobodySees) {
     const Pixels island = painted(100, 70, [](int x, int y) {
         const bool isLand = (x - 40) * (x - 40) + (y - 30) * (y - 30) < 150;
         return isLand ? Color{static_cast<uint8_t>(x * 7), static_cast<uint8_t>(y * 5), 50, static_cast<uint8_t>(90 + x)} : kClear;
     });
     const auto shown = [&](bool isWrittenOn, int i) {
-        Sprite* sprite = make<Sprite>(make<Texture>(island));
+        const Pixels picture = i % 4 == 3 ? fourColors(100, 70) : island;
+        Sprite* sprite = make<Sprite>(make<Texture>(picture));
         drawn(sprite, 1, 1);
-        if (isWrittenOn) sprite->texture()->put(0, 0, plain(1, 1, kClear));
+        if (isWrittenOn) sprite->texture()->put(0, 0, plain(1, 1, picture.at(0, 0)));
         sprite->setPosition(30.2f, 30.4f);
         sprite->setScale(0.7f + 0.13f * static_cast<float>(i));
         sprite->setRotation(static_cast<float>(i % 3) * 25);
