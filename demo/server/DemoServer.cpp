@@ -24,6 +24,11 @@ constexpr char textFile[] = "EN/UI_Resources_Q/Xml/StringDefineEN.xml";
 
 constexpr int sessionOver = 3;
 
+constexpr char eventPage[] = R"(<!doctype html><meta charset="utf-8"><title>In town today</title>
+<body style="font: 20px sans-serif; color: #4a3728; background: #fff6e0; text-align: center; padding: 4em">
+<h1>In town today</h1><p>The whole town is out shopping. Fill your stands, and keep the oven warm!</p></body>
+)";
+
 // A stranger may ask these: who comes in has no session yet.
 bool needsSession(std::string_view mode) {
     constexpr std::string_view open[] = {"init", "rdate", "getnewsid", "addaccount", "delaccount", "rejoingame", "chknickname",
@@ -205,6 +210,7 @@ HttpAnswer DemoServer::file(const std::string& path) {
     if (path.starts_with("/cdn/"))
         for (const fs::path& name : {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
             if (auto bytes = readFile(m_world / name.relative_path())) return {200, typeOf(name), std::move(*bytes)};
+    if (path == "/game/webevent/event.php") return {200, "text/html", eventPage};
     return {404, "text/plain", ""};
 }
 

@@ -192,6 +192,7 @@ void KivoCallBackSocial::callBackRecommenderList(CommonMap reply) {
     if (!reply->ok()) return;
     const Row row = reply->data().row(0);
     if (reply->data().size() > 0 && row.size() <= kName) return;
+    player().setM_Recommender(nullptr);
     if (row.size() > kName) {
         auto* one = new tFriendInfo;
         one->nUserID = row.integer(kUser);

@@ -1,6 +1,7 @@
 #include "scene/GameSceneTouch.h"
 
 #include "core/KivoSoundManager.h"
+#include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
@@ -208,9 +209,11 @@ bool GameSceneTouch::tapCareIcon(Point at) {
 bool GameSceneTouch::tapInfoArea(Point at) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud || isVisiting() || m_scene->isMakingMode()) return false;
+    const auto isOn = [at](const Node* plate) { return plate && plate->isShown() && plate->worldBox().contains(at); };
+    const Label* fame = hud->m_topInfo[UIMain::kFame].label;
     if (Rect(40, 280, 80, 30).contains(at)) return hud->setExpBubble(true), true;
-    if (Rect(238, 333, 60, 15).contains(at)) return hud->setDecoBubble(false), true;
-    if (Rect(108, 333, 75, 15).contains(at)) return hud->setDecoBubble(true), true;
+    if (isOn(hud->m_spTopPopBg)) return hud->setDecoBubble(false), true;
+    if (fame && isOn(fame->parent())) return hud->setDecoBubble(true), true;
     return false;
 }
 

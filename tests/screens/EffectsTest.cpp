@@ -2,6 +2,7 @@
 #include "map/DemoShop.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "screens/effects/EffectManager.h"
+#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "state/KivoGameData.h"
 
@@ -89,6 +90,22 @@ TEST_F(EffectsTest, AStandsBubblePaysOutAndGoes) {
     icons->getIconWithTargetFurniture(stand)->callBackCollecting();
     EXPECT_FALSE(icons->getIconWithTargetFurniture(stand));
     EXPECT_FALSE(effects.isIdle());
+}
+
+TEST_F(EffectsTest, ABarStandsOverItsMachineUpstairs) {
+    FurnitureFunc* machine = nullptr;
+    for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
+        if (!machine) machine = dynamic_cast<FurnitureFunc*>(piece.get());
+    ASSERT_TRUE(machine);
+    const auto barOn = [&](int floor) {
+        machine->setM_floor(floor);
+        CIconFunitureMakeMng::sharedMng()->createMakProgressBar(machine, 1000);
+        machine->setM_floor(0);
+        return shop.mapLayer->children().back();
+    };
+    const Ptr<Node> below = barOn(0), above = barOn(1);
+    EXPECT_EQ(above->position() - below->position(), (Point{0, CIsometricMap::kFloorHeight}));
+    EXPECT_GE(above->z(), shop.scene->getLayerIso(1)->z()) << "the upper floor hides it";
 }
 
 TEST_F(EffectsTest, ARidersBubbleGoesWithHim) {

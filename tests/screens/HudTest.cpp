@@ -1,3 +1,4 @@
+#include "core/Row.h"
 #include "core/cKivoSprite.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
@@ -5,6 +6,8 @@
 #include "map/DemoShop.h"
 #include "map/furniture/DecoPop.h"
 #include "screens/hud/UIMain.h"
+#include "state/items/LaboratoryManager.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/MainIconManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -98,6 +101,25 @@ TEST_F(HudTest, OpensAnExperienceBubbleThatClosesByItself) {
     EXPECT_TRUE(hud->m_spExpBubble->isVisible());
     frames(60 * 5 + 10);
     EXPECT_FALSE(hud->m_spExpBubble->isVisible());
+}
+
+TEST_F(HudTest, ShowsTimedBonusesUntilTheyEnd) {
+    const auto pass = [this](int seconds) {
+        while (seconds-- > 0) player.UpdateServerSec(1);
+        frames(70);
+    };
+    const int64_t now = player.get_totalsecond();
+    LaboratoryManager::getInstance()->addDoingResearchData(1, now, now + 10, {});
+    for (int time = 0; time < 2; ++time) {  // it can be bought again
+        const engine::Value lists = engine::ValueMap{{"V", player.get_totalsecond() + 10}};
+        PackageItemDataManager::getInstance()->readPurchases(lists);
+        pass(5);
+        EXPECT_EQ(hud->m_btnBuff[0]->childCount(), time == 0 ? 1 : 0);
+        EXPECT_TRUE(hud->m_lbVipTime);
+        pass(5);
+        EXPECT_EQ(hud->m_btnBuff[0]->childCount(), 0);
+        EXPECT_FALSE(hud->m_lbVipTime);
+    }
 }
 
 TEST_F(HudTest, StartsTheTutorialThatIsDueOnce) {

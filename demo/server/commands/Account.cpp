@@ -51,6 +51,7 @@ Value init(Call& call) {
     for (const char* grade : {"order_grade", "order_inven", "inven_grade", "equipinven_grade"})
         data[grade] = numberOf(player.more[grade]);
     describeAttendance(call, data);
+    data["webeventinfo"] = list(1);
     data["payitemurl"] = call.files + "/Package_Image/";
     data["package2"] = packageCounters(call);
     data["sakey"] = player.activityKey();

@@ -2,10 +2,10 @@
 
 #include "core/KivoUtility.h"
 #include "map/animation/CkivoCharacter.h"
-#include "map/CIsometricMap.h"
 #include "map/furniture/Furniture.h"
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/flooricons/FloorIcons.h"
 
 void showSparks(const Furniture& piece) {
     constexpr int kSparks = 1385;
@@ -16,7 +16,8 @@ void showSparks(const Furniture& piece) {
     sparks->setAnimation(kSparks, 0, 0, false, false);
     sparks->setAnchor({0.5f, 0.5f});
     sparks->setPosition(piece.getM_sprite()->position() +
-                        Point{-25, CIsometricMap::kFloorHeight * static_cast<float>(piece.getM_floor())});
+                        flooricons::upTo(piece.getM_floor()) - Point{25, 0});
     sparks->setEndListener({sparks, [sparks] { sparks->removeFromParent(); }});
-    floor->getLayerMap()->add(sparks, 100);
+    constexpr int kZ = 100;
+    floor->getLayerMap()->add(sparks, piece.getM_floor() > 0 ? flooricons::zOf(piece.getM_floor()) : kZ);
 }

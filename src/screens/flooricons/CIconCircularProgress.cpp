@@ -12,6 +12,7 @@
 #include "scene/GameScene.h"
 #include "scene/KivoUtilityScene.h"
 #include "screens/effects/EffectManager.h"
+#include "screens/flooricons/FloorIcons.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 
@@ -86,7 +87,8 @@ void CIconCircularProgress::updatePosition() {
     const bool turned = (m_machine->getSize() >= 2) == (m_machine->getDirection() == 0);
     const float steps = static_cast<float>(m_type - kFirstStep);
     const float closer = m_machine->m_isInteractive ? 0 : 17 + 3 * steps;  // when they only show
-    setPosition(m_machine->getM_sprite()->position() + Point{(turned ? -12.f : -47.f) + 32 * steps - closer, 50});
+    setPosition(m_machine->getM_sprite()->position() + flooricons::upTo(m_machine->getM_floor()) +
+                Point{(turned ? -12.f : -47.f) + 32 * steps - closer, 50});
 }
 
 void CIconCircularProgress::progressGaugeMake(int milliseconds) {

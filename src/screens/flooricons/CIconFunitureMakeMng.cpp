@@ -24,7 +24,7 @@ CIconCircularProgress* CIconFunitureMakeMng::createIconCircularProgress(int type
     m_gauges.push_back(gauge);
     gauge->setAnchor({0.5f, 0});
     gauge->setScale(0.4f);
-    KivoUtility::getGameScenePtr()->getLayerMap()->add(gauge, kZ);
+    KivoUtility::getGameScenePtr()->getLayerMap()->add(gauge, zOf(piece->getM_floor()));
     gauge->updatePosition();
     gauge->setVisible(isFocused(*piece));
     return gauge;
@@ -48,9 +48,9 @@ void CIconFunitureMakeMng::createMakProgressBar(FurnitureFunc* piece, float mill
     auto* bar = make<CBarProgress>(piece);
     m_bars.push_back(bar);
     bar->setAnchor({0.5f, 0.5f});
-    KivoUtility::getGameScenePtr()->getLayerMap()->add(bar, kZ);
+    KivoUtility::getGameScenePtr()->getLayerMap()->add(bar, zOf(piece->getM_floor()));
     const Point beside = piece->getSize() != 2 ? Point{-20, 50} : piece->getDirection() == 1 ? Point{-35, 70} : Point{0, 70};
-    bar->setPosition(piece->getM_sprite()->position() + beside);
+    bar->setPosition(piece->getM_sprite()->position() + upTo(piece->getM_floor()) + beside);
     bar->setVisible(isFocused(*piece));
     bar->progressGaugeMake(milliseconds);
 }

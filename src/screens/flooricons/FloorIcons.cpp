@@ -34,6 +34,7 @@ bool belongsTo(const Furniture* piece, int floor) {
 }
 
 int zOf(int floor) { return floor <= 0 ? kZ : floor == 1 ? 412 : 414; }
+Point upTo(int floor) { return {0, CIsometricMap::kFloorHeight * static_cast<float>(floor)}; }
 
 }  // namespace flooricons
 

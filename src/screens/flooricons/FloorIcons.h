@@ -23,6 +23,7 @@ bool isFocused(const Furniture& piece);            // its floor is looked at
 bool isInSight(const Furniture* piece);            // and nothing is being made; without a piece, everywhere
 bool belongsTo(const Furniture* piece, int floor);
 int zOf(int floor);                                // over all that stands on this floor
+Point upTo(int floor);                             // the way from the ground floor
 
 }  // namespace flooricons
 

@@ -16,6 +16,7 @@
 #include "platform/AdMobManager.h"
 #include "scene/Tour.h"
 #include "scene/UserPhotoManager.h"
+#include "screens/effects/KivoEffectManager.h"
 #include "screens/friends/PopupPostBoxReceive.h"
 #include "screens/friends/PopupPostBoxReceiveAll.h"
 #include "screens/friends/PostRewards.h"
@@ -264,7 +265,10 @@ void PopupPostBox::showTaken(const PostData& post, const PostTaken& news) {
     if (!isHero && !isDrawn) return void(openPopup(new PopupPostBoxReceive(post, news), {.tag = Tag::post, .z = Z::screen}));
     const sMERCENARY* hero = heroes().getMercenaryDataFromPlistByIdx(isDrawn ? news.value : static_cast<int>(post.rewardValue));
     if (!hero) return;
-    if (isDrawn) return void(openPopup(new GachaAnimation({*hero}), {.tag = Tag::named}));
+    if (isDrawn) {
+        for (const int burst : {1145, 1110, 1120}) KivoEffectManager::getInstance()->addKivoEffect(burst);
+        return void(openPopup(new GachaAnimation({*hero}), {.tag = Tag::named}));
+    }
     welcome(*hero);
 }
 

@@ -18,7 +18,9 @@
 #include "screens/farm/UIRider.h"
 #include "screens/friends/CareManager.h"
 #include "state/KivoGameData.h"
+#include "state/items/LaboratoryManager.h"
 #include "state/market/MarketItemDataManager.h"
+#include "state/shop/PackageItemDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
@@ -68,7 +70,13 @@ UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
     news::hear<OwnStallTold>({this, &UIMain::updateKioskNewIcon});
     updateBoostBuffIcon();  // research and VIP time go on while the floor is away
     updateVipIcon();
+    showRecommender(KivoGameData::sharedData()->getM_Recommender());
     listen();
+    if (m_btnVip)           // both end by themselves, too; the HUD itself is on no stage, where time would pass
+        m_btnVip->every(1, {m_btnVip.get(), [] {
+                                LaboratoryManager::getInstance()->checkDoingResearch();
+                                PackageItemDataManager::getInstance()->checkVipRemainTime();
+                            }});
 }
 
 void UIMain::initLayerMenu() { MainIconManager::getInstance()->initList(); }

@@ -106,7 +106,27 @@ public:
     }
 };
 
+// Friends wait for the player: for his thanks, for a hero of his, and with one that comes back.
+class FriendsWait : public Node {
+public:
+    explicit FriendsWait(GameScene&) { toggle(true); }
+    void onExit() override {
+        toggle(false);
+        Node::onExit();
+    }
+
+private:
+    static void toggle(bool wait) {
+        GameSceneUI* hud = KivoUtility::getGameSceneUI();
+        if (!hud || !hud->getUIMain()) return;
+        hud->getUIMain()->showRecommender(wait);
+        hud->showMercRequest(true);
+        hud->showMercCameBack(true);
+    }
+};
+
 TourStop stop{"side menu", viewFloor<SideMenu>};
+TourStop friends{"friends wait", viewFloor<FriendsWait>};
 TourStop menu{"menu of the shop", viewFloor<BottomMenu>};
 
 }  // namespace

@@ -111,6 +111,7 @@ public:
 
     int64_t getVipRemainTime() const;                      // seconds
     bool isVipOn() const { return getVipRemainTime() > 0; }
+    void checkVipRemainTime();                             // tells when it has ended
 
     static int getLastDayOfMonth(int year, int month);
 

@@ -97,6 +97,10 @@ int64_t PackageItemDataManager::getVipRemainTime() const {
 
 void PackageItemDataManager::setVipEndTime(int64_t end) {
     m_bought.vipEnd = end;
+    checkVipRemainTime();
+}
+
+void PackageItemDataManager::checkVipRemainTime() {
     const bool isVip = getVipRemainTime() > 0;
     if (std::exchange(m_bought.wasVip, isVip) == isVip) return;
     news::tell(VipChanged{});

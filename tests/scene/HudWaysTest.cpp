@@ -1,0 +1,38 @@
+// What the main HUD leads to, and how it explains itself, with the player's finger.
+#include "network/KivoSendDataSocial.h"
+#include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
+#include "screens/shop/PopupFournitureRanking.h"
+#include "ui/Popups.h"
+
+class HudWaysTest : public DemoGame {
+protected:
+    HudWaysTest() : DemoGame(builtWorld(), "grown") {
+        enterShop();
+        EXPECT_TRUE(answered());
+    }
+    static UIMain& hud() { return *KivoUtility::getUIMain(); }
+};
+
+TEST_F(HudWaysTest, WhoeverRecommendedTheTownIsThankedOnce) {
+    EXPECT_FALSE(hud().m_btnRecommender->isVisible());
+    server.player()->more["recommender"] = 2001;
+    KivoSendDataSocial::callRecommenderList();
+    ASSERT_TRUE(answered());
+    const int64_t before = (*server.player())["cash"];
+    tap(hud().m_btnRecommender.get());
+    tap("OK");
+    EXPECT_TRUE(until([] { return !hud().m_btnRecommender->isVisible(); }));
+    EXPECT_EQ((*server.player())["cash"], before + 10);
+}
+
+TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
+    tap(hud().m_topInfo[UIMain::kFame].label.get());
+    EXPECT_TRUE(read("Guests tell their friends about you.\nServe them well, and your name will be known all over town."));
+    EXPECT_TRUE(hud().m_btnMainEvent->isVisible());
+    tap(hud().m_btnFournitureKing.get());
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(findOnFloor<PopupFournitureRanking>(Tag::orderRanking));
+}
