@@ -24,6 +24,7 @@
 #include "state/market/MarketNewsDataManager.h"
 #include "state/PlayerNews.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace {
 
@@ -261,7 +262,8 @@ void KivoCallBackSocial::callBackLinkSocialPlatform(CommonMap reply) {
 }
 
 void KivoCallBackSocial::callBackGameRejoingame(CommonMap reply) {
-    if (reply->ok()) KivoSendDataUser::callGameInit(ownMember());
+    if (reply->ok()) return KivoSendDataUser::callGameInit(ownMember());
+    PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);  // leads to the title
 }
 
 void KivoCallBackSocial::callBackGameUnregisted(CommonMap reply) {

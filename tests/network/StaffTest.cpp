@@ -1,4 +1,6 @@
 // Clerks, their clothes, and riders, against the demo server.
+#include "data/StringDefineDataManager.h"
+#include "data/staff/NpcManager.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -7,6 +9,8 @@
 #include "network/KivoSendDataClerk.h"
 #include "network/KivoSendDataRider.h"
 #include "scene/DemoGame.h"
+#include "screens/farm/UIRider.h"
+#include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/riders/RiderInven.h"
@@ -71,11 +75,14 @@ TEST_F(StaffTest, RaisesAClerkForPresents) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(ClerkInven::getInstance()->getClerkDataByClerkID(kClerk)->m_loveLevel, 1);
     const int flour = InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFlour);
+    openPopup(new UIEmployees(employeesToHire, UIEmployees::kNobody, -1));
     KivoSendDataClerk::callNpcLevelup(kClerk, kFlour, 100, 100, 0);
     ASSERT_TRUE(answered());
     EXPECT_EQ(ClerkInven::getInstance()->getClerkDataByClerkID(kClerk)->m_loveLevel, 2);
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFlour), flour - 100);
     EXPECT_EQ(player.getM_gold(), gold - 100);
+    ASSERT_TRUE(until([] { return read("▶"); })) << "the player is told";
+    EXPECT_TRUE(read("1") && read("2"));
 }
 
 TEST_F(StaffTest, KnowsWhichClothesAreWorn) {
@@ -144,8 +151,12 @@ TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {
 TEST_F(StaffTest, BuysPlacesAndSellsARider) {
     constexpr int kIvy = 2, kPrice = 300 * (8 + 1);
     const int64_t gold = player.getM_gold();
-    KivoSendDataRider::callRiderBuy(kIvy);
+    player.setM_level(8);
+    auto* shop = openPopup(new UIRider(UIRider::pageShop));
+    tap(textOf("DESC_RIDER_BUY"));
+    tap("OK");
     ASSERT_TRUE(answered());
+    shop->BackToGamePlay();
     ASSERT_TRUE(riders.getInvenRiderByDBKey(kIvy));
     EXPECT_EQ(player.getM_gold(), gold - kPrice);
     for (const bool placed : {true, false}) {

@@ -77,7 +77,7 @@ protected:
     void leave() { engine::app().tap({605, 25}); }  // the button in the lower right corner
 
     // --- The shop
-    enum Tab { kPretty = 3, kSizes = 4 };
+    enum Tab { kHall = 2, kPretty = 3, kSizes = 4 };
     void openShop(int tab) {
         KivoUtility::getUIMain()->ProcessBtnShopDeco(tab);
         ASSERT_TRUE(answered());
@@ -228,6 +228,30 @@ TEST_F(DecorationVisitTest, SellsALampThatStandsInTheShopAfterwards) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + 1);
+}
+
+// Where guests sit, heroes practise and flowers are sold: each kind has its place in the shop.
+TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
+    constexpr int kParty = 22501, kCherryChair = 22601, kPracticeDough = 21701, kFlowerCorner = 7501;
+    (*server.player())["gold"] = 20000;
+    player.setGold(20000);
+    player.setM_level(10);
+    for (const int type : {kParty, kCherryChair, kPracticeDough, kFlowerCorner}) {
+        const FurnitureData& item = *FurnituresManager::getInstance()->getItemByID(type);
+        SCOPED_TRACE(item.name);
+        const int64_t gold = player.getM_gold();
+        const int before = pieces.getCountFurniture(type);
+        openShop(kHall);
+        shop()->onInitByFurnitureKind(item.kind);
+        tap(KivoUtility::getPriceString(item.price));
+        putUp();
+        tap("Buy");
+        ASSERT_TRUE(answered());
+        floor->getM_gameDeco()->exitDecoModeAtBuying();
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(pieces.getCountFurniture(type), before + 1);
+        EXPECT_EQ((*server.player())["gold"], gold - item.price);
+    }
 }
 
 // Put away, it lies in the storage, from where it is sold for a tenth.

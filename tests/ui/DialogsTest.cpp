@@ -156,6 +156,32 @@ TEST_F(DialogsOnTheFloorTest, OnlyTheNoticeThatWaitsForTheStoreGoes) {
     EXPECT_FALSE(findOnFloor<PopupOneButton>(Tag::popup));
 }
 
+// There is no shop yet behind these questions: each answer must lead on.
+TEST_F(DialogsOnTheFloorTest, WhoHasLeftTheGameComesBack) {
+    constexpr int kMayRejoin = 181, kNotYet = 183;
+    const auto reachTitle = [this] { return until([] { return KivoUtility::getMenuScene() != nullptr; }); };
+    server.refuse("init", kNotYet);
+    GameApplication::getInstance()->start();
+    logIn();
+    tap("OK");
+    ASSERT_TRUE(reachTitle());
+
+    server.refuse("init", kMayRejoin);
+    server.refuse("rejoingame", 1);
+    logIn();
+    tap("Yes");
+    tap("OK");
+    ASSERT_TRUE(reachTitle());
+
+    server.refuse("rejoingame", 0);
+    logIn();
+    ASSERT_TRUE(until([] { return read("Yes"); }));
+    server.refuse("init", 0);
+    tap("Yes");
+    reachFloor();
+    EXPECT_TRUE(floor);
+}
+
 // Notices that end the session lead to the title, and from there into the shop again.
 TEST_F(DialogsOnTheFloorTest, AnEndedSessionIsFollowedByAnother) {
     enterShop();

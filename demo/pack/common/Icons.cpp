@@ -245,6 +245,12 @@ const std::map<std::string, Draw>& icons() {
              c.box(20, 6, 11, 38, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
              c.box(-32, -4, 66, 17, 6).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 6);
          }},
+        {"table",
+         [](Canvas& c) {
+             for (const double x : {-32., 22.}) c.box(x, -2, 11, 42, 4).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             c.box(-46, -16, 92, 18, 6).fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+             c.box(-10, -40, 22, 22, 5).fill(ink::milk, ink::cream).outline(ink::walnut, 5);
+         }},
         {"notice",
          [](Canvas& c) {
              c.box(-44, -38, 88, 76, 8).fill(ink::wood, ink::oak).outline(ink::walnut, 6);

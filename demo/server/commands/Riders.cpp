@@ -27,8 +27,9 @@ Value buy(Call& call) {
     const int64_t number = call.number(1);
     const TableRow& row = call.needRow("rider", {{"rider_num", number}});
     call.need(!findRow(riders(call.player), number));
-    const bool forGold = row.number("Price_type") == inGold;
-    call.pay(row.number("Price_type"), row.number("Price"));
+    constexpr int inGems = 2;   // else in gold
+    const bool forGold = row.number("Price_type") != inGems;
+    call.pay(forGold ? "gold" : "cash", row.number("Price"));
     riders(call.player).append(list(number, number, 0, 0, "0", 0, 0));
     return list(number, number, forGold ? row.number("Price") : 0, forGold ? 0 : row.number("Price"));
 }

@@ -131,7 +131,7 @@ bool FurnituresManager::isProductUnlockFurniture(int kind, int type) const {
 const std::vector<std::vector<int>>& FurnituresManager::kindsByTab(bool inShop) {
     static const std::vector<std::vector<int>> ShopKindList{{11, 12, 14, 13, 15, 16},
                                                             {31, 32, 38, 39, 34, 33, 35, 37, 36},
-                                                            {52, 8, 53, 6, kindDriveThru},
+                                                            {52, 8, 53, 6, kindDriveThru, kindTable, kindChair, kindTraining, kindShopInShop},
                                                             {0, 1, 2, 3, 4, 5},
                                                             {},
                                                             {7}};

@@ -24,6 +24,7 @@
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupLockNotice.h"
 #include "ui/dialogs/PopupTwoButton.h"
+#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace {
 
@@ -286,14 +287,14 @@ bool GameSceneDecoProcess::pay(int count) {
     const bool isGift = GameSceneDeco::tutorialStep() != 0;
     const int64_t gold = isGift ? 0 : int64_t{m_deco.m_item.gold} * count, cash = int64_t{m_deco.m_item.cash} * count,
                   heart = int64_t{m_deco.m_item.heart} * count;
-    enum { kChargeCash = 0, kChargeGold = 1, kFewHearts = 30 };
+    enum { kChargeCash = 0, kChargeGold = 1 };
     const auto offer = [](int kind) {
         openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::panel});
         return false;
     };
     if (gold > player.getM_gold()) return m_deco.m_popupState = GameSceneDeco::kLacksGold, offer(kChargeGold);
     if (cash > player.getM_cash()) return m_deco.m_popupState = GameSceneDeco::kLacksCash, offer(kChargeCash);
-    if (heart > player.getM_socialHeart()) return tell(textOf("STR_NEED_MORE_HEART")), false;
+    if (heart > player.getM_socialHeart()) return openPopup(new PopupXmlOneButton(PopupXmlOneButton::kNeedHearts)), false;
     if (gold > 0) player.reduceGold(gold);
     else if (cash > 0) player.reduceCash(cash);
     else if (heart > 0) player.reduceSocialHeart(static_cast<int>(heart));

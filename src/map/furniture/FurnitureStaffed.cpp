@@ -83,5 +83,5 @@ void FurnitureStaffed::bindClerk(GCharacter& character) {
     clerk->m_charIndex = m_workerCharacter;
     const NpcData* person = personOf(*clerk);
     if (CkivoCharacter* body = character.getM_kivoCharacter())
-        body->setLvAndNickLabel(clerk->m_level, person ? person->nickname : clerk->m_nickname);
+        body->setLvAndNickLabel(clerk->m_loveLevel, person ? person->nickname : clerk->m_nickname);
 }

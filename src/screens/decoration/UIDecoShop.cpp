@@ -259,7 +259,7 @@ void UIDecoShop::updateNoticeIcon() {
     const int level = player().getM_level();
     const auto isMissing = [&](int tab, int slot) {
         const int kind = getSelectedFurnKind(tab, slot);
-        return kind != kindRug && isSold(tab, slot) &&
+        return kind != kindRug && CFurnitureUtil::isInstallLimitFuniture(kind) && isSold(tab, slot) &&
                getFurnitureCount(kind) < LevelCapManager::getInstance()->getMaxCountByFurnitureKind(level, kind);
     };
     for (int i = 0; const Tab& tab : m_topTabs) {

@@ -19,7 +19,7 @@ enum { kCannotSell = 52, kNoZone = 53, kOnTheRoad = 54 };  // notices
 
 void notice(int kind) { openPopup(new PopupXmlOneButton(kind)); }
 
-Cost priceOf(const RiderData& rider) { return {currencyFrom0(rider.priceType), rider.price}; }
+Cost priceOf(const RiderData& rider) { return {currencyFrom1(rider.priceType), rider.price}; }
 
 }  // namespace
 

@@ -49,7 +49,7 @@ PopupProfile::PopupProfile(Kind kind) : m_kind(kind), m_profile(cFriendManager::
 PopupProfile* PopupProfile::open(Kind kind) { return openPopup(new PopupProfile(kind), {.tag = Tag::question}); }
 
 bool PopupProfile::isOwn() const { return std::to_string(m_profile.userId) == KivoGameData::sharedData()->getM_originalUserID(); }
-bool PopupProfile::isFriend() const { return cFriendManager::getInstance()->GetFriendInfoByMemberNo(m_profile.member); }
+bool PopupProfile::isFriend() const { return cFriendManager::getInstance()->isGameFriend(m_profile.member); }
 
 void PopupProfile::createControl(UIResource* r) {
     const bool edits = m_kind == kEditor, strange = !edits && m_kind != kOwn && !isOwn();

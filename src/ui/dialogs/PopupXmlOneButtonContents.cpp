@@ -268,11 +268,11 @@ void PopupXmlOneButton::addClerkLevel() {
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
     addText(window, textOf("SCRIPT_STR_LEVEL_UP", npc ? npc->nickname : clerk->m_nickname), part(0.5, 0.685),
             {.size = 20, .maxWidth = window->size().width * 0.9f, .z = 1});
-    addText(window, std::to_string(clerk->m_level - 1), part(0.44, 0.54), {.size = 14, .z = 1});
+    addText(window, std::to_string(clerk->m_loveLevel - 1), part(0.44, 0.54), {.size = 14, .z = 1});
     addText(window, "▶", part(0.5, 0.54), {.size = 14, .z = 1});
-    addText(window, std::to_string(clerk->m_level), part(0.56, 0.54), {.size = 14, .color = {26, 178, 6, 255}, .z = 1});
+    addText(window, std::to_string(clerk->m_loveLevel), part(0.56, 0.54), {.size = 14, .color = {26, 178, 6, 255}, .z = 1});
 
-    const auto skills = NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(clerk->m_npcId, clerk->m_level);
+    const auto skills = NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(clerk->m_npcId, clerk->m_loveLevel);
     double height = skills.size() > 1 ? 0.445 : 0.427;
     for (const NpcWorkSkillData* skill : skills) {
         auto* row = make<engine::RichText>();
