@@ -86,8 +86,8 @@ protected:
     UIDecoShop* shop() const { return findScreen<UIDecoShop>("UIDecoShop"); }
     // Drags what was chosen to a free cell.
     void putUp() {
+        ASSERT_TRUE(until([this] { return floor->getM_gameDeco() && floor->getM_gameDeco()->selected(); }));
         const GameSceneDeco* deco = floor->getM_gameDeco();
-        ASSERT_TRUE(deco && deco->selected());
         for (int a = 1; a < 12; ++a)
             if (const IntPoint cell = CIsometricMap::shopCell(a, 4); deco->isCanFurnitureSet(cell.x, cell.y, true)) {
                 drag(cell);

@@ -336,5 +336,6 @@ static Node* visit(int tab, bool storage) {
     return shop;
 }
 static TourStop machines{"decoration shop", [] { return visit(0, false); }, 2};
+static TourStop hall{"decoration shop hall", [] { return visit(2, false); }, 2};
 static TourStop decoration{"decoration shop things", [] { return visit(3, true); }, 2};
 static TourStop larger{"decoration shop sizes", [] { return visit(4, false); }, 2};
