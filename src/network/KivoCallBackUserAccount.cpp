@@ -35,15 +35,20 @@ RWSocialUserData::LoginPlatform echoedPlatform(CommonMap reply) {
     return static_cast<RWSocialUserData::LoginPlatform>(reply->asked().asNumber());
 }
 
+// The guest's shop belongs to an account now.
+void endGuestMode(RWSocialUserData::LoginPlatform platform) {
+    account().setGuestMode(false);
+    account().setLoginPlatform(platform);
+    RWSocialUserData::SetSocialGuestID({});
+    news::tell(AccountLinked{});
+}
+
 }  // namespace
 
 void KivoCallBackUser::callBackCheckFirebaseToken(CommonMap reply) {
     VXRManagerAndroid* const platform = VXRManagerAndroid::getInstance();
-    if (!reply->ok()) {
-        // Over a running shop a guest has only tried to link: he keeps the account that he plays with.
-        if (!KivoUtility::getGameScenePtr()) platform->setLoginStep(VXRManagerAndroid::kLoginFailed);
-        return;
-    }
+    if (KivoUtility::getGameScenePtr()) return;  // whoever plays already keeps his account
+    if (!reply->ok()) return platform->setLoginStep(VXRManagerAndroid::kLoginFailed);
     constexpr int kSocialId = 2;
     const std::string id = reply->data().text(kSocialId);
     if (id.empty()) return;
@@ -61,20 +66,18 @@ void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
     enum { kAccount, kNickname = 2, kLevel };
     if (data.size() == 1) return KivoSendDataUser::callSwapFirebaseUIDForGuest(data.text(kAccount));
     openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), data.number(kLevel)),
-              {.tag = Tag::dialog});
+              {.tag = Tag::dialog, .z = Z::alert});  // over the question with which he signed in
 }
 
 void KivoCallBackUser::callBackSwapFirebaseUIDForGuest(CommonMap reply) {
-    if (!reply->ok()) engine::showMessageBox("Social Link Faild.", "Notice");
+    if (reply->ok()) endGuestMode(RWSocialUserData::kGooglePlay);  // the others sign in without a token
+    else engine::showMessageBox("Social Link Faild.", "Notice");
     news::tell(AccountSwapAnswered{});
 }
 
 void KivoCallBackUser::callBackSocialidlink(CommonMap reply) {
     if (!reply->ok()) return engine::showMessageBox(textOf("LOGIN_CONNECTION_FAIL"), textOf("SCRIPT_POPUP_STR_ALERT"));
-    account().setGuestMode(false);
-    account().setLoginPlatform(echoedPlatform(reply));
-    RWSocialUserData::SetSocialGuestID({});
-    news::tell(AccountLinked{});
+    endGuestMode(echoedPlatform(reply));
 
     // The social id may belong to another game account, with which the game then starts anew.
     if (KivoGameData::sharedData()->isMine(reply->data().asNumber(-1))) return;

@@ -131,8 +131,11 @@ ENTRY_POINT(void, JNI_1retSavePhoto, jstring text) {
 // --- Only in the edition that signs in with a store account
 
 ENTRY_POINT(void, JNI_1retAdMobViewComplete) { KivoSendDataUser::callGetAdMobReward(AdMobManager::kOrderBoard); }
+// A guest who signs in over his running shop wants to keep that one.
 ENTRY_POINT(void, JNI_1checkFirebaseToken, jstring token, jint loginPlatform) {
-    KivoSendDataUser::callCheckFirebaseToken(fromJava(java, token), loginPlatform);
+    const auto ask = KivoUtility::getGameScenePtr() ? &KivoSendDataUser::callFirebaseLinkForGuest
+                                                    : &KivoSendDataUser::callCheckFirebaseToken;
+    ask(fromJava(java, token), loginPlatform);
 }
 
 // --- Hosts that fetch further packages by themselves report it; the game looks for the files instead.

@@ -12,6 +12,8 @@
 #include "platform/kivoSsl.h"
 #include "scene/DemoGame.h"
 #include "scene/MenuScene.h"
+#include "screens/friends/LoginAlertPopup.h"
+#include "ui/Popups.h"
 
 namespace fs = std::filesystem;
 
@@ -101,6 +103,26 @@ TEST_F(PlatformLoginTest, KeepsTheDevicesGuestWhenALoginFails) {
     platform.setLoginStep(VXRManager::kLoginFailed);
     EXPECT_EQ(RWSocialUserData::sharedRWSocialUserData()->getUserId(), "");
     EXPECT_EQ(RWSocialUserData::GetSocialGuestID(), "1001");
+}
+
+TEST_F(PlatformLoginTest, AGuestKeepsHisRunningShopWithAStoreAccount) {
+    enterShop();
+    const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
+    const std::string player = account.getUserId();
+    openPopup(new LoginAlertPopup, {.tag = Tag::loginLink});
+    server.refuse("swap_firebase_id", 1);
+    KivoSendDataUser::callFirebaseLinkForGuest("a token", RWSocialUserData::kGooglePlay);
+    ASSERT_TRUE(until([&] { return server.asked("swap_firebase_id") == 1; }));
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(account.isGuest());
+    EXPECT_EQ(RWSocialUserData::GetSocialGuestID(), player);
+
+    server.refuse("swap_firebase_id", 0);
+    KivoSendDataUser::callFirebaseLinkForGuest("a token", RWSocialUserData::kGooglePlay);
+    ASSERT_TRUE(until([&] { return !account.isGuest(); }));
+    EXPECT_EQ(account.getLoginPlatform(), RWSocialUserData::kGooglePlay);
+    EXPECT_EQ(account.getUserId(), player);
+    EXPECT_TRUE(until([] { return !findOnFloor<LoginAlertPopup>(Tag::loginLink); }));
 }
 
 TEST_F(PlatformLoginTest, LetsThePlayerInWithHisStoreAccountOnceTheGameServerKnowsIt) {

@@ -7,4 +7,5 @@ class LoginAlertPopup : public UISwallowPopup {
 public:
     LoginAlertPopup();
     void createControl(UIResource* element) override;
+    void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }  // the options are still open
 };
