@@ -46,13 +46,14 @@ MtrlOrderData orderOf(Row row, int box) {
 
 void KivoCallBackItem::callBackMtrlOrderList(CommonMap reply) {
     if (!reply->ok()) return;
-    if (reply->asked().number(0) == 1) {
-        if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnMtrlShop();
-        return;
+    if (reply->data().isList()) {
+        orders().removeAllOrderData();
+        int box = 0;
+        for (Row row : reply->data()) orders().setOrder(orderOf(row, box++));
+        news::tell(Change{Change::kListed});
     }
-    int box = 0;
-    for (Row row : reply->data()) orders().setOrder(orderOf(row, box++));
-    news::tell(Change{Change::kListed});
+    const bool opens = reply->asked().number(0) == 1;
+    if (UIMain* hud = opens ? KivoUtility::getUIMain() : nullptr) hud->onBtnMtrlShop();
 }
 
 void KivoCallBackItem::callBackMtrlOrder(CommonMap reply) {

@@ -144,6 +144,7 @@ void KivoCallBackTraining::callBackTrainingOrderList(CommonMap reply) {
     if (!reply->ok() || !floor || floor->getM_isRelocateMode() || data.size() == 0) return;
     if (reply->asked().size() > 0) {
         trainings().clearListFriendReceiveRequestTraining();
+        trainings().canAlba = true;  // whatever he has done for another friend
         for (Row row : data.row(kReceived)) {
             trainings().setFriendReceiveRequest(receivedOf(row));
             trainings().CheckIsCanAlba(trainings().getFriendReceiveRequestList().back());

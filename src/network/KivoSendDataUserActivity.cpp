@@ -8,6 +8,7 @@
 #include "network/KivoSendDataUser.h"
 #include "network/PlayerRequest.h"
 #include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "screens/decoration/UICollection.h"
 #include "screens/hud/UIMain.h"
@@ -83,7 +84,7 @@ void KivoSendDataUser::callSaveActivityToServer(tActivityNextMenuType next, int 
         case kNextRanking: return floor->onStartRanking();
         case kNextMercenary: return hud->onClickMercenary(true);
         case kNextInventory: return hud->onBtnInventory();
-        case kNextMaterialShop: return hud->onBtnMtrlShop();
+        case kNextMaterialShop: return floor->getGameUI()->onBtnMtrlShop();
         case kNextOrders: return hud->onBtnFourniture();
         case kNextSpecialRecipe:
         case kNextSpecialRecipeToo: return hud->onBtnSpecialRecipe(0);

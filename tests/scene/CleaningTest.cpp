@@ -7,6 +7,7 @@
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/shop/AllCleanDataManager.h"
 
 class CleaningTest : public DemoGame {
@@ -63,4 +64,21 @@ TEST_F(CleaningTest, ACleanerKeepsTheFloorClean) {
     EXPECT_EQ(cleaning->dirtCount(), 0u);
     play(6000);
     EXPECT_EQ(cleaning->dirtCount(), 0u);
+}
+
+TEST_F(CleaningTest, AMaterialMayLieUnderTheDirt) {
+    enterShop();
+    const auto held = [] {
+        int count = 0;
+        for (const InventoryItemData& item : InventoryItemDataManager::getInstance()->items()) count += item.quantity;
+        return count;
+    };
+    const int before = held();
+    for (int sweeps = 0; sweeps < 60 && server.asked("setinventoryitem") == 0; ++sweeps) {
+        Point at;
+        ASSERT_TRUE(addDirt(at));
+        ASSERT_TRUE(floor->cleaningController()->touchCleanEndedWithLocation(at));
+        play(60);                                  // the broom is put away
+    }
+    EXPECT_TRUE(until([&] { return held() == before + 1; }));
 }

@@ -1,5 +1,6 @@
 // The material shop, used as the player does.
 #include "scene/DemoGame.h"
+#include "scene/GameSceneUI.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/inventory/UIMtrlShop.h"
 #include "state/KivoGameData.h"
@@ -52,6 +53,18 @@ TEST_F(MaterialShopTest, AnOrderIsPaidAndComesAfterItsTimeOrForGemsAtOnce) {
     ASSERT_TRUE(until([&] { return held(kFlour) == flour + 2 * ten; }));
     EXPECT_EQ(player().getM_cash(), gems - 1);
     EXPECT_EQ(box(1).orderId, MtrlOrderData::kNone);
+}
+
+TEST_F(MaterialShopTest, WhatWasOrderedBeforeALoginStillComes) {
+    server.player()->more["materialOrders"].append(demo::list("7", "1", "1", "201122033844"));
+    enterShop();
+    floor->getGameUI()->onBtnMtrlShop();
+    ASSERT_TRUE(until([this] { return read("Delivered"); }));
+    EXPECT_EQ(box(0).orderId, 7);
+    const int flour = held(kFlour);
+    tap("Delivered");
+    EXPECT_TRUE(until([&] { return held(kFlour) > flour; }));
+    EXPECT_EQ(box(0).orderId, MtrlOrderData::kNone);
 }
 
 TEST_F(MaterialShopTest, MixesAsOftenAsThePlayerChooses) {

@@ -1,6 +1,7 @@
 // Play zones, and friends who help each other there.
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
+#include "network/KivoSendDataTraining.h"
 #include "scene/DemoGame.h"
 #include "screens/staff/PopupAlbaState.h"
 #include "screens/staff/PopupPlayzonePassword.h"
@@ -30,6 +31,22 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 300);
     open();
     EXPECT_TRUE(read("Helps you"));
+}
+
+// One help a day for each friend, not for all of them together.
+TEST_F(PartTimersTest, WhoHelpedOneFriendMayHelpTheNext) {
+    constexpr int kHelped = 2001, kNext = 2002, kKind = 2, kWorking = 2;
+    enterShop();
+    demo::Value help = demo::list("sent1", kHelped, 1, kKind, kWorking, 600, "201122033844", 0, "991231235959");
+    help.resize(14);
+    server.player()->more["helpSent"] = demo::list(help);
+    const auto mayHelp = [this](int friendNo) {
+        KivoSendDataTraining::callDataTrainingOrderList(friendNo);
+        EXPECT_TRUE(answered());
+        return TrainingInven::getInstance()->canAlba;
+    };
+    EXPECT_FALSE(mayHelp(kHelped));
+    EXPECT_TRUE(mayHelp(kNext));
 }
 
 TEST_F(PartTimersTest, AZoneIsLockedWithFourDigits) {

@@ -20,6 +20,7 @@ Value order(Call& call) {
     const int64_t kind = call.number(1), number = call.number(2);
     const TableRow& row = grade(call, number);
     call.needRow("recipe_mtrl", {{"mtrlNum", kind}});
+    call.need(orders(call.player).size() < numberOf(call.player.more["order_inven"]));
     call.pay("gold", row.number("cost"));
     return orders(call.player)
         .append(list(std::to_string(nextKey(orders(call.player))), std::to_string(kind), std::to_string(number),

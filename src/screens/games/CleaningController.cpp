@@ -8,8 +8,10 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/effects/DecoEffectDataManager.h"
+#include "data/items/LicenseMtrlDropManage.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/quests/QuestKind.h"
+#include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
@@ -18,12 +20,14 @@
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "network/KivoSendDataItem.h"
 #include "network/KivoSendDataMercenary.h"
 #include "scene/GameScene.h"
 #include "screens/effects/EffectManager.h"
 #include "screens/games/CPannelAllClean.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/shop/AllCleanDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -36,6 +40,15 @@ constexpr const char* kFolder = "UI_Resources_Q/Image_Clean/";
 constexpr int kDirtZ = 29, kBroomZ = 405, kBirdZ = 900;
 
 bool happens(int percent) { return engine::randomBetween(0, 99) < percent; }
+
+// Something may lie under the dirt.
+void findMaterial(GameScene* scene, Point at) {
+    const auto* found = LicenseMtrlDropManage::getInstance()->getDropItemByLevel(
+        KivoGameData::sharedData()->getM_level(), isVisiting() ? tItemDrop::friendShop : tItemDrop::ownShop);
+    if (!found || !InventoryItemDataManager::getInstance()->checkCanReciveItme(found->kind, found->mtrlNum, 1)) return;
+    EffectManager::sharedMng()->addEffectActionLicMtrl(scene, found->mtrlNum, at, {}, kindNone);
+    KivoSendDataItem::callInventoryItemGet(found->kind, found->mtrlNum, 1);
+}
 
 }  // namespace
 
@@ -191,6 +204,7 @@ void CleaningController::clean(size_t index) {
         effects->addEffectActionTicket(m_scene, 1, at);
         KivoSendDataMercenary::sendDataGetSoldierTicket(1);
     }
+    findMaterial(m_scene, at);
     if (!isVisiting()) news::tell(Deed{questClean, 1});
     news::tell(Deed{questRemoveDirt});
     ++m_cleaned;

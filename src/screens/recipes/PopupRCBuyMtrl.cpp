@@ -2,9 +2,9 @@
 
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
-#include "screens/hud/UIMain.h"
 #include "screens/recipes/PopupRcMtrlCompose.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
@@ -71,7 +71,7 @@ void PopupRCBuyMtrl::onSelect(size_t place) {
     BackToGamePlay();
     if (material && material->type == kCanBeMixed)
         openPopup(new PopupRcMtrlCompose(tRecipeComposeKind::compose, *material));
-    else if (UIMain* hud = KivoUtility::getUIMain())
+    else if (GameSceneUI* hud = KivoUtility::getGameSceneUI())
         hud->onBtnMtrlShop();
 }
 

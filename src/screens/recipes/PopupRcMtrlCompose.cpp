@@ -8,9 +8,9 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "network/KivoSendDataRecipe.h"
+#include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
-#include "screens/hud/UIMain.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -167,7 +167,7 @@ void PopupRcMtrlCompose::onSelectBuy(int place) {
     const Cost cost = priceOf(need);
     BackToGamePlay();
     if (!cost.canPay()) return offerMoney(cost.currency);
-    if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnMtrlShop();
+    if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->onBtnMtrlShop();
 }
 
 void PopupRcMtrlCompose::onSelectYes() {
