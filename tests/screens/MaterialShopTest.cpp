@@ -1,8 +1,9 @@
 // The material shop, used as the player does.
+#include "data/quests/QuestKind.h"
 #include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/inventory/UIMtrlShop.h"
+#include "screens/quests/GoTo.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
@@ -58,7 +59,7 @@ TEST_F(MaterialShopTest, AnOrderIsPaidAndComesAfterItsTimeOrForGemsAtOnce) {
 TEST_F(MaterialShopTest, WhatWasOrderedBeforeALoginStillComes) {
     server.player()->more["materialOrders"].append(demo::list("7", "1", "1", "201122033844"));
     enterShop();
-    floor->getGameUI()->onBtnMtrlShop();
+    goTo(questAmountOfMaterial, kFlour);
     ASSERT_TRUE(until([this] { return read("Delivered"); }));
     EXPECT_EQ(box(0).orderId, 7);
     const int flour = held(kFlour);

@@ -116,6 +116,18 @@ TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
     EXPECT_EQ(EventFournitureDataManager::getInstance()->getPageData(kLastPage)->selectedStory, kDance);
 }
 
+TEST_F(OrderBoardsTest, FlourForAnEventComesFromTheMaterialShop) {
+    enterShop();
+    auto* board = openPopup(new UIFournitureEvent, {.tag = 0});
+    play(60);
+    board->onBtnOrder(0);
+    play(60);                                      // the boxes have come
+    engine::app().tap({574, 262});                 // the flour
+    play(2);
+    tap("Show me");
+    EXPECT_TRUE(until([] { return read("On their way") != nullptr; }));
+}
+
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.
 TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     enterShop();

@@ -33,7 +33,7 @@
 
 namespace {
 
-constexpr int kGrades = 5, kMaterials = 5;
+constexpr int kGrades = 5;
 constexpr Color kPale{255, 243, 220, 255}, kButter{252, 212, 117, 255}, kDark{57, 32, 12, 255},
     kShort{173, 42, 25, 255};
 

@@ -12,6 +12,8 @@ struct MtrlOrderGradeData;
 
 class UIMtrlShop : public UISwallowPopup {
 public:
+    static constexpr int kMaterials = 5;  // 1 to 5 are for sale
+
     UIMtrlShop();
     void createControl(UIResource* element) override;
     void BackToGamePlay() override;

@@ -3,12 +3,21 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "network/KivoSendDataFourniture.h"
+#include "scene/GameScene.h"
+#include "scene/GameSceneUI.h"
+#include "scene/KivoUtilityScene.h"
 #include "screens/inventory/PopupInventory.h"
+#include "screens/inventory/UIMtrlShop.h"
+#include "screens/orders/UIFournitureInterface.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/OrderMaker.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+
+namespace {
+enum Place { kFields = 1, kDailyDungeon = 7 };
+}
 
 UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int mission, const EventFournitureMissionData& data)
     : OrderCell(board, {data.kind, data.itemId, data.count, data.extra1, data.extra2}),
@@ -20,18 +29,25 @@ UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int missi
     showItem(ground, createSprite("complete_brown"), data.done);
 }
 
-bool UIFournitureEventDP::isNotForSale() const {
-    constexpr int kDailyDungeon = 7;
+int UIFournitureEventDP::place() const {
     const RecipeMtrlData* row =
         m_data.kind < InventoryItemData::kGoods ? RecipeMtrlManager::getInstance()->getItemByID(m_data.itemId) : nullptr;
-    return row && row->getPlace == kDailyDungeon;
+    return row ? row->getPlace : 0;
+}
+
+// The shop delivers much at once, and an event does not wait for the fields.
+void UIFournitureEventDP::goToSource() {
+    if (place() != kFields || m_data.itemId > UIMtrlShop::kMaterials) return goToItem();
+    setBubbleOff();
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    UIFournitureInterface::getInstance()->closeUI({floor, [floor] { floor->getGameUI()->onBtnMtrlShop(); }});
 }
 
 void UIFournitureEventDP::fillBubble(Node& bubble) {
     const char* const kPack = "UI_Resources_Q/Image_Common/btn_orange_9.png";
     addBubbleButton(bubble, "UI_Resources_Q/Image_Common/btn_yellow_9.png", textOf("SCRIPT_STR_MOVETO"), 2,
-                    {this, [this] { goToItem(); }});
-    const bool cannotPack = !isCovered() && isNotForSale();
+                    {this, &UIFournitureEventDP::goToSource});
+    const bool cannotPack = !isCovered() && place() == kDailyDungeon;
     const char* const caption = isCovered() ? "ORDER_PACKING" : cannotPack ? "SCRIPT_STR_NOT_ENOUGH_ITEM" : "ORDER_PACKING_CASH";
     cUIButtonAction* button = addBubbleButton(bubble, kPack, textOf(caption), 0, {this, &UIFournitureEventDP::onBtnPacking});
     if (button && cannotPack) button->setEnable(false);

@@ -15,7 +15,8 @@ protected:
 
 private:
     void onBtnPacking();
-    bool isNotForSale() const;                     // its material comes from daily dungeons only
+    void goToSource();
+    int place() const;                             // where its material comes from; 0 for goods
 
     const int m_page, m_mission;
     const EventFournitureMissionData m_data;

@@ -14,6 +14,7 @@
 #include "platform/RWSocialUserData.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
+#include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -74,8 +75,8 @@ bool goTo(int kind, int target) {
     UIMain* const hud = KivoUtility::getUIMain();
     if (!floor || !hud) return false;
     switch (kind) {
+        case questAmountOfMaterial: floor->getGameUI()->onBtnMtrlShop(); break;  // what is harvested does not count
         case questOrderMaterial:
-        case questAmountOfMaterial:
             showArea(*hud, CIsometricMap::kFarm);
             floor->getM_isGameSceneTouch()->onTouchFurnitureField();
             break;
