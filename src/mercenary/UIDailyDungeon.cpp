@@ -31,6 +31,7 @@ UIDailyDungeon::UIDailyDungeon() : DailyDungeonWindow(kDungeons) {
     for (int i = 0; auto* one = static_cast<UIDailyDungeonDP*>(row(i)); ++i)
         if (one->group() == doing && one->isOpen()) chooseFirst(doing);
     news::hear<DailyDungeonsChanged>({this, &UIDailyDungeon::refreshUI});
+    every(1, {this, &UIDailyDungeon::settleFinished}, "runs");
 }
 
 void UIDailyDungeon::open() {
@@ -71,11 +72,13 @@ void UIDailyDungeon::refreshUI() {
     initScrollLayer();
 }
 
-// The fight was won or lost when it was fought; the answer may keep the run.
-void UIDailyDungeon::report(const MyEventDungeonData& run) {
-    if (std::exchange(m_reportedRun, run.startTime) == run.startTime) return;
-    const bool isWon = engine::settings::number(MakeStr("DDBR_%d_%d", run.group, run.stage), 1) != 0;
-    KivoSendDataEventDungeon::callEventDungeonComplete(run.group, run.stage, isWon, true, 0, true);
+// Once for each run, whichever group is shown: nobody sets out before. It was won or lost when it was fought, and the
+// answer may keep it.
+void UIDailyDungeon::settleFinished(float) {
+    const MyEventDungeonData* run = dungeons().getFinishedRun();
+    if (!run || std::exchange(m_settledRun, run->startTime) == run->startTime) return;
+    const bool isWon = engine::settings::number(MakeStr("DDBR_%d_%d", run->group, run->stage), 1) != 0;
+    KivoSendDataEventDungeon::callEventDungeonComplete(run->group, run->stage, isWon, true, 0, true);
 }
 
 static TourStop stop{"daily dungeons", []() -> Node* {

@@ -3,22 +3,20 @@
 
 #include "mercenary/DailyDungeonWindow.h"
 
-struct MyEventDungeonData;
-
 class UIDailyDungeon : public DailyDungeonWindow {
 public:
     UIDailyDungeon();
     static void open();                           // unless it is open
 
     void createControl(UIResource* r) override;
-    void report(const MyEventDungeonData& run);   // its time is over; once for each run
 
 private:
     UIDailyDungeonPickRateDP* makeRow(const EventDungeonMetaData& dungeon) override;
     void onBtnDP(UIDailyDungeonPickRateDP* row) override;
     void initScrollLayer();
     void refreshUI();
+    void settleFinished(float seconds);
     static void offerPass(int group);
 
-    int64_t m_reportedRun = -1;                   // its start
+    int64_t m_settledRun = -1;                    // its start
 };

@@ -120,7 +120,7 @@ void UIDailyDungeonPickRate::updateSubScroll() {
     const MercPickDataList* known = dungeons().getMercPickData(m_selectedGroup, m_selectedStage);
     if (!known) KivoSendDataEventDungeon::callEventDungeonMercRank(m_selectedGroup, m_selectedStage);
     const std::vector<MercPickRate> picks = known ? known->rates : std::vector<MercPickRate>();
-    fillList({.cell = UIDailyDungeonPickRateSubDP::kCell, .visible = 3, .at = {226, 24}, .extra = 22}, picks, [&, rank = 0](const MercPickRate& pick) mutable {
+    fillList({.cell = UIDailyDungeonPickRateSubDP::kCell, .visible = 3, .at = {226, 24}, .extra = 49}, picks, [&, rank = 0](const MercPickRate& pick) mutable {
         return new UIDailyDungeonPickRateSubDP(this, pick, picks.front().rate, ++rank);
     });
 }

@@ -99,8 +99,6 @@ void UIDailyDungeonStageDP::timeTick(int64_t left) {
         m_timeLabel->setText(left < 1       ? textOf("SCRIPT_DAILY_DUNGEON_03")
                              : left >= 3600 ? MakeStr("%s\n%02d:%02d:%02d", title.c_str(), seconds / 3600 % 24, seconds / 60 % 60, seconds % 60)
                                             : MakeStr("%s\n%02d:%02d", title.c_str(), seconds / 60, seconds % 60));
-    const MyEventDungeonData* known = run();
-    if (left < 1 && known && known->battleFlag) m_window.report(*known);
 }
 
 // --- The way into it

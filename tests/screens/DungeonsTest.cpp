@@ -4,6 +4,7 @@
 #include "mercenary/RewardChest.h"
 #include "mercenary/UIArenaResult.h"
 #include "mercenary/UIArenaStage.h"
+#include "mercenary/UIDailyDungeon.h"
 #include "mercenary/UIDailyDungeonStage.h"
 #include "mercenary/UIDungeonAttackLayer.h"
 #include "mercenary/UIDungeonLayer.h"
@@ -156,4 +157,13 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
     UIDailyDungeonStage::open(run, true);
     ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+}
+
+// Else nobody could set out to another one.
+TEST_F(DungeonsTest, DailyDungeonsAreSettledWhicheverIsShown) {
+    constexpr int kGroup = 5;
+    enterShop();
+    DungeonDataManager::getInstance()->setEveDungeonPrgress({.group = kGroup, .stage = 1, .startTime = 1, .battleFlag = true});
+    UIDailyDungeon::open();
+    EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
 }

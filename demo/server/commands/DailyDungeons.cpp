@@ -134,8 +134,9 @@ Value complete(Call& call) {
                 teachByFight(call, *hero, row.number(won ? "rewardExpSuccess" : "rewardExpFail") / 4);
                 heroes.append(list(key, (*hero)[heroLevel], (*hero)[heroExp]));
             }
+        constexpr int64_t consolation = 5;   // the part of the gold that the losers get
+        call.player["gold"] += row.number("rewardGold") / (won ? 1 : consolation);
         if (won) {
-            call.player["gold"] += row.number("rewardGold");
             for (const int64_t box : row.numbers("rewardBox")) rewards.append(find(call, box));
             Value& cleared = daily(call.player)["cleared"][nameOf(group, stage)];
             cleared["deck"] = run["deck"];

@@ -154,6 +154,10 @@ const MercPickDataList* DungeonDataManager::getMercPickData(int group, int stage
 
 const Run* DungeonDataManager::getEveDungeonPrgress(int group, int stage) const { return ofStage(m_runs, group, stage); }
 
+const Run* DungeonDataManager::getFinishedRun() const {
+    return firstOf(m_runs, [this](const Run& run) { return run.battleFlag && endOf(run) <= now(); });
+}
+
 void DungeonDataManager::removeEveDungeonPrgress(int group) const {
     for (const Run& run : m_runs)
         if (run.group == group) KivoSendDataEventDungeon::callEventDungeonComplete(group, run.stage, false, true, 0, false);

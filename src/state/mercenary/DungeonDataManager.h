@@ -131,6 +131,7 @@ public:
     void setEveDungeonPrgress(const MyEventDungeonData& run) { m_runs.push_back(run); }
     void removeAllEveDungeonProgress() { m_runs.clear(); }
     const MyEventDungeonData* getEveDungeonPrgress(int group, int stage) const;
+    const MyEventDungeonData* getFinishedRun() const;              // fought, and its heroes are back; null without one
     void removeEveDungeonPrgress(int group) const;                 // reports the group's runs as finished
     bool isCanGoEventDungeon(int group, int stage);
     int getDoingDungeonGroup() const;
