@@ -1,4 +1,5 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
+#include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/NoticeDataManager.h"
 #include "data/furniture/FurnitureKind.h"
@@ -23,6 +24,8 @@
 #include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/levels/LevelUpManager.h"
+#include "state/quests/StoryDataManager.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
@@ -115,6 +118,21 @@ TEST_F(ShopFloorTest, GoesOnWhenAnEggIsGoneBeforeItHatches) {
     floor->deletePlayer(egg->getM_charIndex());
     frames(60 * 10);
     EXPECT_FALSE(floor->child(kBlocker));
+}
+
+TEST_F(ShopFloorTest, AnEggWaitsForTheStoryOfItsLevel) {
+    constexpr int kBlocker = 999;
+    player.setM_level(14);
+    player.setGuideTutorialStep(27);
+    player.setEpisodeStep(3);
+    player.setStoryStep(2);
+    add(npcPet, {21, 42});
+    news::tell(LevelSeen{14});
+    ASSERT_TRUE(StoryDataManager::getInstance()->getIsStory());
+    EXPECT_FALSE(floor->child(kBlocker)) << "it hatches where nobody sees it, and the story takes no taps";
+    tap("All the jam tastes of cheese today.");
+    tap("Madam Mould has moved into the cellar.\nShe says she was there first.");
+    EXPECT_TRUE(floor->child(kBlocker));
 }
 
 TEST_F(ShopFloorTest, TellsASlowPanFromATap) {

@@ -24,6 +24,7 @@
 #include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/quests/DWMQuestManager.h"
+#include "state/quests/StoryDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
@@ -91,8 +92,8 @@ void UIMain::showMenuGuide(const LevelReached& reached) {
 
 void UIMain::levelSeen(const LevelSeen& seen) {
     constexpr int kPetLevel = 14;
+    if (seen.level == kPetLevel) initGuideStory(kPetStory);  // before the next one looks for a story: the egg waits for it
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isNull()) tutorial->resume();
-    else initGuideTutorial();
-    if (seen.level == kPetLevel) initGuideStory(kPetStory);
+    else if (!StoryDataManager::getInstance()->getIsStory()) initGuideTutorial();
 }
