@@ -22,7 +22,7 @@ namespace {
 
 constexpr size_t kBatchCorners = 24000;
 constexpr size_t kSpareLayers = 8;
-constexpr int kSteadyFrames = 15;  // until what a frame begins with is kept
+constexpr int kSteadyFrames = 4;  // until what a frame begins with is kept
 
 const SDL_BlendMode kMultiplied =
     SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
@@ -91,6 +91,17 @@ struct Drawn {
         const Call &a = calls[index], &b = other.calls[index];
         return a.texture == b.texture && a.blend == b.blend && a.count == b.count && SDL_RectEquals(&a.clip, &b.clip) &&
                std::memcmp(&corners[a.first], &other.corners[b.first], a.count * sizeof(SDL_Vertex)) == 0;
+    }
+
+    // Whether a call ends with a picture over all of the window, through which nothing shines.
+    bool hidesAll(size_t index, const SDL_Rect& window) const {
+        const Call& call = calls[index];
+        if (call.blend != SDL_BLENDMODE_NONE || !SDL_RectEquals(&call.clip, &window) || call.count < 6) return false;
+        const SDL_Vertex* quad = &corners[call.first + call.count - 6];
+        const SDL_FPoint first = quad[0].position, second = quad[1].position, third = quad[2].position;
+        return first.x <= 0 && first.y <= 0 && third.x >= static_cast<float>(window.w) &&
+               third.y >= static_cast<float>(window.h) && second.x == third.x && second.y == first.y &&
+               quad[5].position.x == first.x && quad[5].position.y == third.y;
     }
 };
 
@@ -218,13 +229,18 @@ SDL_Rect Renderer::Target::drawnArea() const {
 }
 
 struct Renderer::State {
+    explicit State(int& drawCalls) : drawCalls(drawCalls) {}
+
+    int& drawCalls;
     SDL_Renderer* card = nullptr;
     SDL_Window* hidden = nullptr;
     SDL_Surface* memory = nullptr;
     bool openGl = true;  // SDL's own drawing knows no blend modes for masks, and truncates pixels
 
+    // Of the window's calls: they go to the card when the frame ends, or something needs them there.
     Drawn now, last;
-    size_t next = 0;  // the first corner that the card has not got yet
+    size_t next = 0;  // the first corner that belongs to no call yet
+    size_t sent = 0;  // so many calls are on the card
     SDL_Texture* texture = nullptr;
     SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
 
@@ -232,9 +248,9 @@ struct Renderer::State {
     // that stay the same for some frames go into a picture, which is shown in their place until the first difference.
     SDL_Texture* beginning = nullptr;
     size_t held = 0, painted = 0;  // so many calls are left out for the picture; so many are in it already
-    bool isSame = false;           // this frame has gone as the last one so far
-    size_t steady = 0;             // so many calls have been the same since `steadyFrames`
-    int steadyFrames = 0;
+    bool isCompared = false;       // with the last frame
+    size_t steady = 0;             // so many calls have been the same in the latest frames
+    int framesToGo = 0;            // until those are held
 
     std::vector<Target> targets;
     std::vector<Target> layers;  // unused ones, kept for the next mask
@@ -244,9 +260,10 @@ struct Renderer::State {
     void openHidden();
     void applyTarget();
     void draw(const Call& call);
-    bool isLeftOut();
-    void showBeginning();
-    void differ(size_t call);
+    size_t firstSeen(size_t from, size_t to) const;
+    void draw(size_t from, size_t to);
+    void send();
+    void paintBeginning();
     void lose(SDL_Texture* changing);
     void dropBeginning();
     void show(const Target& layer, SDL_BlendMode mode);
@@ -283,54 +300,70 @@ void Renderer::State::draw(const Call& call) {
         SDL_SetTextureBlendMode(call.texture, call.blend);
     else
         SDL_SetRenderDrawBlendMode(card, call.blend);
+    ++drawCalls;
     SDL_RenderGeometry(card, call.texture, &now.corners[call.first], static_cast<int>(call.count), nullptr, 0);
 }
 
-// Whether the picture of the beginning shows the latest call.
-bool Renderer::State::isLeftOut() {
-    const size_t call = now.calls.size() - 1;
-    if (isSame && !now.hasSameCall(call, last)) differ(call);
-    if (call + 1 == held) showBeginning();
-    return call < held;
+// Among some of the window's calls: those before it are hidden by others.
+size_t Renderer::State::firstSeen(size_t from, size_t to) const {
+    const SDL_Rect window{0, 0, targets.front().width, targets.front().height};
+    for (size_t i = to; i > from; --i)
+        if (now.hidesAll(i - 1, window)) return i - 1;
+    return from;
 }
 
-void Renderer::State::showBeginning() {
+void Renderer::State::draw(size_t from, size_t to) {
+    for (size_t i = firstSeen(from, to); i < to; ++i) draw(now.calls[i]);
+}
+
+// Brings the card up to date.
+void Renderer::State::send() {
+    const size_t count = now.calls.size();
+    SDL_SetRenderTarget(card, nullptr);
+    if (!isCompared) {
+        isCompared = true;
+        size_t same = 0;
+        while (same < count && now.hasSameCall(same, last)) ++same;
+        steady = std::min(steady, same);
+        if (same < held) held = painted = 0;
+        if (held > 0 && firstSeen(held, count) == held) {
+            paintBeginning();
+            sent = held;
+        }
+    }
+    draw(sent, count);
+    sent = count;
+    applyTarget();
+}
+
+void Renderer::State::paintBeginning() {
     const Target& window = targets.front();
     if (!beginning) {
         beginning = SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, window.width, window.height);
         SDL_SetTextureScaleMode(beginning, SDL_ScaleModeNearest);
         SDL_SetTextureBlendMode(beginning, SDL_BLENDMODE_NONE);
     }
-    SDL_SetRenderTarget(card, beginning);
-    if (painted == 0) fill({0, 0, window.width, window.height}, kBlack, SDL_BLENDMODE_NONE);
-    for (; painted < held; ++painted) draw(now.calls[painted]);
-    SDL_SetRenderTarget(card, nullptr);
+    if (painted < held) {
+        SDL_SetRenderTarget(card, beginning);
+        if (painted == 0) fill({0, 0, window.width, window.height}, kBlack, SDL_BLENDMODE_NONE);
+        draw(painted, held);
+        painted = held;
+        SDL_SetRenderTarget(card, nullptr);
+    }
     SDL_RenderSetClipRect(card, nullptr);
     SDL_RenderCopy(card, beginning, nullptr, nullptr);
-    applyTarget();
 }
 
-// From this call on the frame goes another way than the last one.
-void Renderer::State::differ(size_t call) {
-    if (!isSame) return;
-    isSame = false;
-    steady = std::min(steady, call);
-    if (call >= held) return;
-    held = painted = 0;
-    SDL_SetRenderTarget(card, nullptr);
-    for (size_t i = 0; i < call; ++i) draw(now.calls[i]);
-    applyTarget();
-}
-
-// The picture of the beginning shows this texture as it was.
+// A texture changes: what was to be drawn with it is drawn now, and what shows it is no longer true.
 void Renderer::State::lose(SDL_Texture* changing) {
-    const auto isUsed = [&](const Drawn& frame) {
-        return std::any_of(frame.calls.begin(), frame.calls.begin() + std::min(held, frame.calls.size()),
-                           [&](const Call& call) { return call.texture == changing; });
+    const auto isUsed = [changing](const Drawn& frame, size_t from, size_t to) {
+        to = std::min(to, frame.calls.size());
+        return from < to && std::any_of(frame.calls.begin() + from, frame.calls.begin() + to,
+                                        [changing](const Call& call) { return call.texture == changing; });
     };
-    if (!isUsed(now) && !isUsed(last)) return;
-    differ(now.calls.size());
-    held = painted = 0;
+    const bool isHeld = isUsed(last, 0, held) || isUsed(now, 0, held);
+    if (isUsed(now, sent, now.calls.size())) send();
+    if (isHeld) held = painted = 0;
 }
 
 void Renderer::State::dropBeginning() {
@@ -384,7 +417,7 @@ const Filled* Renderer::State::filledOf(Texture* texture) const {
     return found != uploaded.end() && found->second && texture->m_changed.height == 0 ? &*found->second : nullptr;
 }
 
-Renderer::Renderer(SDL_Renderer* card) : m_state(new State) {
+Renderer::Renderer(SDL_Renderer* card) : m_state(new State(m_drawCalls)) {
     if (g_latest) g_latest->forgetAll();
     g_latest = this;
     m_state->card = card;
@@ -432,12 +465,12 @@ void Renderer::beginFrame() {
     std::swap(s.now, s.last);
     s.now.calls.clear();
     s.now.corners.clear();
-    s.next = 0;
-    s.isSame = true;
-    if (--s.steadyFrames > 0) return;
+    s.next = s.sent = 0;
+    s.isCompared = false;
+    if (--s.framesToGo > 0) return;
     s.held = s.steady;
     s.steady = std::numeric_limits<size_t>::max();
-    s.steadyFrames = kSteadyFrames;
+    s.framesToGo = kSteadyFrames;
 }
 
 // In steps, so that dragging a window's edge does not draw all letters at every size in between.
@@ -448,7 +481,7 @@ float Renderer::scale() const {
 
 void Renderer::endFrame() {
     flush();
-    m_state->differ(m_state->now.calls.size());
+    m_state->send();
     SDL_RenderPresent(m_state->card);
 }
 
@@ -459,14 +492,10 @@ void Renderer::flush() {
     if (s.targets.size() > 1) {
         s.draw(call);
         s.now.corners.resize(s.next);
-        ++m_drawCalls;
-        return;
+    } else {
+        s.next = s.now.corners.size();
+        s.now.calls.push_back(call);
     }
-    s.next = s.now.corners.size();
-    s.now.calls.push_back(call);
-    if (s.isLeftOut()) return;
-    s.draw(call);
-    ++m_drawCalls;
 }
 
 void Renderer::forget(Texture* texture) {
@@ -641,7 +670,7 @@ void Renderer::applyTarget() {
 void Renderer::clear(Color color) {
     State& s = *m_state;
     flush();
-    if (s.targets.size() == 1) s.differ(s.now.calls.size());
+    if (s.targets.size() == 1) s.send();
     SDL_SetRenderTarget(s.card, s.target().card);
     SDL_RenderSetClipRect(s.card, nullptr);
     const Color light = color * Color{color.a, color.a, color.a, 255};
@@ -652,7 +681,7 @@ void Renderer::clear(Color color) {
 
 void Renderer::beginMask(float threshold) {
     flush();
-    m_state->differ(m_state->now.calls.size());
+    if (m_state->targets.size() == 1) m_state->send();
     m_state->targets.push_back(m_state->takeLayer());
     m_state->target().isMask = true;
     m_state->target().threshold = threshold;
@@ -724,7 +753,7 @@ void Renderer::endTexture() {
 Pixels Renderer::readPixels() {
     flush();
     State& s = *m_state;
-    if (s.targets.size() == 1) s.differ(s.now.calls.size());
+    if (s.targets.size() == 1) s.send();
     Pixels pixels{s.target().width, s.target().height, {}};
     pixels.bytes.resize(static_cast<size_t>(pixels.width) * pixels.height * 4);
     SDL_RenderReadPixels(s.card, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), pixels.width * 4);
