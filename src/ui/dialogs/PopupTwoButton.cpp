@@ -100,9 +100,9 @@ void PopupTwoButton::addWindow(bool small) {
     m_window = addPicture(this, std::string(kFolder) + (small ? "popup_4" : "popup_5"), part(0.5, 0.5), {0.5f, 0.5f}, kZ);
     if (!m_window) return;
     if (*m_question.title)
-        addText(m_window, textOf(m_question.title), part(0.5, 0.9), {.color = engine::kWhite});
+        addText(m_window, textOf(m_question.title), part(0.5, 0.88), {.size = 13});
     else if (m_question.icon)
-        addPicture(m_window, std::string(kFolder) + "title_notice", part(0.5, 0.9));
+        addPicture(m_window, std::string(kFolder) + "title_notice", part(0.5, 0.97));
 
     std::string text;
     if (const GameScene* floor = KivoUtility::getGameScenePtr(); floor && m_type == kSystemAlert)
@@ -112,7 +112,7 @@ void PopupTwoButton::addWindow(bool small) {
     const float size = m_type == kChargeCash || m_type == kChargeGold ? 14 : m_type == kFinishQuest ? 10 : 12;
     m_text = addText(m_window, text, part(0.5, m_question.icon ? 0.69 : 0.59), {.size = size, .lineHeight = 40, .box = {250, 70}});
 
-    const double height = small ? 0.22 : 0.3;
+    const double height = small ? 0.22 : m_question.icon ? 0.24 : 0.3;
     if (!*m_question.no) {
         addPictureButton(m_window, "UI_Resources_Q/Image_Common/btn_yellow_5", textOf(m_question.yes), part(0.5, 0.2),
                          {this, [this] { answered(true); }});
@@ -126,7 +126,7 @@ void PopupTwoButton::addWindow(bool small) {
 
 void PopupTwoButton::addPrice(int64_t price) {
     m_amount = price;
-    m_costPanel = addPicture(m_window, "UI_Resources_Q/Image_Manage/pn_cost3", part(0.5, 0.5), {0.5f, 0.5f}, 1);
+    m_costPanel = addPicture(m_window, "UI_Resources_Q/Image_Manage/pn_cost3", part(0.5, 0.49), {0.5f, 0.5f}, 1);
     addText(m_costPanel, KivoUtility::getPriceString(price), part(0.5, 0.5));
     m_currency = addPicture(m_costPanel, m_question.icon ? m_question.icon : kGoldIcon, part(0.1, 0.5));
 }
