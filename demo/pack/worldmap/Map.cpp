@@ -92,6 +92,13 @@ void face(Canvas& c, Ink ink, const char* mouth) {
     for (const double x : {27., 49.}) c.oval(x, 32, 4, 6).fill(ink::cocoa);
     c.path(mouth).outline(ink::cocoa, 4);
 }
+// A letter board for what is told of a place: a line below each of its two titles.
+const Picture story{"UI_Resources_brask/Image_World/place_story", 600, 720, [](Canvas& c) {
+    c.box(0, 0, 600, 720).fill(kit::dark);
+    c.box(0, 0, 8, 720).fill(ink::honey);
+    for (const double y : {54., 458.}) c.box(40, y, 520, 3).fill(ink::oak);
+}};
+
 const Picture worried{"UI_Resources_Q/Image_World/character_level_1", 76, 76, [](Canvas& c) { face(c, ink::tomato, "M 26 54 Q 38 44 50 54"); }};
 const Picture calm{"UI_Resources_Q/Image_World/character_level_2", 76, 76, [](Canvas& c) { face(c, ink::butter, "M 27 50 L 49 50"); }};
 const Picture happy{"UI_Resources_Q/Image_World/character_level_3", 76, 76, [](Canvas& c) { face(c, ink::mint, "M 24 46 Q 38 62 52 46"); }};
