@@ -117,7 +117,7 @@ void UIPetManagement::showMeal() {
     const PetLvExpData* now = pets().getExpDataByGradeAndLevel(shown->grade, shown->level, shown->kind);
     m_mealExp.show(part, 1);
     if (m_mealExp.bar()) m_mealExp.bar()->setVisible(added > 0);
-    if (now) m_bigExp.show(now->levelExp > 0 ? shown->exp : 0, std::max(1, now->levelExp));
+    if (now) m_bigExp.show(now->levelExp > 0 ? shown->exp : 1, std::max(1, now->levelExp));  // full at the last level
     if (m_bigExp.bar()) m_bigExp.bar()->setVisible(level == shown->level);
     if (m_mealPercent)
         m_mealPercent->setText(added > 0 ? MakeStr("%.f%%(+%d XP)", 100 * part, added) : MakeStr("%.f%%", 100 * part));
