@@ -45,6 +45,7 @@ void BattleManager::end(BattleScreen::End end) {
 
 void BattleManager::update(float seconds, int64_t secondsLeft) {
     if (m_state != kPlaying) return;
+    m_secondsLeft = secondsLeft;
     m_second += seconds;
     if (m_second >= 1) {
         m_second -= 1;
@@ -60,4 +61,5 @@ void BattleManager::update(float seconds, int64_t secondsLeft) {
 void BattleManager::attackForceSwitch() {
     m_battle.attackForceSwitch();
     m_isActing = false;
+    if (!m_file.empty()) saveBattleProcessBeforeExit(m_file, m_secondsLeft);
 }

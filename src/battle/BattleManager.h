@@ -35,7 +35,8 @@ public:
 
     void start();                                             // a new battle
     void showResultProcess(int seconds, int rest = 0);        // all at once; see Battle::playFast. Too long is lost.
-    // Battles go on while the player is away.
+    // Battles go on while the player is away, also when the phone has ended the game: each turn is kept in the file.
+    void keepIn(const std::string& file) { m_file = file; }
     void saveBattleProcessBeforeExit(const std::string& file, int64_t secondsLeft) const;
     bool continueBattleByPrevInfo(const std::string& file, int64_t secondsLeft);  // false without a file
 
@@ -56,4 +57,6 @@ private:
     State m_state = kIdle;
     bool m_isActing = false, m_isPlayerWin = false;
     float m_second = 0;                                       // gathered towards the next whole one
+    std::string m_file;
+    int64_t m_secondsLeft = 0;
 };

@@ -141,6 +141,7 @@ void UIDailyDungeonStage::startDungeon() {
     BattleManager& battle = m_field->manager();
     const MyEventDungeonData* known = progress();
     every(0, {this, &UIDailyDungeonStage::runTimeTick}, "time");
+    battle.keepIn(fileOf(m_run));
     if (!m_resumes) {
         engine::files::remove(BattleManager::pathOf(fileOf(m_run)));  // of an earlier run
         return battle.start();

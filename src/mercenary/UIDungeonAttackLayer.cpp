@@ -125,6 +125,7 @@ void UIDungeonAttackLayer::begin() {
     const int64_t left = secondsLeft();
     BattleManager& battle = m_field->manager();
     m_field->setCameraFixed(left < 1);
+    if (!m_attack.isRewardReceived && !isTaught()) battle.keepIn(fileOf(m_dungeon));
     if (m_attack.isRewardReceived)
         showOutcome();
     else if (left < 1)

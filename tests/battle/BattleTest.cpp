@@ -234,6 +234,21 @@ TEST(Battle, GoesOnWhileThePlayerIsAway) {
     back.update(0, 0);
     EXPECT_EQ(later.ends, (std::vector{BattleScreen::kTimeOver}));
 
+    // The phone may end the game without a word.
+    Screen killed;
+    BattleManager lost(&killed, {});
+    fill(lost);
+    lost.keepIn("killed.plist");
+    lost.start();
+    for (int i = 0; i < 3; ++i) {
+        lost.update(1, 90);
+        lost.attackForceSwitch();
+    }
+    BattleManager found(&killed, {});
+    fill(found);
+    ASSERT_TRUE(found.continueBattleByPrevInfo("killed.plist", 90));
+    EXPECT_EQ(found.battle().find(2)->hp, 80);
+
     // A file that was cut off says nothing.
     const std::string path = BattleManager::pathOf("away.plist"), whole = engine::files::read(path);
     engine::files::write(path, whole.substr(0, whole.size() / 2));
