@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <png.h>
 #include <sys/stat.h>
 #include <zlib.h>
 
@@ -117,10 +118,22 @@ void Pixels::set(int x, int y, Color color) {
     pixel[3] = color.a;
 }
 
+static Pixels decodePng(const std::string& bytes) {
+    png_image picture{};
+    picture.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&picture, bytes.data(), bytes.size())) return {};
+    picture.format = PNG_FORMAT_RGBA;
+    Pixels pixels{static_cast<int>(picture.width), static_cast<int>(picture.height), {}};
+    pixels.bytes.resize(PNG_IMAGE_SIZE(picture));
+    const bool isWhole = png_image_finish_read(&picture, nullptr, pixels.bytes.data(), 0, nullptr);
+    return isWhole ? std::move(pixels) : Pixels{};
+}
+
 Pixels decodePicture(const std::string& bytes) {
+    if (isWholePng(bytes)) return decodePng(bytes);
     static std::once_flag once;
     std::call_once(once, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
-    if (!isWholePng(bytes) && !isWholeJpeg(bytes)) return {};  // the library waits for ever at the end of a cut one
+    if (!isWholeJpeg(bytes)) return {};  // the library waits for ever at the end of a cut one
     SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
     SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
     SDL_FreeSurface(loaded);

@@ -1,12 +1,16 @@
 #include "pack/Canvas.h"
 
 #include <cairo/cairo-ft.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <cstdlib>
+#include <cstring>
 #include <map>
 #include <stdexcept>
+#include <string_view>
 
 #include "pack/Pack.h"
 
@@ -78,16 +82,43 @@ Canvas::~Canvas() {
     if (m_surface) cairo_surface_destroy(m_surface);
 }
 
+// Without filters: drawings are smaller so, and are read in half the time.
 std::string Canvas::png() const {
     cairo_surface_flush(m_surface);
-    std::string bytes;
-    const auto write = [](void* to, const unsigned char* data, unsigned length) {
-        static_cast<std::string*>(to)->append(reinterpret_cast<const char*>(data), length);
-        return CAIRO_STATUS_SUCCESS;
-    };
-    if (cairo_surface_write_to_png_stream(m_surface, write, &bytes) != CAIRO_STATUS_SUCCESS)
+    const int width = cairo_image_surface_get_width(m_surface), height = cairo_image_surface_get_height(m_surface);
+    std::string rows;
+    rows.reserve(static_cast<size_t>(height) * (static_cast<size_t>(width) * 4 + 1));
+    for (int y = 0; y < height; ++y) {
+        const unsigned char* row = cairo_image_surface_get_data(m_surface) + y * cairo_image_surface_get_stride(m_surface);
+        rows += '\0';
+        for (int x = 0; x < width; ++x) {
+            uint32_t pixel = 0;
+            std::memcpy(&pixel, row + 4 * x, 4);
+            const uint32_t alpha = pixel >> 24;
+            for (int shift : {16, 8, 0})
+                rows += static_cast<char>(alpha ? ((pixel >> shift & 255) * 255 + alpha / 2) / alpha : 0);
+            rows += static_cast<char>(alpha);
+        }
+    }
+    uLongf length = compressBound(rows.size());
+    std::string packed(length, '\0');
+    if (compress2(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(rows.data()),
+                  rows.size(), Z_DEFAULT_COMPRESSION) != Z_OK)
         throw std::runtime_error("a picture could not be written");
-    return bytes;
+    packed.resize(length);
+
+    const auto number = [](uLong value) {
+        std::string bytes;
+        for (int shift : {24, 16, 8, 0}) bytes += static_cast<char>(value >> shift);
+        return bytes;
+    };
+    const auto chunk = [&](const std::string& content) {  // begins with its name
+        return number(content.size() - 4) + content +
+               number(crc32(0, reinterpret_cast<const Bytef*>(content.data()), static_cast<uInt>(content.size())));
+    };
+    constexpr std::string_view kEightBitsWithAlpha{"\x8\x6\0\0\0", 5};
+    return "\x89PNG\r\n\x1a\n" + chunk("IHDR" + number(width) + number(height) + std::string(kEightBitsWithAlpha)) +
+           chunk("IDAT" + packed) + chunk("IEND");
 }
 
 Canvas& Canvas::box(double x, double y, double width, double height, double radius) {
