@@ -39,6 +39,7 @@ protected:
         player.askLoveActive = false;
         KivoRuleData::sharedData()->m_chance_accident = 0;
         KivoRuleData::sharedData()->m_trashAtHome = {};
+        KivoRuleData::sharedData()->m_AdviceReward_gold1 = KivoRuleData::sharedData()->m_AdviceReward_gold2 = 0;
         stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
         oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     }
