@@ -243,7 +243,7 @@ Layers shown(const Creature& one, Face mood, double high = 1, double aside = 0, 
     const double wide = 1 / std::sqrt(high), tall = edge * one.size * high;
     return {{shadow, 0, 0, 50 + aside, ground, wide * (one.size + 0.3) * 40 / (40 + up), 1},
             {100 + one.look, mood, turned, 50 + aside, ground - tall / 2 - up, one.size * wide, one.size * high},
-            {hpBarMarker, 0, 0, 50 + aside, ground - edge * one.size - 16}};
+            {hpBarMarker, 0, 0, 50 + aside, ground - edge * one.size + 2}};
 }
 Layers with(Layers layers, std::initializer_list<Layer> more) {
     layers.insert(layers.end(), more);
