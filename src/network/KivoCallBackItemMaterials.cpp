@@ -157,7 +157,7 @@ void KivoCallBackItem::callBackMakeRecipeMtrl(CommonMap reply) {
 
 void KivoCallBackItem::callBackHarvestRecipeMtrl(CommonMap reply) {
     enum { kNextTask, kKey, kNextEnd, kTimes };
-    constexpr int kHarvested = 3;
+    constexpr int kHarvested = 2;  // the lesson's reward is still to come
     if (!reply->ok()) return;
     for (Row row : reply->data().row(0)) {
         const int64_t end = row.number(kNextEnd, -1);

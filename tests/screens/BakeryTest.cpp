@@ -368,6 +368,20 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
     EXPECT_EQ(UIBasePopup::popupCount, 2) << "only the two rewards keep the shop waiting";
 }
 
+// Else half of the shop's buttons would sleep until the next start.
+TEST_F(BakeryTest, ALessonBeginsAnewWhenThePlayerHasLeftItsScreen) {
+    constexpr int kInTheBook = 4;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    player.setGuideTutorialStep(3);
+    KivoUtility::getUIMain()->initGuideTutorial();
+    Ptr<GuideTutorial::StepObject> shown;
+    ASSERT_TRUE(until([&] { return shown = findStep(engine::runningScene()); }));
+    tutorial->setStep(kInTheBook);  // and no book is open
+    shown->onComplete();
+    EXPECT_FALSE(findStep(engine::runningScene()));
+    EXPECT_TRUE(until([&] { return tutorial->getStep() == 1 && findStep(engine::runningScene()); }));
+}
+
 TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     auto* tutorial = GuideTutorialManager::getInstance();
     const auto endChapter = [&] {

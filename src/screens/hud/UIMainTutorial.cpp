@@ -5,6 +5,7 @@
 #include "engine/Scene.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
+#include "map/CIsometricMap.h"
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
@@ -123,6 +124,8 @@ void UIMain::startChapter(int progress) {
     tutorial->purgeManager();  // two calls, one right after the other, start it once
     for (const Chapter& chapter : chapters())
         if (chapter.until > progress) {
+            const bool isAboutFarm = chapter.start == &UIMain::initFarmTutorial;  // all others point at what is in the shop
+            if (!isAboutFarm && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
             tutorial->setIsRun(true);
             return (this->*chapter.start)(progress);
         }

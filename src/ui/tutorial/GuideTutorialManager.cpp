@@ -1,8 +1,12 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
 #include "engine/Scene.h"
+#include "scene/GameScene.h"
+#include "scene/KivoUtilityScene.h"
+#include "screens/hud/UIMain.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
+#include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
 void GuideTutorialManager::forget() {
@@ -23,6 +27,17 @@ void GuideTutorialManager::init(GuideTutorial::Type type) {
 void GuideTutorialManager::run(Node* parent, int z) {
     if (isNull()) return;
     setParent(parent ? parent : engine::runningScene(), z);
+    // Whoever closes the screen that has the next step would wait for it for ever, with half of the buttons asleep: the
+    // lesson begins anew.
+    constexpr int kPatience = 5;  // seconds
+    m_container->every(1, {m_container.get(), [this, alone = 0](float) mutable {
+                               const GameScene* floor = KivoUtility::getGameScenePtr();
+                               const bool isLeft = floor && m_container->childCount() == 0 && UIBasePopup::popupCount == 0 &&
+                                                   !floor->isNetworkLocked() && !floor->getM_gameDeco();
+                               alone = isLeft ? alone + 1 : 0;
+                               UIMain* hud = alone > kPatience ? KivoUtility::getUIMain() : nullptr;
+                               if (hud) hud->initGuideTutorial();
+                           }});
     runStep();
 }
 
