@@ -137,7 +137,7 @@ void UIRiderTaskDP::setTaskInfoLabel() {
     addText(this, price(bonus(m_task.gold)), points(133, 56), {.size = 11, .color = color, .anchor = {0, 0.5f}, .z = 1});
     addText(this, price(bonus(m_task.exp)), points(133, 43.25), {.size = 11, .color = color, .anchor = {0, 0.5f}, .z = 1});
     addText(this, MakeStr("x%d", bonus(m_task.rewardCount)), points(95, 40),
-            {.size = 9, .color = color, .anchor = {1, 0.5f}, .z = 2});
+            {.size = 9, .color = color, .outline = 1, .outlineColor = engine::kWhite, .anchor = {1, 0.5f}, .z = 2});
 }
 
 // Whoever ordered it, looking out of his window.
@@ -201,6 +201,7 @@ void UIRiderTaskDP::SetMtrlBubble(UIResource* r, int place) {
 
 void UIRiderTaskDP::timeTick(int64_t left) {
     if (m_duration) m_duration->setText(left > 0 ? clockText(left) : textOf("DESC_RIDER_TASK_MENT_05"));
+    if (Node* onTheRoad = element("txt_doing"); onTheRoad && left <= 0) onTheRoad->setVisible(false);
     if (left > kLeaveHim) return;
     if (Node* button = element("btn_cash")) button->removeFromParent();
 }

@@ -1,14 +1,17 @@
 // A research is dragged onto a free place. It takes things, or a ticket that spares them.
 #include "screens/farm/UILaboratory.h"
 
+#include "map/furniture/CFurnitureField.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataItem.h"
 #include "scene/DemoGame.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "ui/Popups.h"
 
-class LaboratoryTest : public DemoGame {
+class ResearchTest : public DemoGame {
 protected:
-    LaboratoryTest() : DemoGame(builtWorld(), "grown") {}
+    ResearchTest() : DemoGame(builtWorld(), "grown") {}
 
     bool begin(int research) {
         openPopup(new UILaboratory)->createPopup(research);
@@ -19,7 +22,7 @@ protected:
     int64_t ideas() { return server.player()->count(14, 138); }
 };
 
-TEST_F(LaboratoryTest, TakesATicketOrWhatItNeeds) {
+TEST_F(ResearchTest, TakesATicketOrWhatItNeeds) {
     constexpr int kBatches = 2, kWarmWords = 4;
     enterShop();
     const auto& laboratory = *LaboratoryManager::getInstance();
@@ -38,7 +41,22 @@ TEST_F(LaboratoryTest, TakesATicketOrWhatItNeeds) {
     EXPECT_EQ(laboratory.getRemainUniqueBoostCount(kWarmWords), tickets - 1) << "the server has booked it, too";
 }
 
-TEST_F(LaboratoryTest, NeedsATicketForWhatIsNotAlwaysOffered) {
+// What the crop list promises comes.
+TEST_F(ResearchTest, MakesFieldsGiveMore) {
+    constexpr int kWeather = 3, kWheat = 1;
+    enterShop();
+    ASSERT_TRUE(begin(kWeather));
+    const auto* ripe = CFurnitureMng::sharedMng()->first<CFurnitureField>(
+        [](const auto& field) { return field.getMakeState() == eHARVEST_FUR_STATE::ripe; });
+    ASSERT_TRUE(ripe);
+    const auto flour = [] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kWheat); };
+    const int before = flour();
+    KivoSendDataItem::callHarvestRecipeMtrl({ripe->getKeyForDB()}, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(flour(), before + 2 * 5);
+}
+
+TEST_F(ResearchTest, NeedsATicketForWhatIsNotAlwaysOffered) {
     constexpr int kWarmWords = 4;
     enterShop();
     for (const bool withTicket : {true, false}) {
