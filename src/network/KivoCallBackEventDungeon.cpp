@@ -4,6 +4,7 @@
 
 #include "core/KivoUtility.h"
 #include "core/News.h"
+#include "data/StringDefineDataManager.h"
 #include "network/Gains.h"
 #include "network/HeroRow.h"
 #include "network/KivoSendDataItem.h"
@@ -15,6 +16,7 @@
 #include "state/mercenary/DungeonNews.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -130,7 +132,7 @@ void KivoCallBackEventDungeon::callBackEventDungeonList(CommonMap reply) {
 
 void KivoCallBackEventDungeon::callBackEventDungeonGo(CommonMap reply) {
     const Row asked = reply->asked();
-    if (!reply->ok()) return;
+    if (!reply->ok()) return void(tell(translated("던전 공략 통신 에러: %d", reply->code())));
     processForEventDungeonList(reply->data());
     if (asked.isThere())
         news::tell(DailyDungeonBegun{asked.integer(0), asked.integer(1), numbersOf(asked.row(2)), numbersOf(asked.row(3))});

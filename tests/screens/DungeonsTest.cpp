@@ -167,3 +167,26 @@ TEST_F(DungeonsTest, DailyDungeonsAreSettledWhicheverIsShown) {
     UIDailyDungeon::open();
     EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
 }
+
+// Though the game was closed when their time was over.
+TEST_F(DungeonsTest, HeroesOfADailyDungeonCanGoAgainInTime) {
+    constexpr int kGroup = 5, kStage = 1, kLonger = 200;
+    enterShop();
+    const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
+    ASSERT_TRUE(row);
+    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); };
+    const auto go = [&] { KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11}); };
+    go();
+    ASSERT_TRUE(until(stage));
+    tap(stage()->element("btn_close"));
+    KivoSendDataEventDungeon::callEventDungeonComplete(kGroup, kStage, true, false, 0, false);
+    ASSERT_TRUE(answered());
+    go();
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(read("They could not set out.\nTry again. (1)"));
+    tap("OK");
+
+    server.advance(kLonger);
+    go();
+    EXPECT_TRUE(until(stage));
+}

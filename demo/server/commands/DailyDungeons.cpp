@@ -27,6 +27,12 @@ Value visitRow(int64_t group, int64_t stage, int64_t times, const Value& deck) {
     return row;
 }
 
+// Heroes who have fought come home when their time is over, whether the game tells of it or not.
+void comeHome(Call& call) {
+    Value& run = daily(call.player)["run"];
+    if (run.isObject() && numberOf(run["fought"]) != 0 && numberOf(run["start"]) + fightTime <= call.now) run = Value();
+}
+
 bool isCleared(Call& call, int64_t group, int64_t stage) {
     return daily(call.player)["cleared"].isMember(nameOf(group, stage));
 }
@@ -90,6 +96,7 @@ Value go(Call& call) {
     const TableRow& row = call.needRow("event_dungeon", {{"group", group}, {"stage", stage}});
     Value& count = visits(call)[std::to_string(group)];
     call.need(isOpen(call, row, group) && (stage == 0 || isCleared(call, group, stage - 1)));
+    comeHome(call);
     call.need(!daily(call.player)["run"].isObject());
     Value deck = list();
     for (const Value& key : call.rows(3)) {
