@@ -4,10 +4,12 @@
 #include "map/CIsometricMap.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
+#include "network/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/quests/DWMQuestManager.h"
 #include "state/shop/AllCleanDataManager.h"
 
 class CleaningTest : public DemoGame {
@@ -41,6 +43,20 @@ TEST_F(CleaningTest, DirtIsTappedAwayForGold) {
     EXPECT_EQ(swept, 1);
     EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
     EXPECT_FALSE(cleaning->touchCleanEndedWithLocation({5, 5}));
+}
+
+TEST_F(CleaningTest, SweepingIsATaskOfTheDay) {
+    constexpr int kSweepUp = 4;
+    enterShop();
+    KivoSendDataQuest::callDWMQuestInfo(0);
+    Point at;
+    ASSERT_TRUE(answered() && addDirt(at));
+    floor->cleaningController()->touchCleanEndedWithLocation(at);
+    ASSERT_TRUE(answered());
+    const DWMQuestData* task = DWMQuestManager::getInstance()->getDWMDataByIdx(kSweepUp);
+    ASSERT_TRUE(task);
+    EXPECT_EQ(task->progress, 1);
+    EXPECT_TRUE(DWMQuestManager::getInstance()->getDWMInfoData(task->kind, task->target)) << "it has a name";
 }
 
 TEST_F(CleaningTest, ABirdLosesFeathersUntilTheFloorHasEnough) {

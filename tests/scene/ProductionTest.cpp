@@ -156,6 +156,9 @@ TEST_F(ProductionTest, PaysForWhatGuestsTryOut) {
     KivoSendDataStand::callPlayZoneWorking(zone->getKeyForDB(), zone->getM_objectID(), 60, zone->getM_type(), 0);
     ASSERT_TRUE(until([=] { return zone->m_state == PlayZoneState::doing; }));
     EXPECT_EQ(zone->getPassword(), 1234);
+    KivoSendDataStand::callPlayZoneCollect(zone->getKeyForDB(), zone->getM_objectID(), zone->getM_type(), false, 0);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(zone->m_state, PlayZoneState::doing) << "nothing is paid before its time";
     pass(61);
     ASSERT_TRUE(until([=] { return zone->m_state == PlayZoneState::collecting; })) << "the sale clock has seen to it";
     const int64_t exp = player.getM_Exp();

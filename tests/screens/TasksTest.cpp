@@ -7,7 +7,41 @@
 class TasksTest : public DemoGame {
 protected:
     TasksTest() : DemoGame(builtWorld(), "grown") {}
+
+    const DWMQuestManager& tasks = *DWMQuestManager::getInstance();
+    void count(int task, int times) {
+        for (int i = 0; i < times; ++i) KivoSendDataQuest::callDWMQuestUpdate(KivoSendDataQuest::kCounted, task);
+        ASSERT_TRUE(answered());
+    }
 };
+
+TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
+    constexpr int kBakeTwentyTimes = 5;
+    enterShop();
+    count(kBakeTwentyTimes, 20);
+    ASSERT_TRUE(tasks.isHaveCompleteQuest());
+    openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+    tap("This week");
+    const Label* done = read("20/20");
+    ASSERT_TRUE(done);
+    for (const Label* button : texts())
+        if (button->text() == "Take it" && std::abs(button->worldBox().middle().y - done->worldBox().middle().y) < 20) {
+            tap(button);
+            break;
+        }
+    EXPECT_TRUE(until([this] { return !tasks.isHaveCompleteQuest(); }));
+}
+
+TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {
+    constexpr int kBakeThreeTimes = 1, kDay = 24 * 3600;
+    enterShop();
+    count(kBakeThreeTimes, 3);
+    const auto baked = [] { return DWMQuestManager::getInstance()->getDWMDataByIdx(1)->progress; };
+    EXPECT_EQ(baked(), 3);
+    server.advance(kDay);
+    ASSERT_TRUE(answered());                       // the game hears how late it is
+    EXPECT_TRUE(until([&] { return baked() == 0; }));
+}
 
 TEST_F(TasksTest, PointsOpenTheBoxesOneAfterTheOther) {
     constexpr int kBakeThreeTimes = 1;

@@ -72,8 +72,11 @@ Value like(Call& call) {
     const int64_t full = call.tables.find("love_degree", {{"num", degree}}).number("max", 100);
     if (call.data.size() > 4) {
         call.needRow("love_degree", {{"num", degree + 1}});
-        call.use(material, call.number(2), call.number(3));
-        call.pay("gold", call.number(4));
+        const int64_t liked = call.needRow("NPC", {{"npc_id", numberOf(clerk[clerkNpc])}}).number("like_item");
+        const int64_t price = call.needRow("love_degree", {{"num", degree}}).number("gold");
+        call.need(call.number(2) == liked && call.number(3) == full && call.number(4) == price);
+        call.use(material, liked, full);
+        call.pay("gold", price);
         clerk[clerkLikeLevel] = degree + 1;
         clerk[clerkPoints] = 0;
     } else {

@@ -21,7 +21,7 @@ constexpr Mission missions[] = {
     {1, 0, 2, 0, 3, 5, goldReward, 2},          // bake three times
     {2, 0, 15, 33, 5, 5, goldReward, 2},        // collect from five bread stands
     {3, 0, 90, 0, 5, 5, experienceReward, 2},    // fill five stands
-    {4, 0, 16, 0, 5, 3, goldReward, 1},         // sweep up
+    {4, 0, 16, 1, 5, 3, goldReward, 1},         // sweep up: there is one kind of litter
     {5, 1, 2, 0, 20, 20, cashReward, 5},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
     {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour

@@ -15,30 +15,44 @@ Value& needZone(Call& call) {
     return zone[pieceState];
 }
 
+// What it takes and gives.
+const TableRow& dealOf(Call& call) {
+    return call.needRow("SISItems2", {{"ObjectNum", numberOf((*call.player.piece(call.number(1)))[pieceType])}});
+}
+
 Value start(Call& call) {
     Value& zone = needZone(call);
-    call.need(zone[zoneStage] == idle);
-    for (int i = 3; i < static_cast<int>(call.data.size()); ++i) {   // [item type, item, count] each
-        const Value& item = call.at(i);
-        call.use(static_cast<int>(numberOf(item[0])), numberOf(item[1]), numberOf(item[2]));
-    }
+    const TableRow& deal = dealOf(call);
+    call.need(zone[zoneStage] == idle && call.number(2) == deal.number("playtime"));
+    for (const std::string item : {"Req_Item1_", "Req_Item2_", "Req_Item3_"})
+        if (const int64_t type = deal.number(item + "Type"); type > 0)
+            call.use(static_cast<int>(type), deal.number(item + "ID"), deal.number(item + "Count"));
     zone = list(working, call.number(2), std::to_string(call.now), numberOf(zone[zonePassword]));
     return list(call.now, call.player.inventory);
 }
 
 Value finish(Call& call) {
     Value& zone = needZone(call);
-    if (zone[zoneStage] == working) call.pay("cash", call.number(2));   // 0 when the time is over
+    const bool isOver = numberOf(zone[zoneSince]) + numberOf(zone[zoneSeconds]) <= call.now;
+    call.need(zone[zoneStage] != idle);
+    if (zone[zoneStage] == working) {
+        call.need(isOver || call.number(2) > 0);
+        call.pay("cash", call.number(2));
+    }
     zone[zoneStage] = done;
     return list();
 }
 
 Value collect(Call& call) {
     Value& zone = needZone(call);
-    if (zone[zoneStage] != idle) {
-        call.player["gold"] += std::max<int64_t>(0, call.number(2));
-        call.player["exp"] += std::max<int64_t>(0, call.number(3));
-        if (call.number(6) > 0) call.player.add(static_cast<int>(call.number(4)), call.number(5), call.number(6));
+    if (zone[zoneStage] != idle) {                   // a request that comes again gets nothing
+        const TableRow& deal = dealOf(call);
+        const int64_t item = deal.number("Reward_Item"), count = deal.number("Reward_Item_Count");
+        const int64_t withHelper = count > 0 ? count + 1 : 0;
+        call.need(zone[zoneStage] == done && (call.number(6) == count || call.number(6) == withHelper));
+        call.player["gold"] += std::max<int64_t>(0, deal.number("reward_balloon"));
+        call.player["exp"] += std::max<int64_t>(0, deal.number("reward_EXP"));
+        if (count > 0) call.player.add(static_cast<int>(deal.number("Reward_Item_Type")), item, call.number(6));
     }
     zone = list(idle, -1, "-1", numberOf(zone[zonePassword]));
     return call.player.inventory;

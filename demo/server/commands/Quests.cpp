@@ -1,4 +1,4 @@
-// The story quests: the game counts, the server keeps the rows and pays the rewards.
+// The story quests: the game counts, the server keeps the rows and pays what their tables tell.
 #include <algorithm>
 
 #include "server/Reward.h"
@@ -34,18 +34,26 @@ int payQuest(Player& player, int64_t type, int64_t value) {
     return rewardedWithRecipe;
 }
 
+bool isDone(const Value& quest, const TableRow& told) {
+    return numberOf(quest[progress1]) >= told.number("story_quest01_value") &&
+           (told.number("story_quest02_kind") < 1 || numberOf(quest[progress2]) >= told.number("story_quest02_value"));
+}
+
 int update(Call& call, const Value& quest) {
     call.need(quest.isArray() && quest.size() > cashUsed);
+    const TableRow& told = call.needRow("story_quest" + textOf(quest[line]), {{"story_no", numberOf(quest[story])}});
+    const int64_t gems = numberOf(quest[cashUsed]);
+    call.need(gems == 0 || gems == told.number("story_quest01_cash") || gems == told.number("story_quest02_cash"));
     Value* known = findRow(quests(call.player), numberOf(quest[line]));
     if (!known) known = &quests(call.player).append(list());
     const bool paid = known->size() > isComplete && (*known)[story] == quest[story] && numberOf((*known)[isComplete]);
     if (paid) return rewarded;   // an update that comes again
-    call.pay("cash", numberOf(quest[cashUsed]));
+    call.pay("cash", gems);
     *known = quest;
     known->resize(cashUsed);
-    return numberOf(quest[isComplete])
-               ? payQuest(call.player, numberOf(quest[rewardType]), numberOf(quest[rewardValue]))
-               : recorded;
+    if (!numberOf(quest[isComplete])) return recorded;
+    call.need(isDone(quest, told));
+    return payQuest(call.player, told.number("reward_type"), told.number("reward_value"));
 }
 
 const Commands quest{

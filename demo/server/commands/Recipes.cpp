@@ -89,7 +89,8 @@ Value startSpecial(Call& call) {
 Value takeSpecial(Call& call) {
     Value& bench = call.need(call.player.piece(call.number(1)));
     call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) >= 0);
-    call.pay("cash", call.number(2));   // 0 when the time is over
+    call.need(call.number(2) > 0 || timeOf(textOf(bench[pieceState][2])) <= call.now);
+    call.pay("cash", call.number(2));
     const TableRow& row = specialRow(call, numberOf(bench[pieceState][0]), numberOf(bench[pieceState][1]));
     call.player["gold"] += withSkill(call, row.number("rwd_gold"), moreSpecialGold);
     call.player["exp"] += withSkill(call, row.number("rwd_exp"), moreSpecialExperience);

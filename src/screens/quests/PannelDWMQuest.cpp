@@ -94,8 +94,9 @@ void PannelDWMQuest::close() {
 }
 
 void PannelDWMQuest::onQuestTab(int tab) {
-    const bool isReady = tab == missionDaily || tab == missionPoints ||
-                         (tab == achievements && CommonDataManager::getInstance()->getIsAchievement());
+    const bool isReady = tab == achievements    ? CommonDataManager::getInstance()->getIsAchievement()
+                         : tab == missionWeekly ? !DWMQuestManager::getInstance()->getListByDWM(tab).empty()
+                                                : true;
     if (!isReady) return tell(textOf("POPUP_MENT_NOT_READY"));
     setQuestDPList(tab);
 }
@@ -174,7 +175,8 @@ void PannelDWMQuest::showPoints() {
 void PannelDWMQuest::setCompIcon() {
     const auto* missions = DWMQuestManager::getInstance();
     for (const auto& [name, waits] :
-         {std::pair{"daily", missions->isHaveCompleteQuest()},
+         {std::pair{"daily", missions->isHaveCompleteQuest(missionDaily)},
+          {"weekly", missions->isHaveCompleteQuest(missionWeekly)},
           {"achievement", missions->isHaveCompleteAchieve()},
           {"points", missions->isHaveOpenBox()}})
         for (const char* state : {"_on_bg", "_off_bg"}) {
@@ -189,6 +191,11 @@ void PannelDWMQuest::setCompIcon() {
 }
 
 static TourStop stop{"tasks", []() -> Node* { return openPopup(new PannelDWMQuest, {.tag = Tag::missions}); }};
+static TourStop week{"tasks of the week", []() -> Node* {
+                         auto* panel = openPopup(new PannelDWMQuest, {.tag = Tag::missions});
+                         panel->once(1, {panel, [panel] { panel->onQuestTab(missionWeekly); }});
+                         return panel;
+                     }, 2};
 static TourStop boxes{"points of the day", []() -> Node* {
                            auto* panel = openPopup(new PannelDWMQuest, {.tag = Tag::missions});
                            panel->once(1, {panel, [panel] { panel->onQuestTab(missionPoints); }});

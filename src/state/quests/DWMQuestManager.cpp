@@ -8,6 +8,7 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
+#include "network/KivoSendDataQuest.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
@@ -74,6 +75,7 @@ DWMQuestManager::DWMQuestManager()
 void DWMQuestManager::forget() {
     m_quests.clear();
     m_allClear = {};
+    m_refreshAt = 0;
     m_achieved.clear();
     m_newDailyQuests.clear();
     m_newDailySteps.clear();
@@ -100,8 +102,10 @@ void DWMQuestManager::readMissions(Row periods) {
     enum { kIndex, kKind, kTarget, kGoal, kProgress, kPrice, kRewards, kIsTaken };
     enum { kType1, kValue1, kType2, kValue2, kDays, kHours, kMinutes, kIsAllTaken };
     constexpr size_t kPictures = 5;
+    constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     if (!periods.isList()) return;
     m_quests.clear();
+    int64_t left = kDay;
     for (int period : {missionDaily, missionWeekly}) {
         for (Row row : periods.row(period)) {
             DWMQuestData quest;
@@ -126,10 +130,22 @@ void DWMQuestManager::readMissions(Row periods) {
         clear.remain_days = all.number(kDays);
         clear.remain_hours = all.number(kHours);
         clear.remain_minutes = all.number(kMinutes);
+        if (clear.isKnown)
+            left = std::min(left, clear.remain_days * kDay + clear.remain_hours * kHour + clear.remain_minutes * kMinute);
         clear.reward_taken = all.number(kIsAllTaken) == 1;
         addReward(clear.rewards, all.number(kType1), all.number(kValue1));
         addReward(clear.rewards, all.number(kType2), all.number(kValue2));
     }
+    m_refreshAt = KivoGameData::sharedData()->get_totalsecond() + left + kMinute;  // it is told in whole minutes
+}
+
+// Nothing would count for missions that the game does not know.
+void DWMQuestManager::refreshMissions() {
+    constexpr int kNextTry = 60;
+    const int64_t now = KivoGameData::sharedData()->get_totalsecond();
+    if (!isOpenLevel() || now < m_refreshAt) return;
+    m_refreshAt = now + kNextTry;
+    KivoSendDataQuest::callDWMQuestInfo(0);
 }
 
 std::vector<const DWMQuestData*> DWMQuestManager::getListByDWM(int period) const {
@@ -170,9 +186,10 @@ bool DWMQuestManager::isAllClearQuest(int period) const {
            std::all_of(quests.begin(), quests.end(), [](const DWMQuestData* quest) { return quest->reward_taken; });
 }
 
-bool DWMQuestManager::isHaveCompleteQuest() const {
-    return std::any_of(m_quests.begin(), m_quests.end(),
-                       [](const auto& quest) { return quest.isDone() && !quest.reward_taken; });
+bool DWMQuestManager::isHaveCompleteQuest(int period) const {
+    return std::any_of(m_quests.begin(), m_quests.end(), [period](const auto& quest) {
+        return quest.period == period && quest.isDone() && !quest.reward_taken;
+    });
 }
 
 int DWMQuestManager::getRewardType(int type) const {

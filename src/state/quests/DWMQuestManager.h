@@ -93,13 +93,15 @@ public:
 
     // --- Daily and weekly quests
     void readMissions(Row periods);                  // daily, weekly, the rewards for all
+    void refreshMissions();                          // asks for them when they open, and when a period has ended
     const std::vector<DWMQuestData>& quests() const { return m_quests; }
     std::vector<const DWMQuestData*> getListByDWM(int period) const;  // as they are listed
     DWMQuestData* getDWMDataByIdx(int index);
     const DWMQuestInfoData* getDWMInfoData(int kind, int target) const;
     DWMAllClearData* allClear(int period);           // null for another period
     bool isAllClearQuest(int period) const;          // its reward can be taken
-    bool isHaveCompleteQuest() const;                // some reward can
+    bool isHaveCompleteQuest(int period) const;      // some reward can
+    bool isHaveCompleteQuest() const { return isHaveCompleteQuest(missionDaily) || isHaveCompleteQuest(missionWeekly); }
     int getRewardType(int type) const;               // which picture shows it: 0 to 4
 
     // --- Achievements
@@ -139,6 +141,7 @@ private:
 
     std::vector<DWMQuestData> m_quests;
     std::array<DWMAllClearData, 2> m_allClear;
+    int64_t m_refreshAt = 0;                         // server second
     std::map<int, Achieved> m_achieved;
     std::vector<NewDailyQuestProgressData> m_newDailyQuests;
     std::vector<NewDailyQuestStepRwdData> m_newDailySteps;

@@ -12,6 +12,7 @@
 #include "scene/StateManager.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/quests/DWMQuestManager.h"
 #include "ui/tutorial/GuideTutorialHelper.h"
 
 using namespace questbook;
@@ -99,6 +100,7 @@ void QuestBook::quest_update(float seconds) {
         return;
     }
     m_tick = 0;
+    DWMQuestManager::getInstance()->refreshMissions();
     make_next_quest(false);
     for (int number = 1; number <= kLines; ++number)
         if (get_cur_quest(number) && !line(number)->isClosed && !step(number)) return;
