@@ -93,7 +93,6 @@ public:
     // --- Tables (QuestBookTables.cpp)
     int getNextQuestStoryNumber(int number, int story) const;  // -1 after the last one
     std::string getQuestStoryTitle(int number, int story) const;
-    // The three episodes among which the main line's is, as a shelf shows them.
 
     // --- The buttons on the main HUD, three to a page, and what they open (QuestBookMenu.cpp)
     void ShowMenuQuest(int number);                  // new quests and finished ones come first
