@@ -65,8 +65,8 @@ void UIMenuQuest::SetPosArrage(int place) {
 void UIMenuQuest::refresh() {
     const QuestData* quest = QuestBook::getInstance()->get_cur_quest(m_line);
     if (!quest || !m_button) return;
-    if (m_new) m_new->setVisible(!quest->s_read);
-    if (m_done) m_done->setVisible(quest->s_read && quest->isDone());
+    if (m_new) m_new->setVisible(!quest->s_read && !quest->isDone());
+    if (m_done) m_done->setVisible(quest->isDone());  // also of one that the shop had done before he read it
     if (quest->s_read && !quest->isDone()) showProgress();
 }
 
