@@ -123,7 +123,12 @@ void BattleField::place(Figure figure, BattleObjectData fighter, int level, int 
     figure.battleIndex = battle().fighters(figure.side).back().battleIndex;
     m_figures.push_back(std::move(figure));
     take(m_figures.back(), kIdle);
+    hangBar(m_figures.back());
     reorderByY();
+}
+
+void BattleField::hangBar(const Figure& figure) {
+    figure.bar->setPosition(figure.barPlace.value_or(figure.body->getM_hpBarPos()));
 }
 
 void BattleField::addPet(const MonsterData& look) {
@@ -265,7 +270,7 @@ void BattleField::comeHome(int battleIndex) {
 void BattleField::step(float seconds, int64_t secondsLeft) {
     const Ptr<BattleField> held(this);  // the end of a battle may close its screen
     m_manager.update(seconds, secondsLeft);
-    for (Figure& one : m_figures) one.bar->setPosition(one.barPlace.value_or(one.body->getM_hpBarPos()));
+    for (const Figure& one : m_figures) hangBar(one);
     Figure* attacker = figureOf(m_attacker);
     if (!attacker) return;
     const bool wasOnHit = std::exchange(m_isOnHit, attacker->body->getM_isHit());

@@ -82,6 +82,7 @@ private:
     };
 
     void place(Figure figure, BattleObjectData fighter, int level, int grade);
+    static void hangBar(const Figure& figure);                // over its head
     Figure* figureOf(int battleIndex);
     void take(Figure& figure, Pose pose, Callback<> then = {});
     void playOnce(Figure& figure, int action, Callback<> then);
