@@ -9,4 +9,6 @@ namespace demo {
 std::string dateText(int64_t unixTime);
 int64_t timeOf(const std::string& dateText);   // 0 for a text that is none
 
+constexpr int64_t kClocksApart = 2;   // seconds that the player's clock may be ahead
+
 }  // namespace demo

@@ -6,6 +6,11 @@ namespace demo {
 
 const TableRow& recipeRow(const Call& call, int64_t recipe, int64_t level);   // refuses when there is none
 
+// Whether the player has learned it, as far as this level: a row of his recipes, or null.
+inline bool knows(const Value* known, int64_t level) { return known && numberOf((*known)[1]) >= level; }
+// Work is taken out when it is over. Until then each half hour that is left has its price.
+void payForHurry(Call& call, int64_t left, int64_t cash, int64_t price, int64_t forHalfHour);
+
 int64_t soldBetween(Call& call, int64_t from, int64_t until);                  // gold that the stands have taken in
 
 }  // namespace demo

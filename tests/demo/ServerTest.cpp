@@ -253,6 +253,8 @@ TEST_F(DemoShop, BakesOnNewFurnitureAndRaisesTheLevel) {
     EXPECT_EQ(baking["data"][2], 1606016024 + 30);
     EXPECT_EQ(baking["data"][3][1], game.list(2, 1, 1, 47));
     (*game.server.player())["exp"] = 5;
+    EXPECT_EQ(game.call("funcrecipetake", oven, 0, 0)["retCode"], 1) << "it is not ready";
+    game.server.advance(30);
     const Json::Value taken = game.call("funcrecipetake", oven, 0, 0);
     EXPECT_EQ(taken["data"][0][0][3], 110);
     EXPECT_EQ(taken["sdata"]["level"], 5);

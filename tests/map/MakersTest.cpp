@@ -74,6 +74,7 @@ TEST_F(MakersTest, BakeAndCarryTheGoodsToAStand) {
     EXPECT_EQ(baker.getM_AIState(), BakerFSM::kBaking);
     EXPECT_EQ(oven->makeStep(), MakeStep::made);
 
+    server.advance(60);  // it is baked
     oven->startSale({.recipe = kRolls, .level = 1, .count = 10, .since = "", .makerId = kClerk});
     oven->soldItem(0);
     SellingManager::getInstance()->collect_processBaking(oven);

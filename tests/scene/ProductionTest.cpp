@@ -13,6 +13,7 @@
 #include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/AmountPicker.h"
 
@@ -82,6 +83,29 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     frames(10);
     EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
     EXPECT_EQ((*server.player())["gold"], player.getM_gold());
+}
+
+// He has bought them from a neighbour, before he has learned the recipe.
+TEST_F(ProductionTest, SellsWhatOthersHaveBaked) {
+    constexpr int kBaguettes = 502;
+    const auto baguettes = [] {
+        return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kBaguettes);
+    };
+    ASSERT_FALSE(RecipeInven::getInstance()->IsRecipe(kBaguettes));
+    server.player()->add(demo::goods, kBaguettes, 5);
+    KivoSendDataItem::callGetInventoryItemList();
+    ASSERT_TRUE(until([&] { return baguettes() == 5; }));
+    stand->selectFurniture();
+    frames(60);
+    tap("Baguettes");
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
+    EXPECT_EQ(baguettes(), 0);
+    pass(stand->getSalePeriodForDB() + 1);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::soldOut; }));
+    const int64_t gold = player.getM_gold();
+    SellingManager::getInstance()->collect_processStand(stand);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::empty; }));
+    EXPECT_TRUE(until([&] { return player.getM_gold() == gold + 5 * 18; }));
 }
 
 // What clerks and researches add is told before, and comes.

@@ -19,6 +19,7 @@
 #include "screens/flooricons/CIconCollecting.h"
 #include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "screens/hud/UIMain.h"
+#include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/PopupRCBuyMtrl.h"
 #include "screens/recipes/PopupRcMtrlCompose.h"
@@ -30,6 +31,7 @@
 #include "screens/recipes/UISpecialRecipe.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/recipes/CraftDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
@@ -167,6 +169,12 @@ TEST_F(WorkshopTest, CraftsInASlot) {
     tap("Yes");
     EXPECT_TRUE(until([&] { return crafts->getUseableCraftSlotNumber() == 1; }));
     EXPECT_TRUE(until([this] { return player.getM_cash() == 20; }));
+    auto* gear = MercenaryEquipmentDataManager::getInstance();
+    const int apron = crafts->getCraftRecipeDataById(1)->reward;
+    gear->initMyEquipment({});
+    EXPECT_TRUE(until([&] {
+        return std::ranges::any_of(gear->getMyEquipmentDatas(), [&](const auto& piece) { return piece.data->id == apron; });
+    })) << "he has what he has made";
 }
 
 TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
@@ -282,6 +290,17 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
         << "there is no third level";
 }
 
+TEST_F(BakeryTest, AnOrderLeadsToItsRecipeAtTheWorkbench) {
+    constexpr int kBiscuits = 2;
+    goToItemSource(InventoryItemData::kSpecialGoods, kBiscuits);
+    ASSERT_TRUE(until([] { return read("Honey biscuits") && read("Birthday cake"); }));
+    const auto isMarked = [](const char* recipe) {
+        return dynamic_cast<UIBase*>(read(recipe)->parent()->parent())->element("sp_select")->isVisible();
+    };
+    EXPECT_TRUE(isMarked("Honey biscuits"));
+    EXPECT_FALSE(isMarked("Birthday cake"));
+}
+
 TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
     constexpr int kPretzels = 504, kCroissants = 503, kBread = 3;
     openPopup(new UISpecialRecipe, {.tag = Tag::specialRecipes});
@@ -362,6 +381,8 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
     floor->adjustMap();
     EXPECT_EQ(follow(3, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
     EXPECT_EQ(player.getM_cash(), 50) << "the first time is free";
+    (*server.player())["gold"] = 0;
+    player.setGold(0);  // the mentor pays for her lesson
     EXPECT_EQ(follow(12, 11), "1 2 3 4 5 6 7 8 9 10 11 ");
     EXPECT_TRUE(recipes.IsRecipe(kBaguettes));
     frames(60);

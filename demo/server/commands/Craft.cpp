@@ -51,6 +51,7 @@ Value start(Call& call) {
     const int64_t number = call.number(1), slot = call.number(2);
     const TableRow& row = recipe(call, number);
     call.need(slot >= 1 && slot <= openSlots(call.player) && !findRow(slots(call.player), slot));
+    call.need(findRow(known(call.player), number));
     const auto kinds = row.numbers("mtrl_kind"), items = row.numbers("mtrl_no"), counts = row.numbers("mtrl_qty");
     for (size_t i = 0; i < std::min({kinds.size(), items.size(), counts.size()}); ++i)
         if (items[i] > 0) call.use(static_cast<int>(kinds[i]), items[i], counts[i]);
@@ -60,15 +61,17 @@ Value start(Call& call) {
 }
 
 Value finish(Call& call) {
-    enum { furniture = 2 };
+    constexpr RewardType kRewardOf[] = {gearReward, furnitureReward, heroReward};   // by what the recipe makes
     const Value slot = call.need(findRow(slots(call.player), call.number(1)));
     const TableRow& row = recipe(call, numberOf(slot[slotRecipe]));
-    const int64_t minutes = (std::max<int64_t>(0, numberOf(slot[slotEnd]) - call.now) + 59) / 60;
-    if (call.number(2)) call.pay("cash", minutes * row.number("cost_cash"));
+    const int64_t left = std::max<int64_t>(0, numberOf(slot[slotEnd]) - call.now);
+    const bool forCash = call.number(2);
+    call.need(forCash || left <= kClocksApart);
+    if (forCash) call.pay("cash", (left * row.number("cost_cash") + 59) / 60);   // by the minute
     removeRow(slots(call.player), call.number(1));
     workForGuild(call.player, craftDeed);
-    if (row.number("rwd_kind") == furniture) pay(call.player, furnitureReward, std::to_string(row.number("rwd_no")));
     const auto text = [&](const char* column) { return std::to_string(row.number(column)); };
+    pay(call.player, kRewardOf[row.number("rwd_kind") - 1], text("rwd_no"));
     return list(list(text("rwd_kind"), text("rwd_no"), text("rwd_qty")), slots(call.player));
 }
 

@@ -30,7 +30,6 @@ Value order(Call& call) {
 // The whole delivery comes at once. A price in cash ends the waiting.
 Value deliver(Call& call) {
     const Value order = call.need(findRow(orders(call.player), call.number(1)));
-    constexpr int64_t kClocksApart = 2;
     const TableRow& row = grade(call, numberOf(order[orderGrade]));
     if (timeOf(textOf(order[orderEnd])) - call.now > kClocksApart) call.need(call.number(2) == row.number("cash"));
     call.pay("cash", call.number(2));

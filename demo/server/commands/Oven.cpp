@@ -39,6 +39,7 @@ struct Batch {
 Batch batchOf(Call& call, const Value& oven) {
     const Value& work = oven[pieceState];
     const int64_t recipe = numberOf(work[ovenRecipe]);
+    call.need(numberOf(work[ovenEnd]) - call.now <= kClocksApart);
     const int64_t experience = recipeRow(call, recipe, numberOf(work[ovenLevel])).number("Exp");
     return {recipe,
             researchedCount(call, numberOf(work[ovenCount]), isFactory(call, oven) ? factoryCount : machineCount),
@@ -51,6 +52,7 @@ Value start(Call& call) {
     const int64_t end =
         call.now + researchedTime(call, call.number(6), isFactory(call, oven) ? factoryTime : machineTime);
     call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && call.number(5) > 0);
+    call.need(knows(findRow(call.player.recipes, recipe), level));
     call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
     oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);
     countMade(call.player, recipe);
@@ -83,9 +85,12 @@ Value takeToStand(Call& call) {
 
 Value finishForCash(Call& call) {
     Value& work = needWork(call, call.number(1));
-    call.pay("cash", call.number(2));
+    const TableRow& row = recipeRow(call, numberOf(work[ovenRecipe]), numberOf(work[ovenLevel]));
+    const bool isFree = call.number(3);   // the tutorial's first time
+    if (!isFree)
+        payForHurry(call, numberOf(work[ovenEnd]) - call.now, call.number(2), row.number("make_cash"), row.number("make_add_cash"));
     work[ovenEnd] = call.now;
-    call.answer["sdata"]["cash"] = call.player["cash"];   // the tutorial's first time is free
+    call.answer["sdata"]["cash"] = call.player["cash"];   // told even if it was free
     return list();
 }
 
@@ -116,6 +121,11 @@ const Commands oven{
 };
 
 }  // namespace
+
+void payForHurry(Call& call, int64_t left, int64_t cash, int64_t price, int64_t forHalfHour) {
+    call.need(left <= kClocksApart || cash >= price + forHalfHour * (left / secondsPerTimeItem));   // asked for a little earlier
+    call.pay("cash", cash);
+}
 
 const TableRow& recipeRow(const Call& call, int64_t recipe, int64_t level) {
     return call.needRow("recipe", {{"RecipeNum", recipe}, {"lv", level}});

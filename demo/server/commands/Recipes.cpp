@@ -21,6 +21,7 @@ Value learn(Call& call) {
         const int64_t currency = row.number("cost_type");
         const int64_t atOnce = row.number("getfree_cash");   // without the recipe that comes before
         const bool isFree = call.number(4);   // the tutorial's
+        call.need(isFree || call.player["level"] >= row.number("limit_level"));
         if (atOnce > 0 && call.number(3) == atOnce) call.pay("cash", atOnce);
         else if (!isFree) call.pay(currency, std::max<int64_t>(0, row.number(currency == inGold ? "cost_gold" : "cost_cash")));
         call.player.recipes.append(list(std::to_string(recipe), "1", "0"));
@@ -39,8 +40,9 @@ Value improve(Call& call) {
     const int64_t recipe = call.number(1), level = call.number(2);
     const TableRow& row = recipeRow(call, recipe, level);
     Value& known = call.need(findRow(call.player.recipes, recipe));
-    call.need(numberOf(known[1]) == level - 1);
-    call.pay("gold", std::max<int64_t>(0, recipeRow(call, recipe, level - 1).number("upcost_qty")));
+    const TableRow& before = recipeRow(call, recipe, level - 1);
+    call.need(numberOf(known[1]) == level - 1 && numberOf(known[2]) >= before.number("req_make"));
+    call.pay("gold", std::max<int64_t>(0, before.number("upcost_qty")));
     rewardLevel(call, row.number("RewardFame"));
     known = list(std::to_string(recipe), std::to_string(level), "0");
     return list();
@@ -54,6 +56,7 @@ Value learnSpecial(Call& call) {
     const int64_t recipe = call.number(1);
     const TableRow& row = specialRow(call, recipe, 1);
     if (!findRow(specialRecipes(call.player), recipe)) {
+        call.need(call.player["level"] >= row.number("req_level"));
         call.pay(row.number("cost_kind"), row.number("cost_qty"));
         specialRecipes(call.player).append(list(std::to_string(recipe), "1", "0"));
     }
@@ -64,8 +67,9 @@ Value improveSpecial(Call& call) {
     const int64_t recipe = call.number(1), level = call.number(2);
     const TableRow& row = specialRow(call, recipe, level);
     Value& known = call.need(findRow(specialRecipes(call.player), recipe));
-    call.need(numberOf(known[1]) == level - 1);
-    call.pay("gold", specialRow(call, recipe, level - 1).number("upcost_qty"));
+    const TableRow& before = specialRow(call, recipe, level - 1);
+    call.need(numberOf(known[1]) == level - 1 && numberOf(known[2]) >= before.number("upcost_make"));
+    call.pay("gold", before.number("upcost_qty"));
     rewardLevel(call, row.number("rwd_Fame"));
     known = list(std::to_string(recipe), std::to_string(level), "0");
     return list(recipe, level);
@@ -78,20 +82,21 @@ Value startSpecial(Call& call) {
     Value& bench = call.need(call.player.piece(call.number(1)), unusable);
     call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) < 0, unusable);
     const TableRow& row = specialRow(call, recipe, level);
+    Value* known = findRow(specialRecipes(call.player), recipe);
+    call.need(knows(known, level));
     call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
     const std::string end = dateText(call.now + researchedTime(call, row.number("cost_time"), specialTime));
     bench[pieceState] = list(recipe, level, end);
-    if (Value* known = findRow(specialRecipes(call.player), recipe))
-        (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
+    (*known)[2] = std::to_string(numberOf((*known)[2]) + 1);
     return list(recipe, level, end, call.player.inventory);
 }
 
 Value takeSpecial(Call& call) {
     Value& bench = call.need(call.player.piece(call.number(1)));
     call.need(bench[pieceKind] == 7 && numberOf(bench[pieceState][0]) >= 0);
-    call.need(call.number(2) > 0 || timeOf(textOf(bench[pieceState][2])) <= call.now);
-    call.pay("cash", call.number(2));
     const TableRow& row = specialRow(call, numberOf(bench[pieceState][0]), numberOf(bench[pieceState][1]));
+    payForHurry(call, timeOf(textOf(bench[pieceState][2])) - call.now, call.number(2), row.number("cost_cash"),
+                row.number("cost_add_cash"));
     call.player["gold"] += withSkill(call, row.number("rwd_gold"), moreSpecialGold);
     call.player["exp"] += withSkill(call, row.number("rwd_exp"), moreSpecialExperience);
     call.player.add(static_cast<int>(row.number("rwd_type", specialGoods)), row.number("rwd_no"),

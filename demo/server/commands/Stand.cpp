@@ -25,6 +25,7 @@ void putOnSale(Call& call, Value& stand, int64_t recipe, int64_t level, int64_t 
 
 Value fillFromBag(Call& call) {
     Value& stand = needStand(call, call.number(1));
+    recipeRow(call, call.number(2), call.number(3));
     call.use(goods, call.number(2), call.number(4));
     putOnSale(call, stand, call.number(2), call.number(3), call.number(4), call.number(5), -1);
     return call.player.inventory;

@@ -87,6 +87,7 @@ void FurnitureFuncStand::callRecipeDisplay(int recipe, int level, int count, boo
         engine::showMessageBox("DBKEY ERROR.", "Error");
         return;
     }
+    level = std::max(1, level);  // goods from the market may be of a recipe that he has yet to learn
     m_state = SaleState::busy;
     m_recipeId = recipe;
     m_count = count;

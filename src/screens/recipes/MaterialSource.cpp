@@ -24,6 +24,7 @@
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/GoTo.h"
+#include "screens/recipes/UIRecipePannel.h"
 #include "screens/staff/PopupAlbaState.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -125,7 +126,8 @@ void goToBench(int recipe) {
     if (!hud || bench <= 0) return;
     showShop(*hud);
     CIsometricMap::sharedMap()->setM_selectedFurnitureID(bench);
-    hud->onBtnSpecialRecipe(recipe);
+    hud->onBtnSpecialRecipe(0);
+    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->setTargetRecipe(recipe);
 }
 
 }  // namespace

@@ -42,6 +42,11 @@ void RecipeCell::setGauge(const std::string& whenFull) {
     }
 }
 
+Cost RecipeCell::learningCost() const {
+    const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeLearn);
+    return {m_recipe.cost.currency, isTaught ? 0 : m_recipe.cost.amount};
+}
+
 CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
     UIBasePopup* list = popup();
     if (!list) return nullptr;
@@ -49,8 +54,7 @@ CommonAlertPopup* RecipeCell::askToLearn(const char* question) {
                       ->setMessage(textOf(question, m_recipe.name), {0.5f, 0.6f})
                       ->setPositiveButton({list, [recipe = m_recipe] { recipe.learn(false); }})
                       ->setNegativeButton({});
-    const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeLearn);
-    popup->setCostBar({m_recipe.cost.currency, isTaught ? 0 : m_recipe.cost.amount});  // the mentor pays
+    popup->setCostBar(learningCost());
     return popup->show(list, Z::panel);
 }
 

@@ -18,6 +18,7 @@ protected:
     void showPicture(Node* box, Point part, float size);
     // How far the player has come to the next level. A full gauge is a button that leads there.
     void setGauge(const std::string& whenFull = {});  // empty: the count
+    Cost learningCost() const;  // nothing while the mentor teaches it: she pays
     CommonAlertPopup* askToLearn(const char* question);
 
     const RecipeDPInfo m_recipe;

@@ -184,7 +184,7 @@ void UIRecipePannelDP::addMaterialBubble(UIResource* r, const MaterialNeed& need
     addText(bubble, need.row->name, part(0.1, 0.55), {.size = 10, .maxWidth = size.width * 0.65f, .anchor = {0, 0.5f}});
     addButton(bubble, "UI_Resources_Q/Image_Common/arrow_right4.png", {size.width * 0.87f, size.height * 0.55f},
               {this, [this, material = need.row] {
-                   UIRecipePannel* shown = book();
+                   const Ptr<UIRecipePannel> shown = book();
                    goToMaterialSource(*material);
                    if (shown) shown->BackToGamePlay();
                }});
@@ -355,6 +355,6 @@ void UIRecipePannelDP::onCreateRecipe() {
 void UIRecipePannelDP::onBtnLearn() {
     UIRecipePannel* shown = book();
     if (!shown) return;
-    if (!m_recipe.cost.canPay()) return offerMoney(m_recipe.cost.currency);
+    if (const Cost cost = learningCost(); !cost.canPay()) return offerMoney(cost.currency);
     shown->initGuideTutorialPopup(askToLearn("STR_POPUP_TEXT_LICENSE_LEARN"), m_recipe);
 }

@@ -1,5 +1,6 @@
 #include "screens/recipes/UISpecialRecipe.h"
 
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "scene/Tour.h"
@@ -37,7 +38,7 @@ RecipeShelfCell::Action UISpecialRecipeDP::action() {
         case eRECIPE_DP_STATE::levelTooLow: return {textOf("DESC_LICENSE_DP01", m_recipe.levelLimit)};
         case eRECIPE_DP_STATE::fameTooLow: return {textOf("MTRL_SHOP_FAME", m_recipe.fameLimit)};
         case eRECIPE_DP_STATE::learnable:
-            return {textOf("DESC_RECIPE_DP01_STR", m_recipe.cost.amount),
+            return {textOf("DESC_RECIPE_DP01_STR", KivoUtility::getPriceString(m_recipe.cost.amount)),
                     {this, &UISpecialRecipeDP::onBtnLearn},
                     m_recipe.cost.icon()};
         case eRECIPE_DP_STATE::needsFurniture: return {};
