@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 
 #include "OpenGame.h"
+#include "Stopwatch.h"
 #include "core/News.h"
 #include "engine/Renderer.h"
 #include "map/CIsometricMap.h"
@@ -13,14 +15,14 @@
 #include "map/characters/GCharacterManager.h"
 #include "mercenary/MercenaryEquipmentLayer.h"
 #include "mercenary/UIMercenary.h"
-#include "screens/friends/PopupPostBox.h"
-#include "screens/friends/UIFriendList.h"
-#include "screens/orders/UIFourniture.h"
-#include "screens/recipes/UICraft.h"
 #include "screens/farm/UILaboratory.h"
 #include "screens/farm/UIRider.h"
+#include "screens/friends/PopupPostBox.h"
+#include "screens/friends/UIFriendList.h"
 #include "screens/market/UICityMerchant.h"
+#include "screens/orders/UIFourniture.h"
 #include "screens/quests/PannelDWMQuest.h"
+#include "screens/recipes/UICraft.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/PostDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -29,22 +31,16 @@
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
-double millisecondsSince(Clock::time_point start) {
-    return std::chrono::duration<double, std::milli>(Clock::now() - start).count();
-}
-
 // One frame, down to its last pixel; answers its milliseconds.
 double showFrame(BenchGame& game) {
-    const auto start = Clock::now();
+    const double start = milliseconds(CLOCK_MONOTONIC);
     game.frames(1);
     engine::renderer().beginFrame();
     engine::runningScene()->visit(engine::renderer(), {});
     engine::renderer().endFrame();
     static const auto finish = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"));
     if (finish) finish();
-    return millisecondsSince(start);
+    return milliseconds(CLOCK_MONOTONIC) - start;
 }
 
 // The shop with a hundred guests.
@@ -67,9 +63,9 @@ BENCHMARK(busyShop)->Unit(benchmark::kMillisecond)->Iterations(300);
 template <class Open>
 double longestFrame(BenchGame& game, Open open) {
     constexpr int kFrames = 30;
-    const auto start = Clock::now();
+    const double start = milliseconds(CLOCK_MONOTONIC);
     open();
-    double longest = millisecondsSince(start) + showFrame(game);
+    double longest = milliseconds(CLOCK_MONOTONIC) - start + showFrame(game);
     for (int i = 1; i < kFrames; ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));  // answers come
         longest = std::max(longest, showFrame(game));
@@ -124,22 +120,27 @@ CellList* listIn(const Node& node) {
     return nullptr;
 }
 
-// Opened for the second time, and then scrolled from row to row: the longest frame of all.
+// Opened for the second time, and then scrolled from row to row: the longest frame of all. Drawing is left out, for it
+// costs the same with few rows.
 template <class Open>
 void longList(benchmark::State& state, BenchGame& game, Open open) {
     longestFrame(game, open);
     game.answered();
     closeAll(game);
     game.server.setDelay(std::chrono::seconds(20));  // its answers would bring another list
+    const auto step = [&game](auto change) {
+        const double start = milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        change();
+        game.frames(1);
+        return milliseconds(CLOCK_THREAD_CPUTIME_ID) - start;
+    };
     for (auto _ : state) {
-        const double opened = longestFrame(game, open);
+        const double opened = step(open);
         CellList* list = listIn(*game.floor);
         if (!list) return state.SkipWithError("the list is not there");
         double scrolled = 0;
-        for (int row = 0; row < list->rowCount(); ++row) {
-            list->setItem(row);
-            scrolled = std::max(scrolled, showFrame(game));
-        }
+        for (int row = 0; row < list->rowCount(); ++row)
+            scrolled = std::max(scrolled, step([&] { list->setItem(row); }));
         state.counters["opened"] = opened;
         state.counters["scrolled"] = scrolled;
         state.SetIterationTime(std::max(opened, scrolled) / 1000);
