@@ -207,7 +207,7 @@ std::vector<const RecipeData*> RecipeManager::getListByLevel(int level) const {
 }
 
 std::vector<const RecipeData*> RecipeManager::getListByMtrlItem(int material) const {
-    auto list = findAll(&D::composes, material);
+    auto list = findAllIf([=](const D& row) { return row.composes == material && row.lv == 1; });  // each recipe once
     if (list.size() > 2) list.erase(list.begin(), list.end() - 2);  // the table's latest
     return byNumber(std::move(list));
 }

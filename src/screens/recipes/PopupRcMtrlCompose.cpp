@@ -181,7 +181,7 @@ void PopupRcMtrlCompose::onSelectYes() {
 namespace {
 
 Node* show(tRecipeComposeKind kind) {
-    constexpr int kDough = 5;
+    constexpr int kDough = 6;
     const auto* material = RecipeMtrlManager::getInstance()->getItemByID(kDough);
     return material ? openPopup(new PopupRcMtrlCompose(kind, *material)) : nullptr;
 }
