@@ -9,6 +9,8 @@
 #include "network/HeroRow.h"
 #include "network/KivoCallBack.h"
 #include "network/KivoSendDataArena.h"
+#include "network/KivoSendDataItem.h"
+#include "network/KivoSendDataMercenary.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/mercenary/ArenaManager.h"
@@ -227,5 +229,7 @@ void KivoCallBackArena::callBackArenaShopItemBuy(CommonMap reply) {
     if (!reply->ok()) return;
     callBackArenaShopItemBuyRecode(reply);
     KivoCallBack::updateUserData(reply);
+    KivoSendDataItem::callGetInventoryItemList();  // the answer has no word of the thing itself
+    KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
     news::tell(ArenaWareBought{reply->asked().integer(0)});
 }

@@ -12,6 +12,7 @@
 #include "network/KivoSendDataArena.h"
 #include "network/KivoSendDataEventDungeon.h"
 #include "network/WorldMapNetworkHelper.h"
+#include "scene/BothSides.h"
 #include "scene/LessonGame.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -123,6 +124,18 @@ TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
     EXPECT_EQ(server.asked("pverivalfightcomplete"), 1);
     tap("Back");
     EXPECT_FALSE(findOnFloor<UIArenaStage>(Tag::arenaStage));
+}
+
+TEST_F(DungeonsTest, WhatMedalsBuyIsInTheBagAtOnce) {
+    constexpr int kSprite = 3, kTimeTicket = 9;
+    enterShop();
+    ASSERT_TRUE(answered());
+    const Holdings before = shownToPlayer();
+    for (const int ware : {kSprite, kTimeTicket}) KivoSendDataArena::callArenaShopItemBuy(ware);
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(answered());  // the lists are asked for again
+    EXPECT_EQ(shownToPlayer().size(), before.size() + 1) << "a hero";
+    EXPECT_EQ(difference(shownToPlayer(), bookedFor(*server.player())), "");
 }
 
 TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
