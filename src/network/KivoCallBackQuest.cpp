@@ -5,6 +5,7 @@
 #include "data/InstanceManager.h"
 #include "engine/Settings.h"
 #include "map/CIsometricMap.h"
+#include "network/KivoSendDataItem.h"
 #include "network/KivoSendDataQuest.h"
 #include "network/KivoSendDataRecipe.h"
 #include "network/KivoSendDataUser.h"
@@ -197,5 +198,7 @@ void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
     missions().readNewDaily(reply->data());
     const Row echo = reply->asked();
     news::tell(MissionsChanged{});
-    if (echo.number(kAction) == KivoSendDataQuest::kOpenBox) news::tell(MissionBoxOpened{echo.integer(kStep)});
+    if (echo.number(kAction) != KivoSendDataQuest::kOpenBox) return;
+    KivoSendDataItem::callGetInventoryItemList();
+    news::tell(MissionBoxOpened{echo.integer(kStep)});
 }

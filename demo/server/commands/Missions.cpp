@@ -108,7 +108,7 @@ struct Prize {
 };
 const std::vector<Prize> boxes[] = {{{goldReward, "300"}},
                                     {{experienceReward, "60"}},
-                                    {{itemReward, "[0,1,20]"}},
+                                    {{itemReward, "[1,1,20]"}},
                                     {{goldReward, "600"}, {experienceReward, "120"}},
                                     {{cashReward, "3"}, {ticketReward, "1"}}};
 
@@ -120,7 +120,7 @@ Value dailyPoints(Call& call) {
             tasks.append(list(mission.id, std::to_string(mission.kind) + "_" + std::to_string(mission.target), mission.goal,
                               count(call, 0, mission.id)[0], pointsEach, count(call, 0, pointsId + mission.id)[1], "", ""));
     for (int step = 1; const auto& box : boxes) {
-        std::string types, values;                // "1^9" and "300^[[0,1,20]]"
+        std::string types, values;                // "1^9" and "300^[[1,1,20]]"
         for (const Prize& prize : box) {
             const std::string between = types.empty() ? "" : "^", value = prize.value;
             types += between + std::to_string(prize.type);
