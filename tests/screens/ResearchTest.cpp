@@ -1,8 +1,6 @@
 // A research is dragged onto a free place. It takes things, or a ticket that spares them.
 #include "screens/farm/UILaboratory.h"
 
-#include "map/furniture/CFurnitureField.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendDataItem.h"
 #include "scene/DemoGame.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -46,12 +44,13 @@ TEST_F(ResearchTest, MakesFieldsGiveMore) {
     constexpr int kWeather = 3, kWheat = 1;
     enterShop();
     ASSERT_TRUE(begin(kWeather));
-    const auto* ripe = CFurnitureMng::sharedMng()->first<CFurnitureField>(
-        [](const auto& field) { return field.getMakeState() == eHARVEST_FUR_STATE::ripe; });
-    ASSERT_TRUE(ripe);
+    int ripe = -1;  // key of a field
+    for (const auto& piece : server.player()->pieces)
+        if (piece[demo::pieceState].size() == 2 && piece[demo::pieceState][0] == kWheat) ripe = static_cast<int>(demo::numberOf(piece[0]));
+    ASSERT_NE(ripe, -1);
     const auto flour = [] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, kWheat); };
     const int before = flour();
-    KivoSendDataItem::callHarvestRecipeMtrl({ripe->getKeyForDB()}, false);
+    KivoSendDataItem::callHarvestRecipeMtrl({ripe}, false);
     ASSERT_TRUE(answered());
     EXPECT_EQ(flour(), before + 2 * 5);
 }
