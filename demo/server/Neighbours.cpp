@@ -1,6 +1,7 @@
 #include "server/Neighbours.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "server/Heroes.h"
 #include "server/PlayerStates.h"
@@ -68,6 +69,22 @@ Player shopOf(const Neighbour& neighbour, int64_t now) {
     lendHeroes(shop, neighbour);
     if (neighbour.level >= 9) shop.floors.try_emplace(1);   // an upper floor, still without furniture
     return shop;
+}
+
+WantedBox wantedBy(const Neighbour& neighbour) {
+    constexpr int64_t firstBread = 501, kinds = 6;
+    const int64_t number = neighbour.id % kinds;
+    return number % 2 ? WantedBox{goods, firstBread + number, 10} : WantedBox{material, 1 + number, 15};
+}
+
+bool isHelped(const Call& call, const Neighbour& neighbour) {
+    constexpr size_t day = 6;   // YYMMDD
+    const Value& last = std::as_const(call.player.more)["helpedOrders"][std::to_string(neighbour.id)];
+    return textOf(last).substr(0, day) == dateText(call.now).substr(0, day);
+}
+
+void noteHelp(Call& call, const Neighbour& neighbour) {
+    call.player.more["helpedOrders"][std::to_string(neighbour.id)] = dateText(call.now);
 }
 
 }  // namespace demo

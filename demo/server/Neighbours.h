@@ -22,4 +22,12 @@ std::string photoOf(const Call& call, int64_t id);           // its address
 const Neighbour& needNeighbour(const Call& call, int64_t id);   // refuses then
 Player shopOf(const Neighbour& neighbour, int64_t now);
 
+// The box of an order that he asks others for, each day anew.
+struct WantedBox {
+    int64_t kind, item, count;
+};
+WantedBox wantedBy(const Neighbour& neighbour);
+bool isHelped(const Call& call, const Neighbour& neighbour);   // by the player, today
+void noteHelp(Call& call, const Neighbour& neighbour);
+
 }  // namespace demo

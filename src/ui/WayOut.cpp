@@ -33,6 +33,19 @@ const Node* wayOutOf(UIBasePopup& screen) {
     return madeInCode("btn_close", screen);
 }
 
+void touch(Point at) {
+    engine::app().touchDown(at);
+    engine::app().touchUp();
+}
+
+// A message is left by the button that takes note of it; a picker without any, by a tap beside it.
+void leaveMessage(UIBasePopup& message) {
+    constexpr Point kBeside{1, 340};
+    for (const char* id : {"btn_confirm", "btn_ok"})
+        if (const Node* noted = message.element(id); noted && noted->isShown()) return touch(noted->worldBox().middle());
+    if (dynamic_cast<UISwallowPopup*>(&message)) touch(kBeside);
+}
+
 // What covers no floor: the pop-out menu, and the buttons to furnish it.
 bool leaveMode() {
     GameScene* floor = KivoUtility::getGameScenePtr();
@@ -53,10 +66,8 @@ bool tapWayOut() {
     for (Node* at = front; at; at = at->parent()) {
         auto* screen = dynamic_cast<UIBasePopup*>(at);
         const Node* way = screen ? wayOutOf(*screen) : nullptr;
-        if (!way) continue;
-        engine::app().touchDown(way->worldBox().middle());
-        engine::app().touchUp();
-        break;
+        if (way) return touch(way->worldBox().middle()), true;
     }
+    leaveMessage(*front);
     return true;
 }

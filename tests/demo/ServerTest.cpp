@@ -298,6 +298,22 @@ TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["sdata"]["gold"], 5100);
 }
 
+TEST_F(DemoShop, LetsAPlayerHelpANeighbourOnceADay) {
+    constexpr int otto = 2004, asked = 2, helped = 3;
+    *game.server.player() = demo::playerIn("grown", game.server.now());
+    const auto state = [&] {
+        Json::Value boxes;
+        std::istringstream(game.ask("ordersheetlist", game.list(otto))["data"][0][0][4].asString()) >> boxes;
+        return boxes[1][3].asInt();
+    };
+    EXPECT_EQ(state(), asked);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 2, 0, otto, 0, 0)["retCode"], 1);   // nobody asks for that one
+    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 1, 0, otto, 0, 0)["retCode"], 0);
+    EXPECT_EQ(state(), helped);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 1, 0, otto, 0, 0)["retCode"], 1);
+    EXPECT_EQ(game.call("ordersheetlist")["data"][1], 1);                                     // one help is used
+}
+
 TEST_F(DemoShop, KnowsAPlayerWhoHasEverything) {
     *game.server.player() = demo::playerIn("grown", game.server.now());
     EXPECT_EQ(game.ask("init")["data"]["mapsize"].size(), 3u);

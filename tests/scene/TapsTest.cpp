@@ -13,14 +13,17 @@
 #include "scene/GameSceneTouch.h"
 #include "screens/farm/UILaboratory.h"
 #include "screens/hud/UIMain.h"
+#include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "tests/data/SmallTable.h"
 #include "tests/ui/Shown.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
+#include "ui/Tags.h"
 #include "ui/WayOut.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupLv8Delivery.h"
 
 class TapsTest : public DemoGame {
@@ -193,6 +196,18 @@ TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
 
     hud->ProcessBtnShopDeco(0);
     ASSERT_TRUE(until([] { return frontScreen() != nullptr; }));
+    play(60);
+    engine::app().pressBack();
+    EXPECT_TRUE(until([] { return !frontScreen(); }));
+    play(60);
+
+    tell("Fresh rolls!");
+    play(60);
+    engine::app().pressBack();
+    EXPECT_TRUE(until([] { return !frontScreen(); }));
+    play(60);
+
+    openPopup(new UIFourniture(0, -1), {.tag = Tag::orders, .z = Z::hud});
     play(60);
     engine::app().pressBack();
     EXPECT_TRUE(until([] { return !frontScreen(); }));

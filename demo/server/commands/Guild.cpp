@@ -227,13 +227,11 @@ Value helpWanted(Call& call) {
         for (const Value& box : (*order)["boxes"])
             if (numberOf(box[3]) == asksGuild)
                 rows.append(list(call.player.id, list(box[0], box[1], box[2], box[3], 0, 0, 0, "", ""), 0));
-    int64_t wanted = 0;
     for (const Value& member : guild["members"]) {
-        const int64_t id = numberOf(member[memberId]);
-        if (id == call.player.id || rows.size() >= 5) continue;
-        const int kind = wanted % 2 ? goods : material;
-        rows.append(list(id, list(kind, kind == goods ? 501 + wanted : 1 + wanted, 5 * (wanted + 1), asksGuild, 0, 0, 0, "", ""), 0));
-        ++wanted;
+        const Neighbour* one = neighbour(numberOf(member[memberId]));
+        if (!one || isHelped(call, *one) || rows.size() >= 5) continue;
+        const WantedBox wanted = wantedBy(*one);
+        rows.append(list(one->id, list(wanted.kind, wanted.item, wanted.count, asksGuild, 0, 0, 0, "", ""), 0));
     }
     return rows;
 }

@@ -51,13 +51,9 @@ int64_t priceOfMissing(int64_t missing, int64_t wanted, int64_t cash) {
     return std::max(least, missing * cash / std::max<int64_t>(1, wanted));
 }
 
-// Packed with the goods, with an order ticket, or for cash in place of what is missing.
-void packBox(Call& call, bool withTicket) {
+// Filled with the goods, with an order ticket, or for cash in place of what is missing.
+void fillBox(Call& call, const Value& box, bool withTicket) {
     constexpr int orderTicket = 175;
-    Value& order = needOrder(call, call.number(1));
-    const auto index = static_cast<Json::ArrayIndex>(call.number(2));
-    call.need(order["state"] == running && order["boxes"].isValidIndex(index));
-    Value& box = order["boxes"][index];
     call.need(!isPacked(box));
     const int64_t wanted = numberOf(box[boxCount]), item = numberOf(box[boxItem]);
     const int64_t held = std::min(wanted, call.player.count(bagType(box), item));
@@ -72,8 +68,41 @@ void packBox(Call& call, bool withTicket) {
     }
     call.player["gold"] += researchedCount(call, std::max<int64_t>(0, numberOf(box[boxGold])), orderGold);
     call.player["exp"] += std::max<int64_t>(0, numberOf(box[boxExperience]));
+}
+
+void packBox(Call& call, bool withTicket) {
+    Value& order = needOrder(call, call.number(1));
+    const auto index = static_cast<Json::ArrayIndex>(call.number(2));
+    call.need(order["state"] == running && order["boxes"].isValidIndex(index));
+    Value& box = order["boxes"][index];
+    fillBox(call, box, withTicket);
     box[boxState] = packedByPlayer;
     if (std::all_of(order["boxes"].begin(), order["boxes"].end(), isPacked)) order["state"] = packed;
+}
+
+// --- Help for neighbours
+
+int64_t helpsToday(const Call& call) {
+    return std::ranges::count_if(everybody(), [&](const Neighbour& one) { return isHelped(call, one); });
+}
+
+// One is packed, one waits for help, and the last he bakes himself.
+Value boxesOf(const Call& call, const Neighbour& host) {
+    constexpr int firstBread = 501;
+    const auto box = [&](const WantedBox& wanted, int state) {
+        const int64_t helper = state == packedByFriend ? call.player.id : 0;
+        return list(wanted.kind, wanted.item, wanted.count, state, helper, 150, 25, helper ? std::to_string(helper) : "-1", "-1", 30);
+    };
+    return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host), isHelped(call, host) ? packedByFriend : helpAskedOfFriends),
+                box({goods, firstBread + 2, 10}, open));
+}
+
+void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
+    const Value boxes = boxesOf(call, host);
+    const auto index = static_cast<Json::ArrayIndex>(call.number(2));
+    call.need(call.number(1) == 0 && boxes.isValidIndex(index) && boxes[index][boxState] == helpAskedOfFriends);
+    fillBox(call, boxes[index], withTicket);
+    noteHelp(call, host);
 }
 
 // An order brings only so many of the boxes that were drawn for it.
@@ -92,7 +121,13 @@ void coolDown(Call& call, Value& order, int64_t seconds) {
 
 Value board(Call& call) {
     Value rows = list();
-    if (call.number(0) != call.player.id) return list(rows, 0);   // neighbours need no help yet
+    if (call.number(0) != call.player.id) {
+        constexpr int64_t hour = 3600, stories = 7;
+        const Neighbour& host = needNeighbour(call, call.number(0));
+        rows.append(list(0, 0, 0, running, writeJson(boxesOf(call, host)), dateText(call.now + 3 * hour), 1 + host.id % stories, 1,
+                         450, 75, 5));
+        return list(rows, helpsToday(call));
+    }
     const Value& all = orders(call.player);
     for (auto order = all.begin(); order != all.end(); ++order) {
         if (numberOf(order.name()) == droneOrder) continue;
@@ -100,7 +135,7 @@ Value board(Call& call) {
         rows.append(list(0, numberOf(order.name()), o["difficulty"], o["state"], writeJson(o["boxes"]), o["time"], o["story"],
                          o["rewardBoxes"], o["gold"], o["exp"], o["points"]));
     }
-    return list(rows, 0);
+    return list(rows, helpsToday(call));
 }
 
 Value addOrder(Call& call) {
@@ -216,7 +251,9 @@ const Commands boards{
     {"ordersheetlist", board},
     {"ordersheetadd", addOrder},
     {"ordersheetindividualreward", [](Call& call) {
-         packBox(call, call.number(6));
+         const bool withTicket = call.number(6) != 0;
+         if (call.number(4) > 0) helpNeighbour(call, needNeighbour(call, call.number(4)), withTicket);
+         else packBox(call, withTicket);
          call.allTotals = true;
          return call.player.inventory;
      }},

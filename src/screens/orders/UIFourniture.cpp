@@ -87,7 +87,7 @@ UIFourniture::UIFourniture(int host, int slot) : m_host(host), m_story(*this), m
     }
     if (m_host != 0) {
         addText(this, textOf("ORDER_HELP_COMMENT"), points(493, 39.5), {.size = 14, .color = kDark, .maxWidth = 230});
-        m_helps = addText(this, "", points(312.5, 40), {.size = 13, .color = kDark, .maxWidth = 85});
+        m_helps = addText(this, "", points(325, 40), {.size = 13, .color = kDark, .maxWidth = 85});
         setRemainHelpCount();
     }
     clear();
@@ -207,7 +207,7 @@ void UIFourniture::setButtonUIForState(int number) {
                           return box.state == FournitureSubMissionData::kAsksFriends ||
                                  box.state == FournitureSubMissionData::kAsksGuild;
                       });
-    show(slot.fresh, state == Mission::kNone || state == Mission::kOffered);
+    show(slot.fresh, m_host == 0 && (state == Mission::kNone || state == Mission::kOffered));
     show(slot.sent, state == Mission::kDone);
     show(slot.cover, state == Mission::kCoolsDown);
     show(slot.pack, orders().isAvailableMission(number));
@@ -255,6 +255,7 @@ void UIFourniture::onBtnOrder(int number) {
     m_premium->setVisible(false);
     const Slot* slot = at(m_slots, number);
     if (!slot || !slot->button || number == m_slot) return;
+    if (m_host != 0 && !orders().getMissionByID(number)) return;
     const int before = m_slot;
     m_slot = number;
     if (before != kNone) setButtonUIForState(before);
