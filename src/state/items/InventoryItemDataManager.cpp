@@ -140,7 +140,7 @@ int InventoryItemDataManager::getItemTotalCount(int type, int id) const {
     int count = 0;
     for (const Item& item : m_items)
         if (item.id == id && isOfType(item, type)) count += item.quantity;
-    if (type == Item::kGoods) count -= std::max(0, CFurnitureMng::sharedMng()->getDisplayingRecipeCnt(id));
+    if (type == Item::kGoods && count > 0) count -= std::max(0, CFurnitureMng::sharedMng()->getDisplayingRecipeCnt(id));
     return count;
 }
 
