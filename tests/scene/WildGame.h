@@ -128,7 +128,10 @@ protected:
         constexpr int kPatience = 400;
         for (int i = 0; i < kPatience && !isHome(); ++i) {
             if (!KivoUtility::getGameScenePtr()) return goIn();
-            until([] { return !KivoUtility::getGameSceneUI()->isLoading(); });  // the way to a friend takes real time
+            until([] {  // the way to a friend takes real time
+                const GameSceneUI* hud = KivoUtility::getGameSceneUI();
+                return !hud || !hud->isLoading();
+            });
             if (chance.one(2) && follow()) {  // a screen may lie over what she points at
                 play(20);
                 continue;
