@@ -1,5 +1,7 @@
 // The story on the shop floor, read as the player does.
+#include "data/shop/DailyBonusDataManager.h"
 #include "scene/DemoGame.h"
+#include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/quests/StoryDataManager.h"
 
@@ -11,6 +13,8 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     const auto* player = KivoGameData::sharedData();
     const auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
+    constexpr int kDaily = 0, kMonth = 1;
+    DailyBonusDataManager::getInstance()->setAttendance(kDaily, kMonth, 0, "");
     // Level 4 has two steps to tell, of three lines and of two.
     for (const char* word :
          {"Smell that? Your first batch!\nThe whole street knows now.",
@@ -19,6 +23,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
           "He says he never buys from rivals.\nHe had crumbs on his tie."})
         tap(word);
     EXPECT_FALSE(story->getIsStory());
+    EXPECT_TRUE(findScreen<PopupAttendance>("PopupAttendance")) << "quests wait for the day's bonus";
     EXPECT_EQ(player->getEpisodeStep(), 1);
     EXPECT_EQ(player->getStoryStep(), 3);
     ASSERT_TRUE(answered());

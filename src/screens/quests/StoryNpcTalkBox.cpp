@@ -22,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace act = engine::act;
 
@@ -192,9 +193,11 @@ void StoryNpcTalkBox::endStep() {
     stories().offPreventNode();
     stories().setIsStory(false);  // before what follows, or the day's bonus would open under the next story
     m_closed();
-    const auto* player = KivoGameData::sharedData();
-    if (stories().isCanStory(player->getEpisodeStep(), player->getStoryStep(), StoryDataManager::kOnFloor, -1))
-        if (UIMain* hud = KivoUtility::getUIMain()) hud->initGuideStory(0);
+    // The next story or, after the last one, the day's bonus: quests wait for it.
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const bool isFree = !stories().getIsStory() && !GuideTutorialManager::getInstance()->getIsRun();
+    if (UIMain* hud = KivoUtility::getUIMain(); hud && isFree && floor->getLayerMap()->isVisible())
+        hud->initGuideStory(0);
     if (music.empty()) return;
     if (InstanceManager::getInstance()->getItem("UIWorldMapLayer"))
         KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();

@@ -129,7 +129,7 @@ bool UIRecipePannel::addTab(UIResource* r) {
             add(chosen, 2);
             addCaption(chosen);
         }
-        m_tabs.push_back({button, chosen, i / kTabsOnPage});
+        m_tabs.push_back({button, chosen, i, static_cast<int>(m_tabs.size()) / kTabsOnPage});
         return true;
     }
     return false;
@@ -152,17 +152,19 @@ void UIRecipePannel::reloadTopTabImage() {
     const int last = m_tabs.empty() ? 0 : m_tabs.back().page;
     if (m_previousPage) m_previousPage->setOpacity(m_page == 0 ? kResting : 255);
     if (m_nextPage) m_nextPage->setOpacity(m_page == last ? kResting : 255);
-    for (size_t i = 0; i < m_tabs.size(); ++i) {
-        m_tabs[i].button->setVisible(m_tabs[i].page == m_page);
-        if (m_tabs[i].chosen) m_tabs[i].chosen->setVisible(m_tabs[i].page == m_page && static_cast<int>(i) == m_tab);
+    for (const Tab& tab : m_tabs) {
+        tab.button->setVisible(tab.page == m_page);
+        if (tab.chosen) tab.chosen->setVisible(tab.page == m_page && tab.number == m_tab);
     }
 }
 
 void UIRecipePannel::setTopTab(int kind) {
     const auto* found = std::find(std::begin(kKindOfTab), std::end(kKindOfTab), kind);
     if (found == std::end(kKindOfTab)) return;
-    m_page = static_cast<int>(found - kKindOfTab) / kTabsOnPage;
-    selectTab(static_cast<int>(found - kKindOfTab));
+    const int number = static_cast<int>(found - kKindOfTab);
+    for (const Tab& tab : m_tabs)
+        if (tab.number == number) m_page = tab.page;
+    selectTab(number);
 }
 
 void UIRecipePannel::sortBy(int sort) {

@@ -50,7 +50,7 @@ private:
     struct Tab {
         Ptr<engine::Widget> button;
         Ptr<Sprite> chosen;
-        int page;
+        int number, page;
     };
 
     void build(const char* layout);
