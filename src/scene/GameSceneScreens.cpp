@@ -245,7 +245,7 @@ void GameScene::onStarMercLevelUpPopup() {
     openPopup(new PopupMercenaryLevelUp(levels), {.tag = Tag::mercenaryUp, .z = Z::screen});
 }
 
-// --- The guild votes about its master
+// --- The guild votes whether it closes
 
 void GameScene::checkVote() {
     const auto* guild = GuildDataManager::getInstance();

@@ -56,11 +56,11 @@ protected:
         if (const auto talks = ::shown<TalkBox>(all); !talks.empty()) return touches(talks.back());
         if (auto* board = findScreen<PopupAttendance>("PopupAttendance"))  // only today's box can be tapped
             if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) return touches(today.front());
-        for (const char* word : {"OK", "Yes", "Touch the screen to go on"})
+        for (const char* word : {"OK", "Yes", "Tap the screen to go on"})
             if (const Label* label = read(word)) return touches(label);
         return false;
     }
-    // "Touch to open"; on another day there is a gift first.
+    // "Tap to open"; on another day there is a gift first.
     void enter() {
         ASSERT_TRUE(until([this] {
             const GameScene* shop = KivoUtility::getGameScenePtr();
@@ -162,7 +162,7 @@ TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
     deal("does research", [&] {
         const Furniture* table = CFurnitureMng::sharedMng()->first<Furniture>([](const Furniture& piece) { return piece.getM_type() == 25001; });
         ASSERT_TRUE(table);
-        const auto isOpen = [] { return read("Drop a research here!") != nullptr; };
+        const auto isOpen = [] { return read("Drop research here!") != nullptr; };
         for (float higher = 0; higher < 40 && !isOpen(); higher += 8) {  // a stand or a guest is in front of it
             floor->moveMapAtMapObject(table->getM_sprite(), 0, 0, 0);
             touch(KivoUtility::getRectInMap(table->getM_sprite(), 0, 0).middle() + Point{0, higher});

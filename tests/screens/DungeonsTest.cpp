@@ -77,7 +77,7 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     // What was in it flies away at the next touch, and the heroes can be called home.
     play(200);
     engine::app().tap({320, 180});
-    tap("Touch the screen to go on");  // what she has learned
+    tap("Tap the screen to go on");  // what she has learned
     tap("Finish now");
     tap("Yes");
     ASSERT_TRUE(until([] { return !battle(); }));

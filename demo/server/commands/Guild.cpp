@@ -160,7 +160,7 @@ Value edit(Call& call) {
     return list();
 }
 
-// --- The vote about the master
+// --- The vote about closing the guild
 
 Value startVote(Call& call) {
     enum { running = 1 };

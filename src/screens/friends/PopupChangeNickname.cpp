@@ -41,7 +41,7 @@ void PopupChangeNickname::setErrorMsg(int code) {
     switch (code) {
         case kNameTaken:
         case kTakenMeanwhile: return alert("DESC_POPUP_CREATENICKNAME_TEXT3");
-        case kNoTicket: return alert("DESC_POPUP_CREATENICKNAME_TEXT7");
+        case kNoTicket: return alert("NAME_TICKET_MISSING");
         case kTooShort: return alert("DESC_POPUP_CREATENICKNAME_TEXT4");
         default: return alert("DESC_POPUP_CREATENICKNAME_TEXT9");
     }

@@ -118,7 +118,7 @@ void GuildUserInfoLayer::addMemberTexts(Node* row) {
                 {.size = 9, .color = m_record.todayAttend == 1 ? kBlue : kFaded, .anchor = kLeft});
 }
 
-// --- What the master may do: about himself he lets the guild vote, and the others he raises or sends away.
+// --- What the master may do: whether the guild closes all may vote, and the others he raises or sends away.
 
 void GuildUserInfoLayer::addMasterButton(UIResource* r, bool isLeft) {
     using Send = KivoSendDataGuild;

@@ -217,7 +217,7 @@ void UIGuildOrderSheetDP::onBtnRequest() {
 
 void UIGuildOrderSheetDP::onBtnChange() {
     constexpr int kPrice = 30;
-    askAbout(textOf(m_box.info.isSpecial ? "SCRIPT_GUILD_ORDER_18" : "SCRIPT_GUILD_ORDER_20", orders().getMissionDesc(m_box.id)), {Currency::cash, kPrice},
+    askAbout(textOf("SCRIPT_GUILD_ORDER_20", orders().getMissionDesc(m_box.id)), {Currency::cash, kPrice},
              {board(), [id = m_box.id] { KivoSendDataFourniture::callGuildOrderChange(id); }});
 }
 

@@ -85,7 +85,7 @@ const PopupXmlTwoButton::Question PopupXmlTwoButton::kQuestions[] = {
     {kRejoin, Question::notice, {{"SCRIPT_GAMESTART_STR23", 14}}, kYes, "SCRIPT_STR_EXIT_GAME", nullptr, &P::rejoin},
     {kRestoreMaterials, Question::restoration, {{"DESC_POPUP_MTRL_RESTORE02"}, {"DESC_POPUP_MTRL_RESTORE03"}}, "SCRIPT_DO_RESTORE"},
     {kRestoreProducts, Question::restoration, {{"DESC_BEAUTY_PRODUCT_USER"}, {"DESC_BEAUTY_PRODUCT_RESTORE"}}, kConfirm},
-    {kFriendTerms, Question::terms, {{"DESC_FRIEND_RECOMMAND"}}, nullptr},
+    {kFriendTerms, Question::terms, {{"DESC_FRIEND_RECOMMAND"}}, nullptr, "DESC_CONFIRM"},
     {kMessage, Question::notice, {{"DESC_FRIENDS_MENT_34F", 14}, {"DESC_FRIENDS_MENT_35", 14}}, kConfirm, kCancel, nullptr, &P::writeMessage},
     {kMessage2, Question::notice, {{"DESC_FRIENDS_MENT_36", 14}, {"DESC_FRIENDS_MENT_37", 14}}, kConfirm, kCancel, nullptr, &P::writeMessage},
     {kRecommender, Question::recommender, {{"STR_RECOMMEND_01", 12}, {"STR_RECOMMEND_03", 12}, {"STR_RECOMMEND_05", 12}}, kConfirm, kCancel, &P::addRecommenderField, &P::sendRecommender},
