@@ -276,7 +276,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     auto* tickets = findOnFloor<PopupQuickTime>(Tag::question);
     ASSERT_TRUE(tickets);
     tap(tickets->element("btn_plus"));
-    EXPECT_TRUE(read("1 tickets"));
+    EXPECT_TRUE(read("Tickets: 1"));
     tap("Use them");
     ASSERT_TRUE(until([&] { return bench->getMakeState() == eSP_RCP_FUR_STATE::done; })) << "half an hour is enough";
     EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kTickets, InventoryItemData::kTimeItem), 4);
@@ -360,7 +360,7 @@ TEST_F(BakeryTest, OffersOnlyTheMaterialsThatAreMissing) {
     const auto* salt = RecipeMtrlManager::getInstance()->getItemByID(3);
     EXPECT_FALSE(PopupRCBuyMtrl::open({flour}));
     PopupRCBuyMtrl::open({flour, salt, nullptr, salt, salt, salt});
-    EXPECT_TRUE(read("All for 3 gems")) << "there are three places";
+    EXPECT_TRUE(read("Gems for all: 3")) << "there are three places";
 }
 
 TEST_F(BakeryTest, FinishesAWorkbenchForWhoeverHasGems) {

@@ -159,7 +159,7 @@ TEST_F(OrderBoardsTest, AMemberFillsABoxOfTheGuildsOrders) {
     play(2);
     tap("Right now");
     play(5);
-    EXPECT_TRUE(read("18 gems"));                  // of 20 for the whole box
+    EXPECT_TRUE(read("Gems: 18"));                  // of 20 for the whole box
     tap("Yes");
     ASSERT_TRUE(until([&] { return orders->getGuildSubMission(id)->state == 1; }));
     EXPECT_EQ(orders->getGuildSubMission(id)->delivered, wanted);
