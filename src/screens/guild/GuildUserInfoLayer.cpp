@@ -27,6 +27,10 @@ constexpr Point kLeft{0, 0.5f}, kRight{1, 0.5f};
 GuildDataManager& guild() { return *GuildDataManager::getInstance(); }
 int guildId() { return guild().getMyGuildId(); }
 
+std::string agoText(int64_t second) {
+    return textOf("GUILDUSERINFOLAYER_RECENTTIME", KivoUtility::getRemainTimeString(static_cast<int>(KivoUtility::getCurrentTimeSecond() - second)));
+}
+
 }  // namespace
 
 GuildUserInfoLayer::GuildUserInfoLayer(UIBasePopup* page, Kind kind, GuildUserData record, Callback<> changed)
@@ -86,7 +90,7 @@ void GuildUserInfoLayer::createControl(UIResource* r) {
 void GuildUserInfoLayer::addTexts(Node* row) {
     if (!row) return;
     const double width = row->size().width, height = row->size().height;
-    const std::string since = KivoUtility::getRemainTimeString(static_cast<int>(KivoUtility::getCurrentTimeSecond() - m_record.lastTime));
+    const std::string since = agoText(m_record.lastTime);
     const std::string name = m_record.userName.empty() ? "" : "[" + m_record.userName + "]";
     switch (m_kind) {
         case kHistory:
@@ -111,8 +115,8 @@ void GuildUserInfoLayer::addMemberTexts(Node* row) {
     addText(row, textOf(MakeStr("GUILDUSERINFOLAYER_GRADE%d", m_record.grade)), points(isMaster ? 68 : 52, 37), {.size = 9, .color = kFaded, .anchor = kLeft});
     addText(row, m_record.userName, points(52, 18), {.size = 13, .color = kDark, .maxWidth = 110, .anchor = kLeft});
     if (m_kind == kOtherMember) return;
-    const std::string since = KivoUtility::getRemainTimeString(static_cast<int>(KivoUtility::getCurrentTimeSecond() - m_record.lastTime));
-    addText(row, textOf("GUILDUSERINFOLAYER_RECENTTIME", since), points(width - 10, 42), {.size = 9, .color = kFaded, .anchor = kRight});
+    const std::string since = agoText(m_record.lastTime);
+    addText(row, since, points(width - 10, 42), {.size = 9, .color = kFaded, .anchor = kRight});
     if (m_kind == kManage && m_record.todayAttend >= 0)
         addText(row, textOf(m_record.todayAttend == 1 ? "GUILDUSERINFOLAYER_ATTEND_OK" : "GUILDUSERINFOLAYER_ATTEND_NO"), points(120, 37),
                 {.size = 9, .color = m_record.todayAttend == 1 ? kBlue : kFaded, .anchor = kLeft});
