@@ -297,6 +297,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     if (data.row("opendeliveryzone").isThere())
         player.setRecentOpenDeliveryZone(data.number("opendeliveryzone"));
     if (data.row("remainadcnt").isThere()) player.setM_remainAdCnt(static_cast<unsigned>(data.number("remainadcnt")));
+    if (data.row("todaycnt").isThere()) player.todayVisitors = data.number("todaycnt");
 
     readPieces(data.row("fitem"));
     readFloors(data);

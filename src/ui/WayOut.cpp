@@ -6,7 +6,9 @@
 #include "scene/GameScene.h"
 #include "scene/GameSceneUI.h"
 #include "scene/KivoUtilityScene.h"
+#include "screens/friends/UIFriendShop.h"
 #include "ui/MainIconManager.h"
+#include "ui/Popups.h"
 #include "ui/UIBasePopup.h"
 
 namespace {
@@ -28,7 +30,7 @@ Node* madeInCode(const char* name, Node& in) {
 }
 
 const Node* wayOutOf(UIBasePopup& screen) {
-    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "invite_close_btn", "close"})
+    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit", "invite_close_btn", "close"})
         if (const Node* way = screen.element(id); way && way->isShown()) return way;
     return madeInCode("btn_close", screen);
 }
@@ -46,10 +48,13 @@ void leaveMessage(UIBasePopup& message) {
     if (dynamic_cast<UISwallowPopup*>(&message)) touch(kBeside);
 }
 
-// What covers no floor: the pop-out menu, and the buttons to furnish it.
+// What covers no floor: the pop-out menu, the buttons to furnish it, and those around a friend's shop.
 bool leaveMode() {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr) return deco->onLeave(), true;
+    auto* visit = findScreen<UIFriendShop>("UIFriendShop");
+    if (const Node* home = visit ? visit->element("btn_home") : nullptr; home && home->isShown())
+        return touch(home->worldBox().middle()), true;
     if (!floor || !MainIconManager::getInstance()->isMenuShown()) return false;
     floor->getGameUI()->showMenu(false);
     return true;

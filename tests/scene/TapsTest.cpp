@@ -24,6 +24,7 @@
 #include "ui/WayOut.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/dialogs/PopupAdExit.h"
 #include "ui/dialogs/PopupLv8Delivery.h"
 
 class TapsTest : public DemoGame {
@@ -219,4 +220,9 @@ TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
     EXPECT_TRUE(until([&] { return !floor->getM_gameDeco(); }));
     EXPECT_TRUE(answered());
     EXPECT_FALSE(tapWayOut());
+
+    openPopup(new PopupAdExit);                        // pressed once too often, it does not end the game
+    play(60);
+    EXPECT_TRUE(tapWayOut());
+    EXPECT_TRUE(until([] { return !frontScreen(); }));
 }

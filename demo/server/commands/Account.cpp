@@ -69,6 +69,8 @@ Value visit(Call& call) {
     data["clerk"] = player.clerks;
     data["recipe"] = player.recipes;
     data["gbnew"] = 0;
+    constexpr int ownVisitors = 3;
+    data["todaycnt"] = host ? host->level : ownVisitors;   // as on their cards
     return data;
 }
 

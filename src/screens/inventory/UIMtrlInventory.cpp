@@ -265,7 +265,7 @@ void UIMtrlInventory::addTickets(UIResource* r) {
     if (!KivoRuleData::sharedData()->getRealTicketUse()) return;
     if (r->id == "btn_ticket") {
         if (Node* button = makeButton(r, {this, [this] { showFor(element("ticket_bubble"), 5); }}, this))
-            m_tickets = addText(button, "", part(0.9, 0.5), {.anchor = {1, 0.5f}});
+            m_tickets = addText(button, "", part(0.9, 0.5), {.color = kPale, .anchor = {1, 0.5f}});
         return updateRealTicketCount();
     }
     Sprite* bubble = createSprite(r->id.c_str(), false);

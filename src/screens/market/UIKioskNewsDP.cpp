@@ -72,8 +72,8 @@ void UIKioskNewsDP::showPhoto(Node* frame) {
 }
 
 bool UIKioskNewsDP::touchEndedWithLocation(Point at) {
-    const Node* frame = element("frame");
-    if (m_advert.isBlank || !worldBox().contains(at) || (frame && frame->worldBox().contains(at))) return false;
+    const Node *frame = element("frame"), *card = element("main_bg");  // the merchant's is as wide as two
+    if (m_advert.isBlank || !card || !card->worldBox().contains(at) || (frame && frame->worldBox().contains(at))) return false;
     KivoSendDataMarket::callMarketList(m_advert.owner);
     if (!isMerchants()) KivoSendDataSocial::callGetUserProfile(engine::toInt64(m_advert.ownerMember), 4);
     return true;
