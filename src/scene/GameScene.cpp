@@ -3,6 +3,8 @@
 
 #include <malloc.h>
 
+#include <limits>
+
 #include "core/KivoSoundManager.h"
 #include "core/News.h"
 #include "data/NoticeDataManager.h"
@@ -106,6 +108,9 @@ void GameScene::initVariable() {
                           .moved = {this, &GameScene::onTouchMoved},
                           .ended = {this, &GameScene::onTouchEnded},
                           .cancelled = {this, &GameScene::onTouchCancelled}});
+    // Who only taps balloons and buttons is not idle, though no tap reaches the floor.
+    setTouchHandler({.began = {this, [](Touch&) { return KivoGameData::sharedData()->setTouchTheLastTime(), false; }},
+                     .priority = std::numeric_limits<int>::min()});
     m_charManager = Ptr<GCharacterManager>::adopt(new GCharacterManager);
     m_charManager->init(this);
     m_isometricManager->setCharacterManager(m_charManager);

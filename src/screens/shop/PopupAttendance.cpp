@@ -105,7 +105,7 @@ void PopupAttendance::addDay(UIResource* r) {
 }
 
 void PopupAttendance::addReward(Node* box, const DailyBonusData& reward) {
-    constexpr int kTold = 3;                          // its text tells more than an amount
+    constexpr int kTold = 3, kMaterial = 9;           // a text tells more than an amount; the value is which one
     constexpr Size kMonthIcon{44.5f, 38}, kWeekIcon{44, 38}, kLastIcon{91, 85};
     const bool isLast = m_isWeek && reward.order == kWeek;
     const MonthIcon* look = firstOf(kMonthIcons, [&](const MonthIcon& one) { return one.type == reward.rewardType; });
@@ -114,8 +114,8 @@ void PopupAttendance::addReward(Node* box, const DailyBonusData& reward) {
     if (!reward.image.empty())
         put(KivoUtility::createDownloadSprite(kIcons, reward.image, size, {0.5f, 0.5f}), box,
             part(m_isWeek ? 0.54 : 0.5, m_isWeek ? 0.51 : look ? look->height : 0.45), {0.5f, 0.5f}, 2);
-    const std::string amount =
-        reward.rewardType == kTold ? reward.rewardText : KivoUtility::getPriceString(std::abs(reward.rewardValue));
+    const int count = reward.rewardType == kMaterial ? reward.rewardQty : std::abs(reward.rewardValue);
+    const std::string amount = reward.rewardType == kTold ? reward.rewardText : KivoUtility::getPriceString(count);
     if (m_isWeek)
         addText(box, amount, isLast ? points(116, 52) : points(58.75, 26.5),
                 {.size = isLast ? 17.f : 11.f, .color = engine::kWhite, .outline = 1, .outlineColor = {99, 72, 44, 255}, .maxWidth = isLast ? 120.f : 62.f, .z = 2});
