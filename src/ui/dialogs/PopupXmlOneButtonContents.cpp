@@ -151,7 +151,7 @@ void PopupXmlOneButton::addPortrait(const QuestData& quest) {
     window->setPosition(0, 2);
     window->add(person);
     frame->add(window);
-    addText(this, quest.s_rwd_npc_name, points(61.75, 206),
+    addText(frame, quest.s_rwd_npc_name, points(frame->size().width / 2, 6),
             {.size = 11, .color = engine::kBlack, .outline = 2, .outlineColor = engine::kWhite, .z = 1});
 }
 
