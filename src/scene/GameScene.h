@@ -262,7 +262,6 @@ public:
     bool isEventSystemAlertDue() const { return m_alert.isPending && !m_alert.isShown; }
 
     // These offers have ended; their buttons are still there.
-    void onStartCollection(int) {}
     void onStartDelevery() {}
     void onStartTrainingScene(int, int) {}
     void onStartMonthSale() {}
