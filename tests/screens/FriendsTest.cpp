@@ -200,8 +200,8 @@ TEST_F(PostTest, IsTakenOnce) {
         takeNext();
         tap("OK");
     }
-    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4), flour + 20);
     findOnFloor<PopupPostBox>(Tag::postBox)->BackToGamePlay();
+    EXPECT_TRUE(until([&] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4) == flour + 20; }));
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800) << "the server has booked the same";
     EXPECT_TRUE(server.player()->more["posts"].empty());
