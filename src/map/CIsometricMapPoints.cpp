@@ -45,10 +45,10 @@ IntPoint CIsometricMap::getTilePosFromMapPos(int mapX, int mapY) const {
 }
 
 IntPoint CIsometricMap::getNextMapPosFromTilePos(IntPoint cell) const {
-    const int w = static_cast<int>(m_tileSize.width), h = static_cast<int>(m_tileSize.height);
-    const int x = w * cell.x + (cell.y % 2 ? w : h) - kPersonLeft + static_cast<int>(m_start.x);
-    const int y = h / 2 + h / 2 * cell.y + static_cast<int>(m_start.y) - kPersonBelow;
-    return {x, static_cast<int>(m_window.height) - y};
+    const auto w = static_cast<int64_t>(m_tileSize.width), h = static_cast<int64_t>(m_tileSize.height);
+    const int64_t x = w * cell.x + (cell.y % 2 ? w : h) - kPersonLeft + static_cast<int>(m_start.x);
+    const int64_t y = h / 2 + h / 2 * cell.y + static_cast<int>(m_start.y) - kPersonBelow;
+    return {static_cast<int>(x), static_cast<int>(static_cast<int64_t>(m_window.height) - y)};
 }
 
 IntPoint CIsometricMap::getMapPosAddXY(int x, int y, int stepsB, int stepsA) {

@@ -1,6 +1,7 @@
 // How somebody moves: an animation is a row of frames, a frame a row of layers from back to front, and a layer shows one
 // part of the body, or an extra sprite.
 #include <algorithm>
+#include <limits>
 
 #include "core/KivoSoundManager.h"
 #include "data/effects/AniSoundDataManager.h"
@@ -47,6 +48,7 @@ bool showsFur(int kind) {
 
 void CkivoCharacter::setAnimationById(int action, bool keepExtraSprites) {
     if (!m_isPrepared || (m_animation && action == m_action && !m_preLoad)) return;
+    action = std::max(action, -std::numeric_limits<int>::max());  // a spoilt table's number may have no opposite
     const int record = CanimationId::sharedCanimationId()->getId(std::abs(action));
     m_animation = CtextureManager::sharedCtextureManager()->getAnimationDataById(record);
     if (!m_animation) {        // what shows stays, and nobody waits for it

@@ -202,7 +202,7 @@ int PetDataManager::getPetUpgradeNeedItemCount(int grade, int kind) const {
 int PetDataManager::getKindLimitLevel(int kind) const {
     constexpr int kNever = 99;
     if (kind == 0) return 0;
-    const int* level = at(KivoRuleData::sharedData()->m_Second_Dragon_Level, kind - 1);
+    const int* level = kind > 0 ? at(KivoRuleData::sharedData()->m_Second_Dragon_Level, kind - 1) : nullptr;
     return level ? *level : kNever;
 }
 
