@@ -10,16 +10,16 @@
 #include "scene/KivoUtilityScene.h"
 
 IntPoint KivoUtility::shiftPos(int a, int b, int x, int y) {
-    const int across = b - a;
-    return {x + (across >> 1) + (across % 2 ? y % 2 : 0), y + a + b};
+    const int64_t across = int64_t{b} - a;  // a spoilt table may name any cell
+    return {static_cast<int>(x + (across >> 1) + (across % 2 ? y % 2 : 0)), static_cast<int>(int64_t{y} + a + b)};
 }
 
 IntPoint KivoUtility::shiftPos(int a, int b, IntPoint from) { return shiftPos(a, b, from.x, from.y); }
 
 IntPoint KivoUtility::arcShiftPos(int fromX, int fromY, int x, int y) {
-    const int rows = y - fromY;
+    const int64_t rows = int64_t{y} - fromY, right = int64_t{x} - fromX;
     const int half = rows % 2 == 0 ? 0 : fromY % 2 ? 1 : -1;  // an odd row lies half a cell to the right
-    return {fromX - x + (rows + half) / 2, x - fromX + (rows - half) / 2};
+    return {static_cast<int>((rows + half) / 2 - right), static_cast<int>((rows - half) / 2 + right)};
 }
 
 IntPoint KivoUtility::arcShiftPos(IntPoint from, IntPoint to) { return arcShiftPos(from.x, from.y, to.x, to.y); }
