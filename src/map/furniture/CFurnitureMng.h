@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "core/Engine.h"
+#include "core/QuickCast.h"
 #include "map/furniture/Furniture.h"
 #include "map/furniture/OccupyPos.h"
 #include "map/furniture/SavedPiece.h"
@@ -77,7 +78,7 @@ public:
     template <class T, class Fits>
     T* first(Fits fits) const {
         for (Furniture* piece : m_furnitureList)
-            if (T* found = dynamic_cast<T*>(piece); found && fits(*found)) return found;
+            if (T* found = quickCast<T>(piece); found && fits(*found)) return found;
         return nullptr;
     }
     Furniture* getFurnitureByTileXY(int x, int y, int slot, int floor) const;
@@ -95,7 +96,7 @@ public:
     std::vector<T*> all(Fits fits) const {
         std::vector<T*> found;
         for (Furniture* piece : m_furnitureList)
-            if (T* one = dynamic_cast<T*>(piece); one && fits(*one)) found.push_back(one);
+            if (T* one = quickCast<T>(piece); one && fits(*one)) found.push_back(one);
         return found;
     }
     std::vector<Furniture*> getArrayFurnitureKind(int kind, bool mainOnly, int floor) const;

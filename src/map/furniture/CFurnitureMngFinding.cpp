@@ -2,7 +2,6 @@
 #include <array>
 
 #include "core/Order.h"
-#include "core/QuickCast.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
@@ -156,10 +155,7 @@ std::vector<Furniture*> CFurnitureMng::getArrayFurnitureKind(int kind, bool main
 }
 
 std::vector<FurnitureFuncStand*> CFurnitureMng::getArrFurnitureStand() const {
-    std::vector<FurnitureFuncStand*> stands;
-    for (Furniture* piece : m_furnitureList)
-        if (auto* stand = quickCast<FurnitureFuncStand>(piece); stand && stand->isMainFurniture()) stands.push_back(stand);
-    return stands;
+    return all<FurnitureFuncStand>([](const auto& stand) { return stand.isMainFurniture(); });
 }
 
 std::vector<FurnitureFunc*> CFurnitureMng::getArrFurnitureBaking() const {
@@ -171,10 +167,7 @@ std::vector<CFurniturePlayZone*> CFurnitureMng::getArrFurniturePlayZone() const 
 }
 
 std::vector<CFurnitureMtrl*> CFurnitureMng::getArrayFurnitureMtrl() const {
-    std::vector<CFurnitureMtrl*> storages;
-    for (Furniture* piece : m_furnitureList)
-        if (auto* storage = quickCast<CFurnitureMtrl>(piece)) storages.push_back(storage);
-    return storages;
+    return all<CFurnitureMtrl>([](const auto&) { return true; });
 }
 
 int CFurnitureMng::getCountFurnitureKind(int kind, int floor) const {
