@@ -186,7 +186,7 @@ Layers with(Layers layers, std::initializer_list<Layer> more) {
 
 const bool moves = [] {
     for (int i = 0; i < crops; ++i) {
-        const int kind = cropKind + i, action = cropActions + 10 * i;
+        const int kind = cropKind + i, action = cropActions(i);
         const double low = ground - 32;
         Held(kind, 1, 100, 70, [i](Canvas& c, int stage) {
             if (stage < 3) drawCrop(c, kCrops[i], stage);
