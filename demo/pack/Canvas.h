@@ -8,6 +8,8 @@
 
 #include <initializer_list>
 #include <string>
+#include <tuple>
+#include <utility>
 #include <vector>
 
 namespace pack {
@@ -73,15 +75,19 @@ public:
 
     void paste(const Canvas& picture, double x, double y);
 
-    // Draws within a frame of the picture, with its upper-left corner as the origin, and nothing beyond it.
+    // Draws within a frame of the picture, as if there were nothing else: its upper-left corner is the origin, and
+    // `width` and `height` are its own.
     template <class Draw>
     void within(double x, double y, double width, double height, const Draw& draw) {
+        const std::pair whole(m_width, m_height);
         cairo_save(m_cairo);
         cairo_new_path(m_cairo);
         cairo_rectangle(m_cairo, x, y, width, height);
         cairo_clip(m_cairo);
         cairo_translate(m_cairo, x, y);
+        m_width = static_cast<int>(width), m_height = static_cast<int>(height);
         draw();
+        std::tie(m_width, m_height) = whole;
         cairo_restore(m_cairo);
     }
     // Draws the frames of a strip or grid, row by row from the top; `draw` gets the frame's number, from 0.

@@ -45,11 +45,11 @@ void drawBalloon(Canvas& c, const Words& words) {
 // thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.
 void drawThinking(Canvas& c, const Words& words) {
     c.frames(4, 1, [&](int frame) {
-        Canvas balloon(c.width() / 4, c.height());
+        Canvas balloon(c.width(), c.height());
         drawBalloon(balloon, {word(words, 0, "milk")});
         c.paste(balloon, 0, 0);
         constexpr double kHops[] = {2, -1, -3, -1};
-        drawLabel(c, words.at(1), c.width() / 8., c.height() * 0.4 + kHops[frame], c.height() * 0.4, c.width() / 4. - 16);
+        drawLabel(c, words.at(1), c.width() / 2., c.height() * 0.4 + kHops[frame], c.height() * 0.4, c.width() - 16.);
     });
 }
 
