@@ -102,6 +102,12 @@ void Node::removeFromParent(bool cleanup) {
     if (m_parent) m_parent->remove(this, cleanup);
 }
 
+void Node::setParent(Node& parent, int z) {
+    const Ptr<Node> held(this);
+    removeFromParent(false);
+    parent.add(this, z);
+}
+
 std::vector<Ptr<Node>> Node::children() const {
     return {m_children.begin(), m_children.end()};
 }

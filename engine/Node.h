@@ -40,6 +40,7 @@ public:
     void removeChild(int tag, bool cleanup = true);
     void removeChildren(bool cleanup = true);
     void removeFromParent(bool cleanup = true);
+    void setParent(Node& parent, int z);          // moves there; timers and actions of the whole subtree go on
 
     Node* parent() const { return m_parent; }
     std::vector<Ptr<Node>> children() const;      // a copy: it may be walked whatever happens meanwhile

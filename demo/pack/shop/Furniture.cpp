@@ -187,12 +187,19 @@ void stairs(Canvas& c, int cellsUp, bool farRow) {
 }
 
 const Part staircase([](Pack& pack) {
-    for (int part = 0; part < 6; ++part) {
-        const int cellsUp = part % 3;
-        Canvas canvas(88, 44 + 54 * (cellsUp + 1));
+    constexpr int kIcon = 180, kWidth = 220, kHeight = 272;  // lists show them all in one
+    constexpr double kScale = (kIcon - 8.) / kHeight;
+    Canvas icon(kIcon, kIcon);
+    for (int part = 5; part >= 0; --part) {
+        const int cellsUp = part % 3, cellsBack = part / 3, height = 44 + 54 * (cellsUp + 1);
+        Canvas canvas(88, height);
         stairs(canvas, cellsUp, part >= 3);
         pack.add("/Furniture/Furniture" + std::to_string(35000 + part) + ".png", canvas);
+        icon.placed((kIcon - kWidth * kScale) / 2, 4, kScale, 0, [&] {
+            icon.paste(canvas, 44 + 44 * (cellsUp - cellsBack), kHeight - 22 * (cellsUp + cellsBack) - height);
+        });
     }
+    for (const char* folder : {"/Icon_Resources/Furniture/", "/Icon/"}) pack.add(folder + std::string("FurnitureIcon35000.png"), icon);
 });
 const Picture stairsFront("/Furniture/Furniture35000F", 88, 100, [](Canvas& c) {
     const Cell cell(c);
