@@ -4,11 +4,11 @@
 #include <filesystem>
 
 #include "World.h"
+#include "data/effects/CanimationId.h"
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Texture.h"
-#include "map/animation/CanimationId.h"
 #include "map/animation/CkivoCharacter.h"
 
 namespace {

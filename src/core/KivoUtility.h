@@ -4,8 +4,8 @@
 //     ui/KivoUtilityUi.h              how screens and popups move and look
 //     map/KivoUtilityMap.h            cells of the shop map, and where its sprites stand in the window
 //     network/KivoUtilityServers.h    the servers of each edition
-//     scene/KivoUtilityScene.h        the open scenes, and what is put on them
-//     scene/KivoUtilityDownloads.h    files that are fetched when they are needed
+//     core/KivoUtilityScene.h        the open scenes, and what is put on them
+//     core/KivoUtilityDownloads.h    files that are fetched when they are needed
 #pragma once
 
 #include <cstdint>

@@ -1,9 +1,9 @@
 #include "data/cKivoPlistManager.h"
 
 #include "core/KivoUtility.h"
+#include "data/effects/CanimationId.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Log.h"
-#include "map/animation/CanimationId.h"
 #include "platform/TrackingSDK.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "map/CDownloadObjIcon.h"
 
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
-#include "scene/KivoUtilityDownloads.h"
 
 void CDownloadObjIcon::initObject(int index, const std::string& folder, Point at, Point anchor) {
     m_index = index;

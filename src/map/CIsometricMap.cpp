@@ -3,9 +3,9 @@
 #include "engine/App.h"
 #include "engine/Node.h"
 #include "map/CTileMng.h"
+#include "map/GameScene.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "scene/GameScene.h"
 
 CIsometricMap* CIsometricMap::sharedMap() {
     static auto* const map = new CIsometricMap;

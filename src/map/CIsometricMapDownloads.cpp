@@ -1,7 +1,7 @@
 // Pictures that are fetched when they are needed first.
+#include "core/KivoUtilityDownloads.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "scene/KivoUtilityDownloads.h"
 
 bool CIsometricMap::defaultResourceDownload() {
     static const char* const kFloors[] = {"Furniture1000",  "Furniture499",   "Furniture21062", "Furniture21063",

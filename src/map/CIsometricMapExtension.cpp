@@ -1,12 +1,12 @@
 // What changes on the map when the shop has grown.
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
-#include "map/decoration/GameSceneDeco.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
-#include "scene/GameScene.h"
+#include "screens/decoration/GameSceneDeco.h"
 
 namespace {
 

@@ -6,12 +6,12 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
+#include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureData.h"
-#include "map/furniture/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "scene/GameScene.h"
 
 namespace {
 

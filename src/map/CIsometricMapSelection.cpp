@@ -2,11 +2,11 @@
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
-#include "map/decoration/GameSceneDeco.h"
-#include "map/furniture/CFurnitureFarm.h"
+#include "map/GameScene.h"
+#include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "scene/GameScene.h"
+#include "screens/decoration/GameSceneDeco.h"
 
 namespace {
 

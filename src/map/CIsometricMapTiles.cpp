@@ -2,10 +2,10 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
-#include "scene/GameScene.h"
 
 namespace {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 
 IntPoint KivoUtility::shiftPos(int a, int b, int x, int y) {
     const int64_t across = int64_t{b} - a;  // a spoilt table may name any cell

@@ -5,9 +5,9 @@
 #include <cryptopp/modes.h>
 
 #include "core/Json.h"
-#include "core/StoredValues.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Log.h"
+#include "state/StoredValues.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include <map>
 
 #include "core/Json.h"
+#include "core/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "network/BodyCipher.h"
 #include "network/QZCurl.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "ui/LoadingLayer.h"
 

@@ -2,12 +2,12 @@
 
 #include <iterator>
 
+#include "commands/KivoCallBack.h"
 #include "engine/Log.h"
-#include "network/KivoCallBack.h"
 #include "network/KivoSendData.h"
 #include "network/Reply.h"
+#include "screens/dialogs/PopupManager.h"
 #include "state/KivoGameData.h"
-#include "ui/dialogs/PopupManager.h"
 
 namespace {
 

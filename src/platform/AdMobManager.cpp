@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
-#include "network/KivoSendDataUser.h"
 #include "platform/RewardedVideo.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"

@@ -1,8 +1,8 @@
 #include "platform/JNIGqtMgr.h"
 
 #include "engine/Log.h"
+#include "entry/LumoLink.h"
 #include "network/KivoSendData.h"
-#include "platform/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/friends/cFriendManager.h"
 

@@ -4,13 +4,13 @@
 #include "core/News.h"
 #include "engine/Log.h"
 #include "engine/Value.h"
-#include "platform/MobileKivoCallBack.h"
+#include "entry/MobileKivoCallBack.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"
-#include "platform/RWSocialUserData.h"
 #include "platform/kivoSaveData.h"
 #include "scene/MenuScene.h"
 #include "state/PlayerNews.h"
+#include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 
 void VXRManager::init(MenuScene* title) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/Json.h"
 #include "core/KivoUtility.h"
@@ -11,12 +12,11 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
-#include "network/KivoSendDataUser.h"
 #include "platform/JNIGqtMgr.h"
-#include "platform/RWSocialUserData.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
+#include "state/RWSocialUserData.h"
 
 namespace host = engine::host;
 

@@ -15,10 +15,10 @@
 #include <array>
 #include <cstdio>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/Files.h"
+#include "map/GameScene.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "engine/Log.h"
 #include "engine/Value.h"
-#include "platform/MobileKivoCallBack.h"
+#include "entry/MobileKivoCallBack.h"
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
 #include "scene/MenuScene.h"

@@ -6,11 +6,11 @@
 #include "engine/Action.h"
 #include "engine/Texture.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
-#include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
-#include "scene/GameSceneUI.h"
 #include "scene/Tour.h"
+#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 
 namespace act = engine::act;

@@ -1,9 +1,9 @@
 // Building the floors of the shop from what the server told of them.
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "map/CIsometricMap.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "scene/Tour.h"
 
 namespace {

@@ -7,10 +7,10 @@
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
 #include "map/GameIsoSprite.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/Furniture.h"
-#include "scene/GameScene.h"
 
 namespace {
 

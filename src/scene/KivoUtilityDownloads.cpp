@@ -1,4 +1,4 @@
-#include "scene/KivoUtilityDownloads.h"
+#include "core/KivoUtilityDownloads.h"
 
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"

@@ -1,8 +1,8 @@
 #include "scene/MenuSceneClause.h"
 
+#include "core/KivoUtilityScene.h"
 #include "engine/Widget.h"
 #include "platform/MobileKivoImplAndroid.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"

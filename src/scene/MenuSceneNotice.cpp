@@ -1,6 +1,6 @@
 #include "scene/MenuSceneNotice.h"
 
-#include "scene/KivoUtilityScene.h"
+#include "core/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 
 std::vector<NoticeData> MenuSceneNotice::pages() const { return NoticeDataManager::getInstance()->noticesOfToday(); }

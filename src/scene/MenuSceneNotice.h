@@ -1,7 +1,7 @@
 // The notice board on the title: only what is announced for today. The game starts when it closes.
 #pragma once
 
-#include "scene/GameSceneNotice.h"
+#include "screens/notices/GameSceneNotice.h"
 
 class MenuSceneNotice : public GameSceneNotice {
 public:

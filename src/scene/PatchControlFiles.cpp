@@ -6,16 +6,16 @@
 #include "core/Format.h"
 #include "core/Json.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/CommonDataManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Value.h"
-#include "platform/RWSocialUserData.h"
 #include "platform/TrackingSDK.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
+#include "state/RWSocialUserData.h"
 
 namespace files = engine::files;
 

@@ -3,12 +3,12 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Downloader.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Scheduler.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
 

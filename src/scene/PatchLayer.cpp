@@ -1,6 +1,6 @@
 #include "scene/PatchLayer.h"
 
-#include "scene/KivoUtilityScene.h"
+#include "core/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 
 PatchLayer::PatchLayer() { fetch("Plist.zip"); }

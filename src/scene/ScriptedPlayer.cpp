@@ -2,16 +2,16 @@
 
 #include <utility>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
-#include "screens/flooricons/CIconCollecting.h"
-#include "screens/flooricons/CIconFurnitureStandMng.h"
+#include "map/icons/CIconCollecting.h"
+#include "map/icons/CIconFurnitureStandMng.h"
 #include "screens/recipes/UIDisplay.h"
 #include "screens/recipes/UIDisplayDP.h"
 #include "screens/recipes/UIRecipePannel.h"

@@ -2,10 +2,10 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
-#include "map/animation/CanimationId.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
+#include "data/effects/CanimationId.h"
 #include "platform/TrackingSDK.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/cPatchManager.h"
 

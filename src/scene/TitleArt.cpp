@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoSpriteTouch.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Scheduler.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
+#include "ui/KivoSpriteTouch.h"
 #include "ui/MadeInCode.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "scene/TitleDownload.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Downloader.h"
 #include "engine/Files.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
 #include "ui/Tags.h"

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <vector>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
 #include "map/CIsometricMap.h"
-#include "scene/GameSceneNotice.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/ScriptedPlayer.h"
 #include "screens/hud/UIMain.h"
+#include "screens/notices/GameSceneNotice.h"
 #include "state/KivoGameData.h"
 #include "ui/UIBasePopup.h"
 

@@ -11,9 +11,9 @@
 #include <string>
 
 #include "core/Engine.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "core/KivoUtilityScene.h"
+#include "map/GameScene.h"
+#include "screens/hud/GameSceneUI.h"
 
 struct TourStop {
     // `open` brings the screen on stage and answers it; null means that it could not. It is left alone for `seconds`

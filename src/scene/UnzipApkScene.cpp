@@ -1,19 +1,19 @@
 #include "scene/UnzipApkScene.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Settings.h"
 #include "engine/Thread.h"
 #include "engine/Zip.h"
-#include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
 #include "scene/cPatchManager.h"
+#include "state/RWSocialUserData.h"
 
 namespace files = engine::files;
 

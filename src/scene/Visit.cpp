@@ -2,11 +2,11 @@
 
 #include <string>
 
+#include "commands/friends/KivoSendDataSocial.h"
+#include "core/KivoUtilityScene.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataSocial.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "screens/friends/PopupRecentVisitor.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"

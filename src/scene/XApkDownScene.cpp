@@ -1,15 +1,15 @@
 #include "scene/XApkDownScene.h"
 
 #include "core/Format.h"
-#include "core/KivoSpriteTouch.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Files.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
 #include "scene/Tour.h"
+#include "ui/KivoSpriteTouch.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 

@@ -3,8 +3,9 @@
 #include <utility>
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "data/CommonDataManager.h"
-#include "data/NoticeDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/cKivoPlistManager.h"
 #include "engine/Downloader.h"
@@ -12,12 +13,11 @@
 #include "engine/Log.h"
 #include "engine/Scheduler.h"
 #include "engine/Settings.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "scene/MenuScene.h"
+#include "screens/dialogs/PopupManager.h"
 #include "state/KivoGameData.h"
-#include "ui/dialogs/PopupManager.h"
+#include "state/NoticeDataManager.h"
 
 namespace files = engine::files;
 namespace settings = engine::settings;

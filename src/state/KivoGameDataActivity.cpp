@@ -1,14 +1,14 @@
 // What the floor earns. What of it is not reported yet survives the end of the game.
 #include <array>
 
-#include "core/StoredValues.h"
+#include "commands/market/KivoSendDataMarket.h"
+#include "core/KivoUtilityScene.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
-#include "network/KivoSendDataMarket.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
+#include "state/StoredValues.h"
 
 namespace {
 

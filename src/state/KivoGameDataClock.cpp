@@ -1,11 +1,11 @@
 // The server's clock: set by its answers, and counted on here between them.
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/staff/KivoSendDataTraining.h"
 #include "core/KivoMath.h"
+#include "core/KivoUtilityScene.h"
 #include "engine/Scheduler.h"
 #include "engine/Value.h"
-#include "network/KivoSendDataTraining.h"
-#include "network/KivoSendDataUser.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

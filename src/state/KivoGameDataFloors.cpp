@@ -1,10 +1,10 @@
 // Materials, the inventory's slots, the floors and what the decoration shop remembers.
+#include "core/KivoUtilityScene.h"
 #include "data/InstanceManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "map/CIsometricMap.h"
-#include "map/furniture/DecoPop.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/DecoPop.h"
+#include "map/GameScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"

@@ -1,11 +1,11 @@
 // How often a guest comes in.
+#include "core/KivoUtilityScene.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/PopularityTables.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
-#include "screens/effects/EffectManager.h"
+#include "map/GameScene.h"
+#include "map/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -1,10 +1,10 @@
 // Experience, and the level that it drives.
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/levels/LevelExpManager.h"
+#include "map/GameScene.h"
 #include "network/KivoSendData.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"

@@ -3,8 +3,8 @@
 
 #include <string>
 
-#include "core/KivoSpriteTouch.h"
 #include "engine/Widget.h"
+#include "ui/KivoSpriteTouch.h"
 
 // A picture with a caption.
 class cUIButton : public KivoSpriteTouch {

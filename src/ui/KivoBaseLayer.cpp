@@ -1,7 +1,7 @@
 #include "ui/KivoBaseLayer.h"
 
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "core/KivoUtilityScene.h"
+#include "map/GameScene.h"
 
 KivoBaseLayer::KivoBaseLayer() {
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setCurrentBaseLayer(this);

@@ -4,17 +4,17 @@
 #include <cmath>
 
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtilityScene.h"
 #include "core/Letters.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Touch.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "state/KivoGameData.h"
 #include "ui/UIBasePopup.h"
-#include "ui/cUIScrollitem.h"
+#include "ui/lists/cUIScrollitem.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/Action.h"
 #include "engine/App.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 

@@ -1,6 +1,6 @@
 #include "ui/Popups.h"
 
-#include "scene/KivoUtilityScene.h"
+#include "core/KivoUtilityScene.h"
 #include "ui/KivoUtilityUi.h"
 
 void openOnFloor(UIBase* screen, const Opening& opening) {

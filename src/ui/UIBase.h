@@ -18,8 +18,8 @@
 
 #include "core/Engine.h"
 #include "core/Hash.h"
-#include "core/KivoSpriteTouch.h"
 #include "ui/KivoBaseLayer.h"
+#include "ui/KivoSpriteTouch.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/UIScriptMgr.h"
 

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "core/Press.h"
 #include "engine/App.h"
 #include "engine/Renderer.h"
 #include "engine/Widget.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
-#include "ui/SortButton.h"
+#include "ui/lists/SortButton.h"
 #include "ui/uiutil.h"
 
 int UIBasePopup::popupCount = 0;

@@ -8,9 +8,9 @@
 
 #include <vector>
 
-#include "ui/CellList.h"
 #include "ui/UIBase.h"
-#include "ui/UITabControl.h"
+#include "ui/lists/CellList.h"
+#include "ui/lists/UITabControl.h"
 
 namespace engine {
 class Widget;

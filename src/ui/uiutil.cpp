@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "core/KivoSpriteTouch.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "ui/Buttons.h"
+#include "ui/KivoSpriteTouch.h"
 
 namespace uiutil {
 namespace {

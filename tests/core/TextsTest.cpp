@@ -5,7 +5,6 @@
 #include "core/KeyValues.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
-#include "core/StoredValues.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
@@ -13,6 +12,7 @@
 #include "network/KivoUtilityServers.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/StoredValues.h"
 
 using Texts = std::vector<std::string>;
 

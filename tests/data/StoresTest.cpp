@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/Json.h"
-#include "data/NoticeDataManager.h"
 #include "data/cKivoPlistManager.h"
 #include "data/effects/DecoEffectDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -18,9 +17,10 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
-#include "platform/RWSocialUserData.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/NoticeDataManager.h"
+#include "state/RWSocialUserData.h"
 #include "state/collections/CollectInven.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/furniture/StandBuffDataManager.h"

@@ -16,7 +16,7 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
-#include "scene/GameScene.h"
+#include "map/GameScene.h"
 
 class DemoShop {
 public:

@@ -10,7 +10,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
-#include "map/furniture/CFurnitureField.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/Furniture.h"
 #include "map/people/NpcAI.h"

@@ -7,9 +7,10 @@
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Stage.h"
 #include "engine/Widget.h"
+#include "map/DecoPop.h"
 #include "map/DemoShop.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurniture.h"
-#include "map/furniture/CFurnitureField.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurniturePickup.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -18,9 +19,8 @@
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/CFurnitureStandBread.h"
 #include "map/furniture/CFurnitureTable.h"
-#include "map/furniture/DecoPop.h"
+#include "map/icons/CIconFurnitureStandMng.h"
 #include "scene/PatchStage.h"
-#include "screens/flooricons/CIconFurnitureStandMng.h"
 #include "state/KivoGameData.h"
 
 namespace {

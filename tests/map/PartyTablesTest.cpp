@@ -2,6 +2,7 @@
 #include "data/GameDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/NGameData.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -13,7 +14,6 @@
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
-#include "state/NGameData.h"
 
 namespace {
 

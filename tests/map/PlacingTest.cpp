@@ -2,7 +2,7 @@
 #include "map/CTileMng.h"
 #include "map/DemoShop.h"
 #include "map/KivoUtilityMap.h"
-#include "network/Layout.h"
+#include "map/Layout.h"
 
 // Furniture on the map of the demo world's first shop, 12 cells wide.
 class PlacingTest : public Stage {

@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
+#include "data/effects/CanimationId.h"
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Texture.h"
 #include "map/animation/AnimationRecords.h"
-#include "map/animation/CanimationId.h"
 
 class SmallAnimations : public testing::Test {
 protected:

@@ -4,10 +4,10 @@
 
 #include <msgpack.hpp>
 
+#include "commands/KivoCallBack.h"
 #include "engine/Containers.h"
 #include "engine/Log.h"
 #include "network/CallBackFuncManager.h"
-#include "network/KivoCallBack.h"
 
 using Reading = Reply::Reading;
 

@@ -12,11 +12,11 @@
 #include <mutex>
 #include <thread>
 
+#include "commands/KivoCallBack.h"
 #include "core/Json.h"
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "network/BodyCipher.h"
-#include "network/KivoCallBack.h"
 #include "network/QZCurl.h"
 #include "network/QZSsl.h"
 #include "state/KivoGameData.h"

@@ -4,15 +4,15 @@
 #include <cryptopp/filters.h>
 #include <cryptopp/modes.h>
 
-#include "network/KivoSendDataUser.h"
+#include "commands/account/KivoSendDataUser.h"
 #include "platform/MobileKivoImplAndroid.h"
-#include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
 #include "platform/kivoSsl.h"
 #include "scene/DemoGame.h"
 #include "scene/MenuScene.h"
 #include "screens/friends/LoginAlertPopup.h"
+#include "state/RWSocialUserData.h"
 #include "ui/Popups.h"
 
 namespace fs = std::filesystem;

@@ -1,16 +1,16 @@
 // A new player follows the mentor's arrows, from his first minute on.
 #include <algorithm>
 
+#include "commands/quests/GuideTutorialHelper.h"
 #include "data/InstanceManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureField.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "screens/farm/UIFarm.h"
 #include "state/KivoGameData.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
 

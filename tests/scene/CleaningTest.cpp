@@ -1,10 +1,10 @@
 // The dirt on the shop floor, and the bird that brings it.
+#include "commands/quests/KivoSendDataQuest.h"
 #include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
-#include "network/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
 #include "screens/games/CleaningController.h"
 #include "state/KivoGameData.h"

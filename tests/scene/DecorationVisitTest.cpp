@@ -1,30 +1,30 @@
 // A visit to decoration mode and its shop with the player's finger, saved by the server.
 #include <functional>
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
-#include "map/decoration/CursorCircle.h"
-#include "map/decoration/GameSceneDeco.h"
-#include "map/decoration/GameSceneDecoPopup.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "network/KivoSendDataUser.h"
 #include "scene/DemoGame.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/decoration/CursorCircle.h"
+#include "screens/decoration/GameSceneDeco.h"
+#include "screens/decoration/GameSceneDecoPopup.h"
 #include "screens/decoration/UIDecoShop.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/dialogs/PopupOneButton.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/furniture/FurnitureInven.h"
 #include "tests/ui/Shown.h"
 #include "ui/Buttons.h"
 #include "ui/UIBasePopup.h"
-#include "ui/dialogs/PopupManager.h"
-#include "ui/dialogs/PopupOneButton.h"
 
 class DecorationVisitTest : public DemoGame {
 protected:

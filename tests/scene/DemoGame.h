@@ -8,19 +8,19 @@
 #include <thread>
 
 #include "World.h"
+#include "core/KivoUtilityScene.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
+#include "entry/GameApplication.h"
+#include "map/GameScene.h"
 #include "network/KivoSendData.h"
 #include "network/Request.h"
-#include "platform/RWSocialUserData.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/GameApplication.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneNotice.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/notices/GameSceneNotice.h"
 #include "server/DemoServer.h"
+#include "state/RWSocialUserData.h"
 #include "ui/UIBasePopup.h"
 
 class DemoGame : public Stage {

@@ -1,8 +1,8 @@
 // What the main HUD leads to, and how it explains itself, with the player's finger.
-#include "network/KivoSendDataSocial.h"
+#include "commands/friends/KivoSendDataSocial.h"
+#include "core/KivoUtilityScene.h"
 #include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "ui/Popups.h"

@@ -1,10 +1,10 @@
 // The game with the mentor's lessons: a test does what she asks for, step by step.
 #pragma once
 
+#include "core/KivoUtilityScene.h"
 #include "engine/Scene.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
-#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "ui/tutorial/GuideTutorialManager.h"

@@ -1,8 +1,8 @@
 // A new level in the running game.
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "engine/Sprite.h"
 #include "scene/DemoGame.h"
-#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"

@@ -5,11 +5,12 @@
 #include "data/levels/LevelExpManager.h"
 #include "engine/Random.h"
 #include "map/KivoUtilityMap.h"
-#include "map/decoration/CursorCircle.h"
 #include "map/people/CheckingManager.h"
 #include "scene/BothSides.h"
 #include "scene/FixedClock.h"
+#include "scene/WayOut.h"
 #include "scene/WildGame.h"
+#include "screens/decoration/CursorCircle.h"
 #include "screens/friends/PopupCreateNickname.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupAttendance.h"
@@ -17,7 +18,6 @@
 #include "state/KivoRuleData.h"
 #include "ui/Popups.h"
 #include "ui/TalkBox.h"
-#include "ui/WayOut.h"
 
 class LifeTest : FixedClock, public WildGame {
 protected:

@@ -2,9 +2,9 @@
 #include <cstdlib>
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/PatchStage.h"
 
 namespace fs = std::filesystem;

@@ -1,4 +1,7 @@
 // From flour to gold: what an oven makes goes into the bag, onto a stand and over the counter, all through the server.
+#include "commands/inventory/KivoSendDataItem.h"
+#include "commands/recipes/KivoSendDataStand.h"
+#include "commands/staff/KivoSendDataSis.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -6,9 +9,6 @@
 #include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/SellingManager.h"
-#include "network/KivoSendDataItem.h"
-#include "network/KivoSendDataSis.h"
-#include "network/KivoSendDataStand.h"
 #include "scene/DemoGame.h"
 #include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"

@@ -1,21 +1,21 @@
 // Quests and missions in the running game, with the demo server.
+#include "commands/quests/KivoSendDataQuest.h"
 #include "core/Json.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "network/KivoSendDataQuest.h"
+#include "map/effects/UIArrowAni.h"
 #include "scene/DemoGame.h"
-#include "scene/KivoUtilityScene.h"
-#include "scene/StateManager.h"
-#include "screens/effects/UIArrowAni.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/GameSceneQuest.h"
 #include "screens/quests/UIMenuQuest.h"
 #include "server/Wire.h"
 #include "state/KivoGameData.h"
+#include "state/StateManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 class QuestsStage : public DemoGame {
 protected:

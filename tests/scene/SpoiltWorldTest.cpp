@@ -2,10 +2,10 @@
 // and goes on.
 //
 //     SEED=7 ROUNDS=100000 build/sanitize/tests/game_tests --gtest_filter='SpoiltWorld*'
+#include "commands/KivoCallBack.h"
 #include "core/Json.h"
 #include "data/cKivoPlistManager.h"
 #include "network/CallBackFuncManager.h"
-#include "network/KivoCallBack.h"
 #include "scene/Visit.h"
 #include "scene/WildGame.h"
 #include "state/KivoGameData.h"

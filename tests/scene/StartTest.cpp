@@ -1,20 +1,20 @@
 // From the start of the application to the shop floor, in the demo world.
 #include <cstdlib>
 
-#include "core/KivoSpriteTouch.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "network/QZCurl.h"
-#include "platform/RWSocialUserData.h"
 #include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/MenuScene.h"
 #include "scene/RWGameLogoScene.h"
 #include "scene/cPatchManager.h"
+#include "screens/hud/GameSceneUI.h"
 #include "server/Wire.h"
+#include "state/RWSocialUserData.h"
+#include "ui/KivoSpriteTouch.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 

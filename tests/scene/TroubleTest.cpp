@@ -1,5 +1,5 @@
 // Requests and answers get lost, come twice, late or cut, and strangers answer: all that is paid and earned counts once.
-#include "network/KivoSendDataUser.h"
+#include "commands/account/KivoSendDataUser.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"

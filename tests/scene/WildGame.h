@@ -8,16 +8,16 @@
 #include "Chance.h"
 #include "engine/Widget.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureField.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
 #include "tests/ui/Shown.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
-#include "ui/WayOut.h"
+#include "scene/WayOut.h"
 
 class WildGame : public DemoGame {
 protected:

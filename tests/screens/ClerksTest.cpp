@@ -1,6 +1,6 @@
 // The clerks' screen, used as the player does.
 #include "data/staff/NpcManager.h"
-#include "network/KivoSendDataClerk.h"
+#include "commands/staff/KivoSendDataClerk.h"
 #include "scene/DemoGame.h"
 #include "state/staff/ClerkInven.h"
 #include "state/KivoGameData.h"

@@ -1,9 +1,9 @@
 #include "engine/Stage.h"
 #include "map/DemoShop.h"
+#include "map/effects/EffectManager.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "screens/effects/EffectManager.h"
-#include "screens/flooricons/CIconFunitureMakeMng.h"
-#include "screens/flooricons/CIconFurnitureStandMng.h"
+#include "map/icons/CIconFunitureMakeMng.h"
+#include "map/icons/CIconFurnitureStandMng.h"
 #include "state/KivoGameData.h"
 
 class EffectsTest : public Stage {

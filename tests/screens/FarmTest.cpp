@@ -1,15 +1,15 @@
 // The farm, used as the player does: a crop is dragged over the fields, watched, and harvested at once for a gem.
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureField.h"
+#include "map/effects/EffectManager.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
-#include "scene/KivoUtilityScene.h"
-#include "screens/effects/EffectManager.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UIFarmRemainTime.h"
 #include "screens/hud/UIMain.h"

@@ -1,17 +1,16 @@
 // Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
+#include "commands/friends/KivoSendDataSocial.h"
+#include "core/KivoUtilityScene.h"
+#include "map/CStateBalloon.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "mercenary/PopupEquipGet.h"
-#include "network/KivoSendDataSocial.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/CStateBalloon.h"
 #include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
-#include "scene/UserPhotoManager.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
 #include "screens/friends/UIFriendQuick.h"
+#include "screens/gear/PopupEquipGet.h"
+#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -19,6 +18,7 @@
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "tests/ui/Shown.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 
 class FriendsTest : public DemoGame {
 protected:

@@ -1,11 +1,11 @@
 // The heroes' gear, used as the player does.
 #include <algorithm>
 
-#include "mercenary/CMercenaryUpgrade.h"
-#include "mercenary/CUpgradeReady.h"
-#include "mercenary/EnchantPopup.h"
-#include "mercenary/MercenaryEquipmentLayer.h"
 #include "scene/DemoGame.h"
+#include "screens/gear/EnchantPopup.h"
+#include "screens/growth/CMercenaryUpgrade.h"
+#include "screens/growth/CUpgradeReady.h"
+#include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "server/Heroes.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"

@@ -1,7 +1,7 @@
 // The shop for gems and gold, its packages, and the lucky boxes, used as the player does.
-#include "network/KivoSendDataBox.h"
-#include "network/KivoSendDataPost.h"
-#include "network/KivoSendDataUser.h"
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/friends/KivoSendDataPost.h"
+#include "commands/shop/KivoSendDataBox.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"

@@ -2,7 +2,7 @@
 #include "data/InstanceManager.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
-#include "scene/GameSceneUI.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"

@@ -3,7 +3,7 @@
 #include "core/cKivoIcon.h"
 #include "engine/Label.h"
 #include "engine/Settings.h"
-#include "platform/LumoLink.h"
+#include "entry/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
 #include "screens/notices/CLevelUpNewItem.h"

@@ -1,7 +1,7 @@
 // Play zones, and friends who help each other there.
+#include "commands/staff/KivoSendDataTraining.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "network/KivoSendDataTraining.h"
 #include "scene/DemoGame.h"
 #include "screens/staff/PopupAlbaState.h"
 #include "screens/staff/PopupPlayzonePassword.h"

@@ -1,5 +1,5 @@
 // Recipes that belong together: the last one of a set is announced, and the whole set brings its reward, once.
-#include "network/KivoSendDataRecipe.h"
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "scene/DemoGame.h"
 #include "screens/decoration/UICollection.h"
 #include "screens/recipes/RecipeDPInfo.h"

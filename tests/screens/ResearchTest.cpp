@@ -1,7 +1,7 @@
 // A research is dragged onto a free place. It takes things, or a ticket that spares them.
 #include "screens/farm/UILaboratory.h"
 
-#include "network/KivoSendDataItem.h"
+#include "commands/inventory/KivoSendDataItem.h"
 #include "scene/DemoGame.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"

@@ -1,7 +1,7 @@
 // Buying and selling on stalls, as the player does it.
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/DemoGame.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/UIKiosk.h"

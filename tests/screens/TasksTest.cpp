@@ -1,5 +1,5 @@
 // The day's tasks, and the boxes that their points open.
-#include "network/KivoSendDataQuest.h"
+#include "commands/quests/KivoSendDataQuest.h"
 #include "scene/DemoGame.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "ui/Popups.h"

@@ -1,12 +1,12 @@
-#include "ui/CellList.h"
+#include "ui/lists/CellList.h"
 
 #include "World.h"
 #include "core/Press.h"
 #include "engine/Files.h"
 #include "engine/Stage.h"
 #include "ui/UIBasePopup.h"
-#include "ui/cUIPickerScroll.h"
-#include "ui/cUISCroll.h"
+#include "ui/lists/cUIPickerScroll.h"
+#include "ui/lists/cUISCroll.h"
 
 namespace {
 

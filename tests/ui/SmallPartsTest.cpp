@@ -2,7 +2,7 @@
 #include "engine/Stage.h"
 #include "engine/Widget.h"
 #include "ui/MultiColorLabelLayer.h"
-#include "ui/SortButton.h"
+#include "ui/lists/SortButton.h"
 
 class SmallPartsTest : public Stage {};
 

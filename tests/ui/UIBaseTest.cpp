@@ -7,8 +7,8 @@
 #include "engine/Stage.h"
 #include "engine/Texture.h"
 #include "ui/Buttons.h"
-#include "ui/SortButton.h"
 #include "ui/UIBasePopup.h"
+#include "ui/lists/SortButton.h"
 
 namespace {
 

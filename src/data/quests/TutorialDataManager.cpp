@@ -1,6 +1,6 @@
 #include "data/quests/TutorialDataManager.h"
 
-#include "scene/KivoUtilityDownloads.h"
+#include "core/KivoUtilityDownloads.h"
 #include "state/KivoGameData.h"
 
 namespace {

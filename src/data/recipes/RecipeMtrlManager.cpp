@@ -2,9 +2,9 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoSprite.h"
 #include "data/shop/BoxItemsDataManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/DungeonDataManager.h"
 
 namespace {

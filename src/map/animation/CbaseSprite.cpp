@@ -1,8 +1,8 @@
 #include "map/animation/CbaseSprite.h"
 
+#include "core/KivoUtilityDownloads.h"
 #include "engine/Log.h"
 #include "map/animation/CtextureManager.h"
-#include "scene/KivoUtilityDownloads.h"
 
 CbaseSprite::~CbaseSprite() {
     startDying();

@@ -5,15 +5,15 @@
 
 #include "core/KivoSoundManager.h"
 #include "data/effects/AniSoundDataManager.h"
+#include "data/effects/CanimationId.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Texture.h"
 #include "map/CIsometricMap.h"
-#include "map/animation/CanimationId.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/animation/CtextureManager.h"
 #include "map/characters/GCharacter.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -5,12 +5,12 @@
 #include <cstring>
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "data/CommonDataManager.h"
+#include "data/effects/CanimationId.h"
 #include "engine/Files.h"
 #include "engine/Texture.h"
-#include "map/animation/CanimationId.h"
 #include "map/animation/CbaseSprite.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
 

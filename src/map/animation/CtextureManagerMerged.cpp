@@ -1,13 +1,13 @@
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
+#include "map/GameScene.h"
 #include "map/SimpleSortGameObject.h"
 #include "map/animation/CbaseSprite.h"
 #include "map/animation/CtextureManager.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 
 namespace {
 

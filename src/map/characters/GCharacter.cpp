@@ -8,6 +8,8 @@
 #include "core/cKivoSprite.h"
 #include "data/staff/ServiceMentManager.h"
 #include "engine/Random.h"
+#include "map/CNameBalloon.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -15,8 +17,6 @@
 #include "map/furniture/Furniture.h"
 #include "map/furniture/OccupyPos.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
-#include "screens/quests/CNameBalloon.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

@@ -2,6 +2,7 @@
 #include "core/Order.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -12,7 +13,6 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
 #include "screens/games/ConfuseFightManager.h"
 
 namespace {

@@ -11,17 +11,17 @@
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
-#include "map/furniture/CFurnitureHarvest.h"
+#include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
+#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 namespace {
 

@@ -1,11 +1,15 @@
 #include "map/furniture/CFurnitureMake.h"
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Sprite.h"
+#include "map/CStateBalloon.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -13,10 +17,6 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/BakingManager.h"
 #include "map/people/FSMUtil.h"
-#include "scene/CStateBalloon.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 
 namespace {

@@ -1,5 +1,6 @@
 // The balloons over the pieces.
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePos.h"
@@ -8,7 +9,6 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/CStateBalloon.h"
 #include "state/KivoGameData.h"
 
 namespace {

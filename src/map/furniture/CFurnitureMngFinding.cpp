@@ -5,7 +5,7 @@
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureFarm.h"
+#include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMtrl.h"
 #include "map/furniture/CFurniturePlayZone.h"

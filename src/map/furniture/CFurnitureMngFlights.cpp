@@ -1,5 +1,6 @@
 // Materials and goods that fly to a piece.
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
@@ -7,7 +8,6 @@
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "ui/Tags.h"
 
 namespace act = engine::act;

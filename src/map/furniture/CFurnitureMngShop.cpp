@@ -2,14 +2,17 @@
 #include <cmath>
 
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureBoat.h"
-#include "map/furniture/CFurnitureField.h"
+#include "map/effects/EffectManager.h"
+#include "map/farm/CFurnitureBoat.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePos.h"
 #include "map/furniture/CFurnitureSofa.h"
@@ -18,12 +21,9 @@
 #include "map/furniture/CFurnitureWallIn.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
-#include "screens/effects/EffectManager.h"
+#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "state/KivoGameData.h"
 #include "ui/Tags.h"
-#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 namespace {
 

@@ -1,17 +1,17 @@
 #include "map/furniture/CFurniturePlayZone.h"
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
-#include "network/KivoSendDataStand.h"
-#include "screens/flooricons/CIconPlayZoneMng.h"
+#include "map/icons/CIconPlayZoneMng.h"
+#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/TrainingInven.h"
 #include "ui/Tags.h"
-#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 void CFurniturePlayZone::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);

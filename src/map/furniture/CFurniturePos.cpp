@@ -1,11 +1,11 @@
 #include "map/furniture/CFurniturePos.h"
 
+#include "map/CStateBalloon.h"
 #include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
-#include "scene/CStateBalloon.h"
 #include "state/KivoGameData.h"
 
 void CFurniturePos::takeSaved(const SavedPiece& row) {

@@ -1,6 +1,7 @@
 #include "map/furniture/CFurnitureSIS.h"
 
 #include "core/Cells.h"
+#include "core/KivoUtilityDownloads.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
@@ -8,8 +9,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "screens/flooricons/CIconFurnitureSISMng.h"
+#include "map/icons/CIconFurnitureSISMng.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

@@ -2,11 +2,11 @@
 
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "map/CStateBalloon.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
-#include "scene/CStateBalloon.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 

@@ -1,14 +1,14 @@
 #include "map/furniture/CFurnitureTable.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "map/icons/CIconBattleProgress.h"
+#include "map/icons/CIconFurnitureSISMng.h"
 #include "scene/Tour.h"
-#include "screens/flooricons/CIconBattleProgress.h"
-#include "screens/flooricons/CIconFurnitureSISMng.h"
 
 using shopfloor::takeOff;
 

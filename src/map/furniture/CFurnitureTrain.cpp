@@ -1,6 +1,9 @@
 #include "map/furniture/CFurnitureTrain.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "map/CStateBalloon.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -9,9 +12,6 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/CStateBalloon.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 

@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -12,10 +13,9 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/CFurnitureField.h"
+#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "network/KivoSendDataStand.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"

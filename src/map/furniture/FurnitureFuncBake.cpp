@@ -1,16 +1,16 @@
 #include "map/furniture/FurnitureFuncBake.h"
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "data/recipes/RecipeManager.h"
+#include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/icons/CIconFunitureMakeMng.h"
 #include "map/people/BakingManager.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
-#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"
 
 namespace {

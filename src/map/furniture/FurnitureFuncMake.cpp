@@ -1,13 +1,13 @@
 #include "map/furniture/FurnitureFuncMake.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Action.h"
+#include "map/GameScene.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/icons/CIconCircularProgress.h"
+#include "map/icons/CIconFunitureMakeMng.h"
 #include "map/people/FSMUtil.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
-#include "screens/flooricons/CIconCircularProgress.h"
-#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoGameData.h"
 
 namespace act = engine::act;

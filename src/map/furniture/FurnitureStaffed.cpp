@@ -1,16 +1,16 @@
 #include "map/furniture/FurnitureStaffed.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/staff/NpcManager.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/CStateBalloon.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/staff/ClerkInven.h"
 
 namespace {

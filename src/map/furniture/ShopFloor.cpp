@@ -2,9 +2,9 @@
 
 #include <utility>
 
+#include "core/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "map/characters/GCharacterManager.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 
 namespace shopfloor {
 

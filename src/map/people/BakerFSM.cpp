@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
@@ -9,6 +10,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -17,8 +19,6 @@
 #include "map/people/BakingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "network/KivoSendDataStand.h"
-#include "scene/GameScene.h"
 #include "state/staff/ClerkInven.h"
 
 namespace {

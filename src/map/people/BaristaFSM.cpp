@@ -5,16 +5,16 @@
 #include "data/NpcKinds.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePickup.h"
+#include "map/icons/CIconFunitureMakeMng.h"
 #include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
-#include "screens/flooricons/CIconFunitureMakeMng.h"
 #include "state/KivoRuleData.h"
 
 namespace {

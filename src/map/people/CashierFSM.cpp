@@ -2,6 +2,7 @@
 
 #include "data/recipes/RecipeManager.h"
 #include "engine/Random.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -9,7 +10,6 @@
 #include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
 
 namespace {
 

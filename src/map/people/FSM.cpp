@@ -4,14 +4,14 @@
 
 #include "core/Order.h"
 #include "map/CIsometricMap.h"
+#include "map/CStateBalloon.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/CStateBalloon.h"
-#include "scene/GameScene.h"
-#include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

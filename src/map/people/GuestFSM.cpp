@@ -8,6 +8,7 @@
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -20,7 +21,6 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 

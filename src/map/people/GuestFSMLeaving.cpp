@@ -6,6 +6,7 @@
 #include "data/recipes/RecipeManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -18,7 +19,6 @@
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 

@@ -14,9 +14,12 @@
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
+#include "map/NGameData.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
+#include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/CFurnitureSofa.h"
@@ -26,13 +29,10 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
 #include "scene/Tour.h"
-#include "screens/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
-#include "state/NGameData.h"
 
 namespace {
 

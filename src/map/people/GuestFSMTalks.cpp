@@ -1,20 +1,20 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
 // Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
+#include "commands/account/KivoSendDataUser.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
+#include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/SellingManager.h"
-#include "network/KivoSendDataUser.h"
-#include "scene/GameScene.h"
-#include "screens/effects/EffectManager.h"
 #include "state/KivoRuleData.h"
 #include "state/quests/QuestBook.h"
 

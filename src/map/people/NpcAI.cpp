@@ -7,6 +7,7 @@
 #include "core/KivoMath.h"
 #include "engine/Action.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -16,7 +17,6 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/Street.h"
 #include "map/people/WorkCommand.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 

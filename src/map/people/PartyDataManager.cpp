@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "data/mercenary/GuestPowerDataManager.h"
 #include "data/recipes/RecipeManager.h"
+#include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSofa.h"
@@ -14,8 +16,6 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 

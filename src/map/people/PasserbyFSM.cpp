@@ -10,6 +10,7 @@
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -19,7 +20,6 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/Street.h"
-#include "scene/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 

@@ -3,11 +3,15 @@
 #include <cmath>
 #include <numeric>
 
+#include "commands/recipes/KivoSendDataCoffee.h"
+#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -15,10 +19,6 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/BakingManager.h"
-#include "network/KivoSendDataCoffee.h"
-#include "network/KivoSendDataStand.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"

@@ -1,6 +1,7 @@
 #include "map/people/WaiterFSM.h"
 
 #include "engine/Random.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -10,7 +11,6 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "scene/GameScene.h"
 #include "state/KivoUtilityTime.h"
 
 namespace {

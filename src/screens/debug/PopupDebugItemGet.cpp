@@ -1,20 +1,20 @@
 #include "screens/debug/PopupDebugItemGet.h"
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/StatList.h"
+#include "ui/lists/StatList.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "screens/decoration/PopupCollectItem.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/collections/CollectDataManager.h"
 #include "data/furniture/FurnituresManager.h"
-#include "network/KivoSendDataSocial.h"
 #include "scene/Tour.h"
 #include "state/Cost.h"
 #include "state/collections/CollectInven.h"

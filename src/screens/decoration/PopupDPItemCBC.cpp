@@ -1,20 +1,20 @@
 #include "screens/decoration/PopupDPItemCBC.h"
 
+#include "commands/recipes/KivoSendDataStand.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "network/KivoSendDataStand.h"
 #include "platform/TrackingSDK.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/RunningWork.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 PopupDPItemCBC* PopupDPItemCBC::open(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe) {
     return openPopup(new PopupDPItemCBC(type, cash, recipe), {.tag = Tag::question});

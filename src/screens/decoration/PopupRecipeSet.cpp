@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/staff/PopupNewAlba.h"
 #include "ui/Buttons.h"

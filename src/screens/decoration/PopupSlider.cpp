@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "network/KivoSendDataStand.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/AmountPicker.h"
 #include "ui/Buttons.h"

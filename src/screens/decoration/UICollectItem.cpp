@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/collections/CollectDataManager.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/UICollectItemDP.h"
 #include "state/collections/CollectInven.h"

@@ -1,7 +1,7 @@
 // A piece of furniture that a collection gives, for what was gathered or for gems.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct CollectData;
 

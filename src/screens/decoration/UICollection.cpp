@@ -8,17 +8,17 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Action.h"
-#include "scene/GameScene.h"
+#include "map/GameScene.h"
+#include "map/NGameData.h"
 #include "scene/Tour.h"
 #include "screens/decoration/PopupCollection.h"
 #include "screens/decoration/UICollectionDP.h"
 #include "screens/staff/PopupTrainingQustion.h"
-#include "state/NGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
-#include "ui/cUIPickerScroll.h"
+#include "ui/lists/cUIPickerScroll.h"
 
 namespace act = engine::act;
 

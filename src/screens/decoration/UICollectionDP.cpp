@@ -1,9 +1,9 @@
 #include "screens/decoration/UICollectionDP.h"
 
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "ui/MadeInCode.h"
 
 UICollectionDP::UICollectionDP(const RecipeData& recipe, Point at) : m_recipe(recipe) {

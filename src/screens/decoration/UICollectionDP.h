@@ -2,7 +2,7 @@
 #pragma once
 
 #include "state/recipes/RecipeSetManager.h"
-#include "ui/cUIScrollitem.h"
+#include "ui/lists/cUIScrollitem.h"
 
 // The dish, grey while the player lacks the recipe.
 class UICollectionDP : public UIBase {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/Texture.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct FurnitureData;
 struct InvenFurnitureInfo;

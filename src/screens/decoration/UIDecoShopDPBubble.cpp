@@ -1,12 +1,12 @@
 // The bubble of a play zone in the decoration shop: what playing there needs, how long it takes, and what it brings.
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Action.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "state/Cost.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class UIDecoShop;
 struct ShopExtendData;

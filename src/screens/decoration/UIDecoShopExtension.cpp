@@ -1,23 +1,23 @@
 // Larger floors: the map grows at once, and the server is told.
 #include <algorithm>
 
+#include "commands/account/KivoSendDataUser.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "map/CIsometricMap.h"
-#include "network/KivoSendDataUser.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopExtendDP.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/UIMain.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupManager.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace {
 

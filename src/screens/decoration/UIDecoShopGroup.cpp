@@ -1,7 +1,7 @@
 #include "screens/decoration/UIDecoShopGroup.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopDP.h"

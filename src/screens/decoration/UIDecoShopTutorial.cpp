@@ -1,10 +1,10 @@
 // The steps of the guided tutorials that take place in the decoration shop.
-#include "scene/KivoUtilityScene.h"
+#include "core/KivoUtilityScene.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
-#include "ui/CellList.h"
+#include "ui/lists/CellList.h"
 
 void UIDecoShop::initGuideTutorial() {
     using GuideTutorial::boxOf, GuideTutorial::kUp;

@@ -1,7 +1,7 @@
 // Celebrates the selected pet's new grade.
 #pragma once
 
-#include "mercenary/ResultPopup.h"
+#include "screens/growth/ResultPopup.h"
 
 class CkivoCharacter;
 struct PetBasicData;

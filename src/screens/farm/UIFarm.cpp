@@ -4,16 +4,16 @@
 #include <cmath>
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/Settings.h"
 #include "engine/TouchDispatcher.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/TrackingSDK.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/farm/UIFarmDP.h"
 #include "screens/hud/UIMain.h"

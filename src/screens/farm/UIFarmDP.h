@@ -1,7 +1,7 @@
 // One crop in the list of the farm.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class UIRmtrlInfo;
 struct TaskMtrlData;

@@ -3,15 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/TouchDispatcher.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/farm/UILaboratoryDP.h"
 #include "screens/farm/UILaboratorySlot.h"
 #include "state/Cost.h"
@@ -23,7 +24,6 @@
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

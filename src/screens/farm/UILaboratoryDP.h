@@ -1,7 +1,7 @@
 // One research that can be begun.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct ResearchData;
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/LaboratoryManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"

@@ -1,18 +1,18 @@
 #include "screens/farm/UIPetManagementDP.h"
 
+#include "commands/farm/KivoSendDataPet.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
-#include "network/KivoSendDataPet.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
+#include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

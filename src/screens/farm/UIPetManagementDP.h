@@ -1,7 +1,7 @@
 // One skill of the pet: what it does, and what the next level of it takes.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct PetSkillData;
 

@@ -1,16 +1,17 @@
 // Food brings the pet on. The player sees how far before he pays for it.
 #include <algorithm>
 
+#include "commands/farm/KivoSendDataPet.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
-#include "network/KivoSendDataPet.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/farm/UIPetManagement.h"
 #include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -18,7 +19,6 @@
 #include "state/mercenary/PetNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

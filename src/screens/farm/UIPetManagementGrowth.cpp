@@ -1,17 +1,18 @@
 // At the last level of its grade a pet can grow into its next form.
+#include "commands/farm/KivoSendDataPet.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
-#include "network/KivoSendDataPet.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/farm/UIPetManagement.h"
+#include "screens/hud/GameSceneUI.h"
 #include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -19,7 +20,6 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

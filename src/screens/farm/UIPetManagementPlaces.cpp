@@ -1,9 +1,9 @@
 // Which pet the screen shows. Behind the last one waits the next kind, from some level on.
+#include "commands/farm/KivoSendDataPet.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
-#include "network/KivoSendDataPet.h"
 #include "screens/farm/UIPetManagement.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/dialogs/Notices.h"

@@ -6,6 +6,7 @@
 #include "data/levels/LevelCapManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/farm/UIRiderDP.h"
 #include "screens/staff/PopupTrainingQustion.h"
 #include "state/KivoGameData.h"
@@ -15,7 +16,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace {
 

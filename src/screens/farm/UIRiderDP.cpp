@@ -4,14 +4,14 @@
 #include "data/riders/RiderDataManager.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/riders/RiderInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The card of one rider: to buy, or the player's own.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct InvenRiderInfo;
 struct RiderData;

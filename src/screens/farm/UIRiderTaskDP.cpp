@@ -5,6 +5,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
@@ -14,7 +15,7 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/farm/UIRiderTask.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/RunningWork.h"
@@ -24,7 +25,6 @@
 #include "state/riders/RiderInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ui/Gauge.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct InvenRiderInfo;
 struct RiderTaskData;

@@ -1,10 +1,10 @@
 #include "screens/friends/AlarmPopupVisitor.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Widget.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "scene/Tour.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "state/friends/cFriendManager.h"

@@ -7,7 +7,7 @@
 
 #include "core/Engine.h"
 #include "core/Lasting.h"
-#include "screens/flooricons/CIconCare.h"
+#include "map/icons/CIconCare.h"
 
 class CFurniturePlayZone;
 

@@ -1,16 +1,16 @@
 #include "screens/friends/FriendRewardInfo.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataSocial.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "state/friends/FriendNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataUser.h"
-#include "platform/RWSocialUserData.h"
 #include "state/PlayerNews.h"
+#include "state/RWSocialUserData.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -2,13 +2,13 @@
 
 #include <utility>
 
+#include "commands/account/KivoSendDataUser.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/staff/CostumeManager.h"
-#include "network/KivoSendDataUser.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/hud/GameSceneUI.h"
 #include "state/PlayerNews.h"
 #include "ui/Popups.h"
 

@@ -4,11 +4,11 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "scene/Tour.h"
-#include "scene/UserPhotoManager.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PostRewards.h"
 #include "state/friends/tFriendInfo.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "scene/Tour.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PostRewards.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "state/friends/cFriendManager.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class PopupProfileGuestBook;
 

@@ -1,9 +1,9 @@
 #include "screens/friends/PopupRecentVisitor.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataSocial.h"
 #include "scene/Tour.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "state/friends/cFriendManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -10,12 +11,11 @@
 #include "engine/Sprite.h"
 #include "engine/Value.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
-#include "ui/RewardCell.h"
+#include "ui/lists/RewardCell.h"
 
 namespace {
 

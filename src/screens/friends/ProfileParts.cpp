@@ -3,7 +3,7 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/UserPhotoManager.h"
+#include "ui/UserPhotoManager.h"
 #include "state/friends/cFriendManager.h"
 #include "state/KivoGameData.h"
 

@@ -2,13 +2,13 @@
 
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataSocial.h"
+#include "commands/friends/KivoSendDataSocial.h"
 #include "scene/Tour.h"
-#include "scene/UserPhotoManager.h"
+#include "ui/UserPhotoManager.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
 #include "ui/MadeInCode.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 #include "ui/Popups.h"
 
 namespace {

@@ -1,20 +1,20 @@
 #include "screens/friends/UIFriendAddReward.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataSocial.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
-#include "scene/UserPhotoManager.h"
 #include "state/friends/FriendNews.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/MultiColorLabelLayer.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

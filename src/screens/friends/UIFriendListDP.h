@@ -2,8 +2,8 @@
 #pragma once
 
 #include "state/friends/cFriendManager.h"
-#include "ui/PopupCell.h"
 #include "ui/UIBasePopup.h"
+#include "ui/lists/PopupCell.h"
 
 struct FriendHelpChanged;
 

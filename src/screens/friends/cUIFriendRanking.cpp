@@ -3,14 +3,14 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
-#include "platform/RWSocialUserData.h"
 #include "scene/Tour.h"
-#include "scene/UserPhotoManager.h"
 #include "state/KivoGameData.h"
+#include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
-#include "ui/PillTabs.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
+#include "ui/UserPhotoManager.h"
+#include "ui/lists/PillTabs.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "commands/heroes/KivoSendDataMercenary.h"
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -16,14 +18,12 @@
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
+#include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "network/KivoSendDataItem.h"
-#include "network/KivoSendDataMercenary.h"
-#include "scene/GameScene.h"
-#include "screens/effects/EffectManager.h"
 #include "screens/games/CPannelAllClean.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"

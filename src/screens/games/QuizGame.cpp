@@ -4,6 +4,7 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/NpcKinds.h"
 #include "data/StringDefineDataManager.h"
@@ -14,7 +15,6 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 

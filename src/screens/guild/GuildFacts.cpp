@@ -1,19 +1,19 @@
 #include "screens/guild/GuildFacts.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataFourniture.h"
-#include "network/KivoSendDataGuild.h"
 #include "scene/Tour.h"
 #include "screens/guild/GuildUserInfoLayer.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

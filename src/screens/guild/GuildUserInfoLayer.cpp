@@ -1,13 +1,12 @@
 #include "screens/guild/GuildUserInfoLayer.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
-#include "network/KivoSendDataGuild.h"
-#include "network/KivoSendDataSocial.h"
-#include "scene/UserPhotoManager.h"
 #include "scene/Visit.h"
 #include "screens/guild/PopupAuthorityTransfer.h"
 #include "state/KivoGameData.h"
@@ -15,6 +14,7 @@
 #include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

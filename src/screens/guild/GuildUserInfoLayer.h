@@ -3,7 +3,7 @@
 #pragma once
 
 #include "state/guild/GuildDataManager.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class GuildUserInfoLayer : public PopupCell {
 public:

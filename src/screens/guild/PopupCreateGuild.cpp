@@ -1,21 +1,21 @@
 #include "screens/guild/PopupCreateGuild.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/WordFilter.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataGuild.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataGuild.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

@@ -5,7 +5,7 @@
 #include "state/guild/GuildDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -1,15 +1,15 @@
 #include "screens/guild/UIFindGuild.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataGuild.h"
 #include "screens/guild/GuildFacts.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
+#include "ui/lists/PopupCell.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "data/InstanceManager.h"
-#include "ui/PillTabs.h"
 #include "ui/UIBasePopup.h"
+#include "ui/lists/PillTabs.h"
 
 class GuildPage;
 

@@ -1,8 +1,8 @@
 #include "screens/guild/UIGuildBoard.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/WordFilter.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataGuild.h"
 #include "screens/guild/GuildUserInfoLayer.h"
 #include "ui/Buttons.h"
 #include "ui/dialogs/Notices.h"

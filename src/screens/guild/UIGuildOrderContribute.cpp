@@ -1,20 +1,20 @@
 #include "screens/guild/UIGuildOrderContribute.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataGuild.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/guild/PopupGuildOrderLastWeekContribute.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "screens/guild/UIGuildUserList.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataGuild.h"
 #include "screens/guild/GuildUserInfoLayer.h"
 #include "ui/MadeInCode.h"
 

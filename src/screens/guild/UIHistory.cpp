@@ -1,7 +1,7 @@
 #include "screens/guild/UIHistory.h"
 
+#include "commands/guild/KivoSendDataGuild.h"
 #include "core/News.h"
-#include "network/KivoSendDataGuild.h"
 #include "screens/guild/GuildUserInfoLayer.h"
 
 UIHistory::UIHistory() {

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
-#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"

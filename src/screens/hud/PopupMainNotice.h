@@ -2,7 +2,7 @@
 // The HUD layer slides it in and out.
 #pragma once
 
-#include "scene/GameSceneUI.h"
+#include "screens/hud/GameSceneUI.h"
 #include "ui/UIBase.h"
 
 class PopupMainNotice : public UIBase {

@@ -1,11 +1,11 @@
 // The main HUD's timed bonuses: what the laboratory has found, and the player's VIP time.
 #include "core/KivoStringUtils.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"

@@ -3,15 +3,15 @@
 #include <optional>
 
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/DecoPop.h"
+#include "map/GameScene.h"
 #include "map/IntPoint.h"
 #include "map/KivoSpriteMap.h"
 #include "map/KivoUtilityMap.h"
-#include "map/furniture/DecoPop.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"

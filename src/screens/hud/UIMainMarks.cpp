@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoSprite.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelExpManager.h"
@@ -10,11 +11,11 @@
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
-#include "map/furniture/DecoPop.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/DecoPop.h"
+#include "map/GameScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/PopupPopInfo.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/market/MarketItemDataManager.h"
@@ -25,7 +26,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/PopupPopInfo.h"
 
 namespace {
 

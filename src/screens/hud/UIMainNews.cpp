@@ -4,11 +4,11 @@
 
 #include "core/News.h"
 #include "engine/Widget.h"
-#include "mercenary/UIArenaResult.h"
-#include "mercenary/UIArenaStage.h"
-#include "mercenary/UIDailyDungeonStage.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/arena/UIArenaResult.h"
+#include "screens/arena/UIArenaStage.h"
+#include "screens/daily/UIDailyDungeonStage.h"
+#include "map/GameScene.h"
+#include "core/KivoUtilityScene.h"
 #include "screens/friends/AlarmPopupVisitor.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/PopupPackage.h"
@@ -27,7 +27,7 @@
 #include "state/quests/StoryDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
+#include "commands/quests/GuideTutorialHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 void UIMain::listen() {

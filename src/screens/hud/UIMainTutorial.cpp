@@ -1,14 +1,15 @@
 // Which story or tutorial chapter the main HUD starts next.
 #include <algorithm>
 
+#include "commands/quests/GuideTutorialHelper.h"
+#include "core/KivoUtilityScene.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/StoryNpcTalkBox.h"
 #include "state/KivoGameData.h"
@@ -18,7 +19,6 @@
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/Tags.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
 

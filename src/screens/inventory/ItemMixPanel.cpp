@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataItem.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "state/Cost.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/AmountPicker.h"
 #include "ui/Buttons.h"
 #include "ui/UIBasePopup.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

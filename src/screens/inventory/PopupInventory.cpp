@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/inventory/KivoSendDataItem.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
@@ -11,11 +14,9 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "data/staff/CostumeDataManager.h"
-#include "network/KivoSendDataFourniture.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "map/GameScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -27,9 +28,8 @@
 #include "state/orders/MtrlOrderManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RewardCell.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
+#include "ui/lists/RewardCell.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "screens/inventory/PopupItemMixResult.h"
 
 #include "data/StringDefineDataManager.h"
+#include "map/effects/CPopupEffectSprite.h"
 #include "scene/Tour.h"
-#include "screens/effects/CPopupEffectSprite.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"

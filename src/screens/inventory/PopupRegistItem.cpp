@@ -1,10 +1,10 @@
 #include "screens/inventory/PopupRegistItem.h"
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/AmountPicker.h"
 #include "ui/dialogs/Notices.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
@@ -11,8 +13,6 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
-#include "network/KivoSendDataItem.h"
-#include "network/KivoSendDataUser.h"
 #include "scene/Tour.h"
 #include "screens/inventory/ItemMixPanel.h"
 #include "screens/inventory/PopupInventory.h"
@@ -30,10 +30,10 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RewardCell.h"
-#include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/RewardCell.h"
+#include "ui/lists/SortButton.h"
 
 namespace {
 

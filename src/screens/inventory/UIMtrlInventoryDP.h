@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/mercenary/EquipmentData.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class UIMtrlInventory;
 struct InventoryItemData;

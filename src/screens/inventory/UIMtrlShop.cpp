@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -13,9 +15,8 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlShopOrderDP.h"
 #include "screens/recipes/RecipeDPInfo.h"
@@ -29,7 +30,6 @@
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -1,15 +1,16 @@
 #include "screens/inventory/UIMtrlShopOrderDP.h"
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/Press.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Touch.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "screens/dialogs/Offers.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/orders/MtrlOrderManager.h"
@@ -18,7 +19,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include "screens/market/PopupCityMerchantSearchResult.h"
 
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/market/TradedItem.h"
 #include "state/Cost.h"
 #include "state/market/MarketItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -1,12 +1,14 @@
 #include "screens/market/PopupDoubleSlider.h"
 
+#include "commands/market/KivoSendDataMarket.h"
+#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/market/UIKiosk.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -15,9 +17,7 @@
 #include "ui/AmountPicker.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 #include "ui/dialogs/PopupPassword.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
 

@@ -1,19 +1,19 @@
 #include "screens/market/PopupItemSearch.h"
 
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Settings.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/Tour.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "screens/market/PopupKioskSub.h"
 
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
@@ -11,7 +12,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 #include "ui/dialogs/PopupPassword.h"
 
 namespace {

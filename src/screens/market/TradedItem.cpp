@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 
 Node* addItemIcon(Node* parent, int kind, int id, float size, Place place) {

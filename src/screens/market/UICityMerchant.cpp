@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/Tour.h"
 #include "screens/market/PopupCityMerchantHire.h"
 #include "screens/market/PopupCityMerchantSearchResult.h"
@@ -19,10 +19,10 @@
 #include "state/KivoRuleData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/Notices.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

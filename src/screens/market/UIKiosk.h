@@ -1,8 +1,8 @@
 // A stall with its slots: the player's own, another player's, or the visiting merchant's.
 #pragma once
 
+#include "commands/market/KivoSendDataMarket.h"
 #include "data/InstanceManager.h"
-#include "network/KivoSendDataMarket.h"
 #include "screens/orders/OrderEffects.h"
 #include "ui/Gauge.h"
 #include "ui/UIBasePopup.h"

@@ -1,11 +1,11 @@
 #include "screens/market/UIKioskDP.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataMarket.h"
-#include "network/KivoSendDataSocial.h"
-#include "scene/KivoUtilityScene.h"
-#include "scene/UserPhotoManager.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/hud/UIMain.h"
 #include "screens/market/PopupKioskSub.h"
 #include "screens/market/TradedItem.h"
@@ -14,8 +14,8 @@
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class UIKiosk;
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataMarket.h"
 #include "scene/Tour.h"
 #include "screens/market/UIKioskNewsDP.h"
 #include "state/KivoGameData.h"

@@ -1,10 +1,9 @@
 #include "screens/market/UIKioskNewsDP.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
+#include "commands/market/KivoSendDataMarket.h"
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataMarket.h"
-#include "network/KivoSendDataSocial.h"
-#include "scene/UserPhotoManager.h"
 #include "screens/market/TradedItem.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -13,6 +12,7 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
 #include "ui/UIBasePopup.h"
+#include "ui/UserPhotoManager.h"
 
 UIKioskNewsDP::UIKioskNewsDP(UIBasePopup& board, const MarketNewsData& advert)
     : PopupCell(&board, advert.owner == MarketNewsData::kMerchant ? "UI_Resources_Q/Xml/stand2_list_npc.xml" : "UI_Resources_Q/Xml/stand2_list.xml"),

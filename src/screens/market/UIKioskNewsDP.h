@@ -3,7 +3,7 @@
 
 #include "state/market/MarketNewsDataManager.h"
 #include "ui/Gauge.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class UIKioskNewsDP : public PopupCell {
 public:

@@ -2,7 +2,7 @@
 
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "platform/LumoLink.h"
+#include "entry/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
 #include "ui/Buttons.h"

@@ -1,11 +1,11 @@
 #include "screens/notices/CPannelReview.h"
 
 #include "data/StringDefineDataManager.h"
-#include "data/shop/ReviewPopupManager.h"
 #include "engine/Settings.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/Tour.h"
 #include "scene/cPatchManager.h"
+#include "screens/notices/ReviewPopupManager.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

@@ -1,5 +1,6 @@
 #include "screens/options/GameSceneOptionNewCoupon.h"
 
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
@@ -7,7 +8,6 @@
 #include "engine/Touch.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"

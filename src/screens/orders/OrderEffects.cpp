@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "data/staff/CostumeDataManager.h"
@@ -12,7 +13,6 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 

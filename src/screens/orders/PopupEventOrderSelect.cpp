@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/orders/KivoSendDataFourniture.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataFourniture.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/EventFournitureDataManager.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataFourniture.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 
 PopupGuildOrderSlider::PopupGuildOrderSlider(const GuildOrderSubMission& box)

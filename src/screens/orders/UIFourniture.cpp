@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "commands/orders/KivoSendDataFourniture.h"
+#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
@@ -19,11 +23,10 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
-#include "network/KivoSendDataFourniture.h"
 #include "platform/AdMobManager.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/CommonAlertPopupHelper.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/orders/UIFournitureDP.h"
 #include "screens/orders/UIFournitureInterface.h"
@@ -39,10 +42,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "platform/AdMobManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "screens/orders/UIFourniture.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"

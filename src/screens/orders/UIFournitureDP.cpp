@@ -1,11 +1,10 @@
 #include "screens/orders/UIFournitureDP.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
-#include "network/KivoSendDataFourniture.h"
-#include "network/KivoSendDataSocial.h"
-#include "scene/UserPhotoManager.h"
 #include "screens/inventory/PopupInventory.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
@@ -13,6 +12,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {

@@ -2,15 +2,15 @@
 #include <algorithm>
 #include <map>
 
+#include "commands/inventory/KivoSendDataItem.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
-#include "network/KivoSendDataFourniture.h"
-#include "network/KivoSendDataItem.h"
 #include "platform/AdMobManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"

@@ -4,16 +4,16 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

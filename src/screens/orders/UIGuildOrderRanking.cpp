@@ -7,7 +7,7 @@
 #include "state/guild/GuildOrderManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
@@ -12,8 +14,6 @@
 #include "data/staff/CostumeDataManager.h"
 #include "engine/App.h"
 #include "map/animation/CkivoCharacter.h"
-#include "network/KivoSendDataFourniture.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"

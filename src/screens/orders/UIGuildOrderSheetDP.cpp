@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataFourniture.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/UserPhotoManager.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/orders/PopupGuildOrderSlider.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -21,8 +21,8 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 #include "ui/dialogs/CommonPopup.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

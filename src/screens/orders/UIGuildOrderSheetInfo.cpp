@@ -1,20 +1,20 @@
 // How the guild stands: the race of its league, what the best of it get, and the rankings of all guilds.
 #include <algorithm>
 
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataFourniture.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-#include "ui/RankingRow.h"
 #include "ui/Tags.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "screens/quests/CPannelQuestEpisode.h"
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
 #include "data/quests/QuestData.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"

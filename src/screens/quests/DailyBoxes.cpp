@@ -1,10 +1,10 @@
 #include "screens/quests/DailyBoxes.h"
 
+#include "commands/quests/KivoSendDataQuest.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "map/animation/CkivoCharacter.h"
-#include "network/KivoSendDataQuest.h"
 #include "screens/quests/PopupNewDailyStepReward.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/Buttons.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "commands/quests/KivoSendDataQuest.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "network/KivoSendDataQuest.h"
 #include "scene/Tour.h"
 #include "screens/quests/DailyBoxes.h"
 #include "screens/quests/PannelDWMQuestDP.h"

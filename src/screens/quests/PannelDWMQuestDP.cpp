@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/quests/KivoSendDataQuest.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
@@ -9,13 +10,12 @@
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Widget.h"
-#include "network/KivoSendDataQuest.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/Cost.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

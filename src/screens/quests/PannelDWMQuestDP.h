@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "state/quests/DWMQuestManager.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class PannelDWMQuest;
 

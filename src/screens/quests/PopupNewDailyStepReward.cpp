@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/DWMQuestManager.h"

@@ -2,9 +2,9 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"

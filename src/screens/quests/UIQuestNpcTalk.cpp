@@ -7,7 +7,7 @@
 #include "data/quests/QuestData.h"
 #include "data/staff/CostumeDataManager.h"
 #include "map/animation/CkivoCharacter.h"
-#include "platform/RWSocialUserData.h"
+#include "state/RWSocialUserData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"

@@ -2,12 +2,12 @@
 
 #include <utility>
 
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoSprite.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"

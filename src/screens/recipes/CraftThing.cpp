@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/recipes/CraftDataManager.h"
 #include "ui/MadeInCode.h"

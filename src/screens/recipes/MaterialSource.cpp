@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -12,16 +13,15 @@
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderTaskDataManager.h"
 #include "map/CIsometricMap.h"
-#include "map/furniture/CFurnitureHarvest.h"
+#include "map/GameScene.h"
+#include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/people/BakingManager.h"
-#include "mercenary/UIDailyDungeon.h"
-#include "scene/GameScene.h"
 #include "scene/GameSceneTouch.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/daily/UIDailyDungeon.h"
 #include "screens/farm/UIFarm.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/quests/GoTo.h"
 #include "screens/recipes/UIRecipePannel.h"

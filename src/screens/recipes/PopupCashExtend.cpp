@@ -1,11 +1,12 @@
 #include "screens/recipes/PopupCashExtend.h"
 
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/cKivoIcon.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "network/KivoSendDataRecipe.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/recipes/UICraft.h"
 #include "state/Cost.h"
@@ -13,7 +14,6 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 PopupCashExtend::PopupCashExtend(const CraftSlotExtendData& slot) : m_slot(slot) {
     load("UI_Resources_Q/Xml/popup_cash_extend.xml");

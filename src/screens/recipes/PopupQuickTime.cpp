@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "network/KivoSendDataStand.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/items/InventoryItemDataManager.h"

@@ -1,10 +1,10 @@
 #include "screens/recipes/PopupRCBuyMtrl.h"
 
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/recipes/PopupRcMtrlCompose.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"

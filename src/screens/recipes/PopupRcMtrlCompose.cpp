@@ -1,5 +1,7 @@
 #include "screens/recipes/PopupRcMtrlCompose.h"
 
+#include "commands/recipes/KivoSendDataRecipe.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
@@ -7,14 +9,12 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
-#include "network/KivoSendDataRecipe.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/hud/GameSceneUI.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

@@ -1,17 +1,18 @@
 #include "screens/recipes/PopupRecipeCreateState.h"
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "network/KivoSendDataStand.h"
 #include "platform/TrackingSDK.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/decoration/PopupDPItemCBC.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
@@ -21,7 +22,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 PopupRecipeUpgrade* PopupRecipeUpgrade::open(const RecipeDPInfo& recipe) {
     const auto next = recipe.nextLevel();

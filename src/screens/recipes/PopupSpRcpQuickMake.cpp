@@ -2,17 +2,18 @@
 
 #include <ctime>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
-#include "network/KivoSendDataItem.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
@@ -24,7 +25,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataItem.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 PopupSpRcpQuickMakeCnfrm::PopupSpRcpQuickMakeCnfrm(int64_t bench, int cash, const RecipeDPInfo& recipe)
     : m_bench(bench), m_cash(std::max(1, cash)) {

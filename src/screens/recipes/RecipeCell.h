@@ -2,7 +2,7 @@
 #pragma once
 
 #include "screens/recipes/RecipeDPInfo.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class CommonAlertPopup;
 

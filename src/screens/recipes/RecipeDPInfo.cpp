@@ -1,12 +1,12 @@
 #include "screens/recipes/RecipeDPInfo.h"
 
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "network/KivoSendDataRecipe.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/recipes/RecipeInven.h"
 

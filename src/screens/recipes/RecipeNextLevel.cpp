@@ -6,11 +6,11 @@
 #include "engine/Widget.h"
 #include "map/people/SellingManager.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

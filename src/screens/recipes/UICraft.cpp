@@ -13,10 +13,10 @@
 #include "data/items/InventoryExtendDataManager.h"
 #include "engine/Action.h"
 #include "engine/Widget.h"
-#include "mercenary/PopupEquipGet.h"
-#include "network/KivoSendDataRecipe.h"
+#include "screens/gear/PopupEquipGet.h"
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "scene/Tour.h"
-#include "screens/effects/CPopupEffectSprite.h"
+#include "map/effects/CPopupEffectSprite.h"
 #include "screens/recipes/PopupCashExtend.h"
 #include "screens/recipes/CraftThing.h"
 #include "screens/recipes/RecipeDPInfo.h"
@@ -32,7 +32,7 @@
 #include "ui/TopInfoContainer.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
+#include "screens/dialogs/Offers.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

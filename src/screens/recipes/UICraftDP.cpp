@@ -1,16 +1,17 @@
 #include "screens/recipes/UICraftDP.h"
 
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
-#include "mercenary/PopupDictionaryMercInfo.h"
-#include "network/KivoSendDataRecipe.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/heroes/PopupDictionaryMercInfo.h"
 #include "screens/recipes/CraftThing.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/UICraft.h"
@@ -22,9 +23,8 @@
 #include "state/recipes/CraftDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/StatList.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
+#include "ui/lists/StatList.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "screens/recipes/UIDisplayDP.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Widget.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "screens/recipes/UIDisplay.h"
 #include "ui/MadeInCode.h"
 

@@ -1,7 +1,7 @@
 // Goods that the player can put on a display stand.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class UIDisplay;
 struct RecipeData;

@@ -3,19 +3,21 @@
 #include <algorithm>
 #include <array>
 
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Widget.h"
+#include "map/NGameData.h"
 #include "map/furniture/FurnitureFuncMake.h"
 #include "map/people/BakingManager.h"
 #include "map/people/DessertManager.h"
-#include "network/KivoSendDataRecipe.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupManager.h"
 #include "state/KivoGameData.h"
-#include "state/NGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
@@ -24,8 +26,6 @@
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupManager.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

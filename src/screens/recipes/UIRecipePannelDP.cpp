@@ -1,7 +1,10 @@
 #include "screens/recipes/UIRecipePannelDP.h"
 
+#include "commands/inventory/KivoSendDataItem.h"
+#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -11,9 +14,7 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
-#include "network/KivoSendDataItem.h"
-#include "network/KivoSendDataStand.h"
-#include "scene/KivoUtilityDownloads.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/UIRecipePannel.h"
@@ -21,7 +22,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopup.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
@@ -11,16 +12,15 @@
 #include "engine/Action.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataUser.h"
 #include "platform/TrackingSDK.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace act = engine::act;
 

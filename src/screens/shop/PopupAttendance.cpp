@@ -4,9 +4,12 @@
 #include <cmath>
 #include <utility>
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
@@ -15,9 +18,6 @@
 #include "engine/Action.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataUser.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/quests/StoryDataManager.h"

@@ -1,15 +1,15 @@
 #include "screens/shop/PopupBuyTrash.h"
 
+#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataUser.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Sprite.h"
 #include "network/KivoSendData.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"

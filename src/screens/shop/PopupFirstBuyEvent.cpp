@@ -1,11 +1,11 @@
 #include "screens/shop/PopupFirstBuyEvent.h"
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/shop/Purchases.h"
 #include "state/KivoGameData.h"

@@ -1,10 +1,10 @@
 #include "screens/shop/PopupFournitureRanking.h"
 
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "network/KivoSendDataFourniture.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
@@ -12,7 +12,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/RankingRow.h"
+#include "ui/lists/RankingRow.h"
 
 namespace {
 

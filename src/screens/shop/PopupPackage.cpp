@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "engine/Sprite.h"
 #include "network/KivoSendData.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/Purchases.h"

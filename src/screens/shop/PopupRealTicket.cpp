@@ -10,8 +10,8 @@
 #include "state/KivoGameData.h"
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/MadeInCode.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

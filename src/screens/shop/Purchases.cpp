@@ -2,12 +2,12 @@
 
 #include "data/StringDefineDataManager.h"
 #include "platform/VXRManagerAndroid.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 void buyForMoney(const std::string& productId, float price) {
     openPopup(new PopupXmlOneButton(PopupXmlOneButton::kBuyWait));

@@ -1,17 +1,17 @@
 // What a tap on goods does: it tells what is missing, or asks and then buys.
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataMercenary.h"
-#include "network/KivoSendDataUser.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/Purchases.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
 
 namespace {
 

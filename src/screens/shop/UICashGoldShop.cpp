@@ -4,11 +4,11 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "ui/KivoUtilityUi.h"

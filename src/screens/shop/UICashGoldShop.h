@@ -8,7 +8,7 @@
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/shop/AllCleanDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 // Copies, for the next answer replaces the packages.
 using ShopGoods = std::variant<CashData, GoldData, ApItemData, MercExpBuffItem, PackageItemData, ExpTicketData>;

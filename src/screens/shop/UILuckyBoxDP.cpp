@@ -2,15 +2,17 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Widget.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupTwoButton.h"
 #include "screens/shop/UILuckyBoxPopup.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -21,8 +23,6 @@
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupTwoButton.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The card of one lucky box: what it may hold, what the next ones add, and its price.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct LuckyBoxList;
 

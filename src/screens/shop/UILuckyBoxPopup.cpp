@@ -2,18 +2,18 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Sprite.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "ui/MadeInCode.h"
-#include "ui/PopupCell.h"
 #include "ui/Popups.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "screens/staff/PopupAlbaRequest.h"
 
+#include "commands/staff/KivoSendDataTraining.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataTraining.h"
 #include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/recipes/KivoSendDataStand.h"
+#include "commands/staff/KivoSendDataTraining.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -11,11 +14,8 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "network/KivoSendDataStand.h"
-#include "network/KivoSendDataTraining.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
-#include "scene/UserPhotoManager.h"
+#include "screens/dialogs/Offers.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/Cost.h"
@@ -25,8 +25,8 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

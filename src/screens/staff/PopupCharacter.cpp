@@ -1,10 +1,10 @@
 #include "screens/staff/PopupCharacter.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "ui/MadeInCode.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

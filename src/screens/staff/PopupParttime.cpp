@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "commands/staff/KivoSendDataTraining.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
@@ -11,8 +13,6 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "network/KivoSendDataTraining.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/PopupPlayzonePassword.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/InstanceManager.h"
-#include "screens/flooricons/CIconCare.h"
+#include "map/icons/CIconCare.h"
 #include "ui/UIBasePopup.h"
 
 class CFurniturePlayZone;

@@ -1,10 +1,10 @@
 #include "screens/staff/PopupPlayzonePassword.h"
 
+#include "commands/recipes/KivoSendDataStand.h"
 #include "data/StringDefineDataManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/ShopFloor.h"
-#include "network/KivoSendDataStand.h"
 #include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"

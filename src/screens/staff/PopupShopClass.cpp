@@ -3,8 +3,8 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopClassManager.h"
+#include "map/effects/CPopupEffectSprite.h"
 #include "scene/Tour.h"
-#include "screens/effects/CPopupEffectSprite.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 

@@ -1,12 +1,12 @@
 #include "screens/staff/PopupTrainingReceipt.h"
 
+#include "commands/staff/KivoSendDataTraining.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataTraining.h"
 #include "scene/Tour.h"
-#include "scene/UserPhotoManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/UserPhotoManager.h"
 
 PopupTrainingReceipt::PopupTrainingReceipt(const InvenSendRequestTrainingInfo& sent)
     : m_member(sent.memberNo), m_confirmed({this, [sent] { KivoSendDataTraining::callDataTrainingGreceipt(sent); }}) {

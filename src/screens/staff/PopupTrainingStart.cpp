@@ -1,11 +1,11 @@
 #include "screens/staff/PopupTrainingStart.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "platform/RWSocialUserData.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "scene/Tour.h"
+#include "state/RWSocialUserData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 

@@ -2,11 +2,11 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeManager.h"
 #include "engine/Widget.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/staff/CostumeInven.h"

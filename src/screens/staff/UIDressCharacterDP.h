@@ -1,7 +1,7 @@
 // One piece of clothing in the lists of the screens that dress people.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct CostumeData;
 

@@ -2,18 +2,20 @@
 
 #include <algorithm>
 
+#include "commands/staff/KivoSendDataClerk.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "map/CIsometricMap.h"
+#include "map/DecoPop.h"
+#include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
-#include "map/furniture/DecoPop.h"
 #include "map/furniture/ShopFloor.h"
-#include "network/KivoSendDataClerk.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupLockNotice.h"
 #include "screens/staff/PopupCharacter.h"
 #include "screens/staff/UIDressCharacterDP.h"
 #include "state/Cost.h"
@@ -25,8 +27,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupLockNotice.h"
 
 namespace {
 

@@ -3,16 +3,18 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
+#include "map/GameScene.h"
 #include "platform/TrackingSDK.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/hud/UIMain.h"
 #include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
@@ -22,10 +24,8 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
-#include "ui/SortButton.h"
 #include "ui/TopInfoContainer.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
+#include "ui/lists/SortButton.h"
 
 namespace {
 

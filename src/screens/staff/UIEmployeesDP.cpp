@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "commands/staff/KivoSendDataClerk.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
@@ -12,13 +15,13 @@
 #include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Widget.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "network/KivoSendDataClerk.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dialogs/PopupLockNotice.h"
+#include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/Cost.h"
@@ -29,9 +32,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
-#include "ui/dialogs/PopupLockNotice.h"
-#include "ui/dialogs/PopupXmlTwoButton.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {

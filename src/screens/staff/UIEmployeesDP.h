@@ -1,7 +1,7 @@
 // The card of one person on the screen of the staff: what he costs, or how he is and what he likes.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 class CkivoCharacter;
 class ClerkData;

@@ -5,11 +5,11 @@
 #include "data/levels/ShopClassMentManager.h"
 #include "engine/Action.h"
 #include "engine/Random.h"
-#include "scene/UserPhotoManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
+#include "ui/UserPhotoManager.h"
 
 namespace act = engine::act;
 

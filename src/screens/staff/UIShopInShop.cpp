@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/staff/KivoSendDataSis.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -9,8 +10,8 @@
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSIS.h"
-#include "network/KivoSendDataSis.h"
 #include "scene/Tour.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/UIShopInShopDP.h"
 #include "screens/staff/UIShopInShopUpgradePopup.h"
@@ -19,7 +20,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/FurnitureIcon.h"
-#include "ui/dialogs/PopupXmlOneButton.h"
 
 namespace {
 

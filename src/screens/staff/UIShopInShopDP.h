@@ -1,7 +1,7 @@
 // One of the recipes that the next level of a corner takes.
 #pragma once
 
-#include "ui/PopupCell.h"
+#include "ui/lists/PopupCell.h"
 
 struct RecipeData;
 

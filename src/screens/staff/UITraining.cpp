@@ -1,9 +1,9 @@
 #include "screens/staff/UITraining.h"
 
+#include "commands/staff/KivoSendDataTraining.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "network/KivoSendDataTraining.h"
 #include "scene/Tour.h"
 #include "screens/staff/PopupTrainingQustion.h"
 #include "screens/staff/UITrainingDP.h"

@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
+#include "commands/staff/KivoSendDataTraining.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
 #include "engine/Widget.h"
-#include "network/KivoSendDataTraining.h"
-#include "scene/KivoUtilityDownloads.h"
-#include "scene/UserPhotoManager.h"
+#include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/TrainingInven.h"
 #include "state/recipes/RecipeSetManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
+#include "ui/UserPhotoManager.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/dialogs/Offers.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 
 #include "core/Order.h"
 #include "engine/Value.h"
-#include "platform/RWSocialUserData.h"
 #include "state/KivoGameData.h"
+#include "state/RWSocialUserData.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "state/items/LaboratoryManager.h"
 
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "scene/GameScene.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 

@@ -3,8 +3,8 @@
 #include <tuple>
 
 #include "core/Order.h"
-#include "platform/RWSocialUserData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/RWSocialUserData.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include "core/Format.h"
 #include "core/KivoStringUtils.h"
+#include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/market/MarketSlotDataManager.h"

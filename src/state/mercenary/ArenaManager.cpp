@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
+#include "commands/arena/KivoSendDataArena.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
-#include "network/KivoSendDataArena.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"

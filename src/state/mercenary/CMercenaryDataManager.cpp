@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/StatColumns.h"
 #include "engine/Label.h"
-#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/PlayerNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"

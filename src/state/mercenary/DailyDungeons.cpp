@@ -2,8 +2,8 @@
 #include <algorithm>
 #include <set>
 
+#include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "core/Format.h"
-#include "network/KivoSendDataEventDungeon.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"

@@ -2,7 +2,7 @@
 
 #include "core/Order.h"
 #include "data/mercenary/EquipmentData.h"
-#include "mercenary/EnchantPopup.h"
+#include "screens/gear/EnchantPopup.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 

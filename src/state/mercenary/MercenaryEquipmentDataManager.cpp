@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/StatColumns.h"
-#include "network/KivoSendDataItem.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"

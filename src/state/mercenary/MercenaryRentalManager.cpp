@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "commands/heroes/KivoSendDataMercenary.h"
 #include "data/orders/FournitureSelectItemDataManager.h"
-#include "network/KivoSendDataMercenary.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 

@@ -8,7 +8,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Settings.h"
-#include "network/KivoSendDataUser.h"
+#include "commands/account/KivoSendDataUser.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/CMercenaryDataManager.h"

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <iterator>
 
+#include "commands/quests/KivoSendDataQuest.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
-#include "network/KivoSendDataQuest.h"
-#include "scene/GameSceneUI.h"
-#include "scene/KivoUtilityScene.h"
+#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

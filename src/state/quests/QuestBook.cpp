@@ -3,17 +3,17 @@
 
 #include <algorithm>
 
+#include "commands/quests/GuideTutorialHelper.h"
+#include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "engine/Log.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
-#include "scene/StateManager.h"
+#include "map/GameScene.h"
 #include "state/KivoGameData.h"
+#include "state/StateManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/DWMQuestManager.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
 
 using namespace questbook;
 

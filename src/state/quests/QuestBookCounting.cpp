@@ -2,15 +2,15 @@
 #include <algorithm>
 #include <iterator>
 
+#include "commands/quests/KivoSendDataQuest.h"
+#include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "network/KivoSendDataQuest.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
-#include "scene/KivoUtilityScene.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"

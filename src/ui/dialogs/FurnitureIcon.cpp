@@ -2,10 +2,10 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
 #include "engine/Action.h"
-#include "scene/KivoUtilityDownloads.h"
 #include "ui/MadeInCode.h"
 
 namespace act = engine::act;

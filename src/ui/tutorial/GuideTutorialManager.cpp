@@ -1,13 +1,13 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
+#include "commands/quests/GuideTutorialHelper.h"
+#include "core/KivoUtilityScene.h"
 #include "engine/Scene.h"
-#include "scene/GameScene.h"
-#include "scene/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "screens/hud/UIMain.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
-#include "ui/tutorial/GuideTutorialHelper.h"
 
 void GuideTutorialManager::forget() {
     if (m_container) m_container->removeFromParent();

@@ -1,0 +1,42 @@
+#include "commands/Gains.h"
+
+#include "commands/KivoCallBack.h"
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/inventory/KivoSendDataItem.h"
+#include "data/shop/BoxItemsDataManager.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+
+Gains::Gains(CommonMap reply) {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    const auto* recruiting = CMercenaryDataManager::Instance();
+    const auto now = [&](int sign) {
+        gold += sign * player.getM_gold();
+        exp += sign * static_cast<int64_t>(player.getM_Exp());
+        tickets += sign * static_cast<int64_t>(recruiting->getGachaTicket());
+    };
+    now(-1);
+    KivoCallBack::updateUserData(reply);
+    now(1);
+}
+
+void takeGoldTotal(int64_t gold) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    if (gold >= 0) player.setGold(gold + (player.pending + player.deferred).gold);
+}
+
+std::vector<std::pair<int, int>> takeRewards(Row rewards) {
+    std::vector<std::pair<int, int>> taken;
+    bool hasItems = false, hasTickets = false;
+    for (Row reward : rewards) {
+        taken.emplace_back(reward.integer(0), reward.integer(1));
+        const auto type = static_cast<BoxItemType>(taken.back().first);
+        hasItems |= type == BoxItemType::material;
+        hasTickets |= type == BoxItemType::realTicket;
+        if (type == BoxItemType::equipment) MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
+    }
+    if (hasItems) KivoSendDataItem::callGetInventoryItemList();
+    if (hasTickets) KivoSendDataUser::callGetRealTicketData();
+    return taken;
+}

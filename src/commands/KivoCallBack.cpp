@@ -1,0 +1,130 @@
+#include "commands/KivoCallBack.h"
+
+#include <iterator>
+
+#include "commands/guild/KivoCallBackGuild.h"
+#include "core/KivoUtilityScene.h"
+#include "core/News.h"
+#include "data/CommonDataManager.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Log.h"
+#include "map/GameScene.h"
+#include "network/CallBackFuncManager.h"
+#include "network/KivoSendData.h"
+#include "screens/hud/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
+#include "screens/notices/CLevelUpPopup.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
+#include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
+#include "state/levels/LevelUpManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/quests/DWMQuestManager.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr int kSessionOver = 3;                // return codes
+constexpr int kForbiddenWord = 1808061823;
+constexpr size_t kDateLength = 6;              // "YYMMDD" of "YYMMDDhhmmss"
+
+void unlock(GameScene* floor) {
+    if (floor) floor->setNetworkLock(false);
+}
+
+void raiseLevel(int level) {
+    KivoGameData& state = *KivoGameData::sharedData();
+    if (level <= 0 || level <= state.getM_level()) return;
+    engine::log("Level UP:" + std::to_string(state.getM_level()) + " -> " + std::to_string(level));
+    LevelUpManager::getInstance()->setM_bLevelUp(true);
+    if (level <= state.maximumLevel) state.setM_level(level);
+    // The floor announces it by itself, but stands still under the cash shop.
+    if (findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"))
+        CLevelUpPopup::announce(level, [] { LevelUpManager::getInstance()->setKnown(); });
+}
+
+}  // namespace
+
+KivoCallBack* KivoCallBack::sharedCallBack() {
+    static auto* const instance = new KivoCallBack;
+    return instance;
+}
+
+void KivoCallBack::processWithRecivedData(int number, CommonMap reply) {
+    RequestHTTP request;
+    if (!KivoSendData::take(number, request)) return KivoSendData::settleLeftReport(number, *reply);
+    KivoGameData& state = *KivoGameData::sharedData();
+
+    if (reply->code() == kSessionOver) {
+        engine::log(">> retcode = 3");  // the floor stays locked, and its watchdog tells the player
+        KivoSendData::response(request, reply);
+        return KivoSendData::finish(request, reply);
+    }
+    const Row totals = reply->totals();
+    if (number > state.clockRequest) {  // one that a later answer has overtaken tells an older time
+        state.clockRequest = number;
+        applyClock(totals);
+    }
+    if (const Row log = totals.row("achievement_log"); log.isList()) {
+        CommonDataManager::getInstance()->setUseAchievementLogInSdata(true);
+        DWMQuestManager::getInstance()->readAchievementLog(log);
+        DWMQuestManager::getInstance()->checkAchieveComplete();
+        news::tell(MissionsChanged{});
+    }
+
+    KivoSendData::settleActivity(request, *reply);  // a handler may lead to the title, which forgets it
+    const std::string command = reply->command();
+    if (!command.empty() && KivoUtility::getGameScenePtr()) KivoCallBackGuild::executeCallBack(reply, command);
+    KivoSendData::response(request, reply);
+    if (!command.empty()) CallBackFuncManager::getInstance()->ExecuteFunc(command, reply);
+    if (!command.empty()) updateUserData(reply);
+    unlock(KivoUtility::getGameScenePtr());
+    KivoSendData::finish(request, reply);
+}
+
+void KivoCallBack::applyClock(const Row& totals) {
+    const std::string date = totals.text("dttm");
+    if (date.empty()) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    const int64_t unixTime = totals.number("unixtm");
+    if (state.clockOffset == 0 && unixTime > 0) state.clockOffset = KivoUtility::dateReading(date) - unixTime;
+    state.setM_todayDate(date);
+    state.getM_sYYMMDD() = date.substr(0, kDateLength);
+    state.MakeTotalSec();
+}
+
+void KivoCallBack::updateUserData(CommonMap reply) {
+    const Row totals = reply->totals();
+    if (!totals.isMap()) return;
+    KivoGameData& state = *KivoGameData::sharedData();
+    auto* mercenaries = CMercenaryDataManager::Instance();
+    const auto apply = [&](const char* name, auto use) {
+        const int64_t value = totals.number(name, -1);
+        if (value >= 0) use(value);
+    };
+    // The server's totals lack what the floor has earned and not reported yet.
+    const SaveActivity earned = state.pending + state.deferred;
+    apply("gold", [&](int64_t v) { state.setGold(v + earned.gold); });
+    apply("cash", [&](int v) { state.setCash(v); });
+    apply("exp", [&](int64_t v) {
+        raiseLevel(totals.number("level"));  // first, or what counts towards the new level would raise the old one
+        state.setEXP(v);
+        if (!isVisiting()) state.addEXP(earned.exp);  // there his experience stays as it is
+    });
+    apply("fame", [&](int v) { state.setFame(v); });
+    apply("ap", [&](int v) { state.setM_AP(v); });
+    apply("pvpap", [&](int v) { state.setArenaActionPoint(v); });
+    apply("pvpcoin", [&](int v) { state.setArenaHonorMedal(v); });
+    if (CommonDataManager::getInstance()->getUseSweep()) apply("conap", [&](int v) { state.setM_SP(v); });
+    apply("ticket", [&](int v) { mercenaries->setGachaTicket(v); });
+    apply("ticket2", [&](int v) { mercenaries->setGachaTicketHigh(v); });
+    apply("gacha_ticket", [&](int v) { mercenaries->setGachaTicketTheme(v); });
+    apply("ticket3", [&](int v) { mercenaries->setGachaTicketPremium(v); });
+}
+
+void KivoCallBack::showErrorMsg(CommonMap reply) {
+    const std::string text = reply->row("error").text("error_msg");
+    if (!text.empty()) tell(text);
+    else if (reply->code() == kForbiddenWord) tell(textOf("SCRIPT_CANT_USE_THIS_WORD"));
+}

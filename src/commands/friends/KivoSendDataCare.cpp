@@ -1,0 +1,21 @@
+#include "commands/friends/KivoSendDataCare.h"
+
+#include "commands/friends/KivoCallBackCare.h"
+#include "network/PlayerRequest.h"
+#include "state/friends/cFriendManager.h"
+
+void KivoSendDataCare::callHomeCareList() {
+    PlayerRequest("getcare", Procedure::lumo).send(&KivoCallBackCare::callBackHomeCareList);
+}
+
+void KivoSendDataCare::callSaveCare(Kind kind, int furniture) {
+    const tFriendInfo* host =
+        cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber);
+    if (host)
+        PlayerRequest("setcare", Procedure::lumo, {host->nUserID, kind}, {furniture}).send(&KivoCallBackCare::callBackSaveCare);
+}
+
+void KivoSendDataCare::callRewardCare(int care, Kind kind, int furniture, int place) {
+    PlayerRequest("getcarereward", Procedure::lumo, {{care, kind}}, {care, furniture, place})
+        .send(&KivoCallBackCare::callBackRewardCare);
+}

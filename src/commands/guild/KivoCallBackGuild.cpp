@@ -1,0 +1,298 @@
+#include "commands/guild/KivoCallBackGuild.h"
+
+#include "commands/KivoCallBack.h"
+#include "commands/guild/KivoSendDataGuild.h"
+#include "commands/orders/KivoSendDataFourniture.h"
+#include "core/News.h"
+#include "data/CommonDataManager.h"
+#include "engine/Value.h"
+#include "screens/guild/PopupGuildAttendReward.h"
+#include "state/KivoGameData.h"
+#include "state/RWSocialUserData.h"
+#include "state/friends/cFriendManager.h"
+#include "state/guild/GuildDataManager.h"
+#include "ui/Popups.h"
+
+namespace {
+
+GuildDataManager& guilds() { return *GuildDataManager::getInstance(); }
+
+void keepPhoto(const GuildUserData& user) {
+    cFriendManager::getInstance()->addPhotoList(std::to_string(user.userId), user.photoUrl);
+}
+
+GuildData guildOf(Row row) {
+    enum { kName, kEmblem, kPlaces, kNotice, kPermission, kVote, kTrophies, kMembers = 9, kAttended = 11, kId = 13,
+           kHasAttended = 15, kHasVoted };
+    return {.guildId = row.integer(kId),
+            .guildName = row.text(kName),
+            .comment = row.text(kNotice),
+            .emblemIndex = row.integer(kEmblem),
+            .maxMemberCount = row.integer(kPlaces),
+            .memberCount = row.integer(kMembers),
+            .todayAttendCount = row.integer(kAttended),
+            .joinPermission = row.integer(kPermission),
+            .voteState = row.integer(kVote),
+            .trophyCounts = {row.integer(kTrophies), row.integer(kTrophies + 1), row.integer(kTrophies + 2)},
+            .isVoted = row.integer(kHasVoted),
+            .isAttended = row.integer(kHasAttended)};
+}
+
+GuildUserData memberOf(Row row) {
+    enum { kId, kName, kGrade, kPhoto, kLastTime, kLevel, kMember, kHelps, kAttended };
+    const GuildUserData member{.userId = row.integer(kId),
+                               .userName = row.text(kName),
+                               .grade = row.integer(kGrade),
+                               .photoUrl = row.text(kPhoto),
+                               .lastTime = row.integer(kLastTime),
+                               .level = row.integer(kLevel),
+                               .memberNo = row.number(kMember),
+                               .helpCount = row.integer(kHelps),
+                               .todayAttend = row.integer(kAttended, -1)};
+    keepPhoto(member);
+    return member;
+}
+
+GuildUserData applicantOf(Row row) {
+    const GuildUserData user{.userId = row.integer(0), .userName = row.text(1), .photoUrl = row.text(2)};
+    keepPhoto(user);
+    return user;
+}
+
+GuildUserData entryOf(Row row) {
+    enum { kEntry, kUser, kName, kPhoto, kTime, kText, kMember };
+    const GuildUserData entry{.userId = row.integer(kUser),
+                              .userName = row.text(kName),
+                              .photoUrl = row.text(kPhoto),
+                              .lastTime = row.integer(kTime),
+                              .message = row.text(kText),
+                              .boardId = row.integer(kEntry),
+                              .memberNo = row.number(kMember)};
+    keepPhoto(entry);
+    return entry;
+}
+
+HistoryData historyOf(Row row) {
+    const HistoryData entry{.userName = row.text(0), .level = row.integer(1), .message = row.text(2),
+                            .time = row.integer(3), .photoUrl = row.text(4), .userId = row.integer(5)};
+    cFriendManager::getInstance()->addPhotoList(std::to_string(entry.userId), entry.photoUrl);
+    return entry;
+}
+
+EverHistoryData everHistoryOf(Row row) { return {row.text(0), row.text(1), row.integer(2)}; }
+
+GuildHelpData helpOf(Row row) {
+    enum { kKind, kItem, kCount, kState, kValue, kHelperMember = 7, kHelperPhoto };
+    GuildHelpData help{.userId = row.integer(0), .helpValue = row.integer(2)};
+    const Row box = row.row(1);
+    if (box.size() == 0) return help;
+    help.helpMission = FournitureSubMissionData{.itemId = box.integer(kItem),
+                                                .kind = box.integer(kKind),
+                                                .count = box.integer(kCount),
+                                                .state = box.integer(kState),
+                                                .helpUserId = box.integer(kValue),
+                                                .helpMemberNo = box.text(kHelperMember),
+                                                .helpPhotoUrl = box.text(kHelperPhoto)};
+    return help;
+}
+
+GuildHelpRankingData rankOf(Row row) {
+    return {.userId = row.integer(0), .extraCount = row.integer(3), .helpCount = row.integer(2)};
+}
+
+template <class Data>
+std::vector<Data> all(Row rows, Data (*read)(Row)) {
+    std::vector<Data> list;
+    for (Row row : rows) list.push_back(read(row));
+    return list;
+}
+
+}  // namespace
+
+void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& command) {
+    using Guild = KivoCallBackGuild;
+    static const auto* const handlers = new std::map<std::string, Result (Guild::*)(CommonMap)>{
+        {"guildinfo", &Guild::callBackGuildInfo},
+        {"getguild", &Guild::callBackMyGuildInfo},
+        {"guildopen", &Guild::callBackCreateGuild},
+        {"guildnamecheck", &Guild::told},
+        {"guildrecommend", &Guild::callBackRecommendedGuild},
+        {"guildjoin", &Guild::told},
+        {"guildsearch", &Guild::callBackFindGuild},
+        {"guildjoininglist", &Guild::callBackJoiningGuildList},
+        {"guildjoincheck", &Guild::done},
+        {"guildout", &Guild::callBackGuildOut},
+        {"guildvotestart", &Guild::done},
+        {"guildvotecancel", &Guild::done},
+        {"guildhistorylist", &Guild::callBackGuildHistory},
+        {"guildboardlist", &Guild::callBackGuildListBoard},
+        {"guildboardwrite", &Guild::done},
+        {"guildboarddel", &Guild::done},
+        {"guildvoteresult", &Guild::callBackGuildVoteResult},
+        {"guildattend", &Guild::done},
+        {"guildmemberstatus", &Guild::done},
+        {"guildedit", &Guild::done},
+        {"order_help_list", &Guild::callBackGuildHelpList},
+        {"help_cnt_list", &Guild::callBackGuildHelpRanking},
+        {"guildattend_info", &Guild::callBackGuildAttendInfo},
+        {"guildattend_reward", &Guild::callBackGuildAttendReward},
+        {"guildcontribute", &Guild::callBackGuildOrderContribute},
+        {"guildcontributereward", &Guild::callBackGuildOrderContributeReward},
+    };
+    const auto found = handlers->find(command);
+    if (found == handlers->end()) return;
+    auto* listeners = CallBackFuncSecondManager::getInstance();
+    if (!reply->ok()) {
+        KivoCallBack::showErrorMsg(reply);
+        if (command == "guildjoincheck") listeners->ExecuteFunc(command, reply->code());  // the list shows him still
+        return;
+    }
+    if (const Result result = (sharedCallBack()->*found->second)(reply)) listeners->ExecuteFunc(command, *result);
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::told(CommonMap reply) { return reply->integer("data", -1); }
+
+// --- The player's guild
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
+    const Row data = reply->data();
+    const bool isMember = data.isList() && data.size() > 0;
+    if (isMember) guilds().setMyGuild(guildOf(data.row(0)), all(data.row(1), memberOf));
+    else guilds().ClearMyGuildInfo();
+    news::tell(GuildChanged{isMember});
+    if (!isMember) return -1;
+    KivoSendDataGuild::callGuildOrderContribute(guilds().getMyGuildId(), static_cast<int>(eWeek::lastWeek));
+    if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callGuildOrderList(false);
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    guilds().setMyGuild(guildOf(reply->data()), {{.userId = static_cast<int>(player.userID()),
+                                                  .grade = GuildUserData::kMaster,
+                                                  .level = player.getM_level()}});
+    KivoCallBack::updateUserData(reply);  // the price is paid before anybody looks
+    news::tell(GuildChanged{true});
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOut(CommonMap) {
+    guilds().ClearMyGuildInfo();
+    cFriendManager::getInstance()->clear(FriendList::guild);
+    news::tell(GuildChanged{false});
+    return 0;
+}
+
+// --- Other guilds
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildInfo(CommonMap reply) {
+    guilds().otherGuild.reset();
+    guilds().otherGuildUsers.clear();
+    const Row data = reply->data();
+    if (data.size() == 0) return {};
+    const bool hasMembers = data.size() == 2;
+    guilds().otherGuild = guildOf(hasMembers ? data.row(0) : data);
+    if (hasMembers) guilds().otherGuildUsers = all(data.row(1), memberOf);
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackRecommendedGuild(CommonMap reply) {
+    guilds().recommendGuilds = all(reply->data(), guildOf);
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackFindGuild(CommonMap reply) {
+    guilds().findGuilds = all(reply->data(), guildOf);
+    return 0;
+}
+
+// --- What members read
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackJoiningGuildList(CommonMap reply) {
+    guilds().joiningUsers = all(reply->data(), applicantOf);
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildVoteResult(CommonMap reply) {
+    guilds().vote = {reply->data().integer(0), reply->data().integer(1)};
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildHistory(CommonMap reply) {
+    if (const Row data = reply->data(); data.size() > 0) {
+        guilds().history = all(data.row(0), historyOf);
+        guilds().everHistory = all(data.row(1), everHistoryOf);
+    }
+    news::tell(GuildHistoryTold{});
+    return {};
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildListBoard(CommonMap reply) {
+    guilds().board = all(reply->data(), entryOf);
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildHelpList(CommonMap reply) {
+    guilds().helpRequests = all(reply->data(), helpOf);
+    return reply->data().isList() ? Result(0) : Result();
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildHelpRanking(CommonMap reply) {
+    guilds().setHelpRanking(all(reply->data(), rankOf));
+    return reply->data().isList() ? Result(0) : Result();
+}
+
+// --- Attendance
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
+    const Row data = reply->data();
+    if (!data.isList()) return {};
+    const auto numbers = [](Row rows) {
+        std::vector<int> list;
+        for (Row row : rows) list.push_back(static_cast<int>(row.asNumber()));
+        return list;
+    };
+    guilds().attendRewards = {.myAttendCount = data.integer(0),
+                              .teamAttendCount = data.integer(2),
+                              .listMyRewardTaken = numbers(data.row(1)),
+                              .listTeamRewardTaken = numbers(data.row(3))};
+    const int guild = reply->asked().integer(0, -1);
+    if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>(Tag::guildAttendance))
+        openPopup(new PopupGuildAttendReward(guild), {.tag = Tag::guildAttendance});
+    return 0;
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendReward(CommonMap reply) {
+    news::tell(GuildAttendRewarded{reply->asked().integer(0), reply->asked().integer(1)});
+    return 0;
+}
+
+// --- Points for the guild's orders
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOrderContribute(CommonMap reply) {
+    const int64_t asked = reply->row("rdata2").asNumber(-1);
+    if (asked != static_cast<int>(eWeek::thisWeek) && asked != static_cast<int>(eWeek::lastWeek)) return {};
+    const eWeek week{static_cast<int>(asked)};
+    std::vector<GuildContributeData> members;
+    for (Row row : reply->data()) {
+        GuildContributeData& one = members.emplace_back();
+        one.point = row.integer(1);
+        one.rank = static_cast<int>(members.size());
+        if (const GuildUserData* member = guilds().getUserData(row.integer(0)))
+            one.memberNo = member->memberNo, one.grade = member->grade, one.level = member->level,
+            one.userName = member->userName;
+    }
+    guilds().setContributions(week, std::move(members));
+    news::tell(GuildContributionsTold{week});
+    return {};
+}
+
+KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOrderContributeReward(CommonMap reply) {
+    enum { kFrom, kTo, kType, kReward };
+    guilds().contributeRewards.clear();
+    for (Row row : reply->data())
+        guilds().contributeRewards.push_back(
+            {row.integer(kFrom), row.integer(kTo),
+             RewardPostData(static_cast<RewardType>(row.integer(kType)), row.text(kReward))});
+    return {};
+}

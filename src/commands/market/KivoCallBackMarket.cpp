@@ -1,0 +1,176 @@
+#include "commands/market/KivoCallBackMarket.h"
+
+#include <algorithm>
+
+#include "commands/Gains.h"
+#include "commands/market/KivoSendDataMarket.h"
+#include "core/News.h"
+#include "data/InstanceManager.h"
+#include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
+#include "engine/Settings.h"
+#include "screens/friends/UIFriendShop.h"
+#include "screens/market/UIKiosk.h"
+#include "screens/market/UIKioskNews.h"
+#include "state/friends/cFriendManager.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/market/MarketItemDataManager.h"
+#include "state/market/MarketNewsDataManager.h"
+#include "state/market/MarketSlotDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+MarketItemDataManager& stall() { return *MarketItemDataManager::getInstance(); }
+MarketSlotDataManager& slots() { return *MarketSlotDataManager::getInstance(); }
+
+MarketItemData saleOf(Row row) {
+    enum { kRegistration, kKind, kItem, kCount, kPrice, kBuyer, kAdvert, kAdvertTime, kSlot, kMember, kPhoto, kPin };
+    MarketItemData sale;
+    sale.slot = row.number(kSlot);
+    sale.registration = row.number(kRegistration);
+    sale.kind = row.number(kKind);
+    sale.id = row.number(kItem);
+    sale.count = row.number(kCount);
+    sale.price = row.number(kPrice);
+    sale.buyer = row.number(kBuyer);
+    sale.buyerMember = row.text(kMember);
+    sale.buyerPhoto = row.text(kPhoto);
+    sale.isAdvertised = row.number(kAdvert);
+    sale.advertTime = row.number(kAdvertTime);
+    sale.pin = row.number(kPin);
+    sale.state = sale.buyer != 0 ? MarketItemData::kSold : MarketItemData::kOnSale;
+    if (!sale.buyerPhoto.empty()) cFriendManager::getInstance()->addPhotoList(sale.buyerMember, sale.buyerPhoto);
+    return sale;
+}
+
+void takeStall(Row rows) {
+    MarketItemDataManager::List sales;
+    for (Row row : rows) sales.push_back(saleOf(row));
+    stall().removeMarketSlotData();
+    stall().createMarketSlotData(sales);
+    news::tell(StallChanged{});
+}
+
+// A trade's answer: [nothing, sales that are left, the stall, the bag].
+void takeTrade(Row trade) {
+    InventoryItemDataManager::getInstance()->sync(trade.row(3));
+    takeStall(trade.row(2));
+}
+
+bool hasOpenSale() {
+    return firstOf(stall().getMarketList(),
+                   [](const MarketItemData& one) { return one.state == MarketItemData::kOnSale && one.pin == 0; });
+}
+
+void tellSoldOut() { tell(textOf("POPUP_KIOSK_NEED_SOLD_1") + "\n" + textOf("POPUP_KIOSK_NEED_SOLD_2")); }
+
+}  // namespace
+
+// The server counts from 0.
+static int levelFrom(int64_t told) { return static_cast<int>(std::clamp<int64_t>(told, 0, 1000)) + 1; }
+
+void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
+    enum { kLevel, kLeft, kSales };
+    if (!reply->ok()) return;
+    const Row data = reply->data();
+    const int whose = reply->asked().number(0);
+    // Another player's goods stay on the screen that shows them.
+    if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
+    slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
+    slots().sellCountLeft = data.number(kLeft);
+    takeStall(data.row(kSales));
+    if (whose == KivoSendDataMarket::kOwnInBackground) return news::tell(OwnStallTold{});
+    if (whose == KivoSendDataMarket::kOfVisitedFriend) {
+        if (auto* visit = findScreen<UIFriendShop>("UIFriendShop"); visit && hasOpenSale()) visit->setKioskBalloon();
+        return;
+    }
+    if (!findScreen<UIKiosk>("UIKiosk"))
+        openPopup(new UIKiosk(whose), {.tag = Tag::named, .z = Z::panel, .move = tUiMove::fromLeft});
+}
+
+void KivoCallBackMarket::callMarketSlotBuy(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    slots().setMarketSlotLevel(levelFrom(reply->data().asNumber()));
+    ++slots().sellCountLeft;
+    stall().createNewSlot();
+    const Gains paid(reply);
+    news::tell(StallChanged{});
+}
+
+void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    const Row trade = reply->data().row(0);
+    const bool isAdvertised = reply->asked().number(0) != 0;
+    if (isAdvertised) engine::settings::set("CASH_ADD_BUY", false);  // a bought advert is used up
+    slots().sellCountLeft = trade.number(1);
+    takeTrade(trade);
+    news::tell(SaleOffered{});
+    news::tell(Deed{questSell});
+}
+
+void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
+    if (!reply->ok()) {
+        KivoSendDataMarket::callMarketList(reply->asked().number(0));
+        return tellSoldOut();
+    }
+    const Gains paid(reply);
+    takeTrade(reply->data().row(0));
+    news::tell(Deed{questBuyFromPlayer});
+}
+
+void KivoCallBackMarket::callBackMarketItemComplete(CommonMap reply) {
+    if (!reply->okAtHome()) return;
+    const Gains gains(reply);
+    slots().setMarketSlotLevel(levelFrom(reply->data().number(0)));
+    takeStall(reply->data().row(2));
+    news::tell(OwnStallTold{});
+    if (gains.gold > 0) news::tell(StallPaid{gains.gold});
+}
+
+void KivoCallBackMarket::callBackMarketItemCancel(CommonMap reply) {
+    if (reply->okAtHome()) return takeTrade(reply->data().row(0));
+    if (reply->ok()) return;
+    KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwn);
+    tellSoldOut();
+}
+
+void KivoCallBackMarket::callBackMarketNewsList(CommonMap reply) {
+    enum { kNumber, kOwner, kKind, kItem, kCount, kPrice, kNote, kMember, kPhoto, kVipEnd };
+    if (!reply->ok()) return;
+    auto* adverts = MarketNewsDataManager::getInstance();
+    adverts->removeMarketNewsData();
+    for (Row row : reply->data()) {
+        MarketNewsData advert;
+        advert.number = row.number(kNumber);
+        advert.owner = row.number(kOwner);
+        advert.ownerMember = row.text(kMember);
+        advert.ownerPhoto = row.text(kPhoto);
+        advert.kind = row.number(kKind);
+        advert.id = row.number(kItem);
+        advert.count = row.number(kCount);
+        advert.price = row.number(kPrice);
+        advert.note = row.text(kNote);
+        advert.vipEnd = row.number(kVipEnd);
+        if (!advert.ownerPhoto.empty()) cFriendManager::getInstance()->addPhotoList(advert.ownerMember, advert.ownerPhoto);
+        adverts->addNewsItem(advert);
+    }
+    news::tell(AdvertsChanged{});
+    const bool isAgain = reply->asked().number(0) != 0;
+    if (!isAgain && !findScreen<UIKioskNews>("UIKioskNews"))
+        openPopup(new UIKioskNews, {.tag = Tag::named, .z = Z::panel, .move = tUiMove::fromRight});
+}
+
+void KivoCallBackMarket::callMarketNewsRegCash(CommonMap reply) {
+    if (reply->ok()) engine::settings::set("CASH_ADD_BUY", true);
+}
+
+void KivoCallBackMarket::callBackMarketAddCountBuy(CommonMap reply) {
+    if (!reply->ok()) return;
+    ++slots().sellCountLeft;
+    const Gains paid(reply);
+    news::tell(StallChanged{});
+}

@@ -1,0 +1,146 @@
+// The orders that the guild fills together. Each answer brings the whole sheet.
+#include "commands/orders/KivoCallBackFourniture.h"
+#include "commands/orders/KivoSendDataFourniture.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "screens/orders/UIFournitureInterface.h"
+#include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
+#include "state/guild/GuildOrderManager.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+constexpr int kMinute = 60;
+
+GuildOrderManager& guildOrders() { return *GuildOrderManager::getInstance(); }
+
+GuildOrderSubMission boxOf(Row row) {
+    enum { kId, kSpecial, kType, kItem, kGold, kExp, kRequired, kDelivered, kState, kWorker, kCash, kLp, kDeadline, kCoolEnd,
+           kWorkTime, kTimed };
+    GuildOrderSubMission box;
+    box.id = box.info.id = row.number(kId);
+    box.info.isSpecial = row.number(kSpecial);
+    box.info.itemKind = row.number(kType);
+    box.info.itemId = row.number(kItem);
+    box.info.rewardGold = row.number(kGold);
+    box.info.rewardExp = row.number(kExp);
+    box.info.rewardLp = row.number(kLp);
+    box.info.required = row.number(kRequired);
+    box.info.cashPrice = row.number(kCash);
+    box.delivered = row.number(kDelivered);
+    box.state = row.number(kState);
+    box.worker = row.number(kWorker);
+    if (row.size() < kTimed) return box;
+    box.info.deadline = row.number(kDeadline);
+    box.info.coolEnd = row.number(kCoolEnd);
+    box.info.workTime = row.number(kWorkTime) * kMinute;
+    return box;
+}
+
+void takeSheet(Row row, int workedAt = -1) {
+    enum { kGuild, kLeague, kPages, kCarries };
+    GuildOrderMission sheet;
+    sheet.guildId = row.number(kGuild);
+    sheet.league = row.number(kLeague);
+    sheet.carriesUsed = row.number(kCarries, -1);
+    for (Row page : row.row(kPages)) {
+        GuildOrderPageData& made = sheet.pages.emplace_back();
+        made.firstValue = page.number(0);
+        made.rewardTaken = page.number(1);
+        made.thirdValue = page.number(2);
+        for (Row box : page.row(3)) made.boxes.push_back(boxOf(box));
+    }
+    KivoRuleData::sharedData()->setGuildOrderCarryCnt(sheet.carriesUsed);
+    guildOrders().setGuildMission(std::move(sheet), workedAt);
+}
+
+GuildOrderRankingData rankOf(Row row) {
+    enum { kGuild, kName, kEmblem, kPoints, kRank };
+    return {.guildId = row.integer(kGuild),
+            .name = row.text(kName),
+            .emblem = row.integer(kEmblem),
+            .points = row.integer(kPoints),
+            .rank = row.integer(kRank)};
+}
+
+std::vector<GuildOrderRankingData> rankingOf(Row rows) {
+    std::vector<GuildOrderRankingData> guilds;
+    for (Row row : rows) guilds.push_back(rankOf(row));
+    return guilds;
+}
+
+}  // namespace
+
+void KivoCallBackFourniture::callBackGuildOrderList(CommonMap reply) {
+    if (!reply->ok()) return;
+    takeSheet(reply->data());
+    guildOrders().setNeedUpdateList(false);
+    const GuildOrderMission* sheet = guildOrders().guildMission();
+    if (!sheet->pages.empty()) KivoSendDataFourniture::callGuildOrderLeagueList(sheet->league, false);
+    if (reply->asked().number(0) == 1) UIFournitureInterface::getInstance()->openGuildOrderSheet();
+}
+
+void KivoCallBackFourniture::callBackGuildOrderChange(CommonMap reply) {
+    if (reply->ok()) takeSheet(reply->data());
+}
+
+void KivoCallBackFourniture::callBackGuildOrderRequest(CommonMap reply) {
+    if (!reply->ok()) return;
+    takeSheet(reply->data());
+    if (!KivoGameData::sharedData()->isMine(guildOrders().getDoingUserID(reply->asked().number(0))))
+        tell(textOf("SCRIPT_GUILD_ORDER_05"));  // another member was faster
+}
+
+void KivoCallBackFourniture::callBackGuildOrderSend(CommonMap reply) {
+    if (!reply->ok()) return;
+    const int box = reply->asked().number(0), points = reply->asked().number(1);
+    const GuildOrderSubMission* filled = guildOrders().getGuildSubMission(box);
+    const GuildBoxPaid paid{box, filled ? filled->info.rewardGold : 0, filled ? filled->info.rewardExp : 0};
+    InventoryItemDataManager::getInstance()->sync(reply->data().row(0));
+    takeSheet(reply->data().row(1), box);
+    guildOrders().setNeedUpdateLeagueInfo(true);
+    if (points <= 0) return;
+    guildOrders().setGuildLp(guildOrders().getGuildLp() + points);
+    KivoSendDataFourniture::callGuildOrderWeeklyRanking(0);
+    news::tell(paid);
+}
+
+void KivoCallBackFourniture::callBackGuildOrderPageComplete(CommonMap reply) {
+    if (!reply->ok()) return;
+    takeSheet(reply->data());
+    guildOrders().setNeedUpdateLeagueInfo(true);
+    news::tell(GuildPagePaid{reply->asked().integer(0)});
+}
+
+void KivoCallBackFourniture::callBackGuildOrderTimeOut(CommonMap reply) {
+    if (reply->ok()) takeSheet(reply->data());
+}
+
+void KivoCallBackFourniture::callBackGuildOrderCoolReset(CommonMap reply) {
+    if (reply->ok()) takeSheet(reply->data());
+}
+
+void KivoCallBackFourniture::callBackGuildOrderLeagueList(CommonMap reply) {
+    enum { kGuild, kName, kEmblem, kLp, kLpMax, kFirst, kSecond };
+    if (!reply->ok()) return;
+    std::vector<GuildOrderLeagueData> guilds;
+    for (Row row : reply->data())
+        guilds.push_back({row.integer(kGuild), row.text(kName), row.integer(kEmblem), row.integer(kLp), row.integer(kLpMax),
+                          row.integer(kFirst), row.integer(kSecond)});
+    guildOrders().setGuildLeague(std::move(guilds));
+    guildOrders().setNeedUpdateLeagueInfo(false);
+    news::tell(GuildLeagueTold{reply->asked().number(0) == 1});
+}
+
+void KivoCallBackFourniture::callBackGuildOrderRanking(CommonMap reply) {
+    if (reply->ok()) guildOrders().overall.guilds = rankingOf(reply->data());
+}
+
+void KivoCallBackFourniture::callBackGuildOrderWeeklyRanking(CommonMap reply) {
+    if (!reply->ok()) return;
+    auto& ranking = reply->asked().number(0) == 0 ? guildOrders().week : guildOrders().prevWeek;
+    ranking.guilds = rankingOf(reply->data().row(0));
+    if (const Row own = reply->data().row(1); own.size() > 0) ranking.own = rankOf(own);
+}

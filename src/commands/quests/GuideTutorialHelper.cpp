@@ -1,0 +1,128 @@
+#include "commands/quests/GuideTutorialHelper.h"
+
+#include "commands/KivoCallBack.h"
+#include "data/quests/TutorialDataManager.h"
+#include "engine/Scene.h"
+#include "engine/Sprite.h"
+#include "map/animation/CkivoCharacter.h"
+#include "network/PlayerRequest.h"
+#include "network/Reply.h"
+#include "platform/TrackingSDK.h"
+#include "scene/Tour.h"
+#include "state/KivoGameData.h"
+#include "state/levels/LevelUpManager.h"
+#include "ui/MadeInCode.h"
+#include "ui/Portrait.h"
+#include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
+
+void GuideTutorialHelper::forget() {
+    m_progress = 0;
+    m_next = {};
+}
+
+void GuideTutorialHelper::init() { m_progress = KivoGameData::sharedData()->getGuideTutorialStep(); }
+
+bool GuideTutorialHelper::isComplete() const { return m_progress == GuideTutorial::kAllLearned; }
+
+namespace {
+
+const char* eventOf(int progress) {
+    switch (progress) {
+        case 18: return "KioskGuideTutorialComplete";
+        case 20: return "FournitureGuideTutorialComplete";
+        case 22: return "MercenaryGuideTutorialComplete";
+        case 24: return "BattleZoneGuideTutorialComplete";
+        case 25: return "EquipmentGuideTutorialComplete";
+        case 26: return "PackcenterGuideTutorialComplete";
+        case 27: return "EnchantGuideTutorialComplete";
+        default: return nullptr;
+    }
+}
+
+}  // namespace
+
+void GuideTutorialHelper::setProgressStep(int progress, int reward) {
+    KivoGameData* player = KivoGameData::sharedData();
+    const int before = player->getGuideTutorialStep();
+    m_progress = progress;
+    player->setGuideTutorialStep(progress);
+
+    int type = 2, value = 0;
+    if (const TutorialData* row = reward ? TutorialDataManager::getInstance()->getItemByIdx(reward) : nullptr) {
+        type = row->reward_type, value = row->reward_value;
+        TrackingSDK::getInstance()->setAdjustEvent("Tutorialcomplete", reward);
+        TrackingSDK::getInstance()->setFacebookTutorialComplete(reward);
+    }
+    if (const char* event = eventOf(progress)) TrackingSDK::getInstance()->setAdjustEvent(event, "");
+
+    PlayerRequest r("set_tutorial", Procedure::user, {progress, type, value});
+    if (m_next) r.refused({player, [before] { getInstance()->notRewarded(before); }});
+    r.send([](int code, Reply* reply) {
+        if (code == 0) getInstance()->rewarded(reply);
+    });
+}
+
+void GuideTutorialHelper::confirm(int tutorial, int progress) {
+    GuideTutorialManager* manager = GuideTutorialManager::getInstance();
+    if (!manager->isRunning(tutorial)) return;
+    setProgressStep(progress, 0);
+    manager->resume();
+}
+
+// A level that the reward brings is announced before the tutorial goes on.
+void GuideTutorialHelper::rewarded(Reply* reply) {
+    KivoCallBack::updateUserData(reply);
+    if (LevelUpManager::getInstance()->getM_bLevelUp()) return GuideTutorialManager::getInstance()->pause();
+    takeRwdCallBack()();
+}
+
+// The chapter is not over without its reward: its end comes again with the next one that would start. Until then the shop
+// is the player's.
+void GuideTutorialHelper::notRewarded(int before) {
+    m_next = {};
+    m_progress = before;
+    KivoGameData::sharedData()->setGuideTutorialStep(before);
+    GuideTutorialManager::getInstance()->purgeManager();
+}
+
+namespace {
+
+// What the chapter was about, what it brings, and the thanks of the one whom it has helped.
+void showReward(CommonAlertPopup* popup, const TutorialData& row) {
+    constexpr int kGoldPile = 1315, kStarPile = 1320, kExperience = 2;
+    constexpr Color kBlack{0, 0, 0, 255}, kWhite{255, 255, 255, 255};
+    std::string thanks;
+    for (const std::string& line : row.rwd_ment)
+        if (!line.empty()) thanks += (thanks.empty() ? "" : "\n") + line;
+    Node* speech = popup->createSprite("layer_ment");
+    if (speech)
+        addText(speech, thanks, part(0.5, 0.55), {.size = 13, .color = {119, 96, 67, 255}, .box = {speech->size().width - 20, 0}});
+    addText(popup, row.story_title, points(175.5, 291.5), {.size = 16, .color = kWhite, .maxWidth = 250, .z = 1});
+    addPortrait(popup->createSprite("layer_npc"), row.npc_no);
+    addText(popup, row.npc_name, points(61.75, 206), {.size = 11, .color = kBlack, .outline = 2, .outlineColor = kWhite, .z = 1});
+    auto* pile = make<CkivoCharacter>();
+    pile->readyToRender(0, row.reward_type == kExperience ? kStarPile : kGoldPile, false);
+    put(pile, popup, part(0.43, 0.4), {0.5f, 0.5f}, 1);
+    addText(popup, std::to_string(row.reward_value), part(0.5, 0.33), {.size = 18, .z = 1});
+}
+
+}  // namespace
+
+void GuideTutorialHelper::runRewardPopup(int progress, int reward, Callback<> next) {
+    const TutorialData* row = TutorialDataManager::getInstance()->getItemByIdx(reward);
+    const auto take = [this, progress, reward, next] {
+        m_next = next;
+        setProgressStep(progress, reward);
+    };
+    auto* popup = CommonAlertPopup::create("UI_Resources_Q/Xml/quest_complete.xml")
+                      ->setPositiveButton({next.target(), take})
+                      ->show(nullptr, Z::top);
+    if (row) showReward(popup, *row);
+}
+
+static TourStop stop{"reward of a lesson", []() -> Node* {
+                         GuideTutorialHelper::getInstance()->runRewardPopup(3, 1, {});
+                         return engine::runningScene()->child(CommonAlertPopup::kTag);
+                     }};

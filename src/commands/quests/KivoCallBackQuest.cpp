@@ -1,0 +1,204 @@
+#include "commands/quests/KivoCallBackQuest.h"
+
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/inventory/KivoSendDataItem.h"
+#include "commands/quests/KivoSendDataQuest.h"
+#include "commands/recipes/KivoSendDataRecipe.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtilityScene.h"
+#include "core/News.h"
+#include "data/InstanceManager.h"
+#include "engine/Settings.h"
+#include "map/CIsometricMap.h"
+#include "map/GameScene.h"
+#include "map/effects/EffectManager.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/hud/GameSceneUI.h"
+#include "screens/quests/PannelDWMQuest.h"
+#include "state/KivoGameData.h"
+#include "state/StateManager.h"
+#include "state/quests/DWMQuestManager.h"
+#include "state/quests/QuestBook.h"
+#include "ui/KivoUtilityUi.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopup.h"
+
+namespace {
+
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+QuestBook& book() { return *QuestBook::getInstance(); }
+DWMQuestManager& missions() { return *DWMQuestManager::getInstance(); }
+
+// Nothing more is due today.
+void settleDay() {
+    constexpr size_t kDay = 4;  // in "YYMMDD"
+    if (const std::string& today = player().getM_sYYMMDD(); today.size() > kDay) {
+        engine::settings::set("DAILY", engine::toInt(today.substr(kDay, 2)));
+        engine::settings::flush();
+    }
+    StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
+}
+
+void openMissions() { openPopup(new PannelDWMQuest, {.tag = Tag::missions, .move = tUiMove::fromRight}); }
+
+void tellOfReward() {
+    constexpr int kFanfare = 5;
+    CommonAlertPopup::create()
+        ->setMessageKey("GET_DWM_REWARD", {0.5f, 0.55f})
+        ->show(KivoUtility::floorNode(), Z::top - 1);
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
+}
+
+// The totals come with the answer; here the difference drops into the shop.
+void dropReward(Row totals) {
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    const int64_t gold = totals.number("gold", -1) - player().getM_gold(),
+                  exp = totals.number("exp", -1) - player().getM_Exp();
+    if (!floor) return;
+    const IntPoint cell = CIsometricMap::sharedMap()->getMapPosFromScrPos({300, 100}, 0);
+    const Point at{static_cast<float>(cell.x), static_cast<float>(cell.y)};
+    if (gold > 0) EffectManager::sharedMng()->addEffectActionGold(floor, static_cast<int>(gold), at);
+    if (exp > 0) EffectManager::sharedMng()->addEffectActionExp(floor, static_cast<int>(exp), at);
+}
+
+// How far new players get.
+void reportLesson(int story) {
+    constexpr int kLessons = 6, kStepsBefore = 3;
+    if (story >= 1 && story <= kLessons) KivoSendDataUser::callAddPlayStepStat(story + kStepsBefore);
+}
+
+void readHearts(Row totals) {
+    if (const int64_t hearts = totals.number("heart", -1); hearts >= 0)
+        player().setM_socialHeart(static_cast<int>(hearts));
+}
+
+}  // namespace
+
+// --- Attendance
+
+void KivoCallBackQuest::callBackGameJoinDays(CommonMap reply) {
+    enum { kDays, kIsSettled };
+    constexpr unsigned kShowHud = 23;
+    if (!reply->ok()) return;
+    const Row data = reply->data();
+    const bool isFirst = !player().get_IsCheckDailyBonus();
+    player().set_IsCheckDailyBonus(true);
+    if (data.number(kIsSettled) == 1) {
+        if (isFirst) KivoSendDataUser::callMonthSale();
+        return settleDay();
+    }
+    player().dailyBonusCombo = data.number(kDays);
+    if (player().dailyBonusCombo == 0) return settleDay();
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    if (!floor || UIBasePopup::popupCount > 0 || (hud && hud->isFriendListOpen()) || floor->getM_isInteriorMode() ||
+        floor->getM_isRelocateMode())
+        return;
+    PopupManager::getInstance()->pushPopupOneButton(kShowHud);
+    KivoSendDataUser::callMonthSale();
+}
+
+void KivoCallBackQuest::callBackMyDailyBonus(CommonMap reply) {
+    enum { kGold = 1, kCash = 4 };
+    constexpr Point kAt{200, 100};
+    if (!reply->ok()) return;
+    settleDay();
+    const int64_t type = reply->data().number(0);
+    const int amount = reply->data().number(1);
+    GameScene* const floor = KivoUtility::getGameScenePtr();
+    if (floor && type == kCash) EffectManager::sharedMng()->addEffectActionCash(floor, amount, kAt);
+    if (floor && type == kGold) EffectManager::sharedMng()->addEffectActionGold(floor, amount, kAt);
+}
+
+// --- The quest book
+
+void KivoCallBackQuest::callBackQuestState(CommonMap reply) {
+    if (reply->ok()) book().readQuests(reply->data());
+}
+
+void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
+    constexpr int kWithRecipe = 4;
+    if (!reply->ok()) return;
+    constexpr int kIsComplete = 8;
+    const Row quest = reply->asked().row(1);
+    const int line = quest.number(0);
+    const int64_t result = reply->data().number(0, -1);
+    if (result < 0 && quest.number(kIsComplete) != 0) return book().refused(line);  // its reward is not given
+    if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
+    dropReward(reply->totals());
+    readHearts(reply->totals());
+    if (const QuestStateData* done = line == 1 ? book().line(1) : nullptr) reportLesson(done->story);
+    book().Response_OK(line, QuestBook::kNextQuest);
+    if (result == kWithRecipe) KivoSendDataRecipe::callRecipeList();
+}
+
+void KivoCallBackQuest::callBackGameQuestUpdateMulti(CommonMap reply) {
+    enum { kLine = 0, kResult = 3 };
+    if (!reply->ok()) return;
+    const Row rows = reply->data();
+    if (rows.size() == 0) return book().answerAll(QuestBook::kRecorded);
+    for (Row row : rows)
+        book().Response_OK(row.number(kLine),
+                           row.number(kResult, -1) < 0 ? QuestBook::kRecorded : QuestBook::kNextQuest);
+    readHearts(reply->totals());
+}
+
+// --- Missions and achievements
+
+void KivoCallBackQuest::callBackDWMInfo(CommonMap reply) {
+    if (!reply->ok()) return;
+    missions().readMissions(reply->data());
+    if (reply->asked().number(0) != 0) openMissions();
+    else news::tell(MissionsChanged{});
+}
+
+void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
+    enum { kIndex = 0, kProgress = 4, kIsTaken = 7, kPeriod = 9 };
+    if (!reply->ok()) return;
+    const Row data = reply->data(), echo = reply->asked();
+    const int64_t action = echo.number(0);
+    if (action == KivoSendDataQuest::kTakeAllClear) {
+        const int64_t period = data.number(kPeriod) / 10 - 1;  // 10 for the day, 20 for the week
+        if (DWMAllClearData* all = missions().allClear(static_cast<int>(std::max<int64_t>(0, period))))
+            all->reward_taken = true;
+    } else if (DWMQuestData* quest = missions().getDWMDataByIdx(data.number(kIndex))) {
+        quest->progress = data.number(kProgress);
+        quest->reward_taken = data.number(kIsTaken) == 1;
+    }
+    if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
+    news::tell(MissionsChanged{});
+}
+
+void KivoCallBackQuest::callBackAchievementLog(CommonMap reply) {
+    if (!reply->ok()) return;
+    missions().readAchievementLog(reply->data());
+    if (reply->asked().number(0) != 0) return;
+    missions().checkAchieveComplete();
+    news::tell(MissionsChanged{});
+}
+
+void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
+    if (!reply->ok()) return;
+    const Row echo = reply->asked();
+    missions().setGottenRewardAchieve(echo.number(0));
+    tellOfReward();
+    news::tell(MissionsChanged{});
+}
+
+void KivoCallBackQuest::callBackNewDailyQuestList(CommonMap reply) {
+    if (!reply->ok()) return;
+    missions().readNewDaily(reply->data());
+    if (reply->asked().number(0) == 1) openMissions();
+    else news::tell(MissionsChanged{});
+}
+
+void KivoCallBackQuest::callBackNewDailyQuestUpdate(CommonMap reply) {
+    enum { kAction, kStep };
+    if (!reply->ok()) return;
+    missions().readNewDaily(reply->data());
+    const Row echo = reply->asked();
+    news::tell(MissionsChanged{});
+    if (echo.number(kAction) != KivoSendDataQuest::kOpenBox) return;
+    KivoSendDataItem::callGetInventoryItemList();
+    news::tell(MissionBoxOpened{echo.integer(kStep)});
+}

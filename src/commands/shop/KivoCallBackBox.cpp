@@ -1,0 +1,40 @@
+#include "commands/shop/KivoCallBackBox.h"
+
+#include "commands/Gains.h"
+#include "commands/account/KivoSendDataUser.h"
+#include "commands/heroes/KivoSendDataMercenary.h"
+#include "commands/shop/KivoSendDataBox.h"
+#include "core/News.h"
+#include "data/shop/BoxItemsDataManager.h"
+#include "screens/shop/UILuckyBox.h"
+#include "state/furniture/FurnitureInven.h"
+#include "state/shop/LuckyBoxDataManager.h"
+#include "ui/KivoUtilityUi.h"
+#include "ui/Popups.h"
+
+void KivoCallBackBox::callBackLuckyBoxLog(CommonMap reply) {
+    if (!reply->ok()) return;
+    auto* boxes = LuckyBoxDataManager::getInstance();
+    boxes->clearBoxBuyLog();
+    for (Row row : reply->data()) boxes->setBoxBuyLog(row.number(0), row.number(1));
+    if (!findOnFloor<UILuckyBox>(Tag::luckyBox))
+        openPopup(new UILuckyBox, {.tag = Tag::luckyBox, .z = Z::hud, .move = tUiMove::fromLeft});
+}
+
+void KivoCallBackBox::callBackLuckyBoxBuy(CommonMap reply) {
+    constexpr int kFurniture = 15, kMostCounted = 50;
+    if (!reply->ok()) return;
+    const auto won = takeRewards(reply->data());
+    LuckyBoxWon news{.box = reply->asked().integer(0)};
+    if (!won.empty()) {
+        news.kind = won.back().first, news.value = won.back().second;
+        news.count = reply->data().row(reply->data().size() - 1).integer(2, 1);
+    }
+    if (news.kind == kFurniture) FurnitureInven::getInstance()->addAmount(news.value);
+    if (news.kind == static_cast<int>(BoxItemType::mercenary)) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+
+    auto* boxes = LuckyBoxDataManager::getInstance();
+    boxes->setBoxBuyLog(news.box, (boxes->getBoxBuyLog(news.box) + 1) % kMostCounted);
+    news::tell(news);
+    if (reply->asked().number(1) == KivoSendDataBox::kRefreshesTickets) KivoSendDataUser::callGetRealTicketData();
+}

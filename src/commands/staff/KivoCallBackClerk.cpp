@@ -1,0 +1,181 @@
+#include "commands/staff/KivoCallBackClerk.h"
+
+#include <algorithm>
+
+#include "commands/KivoCallBack.h"
+#include "commands/quests/GuideTutorialHelper.h"
+#include "core/KivoUtilityScene.h"
+#include "core/News.h"
+#include "data/Refill.h"
+#include "data/quests/QuestKind.h"
+#include "data/staff/NpcManager.h"
+#include "map/GameScene.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFunc.h"
+#include "screens/staff/UIDressClerk.h"
+#include "screens/staff/UIEmployees.h"
+#include "screens/staff/UIEmployeesDP.h"
+#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/quests/QuestBook.h"
+#include "state/staff/ClerkInven.h"
+#include "state/staff/CostumeInven.h"
+#include "state/staff/StaffNews.h"
+#include "ui/tutorial/GuideTutorial.h"
+
+namespace {
+
+// Places in a clerk's row.
+enum { kId, kNpc, kName, kJob, kSex, kClothes, kLevel = 7, kIsSpecial, kSpecialEnd, kLoveLevel, kLovePoints, kInShop };
+constexpr int kLeastValues = 10;
+
+std::vector<ClerkData::Piece> clothesOf(Row row) {
+    std::vector<ClerkData::Piece> clothes;
+    for (Row piece : row.row(kClothes)) clothes.push_back({piece.integer(0), piece.integer(1)});
+    return clothes;
+}
+
+Ptr<ClerkData> clerkOf(Row row) {
+    if (row.size() < kLeastValues) return nullptr;
+    auto* clerk = make<ClerkData>(row.number(kId), row.number(kNpc), row.text(kName), row.number(kJob),
+                                  row.number(kSex), row.number(kLevel), row.number(kLoveLevel),
+                                  row.number(kLovePoints), clothesOf(row), row.number(kInShop) == 1);
+    clerk->m_isSpecial = row.number(kIsSpecial) == 1;
+    clerk->m_specialFinishTime = row.text(kSpecialEnd);
+    clerk->logInfo();
+    return clerk;
+}
+
+// All pieces that the clerks wear are missing in the wardrobe.
+void countWornClothes(const std::vector<Ptr<ClerkData>>& clerks) {
+    CostumeInven& wardrobe = *CostumeInven::getInstance();
+    wardrobe.resetAllDPInfo();
+    for (const Ptr<ClerkData>& clerk : clerks)
+        for (const ClerkData::Piece& piece : clerk->m_clothes) wardrobe.onDP(piece.kind, piece.type, 1);
+}
+
+void setClerkAt(int workKey, int clerkId) {
+    CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
+    FurnitureFunc* piece = furniture.getFuncFurnitureWithKeyForDB(workKey);
+    if (!piece) return;
+    piece->setClerkKey(clerkId);
+    for (SavedPiece& saved : furniture.savedPieces())
+        if (saved.key == workKey) saved.values[0] = clerkId;
+}
+
+}  // namespace
+
+void KivoCallBackClerk::processForClerkList(Row clerks) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene) return;
+    if (clerks.size() == 0) return CostumeInven::getInstance()->resetAllDPInfo();
+    auto& list = ClerkInven::getInstance()->clerkList();
+    refill(list, clerks, clerkOf);
+    std::stable_partition(list.begin(), list.end(), [](const auto& clerk) { return clerk->m_npcId == -1; });
+    countWornClothes(list);
+}
+
+void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!reply->ok() || !scene) return;
+    processForClerkList(reply->data());
+    scene->processForAllClerkCreate();
+}
+
+// --- Work
+
+void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
+    enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
+    constexpr int kFirstLevel = 1, kFirstDegree = 1, kProgress = 11;
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    const Row row = reply->data();
+    const int id = row.number(kId, -1);
+    if (!reply->ok() || !scene || id == -1) return;
+    const int npcId = row.number(kNpc);
+    const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
+    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.number(kJob), row.number(kSex),
+                                  kFirstLevel, kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
+    clerk->m_isSpecial = row.number(kHireSpecial) == 1;
+    clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
+    ClerkInven::getInstance()->clerkList().emplace_back(clerk);
+    setClerkAt(row.number(kWorkKey, -1), id);
+    KivoCallBack::updateUserData(reply);
+
+    news::tell(ClerkHired{npcId});
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, kProgress);
+}
+
+void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
+    enum { kClerk, kCell, kFiredNpc };
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!reply->ok() || !scene) return;
+    const Row echo = reply->asked();
+    auto& clerks = ClerkInven::getInstance()->clerkList();
+    const auto fired = std::find_if(clerks.begin(), clerks.end(), [npc = echo.number(kFiredNpc, -1)](const auto& clerk) {
+        return clerk->m_npcId == npc;
+    });
+    if (fired != clerks.end()) clerks.erase(fired);
+    // His place is free for another one.
+    if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(echo.number(kClerk)))
+        setClerkAt(piece->getKeyForDB(), -1);
+
+    scene->allUserCreate();
+    news::tell(ClerkFired{echo.integer(kCell)});
+}
+
+void KivoCallBackClerk::callBackClerkPutIn(CommonMap reply) {
+    enum { kClerk, kWorkKey };
+    const Row data = reply->data();
+    if (reply->ok()) setClerkAt(data.number(kWorkKey, -1), data.number(kClerk));
+}
+
+void KivoCallBackClerk::callBackClerkPutOut(CommonMap reply) {
+    constexpr int kWorkKey = 1;
+    if (reply->ok()) setClerkAt(reply->data().number(kWorkKey, -1), -1);
+}
+
+// --- Love
+
+void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
+    enum { kClerk, kDegree, kInventory };
+    if (!reply->ok()) return;
+    const Row data = reply->data();
+    InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
+    if (const int64_t gifts = reply->totals().number("npclikegift", -1); gifts >= 0)  // those that are left
+        KivoGameData::sharedData()->setM_npcGift(static_cast<int>(gifts));
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(data.number(kClerk, -1));
+    if (!clerk) return;
+    clerk->m_loveLevel = data.number(kDegree);
+
+    const GCharacter* character = scene->getM_charManager()->getM_character(clerk->m_charIndex);
+    if (CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr) {
+        const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId);
+        body->setLvAndNickLabel(clerk->m_loveLevel, npc ? npc->nickname : clerk->m_nickname);
+    }
+    KivoCallBack::updateUserData(reply);
+    news::tell(ClerkLoved{clerk->m_clerkId, reply->asked().integer(0, -1) != -1});
+}
+
+// --- Clothes
+
+void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
+    enum { kPart, kType, kCount };
+    const Row clothes = reply->data();
+    if (!reply->ok() || !clothes.isList()) return;
+    CostumeInven& wardrobe = *CostumeInven::getInstance();
+    wardrobe.removeAllData();
+    for (Row piece : clothes) wardrobe.set(piece.number(kPart), piece.number(kType), piece.number(kCount));
+    countWornClothes(ClerkInven::getInstance()->clerkList());
+}
+
+void KivoCallBackClerk::callBackClerkDP(CommonMap reply) {
+    if (reply->ok()) KivoCallBack::updateUserData(reply);
+    news::tell(ClothesAnswered{reply->ok()});
+    if (!reply->ok()) return;
+    for (Row piece : reply->asked())
+        if (piece.size() > 0) news::tell(Deed{questClothes, piece.integer(0)});
+}

@@ -1,0 +1,230 @@
+#include "commands/staff/KivoCallBackTraining.h"
+
+#include <algorithm>
+
+#include "commands/KivoCallBack.h"
+#include "commands/staff/KivoSendDataTraining.h"
+#include "core/KivoUtilityScene.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
+#include "map/GameScene.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePlayZone.h"
+#include "map/furniture/ShopFloor.h"
+#include "screens/dialogs/PopupXmlOneButton.h"
+#include "screens/hud/UIMain.h"
+#include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
+#include "state/friends/cFriendManager.h"
+#include "state/items/PostDataManager.h"
+#include "state/items/TrainingInven.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+using Sent = InvenSendRequestTrainingInfo;
+using Received = InvenReceiveRequestTrainingInfo;
+
+constexpr int kHighestReward = 5, kMostOffers = 10;
+
+TrainingInven& trainings() { return *TrainingInven::getInstance(); }
+KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+enum { kKey, kWho, kFurniture, kState = 4, kWorkTime, kDate, kEnd = 8 };  // places that both kinds have
+
+template <class Request>
+Request requestOf(Row row) {
+    Request request;
+    request.requestKey = row.text(kKey);
+    request.friendNo = row.number(kWho);
+    request.furnitureKey = row.number(kFurniture);
+    request.state = row.number(kState);
+    request.workSeconds = row.number(kWorkTime);
+    request.dateText = row.text(kDate);
+    request.endTimeText = row.text(kEnd);
+    return request;
+}
+
+Received receivedOf(Row row) {
+    enum { kName = 9, kPhoto, kFirst, kSecond, kMember };
+    auto request = requestOf<Received>(row);
+    request.workerText = row.text(kName);
+    request.photo = row.text(kPhoto);
+    request.firstReward = row.number(kFirst);
+    request.secondReward = row.number(kSecond);
+    request.workerNo = row.number(kMember);
+
+    cFriendManager& known = *cFriendManager::getInstance();
+    if (!request.photo.empty()) known.addPhotoList(row.text(kMember), request.photo);
+    if (!known.GetFriendInfoByMemberNo(request.workerNo) && !known.GetNotFriendInfoByMemberNo(request.workerNo))
+        known.AddNotFriend(request.workerNo, request.photo);
+    return request;
+}
+
+bool isOver(const TrainingRequest& request) {
+    return KivoUtility::calcTotalSec(request.endTimeText) <= KivoUtility::getCurrentTimeSecond();
+}
+
+void takeSent(Row rows) {
+    enum { kFirst = 10, kSecond = 12 };
+    trainings().clearListSendRequestTraining();
+    for (Row row : rows) {
+        const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByUserID(row.number(kWho));
+        if (!host) continue;
+        auto request = requestOf<Sent>(row);
+        request.firstReward = row.number(kFirst);
+        request.secondReward = row.number(kSecond);
+        request.memberNo = host->llMemberNo;
+        request.nickname = host->szNickName;
+        trainings().setSendRequest(request);
+    }
+}
+
+// Whatever has run out is settled at once, with the next list.
+void settleWhatIsOver() {
+    const auto received = trainings().getReceiveRequestList();
+    for (const Received& request : received) {
+        trainings().CheckIsCanAlba(request);
+        const bool works = request.state == TrainingRequest::kWorking || request.state == TrainingRequest::kInProgress;
+        if (works && isOver(request) && !isVisiting()) KivoSendDataTraining::callDataTrainingComplete(request);
+    }
+    const auto sent = trainings().getSendRequestList();
+    for (const Sent& request : sent)
+        if ((request.state == TrainingRequest::kWorking || request.state == TrainingRequest::kOpen) && isOver(request))
+            KivoSendDataTraining::callDataTrainingGreceipt(request);
+}
+
+void askAgain() { KivoSendDataTraining::callDataTrainingOrderList(); }
+
+// A reward comes by post.
+void markPost(CommonMap reply) {
+    PostDataManager& posts = *PostDataManager::getInstance();
+    if (reply->data().number(1) > 0 || reply->data().number(2) > 0) posts.setCheckPostCount(posts.getCheckPostCount() + 1);
+}
+
+}  // namespace
+
+// --- Trainings
+
+void KivoCallBackTraining::callBackMyTrainingList(CommonMap reply) {
+    if (!reply->ok()) return;
+    const int64_t whose = reply->asked().number(0);
+    const bool isOwn = player().isMine(whose);
+    for (Row row : reply->data()) {
+        const int training = row.number(0), step = std::min(kHighestReward, row.integer(1));
+        if (isOwn)
+            trainings().set(training, step);
+        else
+            trainings().setFriend(training, step);
+    }
+    if (!isOwn) KivoSendDataTraining::callDataTrainingOrderList(static_cast<int>(whose));
+    news::tell(TrainingsChanged{});
+}
+
+void KivoCallBackTraining::callBackTrainingBuy(CommonMap reply) {
+    enum { kPrice, kLevel, kCurrency };
+    enum { kForGold = 1, kForCash = 2 };
+    if (!reply->ok()) return;
+    const Row data = reply->data();
+    trainings().add(reply->asked().number(1), data.number(kLevel));
+    if (data.number(kCurrency) == kForCash) player().reduceCash(data.number(kPrice));
+    if (data.number(kCurrency) == kForGold) player().reduceGold(data.number(kPrice));
+    KivoCallBack::updateUserData(reply);
+    news::tell(TrainingsChanged{});
+}
+
+// --- Part-timers
+
+void KivoCallBackTraining::callBackTrainingOrderList(CommonMap reply) {
+    enum { kSent, kReceived };
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    const Row data = reply->data();
+    if (!reply->ok() || !floor || floor->getM_isRelocateMode() || data.size() == 0) return;
+    if (reply->asked().size() > 0) {
+        trainings().clearListFriendReceiveRequestTraining();
+        trainings().canAlba = true;  // whatever he has done for another friend
+        for (Row row : data.row(kReceived)) {
+            trainings().setFriendReceiveRequest(receivedOf(row));
+            trainings().CheckIsCanAlba(trainings().getFriendReceiveRequestList().back());
+        }
+        return news::tell(HelpChanged{});
+    }
+    takeSent(data.row(kSent));
+    trainings().clearListReceiveRequestTraining();
+    for (Row row : data.row(kReceived)) trainings().setReceiveRequest(receivedOf(row));
+    settleWhatIsOver();
+    if (!isVisiting()) player().setAlbaCount(std::max(0, kMostOffers - trainings().getCountSendRequestList()));
+    news::tell(HelpChanged{});
+}
+
+void KivoCallBackTraining::callBackTrainingOrder(CommonMap reply) {
+    enum { kHost = 1, kPiece, kFirst = 5, kSecond, kTime, kType = 13 };
+    constexpr int kOccupied = 92;
+    const Row asked = reply->asked();
+    if (reply->code() == kOccupied) {
+        tell(textOf("POPUP_ALBA_OCCUPIED"));
+        return news::tell(HelpOffered{asked.integer(kPiece), false});
+    }
+    if (!reply->ok()) return;
+    if (const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber)) {
+        Sent request;
+        request.friendNo = host->nUserID;
+        request.furnitureKey = asked.number(kPiece);
+        request.workSeconds = asked.number(kTime);
+        request.firstReward = asked.number(kFirst);
+        request.secondReward = asked.number(kSecond);
+        request.state = TrainingRequest::kRequested;
+        trainings().setSendRequest(request);
+    }
+    player().setAlbaCount(std::max(0, player().getAlbaCount() - 1));
+    news::tell(Deed{questConfirmTraining, asked.integer(kType)});
+    news::tell(Deed{questAnyTraining});
+    news::tell(HelpOffered{asked.integer(kPiece), true});
+}
+
+void KivoCallBackTraining::callBackTrainingRefuse(CommonMap reply) {
+    if (!reply->ok()) return;
+    trainings().removeReceiveRequest(reply->data().text(2));
+    askAgain();
+}
+
+// The part-timer shortens what is left of the play zone's time.
+void KivoCallBackTraining::callBackTrainingAccept(CommonMap reply) {
+    if (!reply->ok()) return;
+    const int seconds = reply->asked().number(0), piece = reply->asked().number(1);
+    trainings().AcceptTrain(reply->data().text(2), TrainingRequest::kWorking, reply->data().text(3));
+    if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurniture(piece)); zone && seconds >= 0) {
+        zone->m_workSeconds = seconds;
+        zone->m_workStart = KivoUtility::getCurrentTimeSecond();
+        zone->setPlayZoneState_DOING();
+    }
+    askAgain();
+}
+
+void KivoCallBackTraining::callBackTrainingComplete(CommonMap reply) {
+    if (!reply->ok()) return;
+    markPost(reply);
+    trainings().rrRemove(reply->asked().number(0));
+    askAgain();
+}
+
+void KivoCallBackTraining::callBackTrainingGreceipt(CommonMap reply) {
+    if (!reply->ok()) return;
+    markPost(reply);
+    trainings().srRemove(reply->asked().number(1), reply->asked().number(0));
+    askAgain();
+}
+
+void KivoCallBackTraining::callBackTrainingOrderExpand(CommonMap reply) {
+    if (!reply->ok()) return;
+    KivoCallBack::updateUserData(reply);
+    const int expansions = reply->data().number(0);
+    if (expansions <= 0) return;
+    const int most = expansions + kMostOffers;
+    player().set_TrainingRequestMax(most);
+    auto* notice = new PopupXmlOneButton(PopupXmlOneButton::kTrainingList);
+    notice->setLabelMainText(textOf("DESC_TRAINING_POPUP_EXPAND03"), textOf("DESC_TRAINING_POPUP_EXPAND04", most - 1, most));
+    openPopup(notice);
+}

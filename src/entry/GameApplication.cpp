@@ -1,0 +1,55 @@
+#include "entry/GameApplication.h"
+
+#include "commands/account/KivoSendDataUser.h"
+#include "core/KivoUtilityScene.h"
+#include "data/CommonDataManager.h"
+#include "engine/App.h"
+#include "engine/Audio.h"
+#include "engine/Settings.h"
+#include "engine/Texture.h"
+#include "network/KivoSendData.h"
+#include "scene/RWGameLogoScene.h"
+#include "scene/WayOut.h"
+#include "state/KivoGameData.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/shop/PackageItemDataManager.h"
+
+GameApplication* GameApplication::getInstance() {
+    static GameApplication* const application = new GameApplication;
+    return application;
+}
+
+void GameApplication::start() {
+    engine::App& app = engine::app();
+    app.showFrameRate(CommonDataManager::getInstance()->getIsFPS());
+    app.setFrameInterval(engine::kFrame);
+    app.onBackground({this, &GameApplication::wentToBackground});
+    app.onForeground({this, &GameApplication::cameToForeground});
+    app.onBackKey(&tapWayOut);
+    engine::replaceScene(RWGameLogoScene::scene());
+}
+
+void GameApplication::wentToBackground() {
+    engine::audio::pauseMusic();
+    engine::textures().dropUnused();
+    m_wasInBackground = true;
+    FournitureMissionDataManager::getInstance()->saveSkipData();
+    PackageItemDataManager::getInstance()->savePackageImageData();
+}
+
+void GameApplication::cameToForeground() {
+    if (!m_wasInBackground) return;
+    m_wasInBackground = false;
+    const Scene* scene = engine::runningScene();
+    if (!scene || scene->child(RWGameLogoScene::kTag)) return;
+    if (engine::settings::text("OPTION_BGM") == "true") engine::audio::resumeMusic();
+    if (!KivoUtility::getGameScenePtr()) return;
+
+    // While this is set, the floor is locked without its waiting mark.
+    auto* player = KivoGameData::sharedData();
+    player->foregroundLock = true;
+    KivoSendDataUser::callGetServerTime();
+    if (!isVisiting()) KivoSendData::callAppEnterForeground();
+    if (player->userID() >= 0 && player->getM_AP() < player->getM_APlimit()) KivoSendDataUser::callUpdateApData();
+    player->foregroundLock = false;
+}

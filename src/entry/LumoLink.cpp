@@ -1,0 +1,38 @@
+#include "entry/LumoLink.h"
+
+#include "data/StringDefineDataManager.h"
+#include "network/KivoSendData.h"
+#include "platform/VXRManagerAndroid.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/notices/CPannelLumox.h"
+
+void LumoLink::accept(int64_t inviter) {
+    if (inviter == VXRManagerAndroid::getInstance()->getMemberNo()) return;
+    m_inviter = inviter;
+    acceptCheck();
+}
+
+bool LumoLink::acceptCheck() {
+    if (!m_isFloorReady || m_inviter == 0) return false;
+    KivoSendData::callLumoAcceptReward(m_inviter);
+    return true;
+}
+
+void LumoLink::setAcceptReward(bool received) {
+    m_isReceived = received;
+    if (received && CPannelLumox::sInstance) CPannelLumox::sInstance->completeReward();
+}
+
+void LumoLink::inviteReward(int buttons, int friends) {
+    if (buttons <= 0 || friends <= 0) return;
+    m_buttons = buttons;
+    m_friends = friends;
+    KivoSendData::callLumoInviteReward();
+}
+
+void LumoLink::check() {
+    constexpr unsigned kNotice = 81;
+    if (m_buttons <= 0 || m_friends <= 0) return;
+    PopupManager::getInstance()->pushPopupOneButton(
+        kNotice, translated("%d명의 친구가 초대를 수락 하여\n%d단추를 획득 했어요!", m_friends, m_buttons));
+}

@@ -1,0 +1,90 @@
+#include "map/icons/CIconFurnitureStandMng.h"
+
+#include "data/furniture/FurnituresManager.h"
+#include "data/recipes/RecipeManager.h"
+#include "engine/Label.h"
+#include "engine/Sprite.h"
+#include "map/CStateBalloon.h"
+#include "map/KivoUtilityMap.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
+#include "state/KivoGameData.h"
+
+namespace {
+
+enum BalloonKind { kWaits = 7, kOffers = 12 };
+
+// How many of the chosen goods a stand takes.
+int roomFor(const Furniture& stand, int count) {
+    const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(stand.getM_type());
+    return row ? std::min(row->displayCapacity, count) : 0;
+}
+
+}  // namespace
+
+void CIconFurnitureStandMng::createIconWait(FurnitureFuncStand* stand) {
+    if (!stand || !CFurnitureUtil::isUsableFurniture(*stand) || getIconWait(stand->getM_objectID())) return;
+    m_balloons.add(stand, [&](CStateBalloon& balloon) { balloon.BalloonWithKind(kWaits, stand, true); });
+}
+
+void CIconFurnitureStandMng::convertWaitToRecipe() {
+    const auto [recipeId, count] = KivoGameData::sharedData()->getM_dpRecipe();
+    const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(recipeId);
+    if (!recipe) return;
+    const int kind = BakingManager::getInstance()->getStandKindByRecipeKind(recipe->kind);
+    for (const auto& balloon : m_balloons.all()) {
+        Furniture* stand = balloon->m_furniture;
+        if (!stand || stand->getKind() != kind) continue;
+        FloorBalloons::refill(*balloon, [&](CStateBalloon& one) {
+            one.BalloonWithKindRecipe(stand, recipeId, roomFor(*stand, count));
+        });
+    }
+}
+
+void CIconFurnitureStandMng::convertRecipeToWait() {
+    for (const auto& balloon : m_balloons.all()) {
+        Furniture* stand = balloon->m_furniture;
+        if (stand) FloorBalloons::refill(*balloon, [&](CStateBalloon& one) { one.BalloonWithKind(kWaits, stand, true); });
+    }
+    KivoGameData::sharedData()->setM_dpRecipe(-1, -1);
+}
+
+void CIconFurnitureStandMng::updateRecipeCnt() {
+    const auto [recipe, count] = KivoGameData::sharedData()->getM_dpRecipe();
+    if (recipe == -1) return;
+    for (const auto& balloon : m_balloons.all()) {
+        if (balloon->m_kind != kOffers || !balloon->m_furniture || !balloon->picture()) continue;
+        if (auto* number = balloon->picture()->child<Label>("rcp_cnt"))
+            number->setText(std::to_string(roomFor(*balloon->m_furniture, count)));
+    }
+}
+
+bool CIconFurnitureStandMng::isTouchRecipeBalloon(Point at) const {
+    for (const auto& balloon : m_balloons.all())
+        if (balloon->m_kind == kOffers && balloon->picture() && balloon->picture()->isShown() &&
+            KivoUtility::getRectInMap(balloon->picture(), 0, 0).contains(at))
+            return true;
+    return false;
+}
+
+void CIconFurnitureStandMng::createIconCollectStand(FurnitureFuncStand* stand, int gold, int exp, bool special,
+                                                    int tag) {
+    if (!m_bubbles.over(stand, tag))
+        m_bubbles.add(special ? eICON_COLLECTING_TYPE::standSpecial : eICON_COLLECTING_TYPE::stand, gold, exp, stand, tag);
+}
+
+void CIconFurnitureStandMng::removeIconFurnitureStand(FurnitureFuncStand* stand) { m_bubbles.removeOver(stand); }
+
+CIconCollecting* CIconFurnitureStandMng::getIconWithTargetFurniture(const FurnitureFuncStand* stand, int tag) const {
+    return m_bubbles.over(stand, tag);
+}
+
+void CIconFurnitureStandMng::show(bool visible, int floor) {
+    m_bubbles.show(visible, floor);
+    m_balloons.show(visible, floor);
+}
+
+void CIconFurnitureStandMng::DeleteIconAll() {
+    m_bubbles.clear();
+    m_balloons.clear();
+}

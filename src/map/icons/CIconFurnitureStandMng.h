@@ -1,0 +1,39 @@
+// The icons over the display stands: an empty one waits for goods, or offers to take those that the player has chosen;
+// a sold-out one has takings to collect.
+#pragma once
+
+#include "core/Lasting.h"
+#include "map/icons/FloorIcons.h"
+
+class FurnitureFuncStand;
+
+class CIconFurnitureStandMng : public Lasting<CIconFurnitureStandMng, Until::floorEnds> {
+public:
+    void createIconWait(FurnitureFuncStand* stand);                  // none when it has one
+    CStateBalloon* getIconWait(int id) const { return m_balloons.over(id); }  // of the stand with this object id
+    void removeIconWait(int id) { m_balloons.removeOver(id); }
+
+    // The player has chosen goods to put out: their stands offer to take them. And back.
+    void convertWaitToRecipe();
+    void convertRecipeToWait();
+    void updateRecipeCnt();                                          // how many there are left
+    bool isTouchRecipeBalloon(Point at) const;
+
+    void createIconCollectStand(FurnitureFuncStand* stand, int gold = 0, int exp = 0, bool special = false,
+                                int tag = Node::kNoTag);
+    void removeIconFurnitureStand(FurnitureFuncStand* stand);
+    void removeIconFurnitureStand(CIconCollecting* bubble) { m_bubbles.remove(bubble); }
+    CIconCollecting* getIconWithTargetFurniture(const FurnitureFuncStand* stand, int tag = Node::kNoTag) const;
+    void CollectingAll_Process() { m_bubbles.collectAll(); }
+
+    void showIconAll(int floor) { show(true, floor); }
+    void hideIconAll(int floor) { show(false, floor); }
+    void DeleteIconAll();
+
+private:
+    void forget() override { DeleteIconAll(); }
+    void show(bool visible, int floor);
+
+    FloorBalloons m_balloons;
+    FloorBubbles m_bubbles;
+};

@@ -1,0 +1,78 @@
+#include "scene/WayOut.h"
+
+#include "core/KivoUtilityScene.h"
+#include "engine/App.h"
+#include "engine/Scene.h"
+#include "map/GameScene.h"
+#include "screens/decoration/GameSceneDeco.h"
+#include "screens/friends/UIFriendShop.h"
+#include "screens/hud/GameSceneUI.h"
+#include "ui/MainIconManager.h"
+#include "ui/Popups.h"
+#include "ui/UIBasePopup.h"
+
+namespace {
+
+UIBasePopup* frontmost(Node* in) {
+    if (!in || !in->isVisible()) return nullptr;
+    in->sortChildren();
+    for (size_t i = in->childCount(); i-- > 0;)
+        if (UIBasePopup* found = frontmost(in->childAt(i))) return found;
+    return dynamic_cast<UIBasePopup*>(in);
+}
+
+Node* madeInCode(const char* name, Node& in) {
+    if (!in.isVisible()) return nullptr;
+    if (in.name() == name) return &in;
+    for (const Ptr<Node>& child : in.children())
+        if (Node* found = madeInCode(name, *child)) return found;
+    return nullptr;
+}
+
+const Node* wayOutOf(UIBasePopup& screen) {
+    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit", "invite_close_btn", "close"})
+        if (const Node* way = screen.element(id); way && way->isShown()) return way;
+    return madeInCode("btn_close", screen);
+}
+
+void touch(Point at) {
+    engine::app().touchDown(at);
+    engine::app().touchUp();
+}
+
+// A message is left by the button that takes note of it; a picker without any, by a tap beside it.
+void leaveMessage(UIBasePopup& message) {
+    constexpr Point kBeside{1, 340};
+    for (const char* id : {"btn_confirm", "btn_ok"})
+        if (const Node* noted = message.element(id); noted && noted->isShown()) return touch(noted->worldBox().middle());
+    if (dynamic_cast<UISwallowPopup*>(&message)) touch(kBeside);
+}
+
+// What covers no floor: the pop-out menu, the buttons to furnish it, and those around a friend's shop.
+bool leaveMode() {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    if (GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr) return deco->onLeave(), true;
+    auto* visit = findScreen<UIFriendShop>("UIFriendShop");
+    if (const Node* home = visit ? visit->element("btn_home") : nullptr; home && home->isShown())
+        return touch(home->worldBox().middle()), true;
+    if (!floor || !MainIconManager::getInstance()->isMenuShown()) return false;
+    floor->getGameUI()->showMenu(false);
+    return true;
+}
+
+}  // namespace
+
+UIBasePopup* frontScreen() { return frontmost(engine::runningScene()); }
+
+// A page in a window has none of its own.
+bool tapWayOut() {
+    UIBasePopup* const front = frontScreen();
+    if (!front) return leaveMode();
+    for (Node* at = front; at; at = at->parent()) {
+        auto* screen = dynamic_cast<UIBasePopup*>(at);
+        const Node* way = screen ? wayOutOf(*screen) : nullptr;
+        if (way) return touch(way->worldBox().middle()), true;
+    }
+    leaveMessage(*front);
+    return true;
+}

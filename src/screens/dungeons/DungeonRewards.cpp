@@ -1,0 +1,138 @@
+#include "screens/dungeons/DungeonRewards.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "core/News.h"
+#include "core/Order.h"
+#include "data/quests/QuestKind.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+#include "state/mercenary/PetDataManager.h"
+#include "state/recipes/RecipeInven.h"
+
+namespace {
+
+// What a pet is good at, and from which grade on.
+enum PetGift { kMoreGold = 1, kMoreExp = 2, kSearches = 3, kPleasesServer = 4, kIsLucky = 5 };
+constexpr int kGradeForExp = 2, kGradeForServer = 4;
+
+PetDataManager& pets() { return *PetDataManager::getInstance(); }
+
+float giftOf(int pet, PetGift gift, int leastGrade = 0) {
+    const UserPetData* one = pets().getUserPetDataByLocalIndex(pet);
+    return one && one->grade >= leastGrade ? pets().getPetAbilityRateBySkillType(pet, gift) : 0;
+}
+
+int raised(int amount, float percent) {
+    return percent > 0 ? static_cast<int>(std::ceil(percent / 100 * static_cast<float>(amount) + static_cast<float>(amount)))
+                       : amount;
+}
+
+// Materials of one group share an allowance; 0 is no group.
+int groupOf(const BoxItemsData& row) {
+    const RecipeMtrlData* material =
+        row.itemType == BoxItemType::material ? RecipeMtrlManager::getInstance()->getItemByID(row.type1) : nullptr;
+    return material ? std::max(0, material->dungeonGroup) : 0;
+}
+
+}  // namespace
+
+DungeonRewards::DungeonRewards(const DungeonData& dungeon, const std::vector<int>& deck, int pet)
+    : m_dungeon(dungeon), m_pet(pet) {
+    const int search = CMercenaryDataManager::getTotalRate(deck, RATE_SEARCH, dungeon.stage) +
+                       (pet == -1 ? 0 : pets().getPetAbilityValueBySkillType(pet, kSearches));
+    for (const BoxItemsData* row : BoxItemsDataManager::getInstance()->getBoxList(dungeon.rewardBox))
+        m_items.push_back(
+            {row, row->rotaryRate > 0 ? static_cast<float>(search) / static_cast<float>(row->rotaryRate) * 100 : 0});
+}
+
+int DungeonRewards::gold() const { return raised(m_dungeon.gold, giftOf(m_pet, kMoreGold)); }
+int DungeonRewards::exp() const { return raised(m_dungeon.exp, giftOf(m_pet, kMoreExp, kGradeForExp)); }
+
+bool DungeonRewards::draw(bool isWon, int runs) {
+    constexpr int kLostPart = 5;  // of the gold
+    m_drawn = {.gold = isWon ? gold() * runs : m_dungeon.gold / kLostPart,
+               .exp = isWon ? exp() * runs : 0,
+               .items = {},
+               .petRate = giftOf(m_pet, kPleasesServer, kGradeForServer)};
+    pets().clearBonusItemGroupNumber();
+    if (const float luck = giftOf(m_pet, kIsLucky); luck > 0)
+        for (const Item& item : m_items)
+            if (engine::randomPart() * 100 < luck && groupOf(*item.row)) pets().addBonusItemGruopNumber(groupOf(*item.row));
+    for (int run = 0; run < runs; ++run) {
+        Drawn drawn;
+        if (isWon && !drawItems(drawn)) return m_drawn = {}, false;
+        keepWhatIsAllowed(drawn);
+        for (const Item* item : drawn) add(*item->row);
+        drawTickets();
+    }
+    return true;
+}
+
+bool DungeonRewards::drawItems(Drawn& drawn) const {
+    KivoGameData::sharedData()->setInventoryData();
+    int room = KivoGameData::sharedData()->getEmptyInventorySlot();
+    for (const Item& item : m_items) {
+        const bool isMaterial = item.row->itemType == BoxItemType::material;
+        if (item.row->itemType == BoxItemType::recipe && RecipeInven::getInstance()->getRecipe(item.row->type1)) continue;
+        if (isMaterial && room < 1) return false;
+        if (static_cast<float>(randomPercent()) >= std::ceil(item.chance)) continue;
+        drawn.push_back(&item);
+        room -= isMaterial;
+    }
+    return true;
+}
+
+void DungeonRewards::keepWhatIsAllowed(Drawn& drawn) const {
+    if (drawn.size() < 2) return;
+    std::map<int, int> allowed;  // by group
+    for (const Item* item : drawn) {
+        const auto [group, isNew] = allowed.emplace(groupOf(*item->row), item->row->rewardQty);
+        group->second = std::min(group->second, item->row->rewardQty);
+    }
+    for (auto& [group, count] : allowed) count += pets().getBonusItemGroupNumberCount(group);
+    for (size_t i = drawn.size() - 1; i > 0; --i)
+        std::swap(drawn[i], drawn[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(i)))]);
+    std::erase_if(drawn, [&](const Item* item) {
+        const int group = groupOf(*item->row);
+        return group != 0 && allowed[group]-- <= 0;
+    });
+}
+
+void DungeonRewards::add(const BoxItemsData& row) {
+    const int type = static_cast<int>(row.itemType);
+    auto* same = firstOf(m_drawn.items, [&](const auto& one) { return one.type == type && one.type1 == row.type1; });
+    if (same)
+        same->type2 += row.type2;
+    else
+        m_drawn.items.push_back({type, row.type1, row.type2});
+}
+
+void DungeonRewards::drawTickets() {
+    for (size_t kind = 0; kind < m_drawn.tickets.size(); ++kind)
+        if (randomPercent() < m_dungeon.rolls[kind].dropRate())
+            m_drawn.tickets[kind] +=
+                DungeonDataManager::getInstance()->getRewardTicketCount(m_dungeon.id, static_cast<int>(kind));
+}
+
+const BoxItemsData* DungeonRewards::rowOf(const WorldMapNetwork::_DungeonRewardItemData& item) const {
+    const Item* found = firstOf(m_items, [&](const Item& one) {
+        return static_cast<int>(one.row->itemType) == item.type && one.row->type1 == item.type1;
+    });
+    return found ? found->row : nullptr;
+}
+
+void DungeonRewards::book() const {
+    for (const auto& item : m_drawn.items) switch (static_cast<BoxItemType>(item.type)) {
+            case BoxItemType::equipment: MercenaryEquipmentDataManager::getInstance()->setDataChanged(true); break;
+            case BoxItemType::recipe: RecipeInven::getInstance()->set(item.type1, 1, 0); break;
+            case BoxItemType::material: news::tell(Deed{questWinItem, item.type1, item.type2}); break;
+            default: break;
+        }
+}

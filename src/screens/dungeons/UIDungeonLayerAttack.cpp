@@ -1,0 +1,122 @@
+// Off they go: an attack on the dungeon, or several visits at once to one that is known.
+#include <algorithm>
+
+#include "battle/BattleManager.h"
+#include "core/Format.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/quests/QuestKind.h"
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "map/GameScene.h"
+#include "screens/dialogs/CommonAlertPopupHelper.h"
+#include "screens/dungeons/CBattleInfoLayer.h"
+#include "screens/dungeons/DungeonRewards.h"
+#include "screens/dungeons/SweepRewardItemPopup.h"
+#include "screens/dungeons/UIDungeonAttackLayer.h"
+#include "screens/dungeons/UIDungeonLayer.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
+#include "ui/LoadingLayer.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+enum ShopTab { kActionPoints = 2, kSweepPoints = 3 };
+
+WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
+bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
+
+void offerPoints(ShopTab tab, Callback<> leave) {
+    ask(textOf(tab == kActionPoints ? "NEED_AP_GO_SHOP" : "NEED_SP_GO_SHOP"), {KivoUtility::getGameScenePtr(), [tab, leave] {
+            leave();
+            if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(tab);
+        }});
+}
+
+}  // namespace
+
+void UIDungeonLayer::attackDungeon() {
+    constexpr int kSetOutSound = 22;
+    if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(kActionPoints, m_close);
+    if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() > int64_t{calcPlayerBattlePoint()} * 100)
+        return tell(textOf("WORLDMAP_DUNGEON_TOO_WEAK"));
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSetOutSound);
+    requestAttackDungeon();
+}
+
+void UIDungeonLayer::requestAttackDungeon() {
+    const Deck deck = this->deck();
+    if (std::all_of(deck.begin(), deck.begin() + kOwnSlots, [](int one) { return one == -1; }))
+        return tell(textOf("WORLDMAP_DUNGEON_NEED_MERCENARY"));  // a borrowed hero doesn't go alone
+    if (m_loading) return;
+    m_loading = LoadingLayer::show(this);
+    engine::files::remove(BattleManager::pathOf(MakeStr("bs_stage_%d.plist", m_dungeon.stage)));  // of an earlier battle
+    worldMap().saveDeck(m_dungeon.id, deck);
+    WorldMapNetworkHelper::requestDungeonAttack({this, &UIDungeonLayer::attackStarted},
+                                                {.dungeon = m_dungeon.id,
+                                                 .battlePower = calcPlayerBattlePoint(),
+                                                 .requiredItem = m_dungeon.requiredItem,
+                                                 .itemCount = m_dungeon.itemCount,
+                                                 .deck = deck,
+                                                 .isWon = m_battleInfo->isSuccess(),
+                                                 .pet = pet()});
+}
+
+void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer) {
+    constexpr int kArrivedSound = 100;
+    std::exchange(m_loading, nullptr)->dismiss();
+    if (answer.code != 0) return tell(translated("던전 공략 통신 에러: %d", answer.code));
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kArrivedSound);
+    _DungeonAttackData attack = answer.data;
+    attack.id = m_dungeon.id;
+    attack.deck = deck();
+    for (int localIndex : attack.deck) {
+        if (localIndex < 0) continue;
+        worldMap().setMercenaryState(localIndex, true, attack.endTime);
+        CMercenaryDataManager::Instance()->AddWorkingMercenaryIdx(localIndex);
+    }
+    worldMap().setStageDiffcult(m_dungeon.stage, m_dungeon.difficulty);
+    worldMap().addDungeonAttackData(attack);
+    news::tell(Deed{questAttackStage, m_dungeon.id});
+    news::tell(Deed{questAttackDungeon, -1});
+    showAttackLayer(attack);
+}
+
+void UIDungeonLayer::showAttackLayer(const _DungeonAttackData& attack) {
+    closeList();
+    if (findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) return;
+    KivoUtility::addToGameSceneWithAutorelease(new UIDungeonAttackLayer(attack, m_dungeon), isTaught() ? Z::popup : Z::panel, Tag::battle);
+}
+
+// --- Several visits at once
+
+void UIDungeonLayer::updataSweepLabel() {
+    if (m_spLabel) m_spLabel->setText(KivoUtility::getPriceString(KivoGameData::sharedData()->getM_SP()));
+}
+
+void UIDungeonLayer::onBtnSweep(int runs) {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    if (m_lowBattlePoint) return tell(textOf("SCRIPT_SWEEP_LOW_BATTLEPOINT"));
+    if (m_deckSlots[kFriendSlot]->who() != -1) return tell(textOf("SCRIPT_SWEEP_NOT_FRIEND"));
+    if (player.getM_SP() < runs) return offerPoints(kSweepPoints, m_close);
+    if (player.getM_AP() < m_dungeon.itemCount * runs) return offerPoints(kActionPoints, m_close);
+    DungeonRewards rewards(m_dungeon, deck(), pet());
+    if (!rewards.draw(true, runs)) return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
+    m_loading = LoadingLayer::show(this);
+    WorldMapNetworkHelper::requestSweepDungeon({this,
+                                                [this, rewards, runs](const WorldMapNetwork::_HttpResponse& answer) {
+                                                    std::exchange(m_loading, nullptr)->dismiss();
+                                                    if (answer.code != 0) return tell(textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
+                                                    news::tell(Deed{questAttackStage, m_dungeon.id, runs});
+                                                    news::tell(Deed{questAttackDungeon, -1, runs});
+                                                    updataSweepLabel();
+                                                    rewards.book();
+                                                    openPopup(new SweepRewardItemPopup(runs, rewards), {.tag = Tag::sweepReward, .z = Z::battle});
+                                                }},
+                                               m_dungeon.id, deck(), rewards.drawn(), runs);
+}

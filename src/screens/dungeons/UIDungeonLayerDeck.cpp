@@ -1,0 +1,251 @@
+// The lobby's deck: who goes into the dungeon.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/Order.h"
+#include "data/StringDefineDataManager.h"
+#include "data/mercenary/CSynastryDataManager.h"
+#include "data/mercenary/MonsterDataManager.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/dungeons/CBattleInfoLayer.h"
+#include "screens/dungeons/DungeonRewardItemListLayer.h"
+#include "screens/dungeons/UIDungeonLayer.h"
+#include "state/KivoGameData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/PetDataManager.h"
+#include "ui/LoadingLayer.h"
+#include "ui/MadeInCode.h"
+#include "ui/dialogs/Notices.h"
+
+using Slot = UIDungeonDeckSlotNode;
+
+namespace {
+
+constexpr int kPetLevel = 14;  // of the player
+constexpr int kPickSound = 23;
+
+WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
+PetDataManager& pets() { return *PetDataManager::getInstance(); }
+bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
+
+// The pet that went along the last time; else the only one, the strongest, or any that is at home.
+const UserPetData* petByHistory(int last) {
+    const auto& all = pets().getUserPetDataList();
+    const auto isHome = [](const UserPetData& pet) { return !worldMap().isPetGo(pet.localIndex); };
+    const UserPetData* wanted = pets().getUserPetDataByLocalIndex(last >= 1 ? last : pets().getUserMaxPetLocalIndex());
+    if (wanted && isHome(*wanted)) return wanted;
+    return last >= 1 ? nullptr : firstOf(all, isHome);
+}
+
+}  // namespace
+
+void UIDungeonLayer::initDeck() {
+    const auto add = [this](Slot::Kind kind, int job, const std::string& element, Callback<> clicked) {
+        auto* slot = make<Slot>(kind, job, std::move(clicked));
+        if (const UIResource* r = resource(element)) slot->setPosition(r->position);
+        slot->setName(element);
+        Node::add(slot);
+        return slot;
+    };
+    for (size_t i = 0; i < kOwnSlots; ++i) {
+        const int* job = at(m_dungeon.classLock, i);
+        m_deckSlots.push_back(add(Slot::kOwn, job ? *job : Slot::kAnyJob, MakeStr("my_mercenary%02d", static_cast<int>(i) + 1),
+                                  {this, [this, i] { clickMyMercenarySlot(i); }}));
+    }
+    m_deckSlots.push_back(add(Slot::kFriend, -1, "friend_mercenary", {this, &UIDungeonLayer::clickFriendMercenary}));
+    m_petSlot = add(Slot::kPet, -1, "bg_dragon_on", {this, &UIDungeonLayer::clickPetSlot});
+
+    const _OpenDungeonData open = worldMap().getOpenDungeonData(m_dungeon.id);
+    if (open.openSlots < 2 && open.clearCount < m_dungeon.slot2Unlock)
+        m_deckSlots[1]->lock(open.clearCount, m_dungeon.slot2Unlock, m_dungeon.slot2UnlockCash);
+    if (open.openSlots < 3 && open.clearCount < m_dungeon.slot3Unlock)
+        m_deckSlots[2]->lock(open.clearCount, m_dungeon.slot3Unlock, m_dungeon.slot3UnlockCash);
+}
+
+void UIDungeonLayer::addMercenaryToDeckByHistory() {
+    if (isTaught()) return;
+    const _OpenDungeonData last = worldMap().getOpenDungeonData(m_dungeon.id);
+    for (size_t i = 0; i < std::min(last.deck.size(), kOwnSlots); ++i) {
+        const sMERCENARY* hero = last.deck[i] >= 1 ? worldMap().getMyMercenaryDataByLocalIdx(last.deck[i]) : nullptr;
+        if (!hero || hero->isWorking || !hero->isArranged || isEquipMercenary(hero->localIndex) ||
+            DungeonDataManager::getInstance()->getMercUseInDailyDungeon(hero->localIndex))
+            continue;
+        if (Slot* slot = slotFor(*hero)) slot->put(*hero);
+    }
+    if (KivoGameData::sharedData()->getM_level() < kPetLevel) return;
+    if (const UserPetData* pet = petByHistory(last.pet)) m_petSlot->put(*pet);
+}
+
+// --- What a place is touched for
+
+void UIDungeonLayer::clickMyMercenarySlot(size_t index) {
+    Slot& slot = *m_deckSlots[index];
+    if (slot.isLocked()) {
+        // They open one after another, and what is bought before the one in front would be lost.
+        const bool isNext = worldMap().getOpenDungeonData(m_dungeon.id).openSlots >= static_cast<int>(index);
+        if (!isNext || m_deckSlots[index - 1]->isLocked()) return;
+        ask(textOf("WORLDMAP_DUNGEON_ALERT_SLOT_OPEN"), {this, [this, index] { requestSlotOpen(index); }})
+            ->setCostBar({Currency::cash, slot.unlockCash()});
+        return;
+    }
+    const bool wasTaken = slot.who() != -1;
+    slot.clear();
+    closeList();
+    openList(UIDungeonMercenaryListLayer::kOwn, !wasTaken);
+    if (wasTaken) deckChanged();
+}
+
+void UIDungeonLayer::clickFriendMercenary() {
+    if (m_deckSlots[kFriendSlot]->who() != -1) {
+        m_deckSlots[kFriendSlot]->clear();
+        return deckChanged();
+    }
+    closeList();
+    openList(UIDungeonMercenaryListLayer::kFriends, false);
+}
+
+void UIDungeonLayer::clickPetSlot() {
+    if (KivoGameData::sharedData()->getM_level() < kPetLevel) return tell(textOf("DUNGEON_PET_LEVEL", kPetLevel));
+    if (pet() != -1) {
+        m_petSlot->clear();
+        return deckChanged();
+    }
+    closeList();
+    openList(UIDungeonMercenaryListLayer::kPets, false);
+}
+
+void UIDungeonLayer::requestSlotOpen(size_t index) {
+    const Cost cost{Currency::cash, m_deckSlots[index]->unlockCash()};
+    if (!cost.canPay()) return offerMoney(cost.currency);
+    m_loading = LoadingLayer::show(this);
+    WorldMapNetworkHelper::requestSlotOpen({this,
+                                            [this, index](const WorldMapNetwork::_HttpResponse& answer) {
+                                                std::exchange(m_loading, nullptr)->dismiss();
+                                                if (answer.code != 0) return tell(translated("캐시로 슬롯 해제 통신 에러: %d", answer.code));
+                                                worldMap().slotOpen(m_dungeon.id);
+                                                m_deckSlots[index]->unlock();
+                                            }},
+                                           m_dungeon.id, static_cast<int>(cost.amount));
+}
+
+// --- The lists of those who may go
+
+void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slides) {
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    const Callback<int> chosen = kind == UIDungeonMercenaryListLayer::kOwn       ? Callback<int>{this, &UIDungeonLayer::addMercenaryToDeck}
+                                 : kind == UIDungeonMercenaryListLayer::kFriends ? Callback<int>{this, &UIDungeonLayer::addFriendMercenaryToDeck}
+                                                                                 : Callback<int>{this, &UIDungeonLayer::addPetToDeck};
+    m_list = make<UIDungeonMercenaryListLayer>(kind, chosen, m_close);
+    fillHeroes();
+    if (slides && !isTaught()) KivoUtility::MoveUiAnimation(m_list, tUiMove::fromLeft, {}, false);
+    add(m_list, 20);
+    constexpr int kCard = 10;
+    Node* card = isTaught() ? m_list->firstCard() : nullptr;
+    if (!card) return;
+    const auto heroes = worldMap().getMyMercenaryArrangedDatas();
+    GuideTutorialManager::getInstance()->setObject(kCard, {.target = GuideTutorial::boxOf(card),
+                                                           .prepared = &GuideTutorialManager::toTop,
+                                                           .completed = {this, [this, id = heroes.front()->localIndex] {
+                                                                             addMercenaryToDeck(id);
+                                                                             closeList();
+                                                                         }}});
+}
+
+void UIDungeonLayer::fillHeroes() {
+    if (m_list->kind() == UIDungeonMercenaryListLayer::kPets) return m_list->showPets(pets().getUserPetDataList());
+    if (m_list->kind() == UIDungeonMercenaryListLayer::kFriends)
+        return m_list->showHeroes(CMercenaryDataManager::Instance()->getNotWorkRentedList());
+    auto heroes = worldMap().getMyMercenaryArrangedDatas();
+    std::erase_if(heroes, [this](const sMERCENARY* hero) { return isEquipMercenary(hero->localIndex); });
+    m_list->showHeroes(std::move(heroes));
+}
+
+bool UIDungeonLayer::closeList() {
+    if (!m_list) return false;
+    std::exchange(m_list, nullptr)->removeFromParent();
+    return true;
+}
+
+// The first free place that asks for his job, else the first for anybody.
+Slot* UIDungeonLayer::slotFor(const sMERCENARY& hero) const {
+    for (int job : {hero.job, Slot::kAnyJob})
+        for (size_t i = 0; i < kOwnSlots; ++i) {
+            Slot& slot = *m_deckSlots[i];
+            if (!slot.isLocked() && slot.who() == -1 && slot.job() == job) return &slot;
+        }
+    return nullptr;
+}
+
+void UIDungeonLayer::addMercenaryToDeck(int localIndex) {
+    const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(localIndex);
+    if (!hero) return;
+    if (isEquipMercenary(localIndex)) return tell(textOf("WORLDMAP_DUNGEON_ALREADY_EQUIP_MERCENARY"));
+    Slot* slot = slotFor(*hero);
+    if (!slot) return tell(textOf("WORLDMAP_DUNGEON_SLOT_JOB_DIFFERENT"));
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    slot->put(*hero);
+    deckChanged();
+    if (m_list) fillHeroes();
+}
+
+void UIDungeonLayer::addFriendMercenaryToDeck(int localIndex) {
+    const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(localIndex);
+    if (!hero || m_deckSlots[kFriendSlot]->who() != -1) return;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    m_deckSlots[kFriendSlot]->put(*hero);
+    deckChanged();
+}
+
+void UIDungeonLayer::addPetToDeck(int localIndex) {
+    const UserPetData* pet = pets().getUserPetDataByLocalIndex(localIndex);
+    if (!pet) return;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    m_petSlot->put(*pet);
+    deckChanged();
+}
+
+// --- What the deck is worth
+
+UIDungeonLayer::Deck UIDungeonLayer::deck() const {
+    Deck deck;
+    for (const auto& slot : m_deckSlots) deck.push_back(slot->who());
+    deck.resize(kFriendSlot + 1, -1);
+    return deck;
+}
+
+bool UIDungeonLayer::isEquipMercenary(int localIndex) const {
+    const Deck all = deck();
+    return localIndex >= 0 && std::find(all.begin(), all.end(), localIndex) != all.end();
+}
+
+void UIDungeonLayer::deckChanged() {
+    m_rewardList->update(deck(), pet());
+    m_battleInfo->Update(calcPlayerBattlePoint());
+}
+
+int UIDungeonLayer::calcPlayerBattlePoint() {
+    constexpr Color kMore{26, 120, 6, 255}, kLess{200, 30, 20, 255};
+    const MonsterData* enemy =
+        m_dungeon.monsters.empty() ? nullptr : MonsterDataManager::getInstance()->getItemByID(m_dungeon.monsters.front());
+    int total = 0, bonus = 0;
+    for (int localIndex : deck()) {
+        const sMERCENARY* hero = localIndex == -1 ? nullptr : worldMap().getMyMercenaryDataByLocalIdx(localIndex);
+        if (!hero) continue;
+        const int points = CMercenaryDataManager::getBattlePower(localIndex);
+        const int affinity = CSynastryDataManager::Instance()->getValueByElement(enemy ? enemy->element : 0, hero->properties);
+        const int more = points * affinity / 100;
+        total += points + more;
+        bonus += more;
+    }
+    if (m_battlePointLabel && m_bonusLabel) {
+        m_battlePointLabel->setText(KivoUtility::getPriceString(total));
+        m_bonusLabel->setText(bonus == 0 ? "" : MakeStr(bonus > 0 ? "(+%d)" : "(%d)", bonus));
+        m_bonusLabel->setTextColor(bonus > 0 ? kMore : kLess);
+    }
+    if (const int needed = m_battleInfo->getMonsterBattlePoint(); needed >= 1)
+        m_lowBattlePoint = m_dungeon.impossibleDungeon >= int64_t{total} * 100 / needed;
+    return total;
+}

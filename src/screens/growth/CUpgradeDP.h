@@ -1,0 +1,37 @@
+// A hero who can be used up for another one. A tap tells the screen, which may select him: `cell->onBtnSelect()`.
+//
+//     fillList({.cell = CUpgradeDP::kLarge, .visible = 2, .lines = 3}, food, [&](const sMERCENARY* one) {
+//         return new CUpgradeDP(this, *one, CUpgradeDP::kLarge, target, {this, &UIMercSkillUp::onBtnDP});
+//     });
+#pragma once
+
+#include "data/mercenary/sMERCENARY.h"
+#include "ui/lists/PopupCell.h"
+
+class CUpgradeDP : public PopupCell {
+public:
+    static constexpr Size kLarge{120, 119}, kSmall{63, 63};  // with the gap to the next one
+    struct Target {                                          // what he brings depends on whom he is for
+        int grade = 0, element = 0;
+    };
+
+    CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Target target, Callback<CUpgradeDP*> tapped);
+
+    const sMERCENARY& hero() const { return m_hero; }
+    bool getIsSelected() const { return m_isSelected; }
+    void onBtnSelect();                                      // or no longer
+
+    void loadSprite() override;
+    void removeSprites() override;
+    bool touchEndedWithLocation(Point at) override;
+
+private:
+    void showLarge();
+    std::string worth() const;
+
+    const sMERCENARY m_hero;
+    const Size m_look;
+    const Target m_target;
+    bool m_isSelected = false;
+    Ptr<Node> m_mark;
+};

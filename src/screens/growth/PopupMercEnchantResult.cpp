@@ -1,0 +1,103 @@
+#include "screens/growth/PopupMercEnchantResult.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/Order.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "engine/Sprite.h"
+#include "scene/Tour.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/EnchantDataManager.h"
+#include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryStatManager.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/lists/StatList.h"
+
+namespace {
+
+constexpr Color kCream{255, 243, 220, 255};
+constexpr int kStars = 1385;
+enum Outcome { kFailed, kSucceeded, kNotUsed };
+
+}  // namespace
+
+PopupMercEnchantResult::PopupMercEnchantResult(const HeroEnchanted& result) {
+    const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(result.hero);
+    if (!hero) return;
+    addPicture(this, "UI_Resources_Q/Image_Manage/enchant_window", points(320, 180));
+    Sprite* face = addPicture(this, "UI_Resources_Q/Image_Manage/skill", points(104, 274));
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", hero->thumb, {46, 46}, {0.5f, 0.5f}), face,
+        part(0.5, 0.5));
+    addText(this, MakeStr("+%d %s", hero->enchantLevel, hero->nickname), points(140, 288),
+            {.size = 14, .anchor = {0, 0.5f}});
+    if (result.goldReturned > 0) {
+        addText(this, textOf("SCRIPT_MERC_ENCHANT_06", KivoUtility::getPriceString(result.goldSpent)), points(140, 270),
+                {.size = 11, .anchor = {0, 0.5f}});
+        addText(this, textOf("SCRIPT_MERC_ENCHANT_09", KivoUtility::getPriceString(result.goldReturned)),
+                points(140, 254), {.size = 11, .anchor = {0, 0.5f}});
+    }
+    drawInputMerc(*hero, result.levelBefore, result.gaugeBefore);
+    setBoxText(*hero, result.levelBefore);
+    if (hero->enchantLevel > result.levelBefore) playEffect(this, kStars, {80, 230}, 2);
+}
+
+void PopupMercEnchantResult::drawInputMerc(const sMERCENARY& hero, int level, int gauge) {
+    constexpr int kInLine = 4;
+    const auto* enchants = EnchantDataManager::getInstance();
+    for (int i = 0; const MercEnchantResult& one : enchants->getMercEnchanResultData()) {
+        const Place place = points(360 + 60 * (i % kInLine), 258 - 86 * (i / kInLine));
+        Sprite* frame = addPicture(this, "UI_Resources_Q/Image_Manage/skill", place);
+        const sMERCENARY* food = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(one.npcId);
+        auto* face = food ? put(KivoUtility::createDownloadSprite("/Icon_Resources/Mercenary_thumb", food->thumb,
+                                                                  {46, 46}, {0.5f, 0.5f}),
+                                frame, part(0.5, 0.5))
+                          : nullptr;
+        if (face && one.code != kSucceeded) face->setOpacity(100);
+        const auto* row = enchants->getMercenaryEnchantData(hero.grade, level + 1);
+        const auto* worth = row && food ? at(row->costs, food->grade - 1) : nullptr;
+        std::string outcome = textOf("SCRIPT_MERC_ENCHANT_05");
+        if (one.code == kSucceeded) {
+            outcome = textOf("SCRIPT_MERC_ENCHANT_04", level, level + 1);
+            ++level;
+            gauge = 0;
+        } else if (one.code == kFailed) {
+            gauge += worth ? worth->back() : 0;
+            outcome = textOf("SCRIPT_MERC_ENCHANT_03", gauge / 10.);
+        }
+        addText(this, outcome, points(place.at.x, place.at.y - 36), {.size = 10, .maxWidth = 58});
+        ++i;
+    }
+}
+
+void PopupMercEnchantResult::setBoxText(const sMERCENARY& hero, int levelBefore) {
+    const auto* enchants = EnchantDataManager::getInstance();
+    const auto bonus = [&](int level, int type) {
+        const auto* row = enchants->getMercenaryEnchantData(hero.grade, level);
+        return row ? row->stat(type) : 0;
+    };
+    std::vector<StatLine> lines;
+    for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type) {
+        const int own = MercenaryStatManager::getInstance()->getMercenaryTotalStat(hero.localIndex, type);
+        const int before = own + bonus(levelBefore, type), after = own + bonus(hero.enchantLevel, type);
+        lines.push_back({statName(type), KivoUtility::getPriceString(before),
+                         after == before ? "" : "> " + KivoUtility::getPriceString(after)});
+    }
+    Sprite* board = addPicture(this, "UI_Resources_Q/Image_Manage/enchant_numbers", points(80, 60), {0, 0});
+    addStatList(board, StatLook::onWood({230, 164}), points(6, 8))->show(lines);
+}
+
+static TourStop stop{
+    "hero enchanted", []() -> Node* {
+        const auto heroes = CMercenaryDataManager::Instance()->getListByGrade(1, 7);
+        if (heroes.empty()) return nullptr;
+        auto* results = EnchantDataManager::getInstance();
+        results->removeMercEnchanResultData();
+        for (const int code : {kFailed, kSucceeded, kNotUsed})
+            results->setMercEnchanResultData({heroes.back()->npc_id, 10, code});
+        return openPopup(new PopupMercEnchantResult({heroes.front()->localIndex, {}, 0, 100, 400, 200}));
+    }};

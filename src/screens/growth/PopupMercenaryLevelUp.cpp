@@ -1,0 +1,161 @@
+#include "screens/growth/PopupMercenaryLevelUp.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenaryAbilityManager.h"
+#include "engine/Action.h"
+#include "engine/Sprite.h"
+#include "map/animation/CkivoCharacter.h"
+#include "scene/Tour.h"
+#include "screens/dungeons/UIWorldMapLayer.h"
+#include "screens/heroes/HeroCard.h"
+#include "state/KivoGameData.h"
+#include "state/furniture/StandBuffDataManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+#include "ui/MadeInCode.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace act = engine::act;
+
+namespace {
+
+constexpr double kCardY = 178;
+
+void play(int sound) {
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound);
+}
+
+}  // namespace
+
+PopupMercenaryLevelUp::PopupMercenaryLevelUp(const std::vector<MercenaryLevelUp>& before, bool isBoosted) {
+    constexpr double kMiddle = 320, kApart = 150;
+    if (isBoosted && StandBuffDataManager::getInstance()->isOnBoost())
+        addText(addPicture(this, "UI_Resources_Q/Image_Manage/feast_title", points(kMiddle, 326)),
+                textOf("MERC_EXP_BOOSTED"), part(0.5, 0.58), {.size = 14, .color = {255, 243, 220, 255}});
+    double x = kMiddle - kApart * (static_cast<double>(before.size()) - 1) / 2;
+    for (const MercenaryLevelUp& one : before) {
+        if (const sMERCENARY* now = CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(one.index))
+            put(make<PopupMercenaryLevelUpDP>(*now, one), this, points(x, kCardY));
+        x += kApart;
+    }
+    initGuideTutorial();
+}
+
+PopupMercenaryLevelUp::~PopupMercenaryLevelUp() {
+    KivoGameData::sharedData()->clearMercLevelupData();
+}
+
+void PopupMercenaryLevelUp::onTouchEnded(Touch&) {
+    if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kEnhance)) onTouchScreen();
+}
+
+void PopupMercenaryLevelUp::onTouchScreen() {
+    auto* player = KivoGameData::sharedData();
+    const int opened = player->getDungeonOpenPop();
+    player->setDungeonOpenPop(-1);
+    BackToGamePlay();
+    const auto goOn = [] {
+        if (auto* map = findOnFloor<UIWorldMapLayer>(Tag::worldMap)) map->tellStory();
+    };
+    if (opened < 1) return goOn();
+    const auto* dungeon = DungeonDataManager::getInstance()->getItemById(opened);
+    const auto* stage = dungeon ? WorldMapDataManager::getInstance()->getStageMapDataByID(dungeon->stage) : nullptr;
+    tell(stage ? textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name) : "");
+    if (auto* notice = findOnFloor<CommonPopup>(Tag::popup))
+        notice->m_yesCallback = {notice, [notice, goOn] {
+                                     notice->BackToGamePlay();
+                                     goOn();
+                                 }};
+}
+
+void PopupMercenaryLevelUp::initGuideTutorial() {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;
+    tutorial->setObject(10, {.row = 13,
+                             .part = 3,
+                             .delay = 2,
+                             .prepared = &GuideTutorialManager::toTop,
+                             .completed = {this, &PopupMercenaryLevelUp::onTouchScreen}});
+    tutorial->resume();
+}
+
+// --- One hero
+
+PopupMercenaryLevelUpDP::PopupMercenaryLevelUpDP(const sMERCENARY& now, const MercenaryLevelUp& before) : m_now(now) {
+    constexpr int kLearns = 138, kRises = 139;
+    constexpr float kSeconds = 1;
+    setSize(HeroCard::kSize);
+    show(before.level, before.exp);
+    play(kLearns);
+    if (const int gained = calcGetExp(before); gained > 0)
+        addText(this, MakeStr("EXP +%d", gained), part(0.5, -0.08),
+                {.size = 13, .color = {239, 212, 161, 255}, .outline = 1});
+    const float from = percent(before.level, before.exp), to = percent(now.level, now.exp);
+    if (!m_bar) return;
+    if (now.level <= before.level) {
+        m_bar->run(act::gauge(kSeconds, from, to));
+        return;
+    }
+    m_bar->run(act::sequence({act::gauge(kSeconds, from, 100),
+                              act::call({this,
+                                         [this] {
+                                             play(kRises);
+                                             funcLevelUp();
+                                         }}),
+                              act::gauge(kSeconds, 0, to)}));
+}
+
+float PopupMercenaryLevelUpDP::percent(int level, int exp) const {
+    const auto* abilities = MercenaryAbilityManager::getInstance();
+    if (abilities->isMaxLevel(m_now.job, m_now.grade, level, m_now.limitBreakLevel)) return 100;
+    const auto* row = abilities->getMercenaryData(m_now.job, m_now.grade, level);
+    return row && row->exp > 0 ? std::min(100.f, 100.f * static_cast<float>(exp) / static_cast<float>(row->exp)) : 0;
+}
+
+int PopupMercenaryLevelUpDP::calcGetExp(const MercenaryLevelUp& before) const {
+    if (m_now.level <= before.level) return m_now.exp - before.exp;
+    return MercenaryAbilityManager::getInstance()->getGainTotalExpValue(
+        m_now.job, m_now.grade, {before.level, before.exp}, {m_now.level, m_now.exp}, m_now.limitBreakLevel);
+}
+
+// The card as he was or is; the bar that moves covers its own.
+void PopupMercenaryLevelUpDP::show(int level, int exp) {
+    if (m_card) m_card->removeFromParent();
+    sMERCENARY shown = m_now;
+    shown.level = level;
+    shown.exp = exp;
+    m_card = put(make<HeroCard>(shown), this, points(0, 0), {0, 0});
+    if (m_bar) return;
+    const Place bar = points(90, 14);
+    addPicture(this, "UI_Resources_Q/Image_Manage/exp_back", bar, {0.5f, 0.5f}, 1);
+    m_bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Manage/exp_bar");
+    if (!put(m_bar.get(), this, bar, {0.5f, 0.5f}, 1)) return;
+    m_bar->setMidpoint({0, 0});
+    m_bar->setRate({1, 0});
+    const float reached = percent(m_now.level, m_now.exp);
+    addText(this, reached < 100 ? MakeStr("%d%%", static_cast<int>(reached)) : "MAX", bar, {.size = 9, .z = 1});
+}
+
+void PopupMercenaryLevelUpDP::funcLevelUp() {
+    constexpr int kStars = 1155;
+    show(m_now.level, m_now.exp);
+    auto* effect = make<CkivoCharacter>();
+    effect->readyToRender(0, kStars, true);
+    effect->setAnimationAndLoopCount(kStars, 0);
+    effect->setEndListener({this, [](Node* done) { done->removeFromParent(); }});
+    put(effect, this, points(-10, 60), {0, 0}, 2);
+}
+
+static TourStop stop{"hero level up", []() -> Node* {
+                         std::vector<MercenaryLevelUp> before;
+                         for (const sMERCENARY* one : CMercenaryDataManager::Instance()->getArrangedList())
+                             before.push_back({one->localIndex, std::max(1, one->level - 1), 0});
+                         return before.empty() ? nullptr : openPopup(new PopupMercenaryLevelUp(before));
+                     }};

@@ -1,0 +1,58 @@
+#include "screens/heroes/MercenaryArrange.h"
+
+#include <algorithm>
+
+#include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/News.h"
+#include "data/StringDefineDataManager.h"
+#include "data/shop/BoxItemsDataManager.h"
+#include "screens/heroes/ArrangeDP.h"
+#include "screens/heroes/PopupMercenaryList.h"
+#include "screens/heroes/UIMercenary.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryRentalManager.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
+
+}  // namespace
+
+MercenaryArrange::MercenaryArrange(UIMercenary& hub) : m_hub(hub), m_effects(hub) {
+    setSize(hub.size());
+    news::hear<RentalRewarded>({this, [this](const RentalRewarded& reward) {
+        m_effects.drop(OrderEffects::kGold, reward.gold);
+        m_effects.drop(OrderEffects::kExp, reward.exp);
+        if (reward.material > 0) m_effects.item(static_cast<int>(BoxItemType::material), reward.material);
+    }});
+}
+
+// Each who stands there, and the places that are free.
+void MercenaryArrange::updateDPList() {
+    MercenaryRentalManager::getInstance()->checkTimeExpired();
+    MercenaryList places = heroes().getArrangedList();
+    m_hub.sort(places);
+    places.resize(std::max(places.size(), static_cast<size_t>(std::max(0, heroes().getMaxArrangedSlotCount()))));
+    m_list = m_hub.fillList({.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true},
+                            places, [this](const sMERCENARY* one) { return new ArrangeDP(&m_hub, one, *this); });
+}
+
+void MercenaryArrange::initGuideTutorial() {
+    if (auto* first = m_list ? dynamic_cast<ArrangeDP*>(m_list->getItemIdx(0)) : nullptr) first->initGuideTutorial();
+}
+
+void MercenaryArrange::onBtnDP(int hero) {
+    if (heroes().getNonArrangedList().empty()) return tell(textOf("DESC_MERC_WARRING"));
+    if (!findOnFloor<PopupMercenaryList>(Tag::popup)) openPopup(new PopupMercenaryList(hero));
+}
+
+// He is gone at once, and comes back when the server refuses.
+void MercenaryArrange::onBtnRemove(int hero) {
+    constexpr int kNobody = -1;
+    heroes().SwapAtoBFromArrangedList(hero, kNobody);
+    KivoSendDataMercenary::sendDataMercenaryArrangeListUpdate(hero, kNobody, kNobody, false);
+    news::tell(HeroesChanged{});
+}

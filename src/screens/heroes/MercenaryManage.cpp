@@ -1,0 +1,71 @@
+#include "screens/heroes/MercenaryManage.h"
+
+#include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenaryAbilityManager.h"
+#include "screens/growth/CMercenaryUpgrade.h"
+#include "screens/growth/CUpgradeReady.h"
+#include "screens/heroes/ManageDP.h"
+#include "screens/heroes/MercenaryEquipmentLayer.h"
+#include "screens/heroes/UIMercenary.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
+
+namespace {
+
+CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
+
+}  // namespace
+
+MercenaryManage::MercenaryManage(UIMercenary& hub) : m_hub(hub) {
+    setSize(hub.size());
+}
+
+MercenaryList MercenaryManage::getSortedInvenList() const {
+    MercenaryList list;
+    for (const sMERCENARY& one : heroes().getInvenList())
+        if (m_hub.showsJob(one.job) && m_hub.showsElement(one.properties)) list.push_back(&one);
+    m_hub.sort(list);
+    return list;
+}
+
+void MercenaryManage::updateDPList() {
+    m_list = m_hub.fillList({.cell = HeroCell::kCell, .visible = 4, .at = {29, 33}, .tab = this, .extra = 30, .horizontal = true},
+                            getSortedInvenList(), [this](const sMERCENARY* one) { return new ManageDP(&m_hub, *one, *this); });
+}
+
+void MercenaryManage::initGuideTutorial() {
+    if (auto* first = m_list ? dynamic_cast<ManageDP*>(m_list->getItemIdx(0)) : nullptr) first->initGuideTutorial();
+}
+
+void MercenaryManage::onBtnInfo(int hero) {
+    openPopup(new MercenaryEquipmentLayer(hero), {.tag = Tag::named, .z = Z::inventory});
+}
+
+void MercenaryManage::onBtnUpgrade(int hero) {
+    const sMERCENARY* one = heroes().getMyMercenaryDataByLocalIdx(hero);
+    if (!one) return;
+    if (one->grade < 1) return tell(textOf("SCRIPT_MERC_UPGRADE_LIMIT"));
+    const auto* abilities = MercenaryAbilityManager::getInstance();
+    const bool isGrown = one->level >= abilities->getMaxLevelByGrade(one->job, one->grade, one->limitBreakLevel);
+    if (!one->hasNextGrade && isGrown) return tell(textOf("SCRIPT_MERC_CANT_UPGRADE"));
+    if (one->hasNextGrade && abilities->checkAvailableGradeUp(one->job, one->grade, one->level))
+        openPopup(new CUpgradeReady(hero), {.tag = Tag::named, .z = Z::inventory});
+    else
+        openPopup(new CMercenaryUpgrade(hero), {.tag = Tag::experience, .z = Z::inventory});
+}
+
+// He goes, and leaves tickets.
+void MercenaryManage::onBtnFire(int hero) {
+    constexpr int kBetter = 4;  // the grade from which on they are the better ones
+    const sMERCENARY* one = heroes().getMyMercenaryDataByLocalIdx(hero);
+    if (!one) return;
+    if (!heroes().isCanFireMercenary(hero)) return tell(textOf("SCRIPT_MERC_FIRE_ERROR"));
+    CommonPopup* question = ask(textOf("SCRIPT_MERC_FIRE_QUESTION"), {this, [hero] {
+        if (!heroes().isCanFireMercenary(hero)) return tell(textOf("SCRIPT_MERC_FIRE_ERROR"));
+        KivoSendDataMercenary::sendDataDischarge(hero);
+    }});
+    UIMercenary::showPrice(question, one->grade < kBetter ? kNormalTicket : kHighTicket, one->sell_ticket);
+}

@@ -1,0 +1,125 @@
+#include "ui/KivoSpriteTouch.h"
+
+#include <algorithm>
+
+#include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
+#include "core/Press.h"
+#include "engine/Touch.h"
+#include "map/GameScene.h"
+#include "platform/VXRManagerAndroid.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/hud/GameSceneUI.h"
+#include "ui/UIBasePopup.h"
+
+bool TouchGates::networkLocked() {
+    const GameScene* floor = KivoUtility::getGameScenePtr();
+    return floor && floor->isNetworkLocked();
+}
+
+bool TouchGates::loading() {
+    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    return hud && hud->isLoading();
+}
+
+bool TouchGates::rejoinNotice() {
+    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    return hud && hud->isRejoinNoticeOpen();
+}
+
+float TouchGates::lift() {
+    static const bool tellsTooLow = [] {
+        constexpr std::string_view kPhones[] = {"SHW-M250S", "SHW-M250K", "SHW-M250L"};
+        auto* phone = VXRManagerAndroid::getInstance();
+        return std::ranges::count(kPhones, phone->getModel()) > 0 && phone->getAndroidVersion() == "2.3.3";
+    }();
+    return tellsTooLow && UIBasePopup::popupCount == 0 ? 15 : 0;
+}
+
+bool TouchGates::popupTakesTouches() { return PopupManager::getInstance()->isEnableTouch(); }
+
+KivoSpriteTouch* KivoSpriteTouch::kivoSpriteTouchWithTexture(Texture* texture, int minTouchSize) {
+    auto* sprite = make<KivoSpriteTouch>(minTouchSize);
+    sprite->setPicture(texture);
+    return sprite;
+}
+
+KivoSpriteTouch* KivoSpriteTouch::kivoSpriteTouchWithfile(const std::string& name) {
+    auto* sprite = make<KivoSpriteTouch>();
+    KivoUtility::initSpriteWithFile(sprite, name);
+    return sprite;
+}
+
+void KivoSpriteTouch::onEnter() {
+    setTouchHandler({.began = {this, &KivoSpriteTouch::onTouchBegan},
+                     .moved = {this, &KivoSpriteTouch::onTouchMoved},
+                     .ended = {this, &KivoSpriteTouch::onTouchEnded},
+                     .cancelled = {this, &KivoSpriteTouch::onTouchCancelled}});
+    cKivoSprite::onEnter();
+}
+
+Rect KivoSpriteTouch::rect() const {
+    if (m_touchRect.x != 0 && m_touchRect.y != 0 && m_touchRect.width != 0 && m_touchRect.height != 0)
+        return m_touchRect;
+    const Size picture = texture() ? size() : Size();
+    const float width = std::max(picture.width, static_cast<float>(m_minTouchSize));
+    const float height = std::max(picture.height, static_cast<float>(m_minTouchSize));
+    return {-width * anchor().x, -height * anchor().y, width, height};
+}
+
+bool KivoSpriteTouch::containsTouchLocation(const Touch& touch) const {
+    const Point pivot{size().width * anchor().x, size().height * anchor().y};
+    return rect().contains(touch.in(*this) - pivot + Point{0, TouchGates::lift()});
+}
+
+bool KivoSpriteTouch::onTouchBegan(Touch& touch) {
+    if (TouchGates::networkLocked() || (!m_forceTouch && !isVisible()) || isOnHiddenPage()) return false;
+    if (TouchGates::loading()) return true;
+    if (m_touchStop || isResting()) return false;
+    m_state = containsTouchLocation(touch) ? State::pressed : State::idle;
+    return m_state == State::pressed;
+}
+
+void KivoSpriteTouch::onTouchEnded(Touch& touch) {
+    if (TouchGates::loading()) return;
+    m_state = m_state == State::pressed && containsTouchLocation(touch) ? State::tapped : State::idle;
+}
+
+bool KivoSpriteTouch::isSelected() {
+    if (m_state != State::tapped) return false;
+    onCallFn();
+    return true;
+}
+
+void KivoSpriteTouch::onCallFn() {
+    engine::Hold hold(this);
+    m_state = State::idle;
+    const Press::Handler handler;
+    m_press = handler.press();
+    if (m_soundOn) KivoSoundManager::getInstance()->PlaySoundEffecIdx(m_soundID, false, false);
+    const TapHandler onTap = m_onTap, listener = m_clickListener;
+    onTap(this);
+    listener(this);
+}
+
+KivoSpriteTouchCallback* KivoSpriteTouchCallback::kivoSpriteTouchWithTextureCallback(Texture* texture,
+                                                                                     TapHandler handler) {
+    auto* sprite = make<KivoSpriteTouchCallback>();
+    sprite->setPicture(texture);
+    sprite->setTapHandler(std::move(handler));
+    return sprite;
+}
+
+KivoSpriteTouchCallback* KivoSpriteTouchCallback::kivoSpriteTouchWithfileCallback(const std::string& path,
+                                                                                  TapHandler handler) {
+    auto* sprite = make<KivoSpriteTouchCallback>();
+    sprite->setPicture(path);
+    sprite->setTapHandler(std::move(handler));
+    return sprite;
+}
+
+void KivoSpriteTouchCallback::onTouchEnded(Touch& touch) {
+    KivoSpriteTouch::onTouchEnded(touch);
+    isSelected();
+}

@@ -1,0 +1,103 @@
+#include "ui/lists/RewardCell.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
+#include "engine/Sprite.h"
+#include "state/items/RewardPostData.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryEquipmentDataManager.h"
+
+namespace {
+
+struct Shown {
+    const char* picture = nullptr;  // of the package
+    const char* folder = nullptr;   // else a downloaded one
+    std::string file{}, text{};
+    int grade = 0;
+};
+
+Shown shown(const Reward& reward) {
+    const int id = static_cast<int>(reward.value);
+    const std::string amount = KivoUtility::getPriceString(reward.value);
+    switch (reward.kind) {
+        case RewardKind::gold: return {.picture = "icon_gold_2", .text = amount};
+        case RewardKind::cash: return {.picture = "icon_cash_2", .text = amount};
+        case RewardKind::exp: return {.picture = "icon_exp_2", .text = amount};
+        case RewardKind::orderPoints: return {.picture = "icon_order_2", .text = amount};
+        case RewardKind::realTicket: return {.picture = "icon_ticket3", .text = textOf("REAL_TICKET_01")};
+        case RewardKind::material:
+            if (const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(id))
+                return {.folder = "/Icon_Resources/Rmtrl",
+                        .file = row->image,
+                        .text = reward.count > 1 ? MakeStr("%s x%d", row->name.c_str(), reward.count) : row->name};
+            break;
+        case RewardKind::gear:
+            if (const _EquipmentData* row = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(id))
+                return {.folder = "/Icon_Resources/gear", .file = row->image, .text = row->name, .grade = row->rank};
+            break;
+        case RewardKind::mercenary:
+            if (const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(id))
+                return {.folder = "/Icon_Resources/Mercenary_thumb",
+                        .file = hero->thumb,
+                        .text = hero->nickname,
+                        .grade = hero->grade};
+            break;
+    }
+    return {};
+}
+
+Shown shown(const BoxItemsData& row, int count) {
+    switch (row.itemType) {
+        case BoxItemType::material: return shown({RewardKind::material, row.type1, count});
+        case BoxItemType::equipment: return shown({RewardKind::gear, row.type1, count});
+        case BoxItemType::mercenary: return shown({RewardKind::mercenary, row.type1, count});
+        case BoxItemType::realTicket: return shown({RewardKind::realTicket, row.type1, count});
+        default: return {.folder = BoxItemsDataManager::getBoxItemIconCDNPath(row.itemType), .file = row.image, .text = row.itemName};
+    }
+}
+
+Node* addPicture(Node* parent, const Shown& what, Place place, float size) {
+    if (what.picture) return addPicture(parent, std::string("UI_Resources_Q/Image_Common/") + what.picture, place);
+    if (!what.folder) return nullptr;
+    return put(KivoUtility::createDownloadSprite(what.folder, what.file, {size, size}, {0.5f, 0.5f}), parent, place);
+}
+
+Node* add(Node* parent, const Shown& what, Place place, float size) {
+    Sprite* ground = addPicture(parent,
+                                what.grade > 0 ? MakeStr("UI_Resources_Q/Image_Inventory/pn_item2_%d", what.grade)
+                                               : "UI_Resources_Q/Image_Inventory/place",
+                                place);
+    if (!ground) return nullptr;
+    ground->setScale(size / ground->size().width);
+    addPicture(ground, what, part(0.5, 0.5), 44);
+    addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width * 1.15f});
+    return ground;
+}
+
+}  // namespace
+
+Node* addReward(Node* parent, const Reward& reward, Place place, float size) {
+    return add(parent, shown(reward), place, size);
+}
+
+Node* addReward(Node* parent, const BoxItemsData& row, int count, Place place, float size) {
+    return add(parent, shown(row, count), place, size);
+}
+
+Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float size) {
+    return addPicture(parent, shown(row, 1), place, size);
+}
+
+Node* makeRewardPicture(const RewardPostData& reward, float size) {
+    if (!reward.isLocalImage) return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});
+    Sprite* icon = KivoUtility::spriteWithFile(reward.imgFolder + reward.imgFile);
+    if (icon) icon->setScale(size / std::max(1.f, std::max(icon->size().width, icon->size().height)));
+    return icon;
+}

@@ -1,0 +1,14 @@
+#include "ui/lists/cUIScrollitem.h"
+
+#include "core/KivoSoundManager.h"
+#include "core/Press.h"
+
+void cUICmdTarget::onCallFn() {
+    if (!m_command || !m_press.expired()) return;
+    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound, false, false);
+    engine::Hold hold(this);
+    const Press::Handler handler;
+    m_press = handler.press();
+    const auto command = m_command;
+    command(this);
+}

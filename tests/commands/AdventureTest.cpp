@@ -1,0 +1,277 @@
+// Heroes, dungeons, the arena and pets, as the game and its server agree on them.
+#include <gtest/gtest.h>
+
+#include "commands/arena/KivoSendDataArena.h"
+#include "commands/dungeons/KivoSendDataEventDungeon.h"
+#include "commands/dungeons/WorldMapNetworkHelper.h"
+#include "commands/farm/KivoSendDataPet.h"
+#include "commands/heroes/HeroRow.h"
+#include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/News.h"
+#include "scene/DemoGame.h"
+#include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/ArenaManager.h"
+#include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/DungeonNews.h"
+#include "state/mercenary/HeroNews.h"
+#include "state/mercenary/MercenaryRentalManager.h"
+#include "state/mercenary/PetDataManager.h"
+
+class Adventure : public DemoGame {
+protected:
+    Adventure() : DemoGame(builtWorld(), "grown") {}
+
+    static CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
+    static WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
+    static KivoGameData& player() { return *KivoGameData::sharedData(); }
+
+    WorldMapNetwork::Listener heard() {
+        return {floor, [this](const WorldMapNetwork::_HttpResponse& response) { last = response; }};
+    }
+    int codeOf(auto request) {
+        last = {};
+        request();
+        EXPECT_TRUE(answered());
+        return last.code;
+    }
+    int idleSprite(int kind) {
+        for (const sMERCENARY& one : heroes().getInvenList())
+            if (one.kind == kind) return one.localIndex;
+        return -1;
+    }
+
+    WorldMapNetwork::_HttpResponse last;
+};
+
+// The screens' part of it is done by hand: they store the attack, and who is away.
+TEST_F(Adventure, LeadsIntoADungeonAndHome) {
+    constexpr int kPath = 111;
+    enterShop();
+    ASSERT_TRUE(answered());
+    map().checkOpenDungeon();
+    ASSERT_TRUE(map().isOpenDungeon(kPath));
+    EXPECT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }), 0);
+
+    const int energy = player().getM_AP(), visits = map().getOpenDungeonData(kPath).clearCount;
+    const WorldMapNetwork::Attack attack{.dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1}, .isWon = true};
+    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
+    EXPECT_EQ(player().getM_AP(), energy - 1);
+    EXPECT_TRUE(last.data.isWon);
+    EXPECT_GT(last.data.endTime, player().get_totalsecond());
+    EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0) << "he is there already";
+    last.data.id = kPath;
+    last.data.deck = attack.deck;
+    last.data.endTime = player().get_totalsecond() + 60;
+    map().addDungeonAttackData(last.data);
+    map().setMercenaryState(1, true, last.data.endTime);
+
+    const int64_t gold = player().getM_gold();
+    const int exp = heroes().getMyMercenaryDataByLocalIdx(1)->exp;
+    const WorldMapNetwork::Completion completion{
+        .dungeon = kPath, .rewards = {.gold = 100, .exp = 10, .items = {{3, 150, 1}}}, .isWon = true};
+    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackComplete(heard(), completion); }), 0);
+    EXPECT_EQ(player().getM_gold(), gold + 100);
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 150), 11);
+    EXPECT_NE(heroes().getMyMercenaryDataByLocalIdx(1)->exp, exp);
+    EXPECT_EQ(player().getMercLevelupData_Index(0), 1);
+
+    EXPECT_NE(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, false); }), 0) << "it isn't over";
+    EXPECT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, true); }), 0);
+    EXPECT_FALSE(heroes().getMyMercenaryDataByLocalIdx(1)->isWorking);
+    EXPECT_FALSE(map().isDungeonAttackProgress(kPath));
+
+    WorldMapNetworkHelper::requestWorldMapList();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(map().getOpenDungeonData(kPath).clearCount, visits + 1);
+    EXPECT_EQ(map().getOpenDungeonData(kPath).deck, (std::vector<int>{1, -1, -1}));
+}
+
+TEST_F(Adventure, GathersHeroesAndFeedsThem) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    const auto size = [] { return heroes().getInvenList().size(); };
+    size_t before = size(), drawn = 0;
+    struct Ear : engine::Ref {} ear;
+    news::hear<HeroesDrawn>({&ear, [&](const HeroesDrawn& news) { drawn = news.heroes.size(); }});
+    KivoSendDataMercenary::sendDataRandomBuy(1, 1, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(drawn, 1u);
+    EXPECT_EQ(size(), before + 1);
+
+    const int food = idleSprite(sMERCENARY::kExpFood), level = heroes().getMyMercenaryDataByLocalIdx(7)->level;
+    KivoSendDataMercenary::sendDataMercenaryGetExp(7, {food}, level, false, false);
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(heroes().getMyMercenaryDataByLocalIdx(food));
+    EXPECT_GT(heroes().getMyMercenaryDataByLocalIdx(7)->level, level);
+
+    // One who has a place in the shop can't leave it for a ticket, nor does a refused change stay.
+    before = size();
+    KivoSendDataMercenary::sendDataDischarge(1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(size(), before);
+    const int sprite = idleSprite(sMERCENARY::kSkillFood);
+    heroes().SwapAtoBFromArrangedList(1, sprite);
+    KivoSendDataMercenary::sendDataMercenaryArrangeListUpdate(1, sprite, 1, false);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(1)->isArranged);
+    EXPECT_FALSE(heroes().getMyMercenaryDataByLocalIdx(sprite)->isArranged);
+}
+
+TEST_F(Adventure, BorrowsFromFriends) {
+    constexpr int kOtto = 2004;
+    enterShop();
+    KivoSendDataMercenary::sendDataMercenaryRantalList(0, kOtto);
+    ASSERT_TRUE(answered() && answered());
+    const auto offered = heroes().getFriendArrangedList();
+    ASSERT_EQ(offered.size(), 2u);
+    const int left = MercenaryRentalManager::getInstance()->getRemainRequestCount();
+    KivoSendDataMercenary::sendDataMercenaryRantalRequest(kOtto, offered[0]->npc_id, offered[0]->localIndex);
+    ASSERT_TRUE(answered());
+    const MercenaryRentalData* request = MercenaryRentalManager::getInstance()->getRequestDataByLocalIndex(offered[0]->localIndex);
+    ASSERT_TRUE(request);
+    EXPECT_GT(request->requestId, int64_t{1} << 32);
+    EXPECT_EQ(request->state, MercenaryRentalData::kAsked);
+    EXPECT_EQ(MercenaryRentalManager::getInstance()->getRemainRequestCount(), left - 1);
+}
+
+TEST_F(Adventure, ReadsHeroesByTheLengthOfTheirRows) {
+    enterShop();
+    const struct {
+        HeroTail tail;
+        size_t length;
+        bool hasSkills;
+        int enchant, gauge, limit;
+    } cases[] = {{HeroTail::own, 26, false, 0, 0, 0},     {HeroTail::own, 27, true, 0, 0, 0},  {HeroTail::own, 30, true, 2, 40, 0},
+                 {HeroTail::own, 31, true, 2, 40, 1},     {HeroTail::borrowed, 29, true, 2, 0, 0}, {HeroTail::borrowed, 30, true, 2, 0, 40}};
+    for (const auto& c : cases) {
+        engine::ValueList row(31, engine::Value(0));
+        row[0] = 11, row[1] = 99, row[12] = "1234567890", row[25] = 7, row[26] = engine::ValueList{3, 2, 1};
+        row[28] = 2, row[29] = 40, row[30] = 1;
+        row.resize(c.length);
+        const engine::Value value(row);
+        const auto hero = heroOf(value, c.tail);
+        ASSERT_TRUE(hero);
+        EXPECT_EQ(hero->localIndex, 99);
+        EXPECT_EQ(hero->endTime, 1234567890);
+        EXPECT_EQ(hero->level, 7);
+        EXPECT_EQ(hero->skills[0].skillLevel == 3, c.hasSkills) << c.length;
+        EXPECT_EQ(hero->enchantLevel, c.enchant) << c.length;
+        EXPECT_EQ(hero->enchantGauge, c.gauge) << c.length;
+        EXPECT_EQ(hero->limitBreakLevel, c.limit) << c.length;
+    }
+}
+
+TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
+    constexpr int kMalik = 2007;
+    enterShop();
+    ASSERT_TRUE(answered());
+    auto& arena = *ArenaManager::getInstance();
+    ASSERT_EQ(arena.getMatchUpUserList().size(), 7u);
+    KivoSendDataArena::callTargetDeckData(kMalik);
+    ASSERT_TRUE(answered());
+    ASSERT_TRUE(arena.getTargetData());
+    EXPECT_EQ(arena.getTargetData()->mercenaries.size(), 4u);
+    EXPECT_GT(arena.getTargetBattlePoint(), 0);
+
+    const int score = arena.mArenaScore, points = player().getArenaActionPoint();
+    KivoSendDataArena::callTargetBattleStart(kMalik, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player().getArenaActionPoint(), points - 1);
+    KivoSendDataArena::callTargetBattleComplete(kMalik, true, false);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(arena.mArenaScore, score);
+    EXPECT_EQ(arena.getMatchUpUserList().back()->userId, kMalik) << "who is beaten goes last";
+
+    int64_t gold = 0;
+    struct Ear : engine::Ref {} ear;
+    news::hear<DailyDungeonSettled>({&ear, [&](const DailyDungeonSettled& news) { gold = news.gold; }});
+    KivoSendDataEventDungeon::callEventDungeonGo(5, 1, {1, 2, -1, -1}, -1, {}, {1, 2, -1, -1});
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(DungeonDataManager::getInstance()->getEveDungeonPrgress(5, 1));
+    KivoSendDataEventDungeon::callEventDungeonComplete(5, 1, true, false, 0, false);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(gold, 0);
+    EXPECT_TRUE(DungeonDataManager::getInstance()->isCleaared(5, 1));
+    EXPECT_EQ(DungeonDataManager::getInstance()->getEventDungeonClearCount(5), 1);
+}
+
+TEST_F(Adventure, RanksByScoreAndThenByPlace) {
+    enterShop();
+    auto& arena = *ArenaManager::getInstance();
+    const struct {
+        int score, ranking, tier;
+    } cases[] = {{0, 1, 0}, {950, 1, 1}, {1999, 1, 11}, {2000, 0, 12}, {5000, 21, 12}, {5000, 20, 13}, {5000, 10, 14},
+                 {5000, 5, 15}, {5000, 1, 16}, {-1, 1, -1}};
+    for (const auto& c : cases) EXPECT_EQ(arena.getArenaTierByScore(c.score, c.ranking), c.tier) << c.score << " " << c.ranking;
+
+    arena.removeAllRankingData();
+    for (const int score : {20, 30, 10, 20}) {
+        ArenaTopRankerData one;
+        one.score = score;
+        arena.setArenaTopUser(one);
+    }
+    std::vector<int> ranks;
+    for (const ArenaTopRankerData& one : arena.getArenaTopUserList()) ranks.push_back(one.rank);
+    EXPECT_EQ(ranks, (std::vector<int>{1, 3, 3, 4}));
+}
+
+TEST_F(Adventure, FeedsAndTeachesAPet) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    const auto pet = [] { return PetDataManager::getInstance()->getUserPetDataByLocalIndex(2); };
+    ASSERT_TRUE(pet());
+    const int exp = pet()->exp, points = pet()->skillPoint;
+    KivoSendDataPet::callPetExpUp(2, {{141, 1}}, 60, 20);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(pet()->exp != exp || pet()->skillPoint > points);
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(1, 141), 7);
+    KivoSendDataPet::callPetLearnSkill(2, 12);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(pet()->skills.size(), 6u);
+}
+
+// Whatever is used up is gone, and what it brings stays also after the next login.
+TEST_F(Adventure, MakesHeroesBetterInManyWays) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    player().setGold((*server.player())["gold"] = 900000);
+    const auto bram = [] { return heroes().getMyMercenaryDataByLocalIdx(1); };
+    const size_t before = heroes().getInvenList().size();
+    const std::array<int, 4> skills{bram()->skills[0].skillLevel, bram()->skills[1].skillLevel, bram()->skills[2].skillLevel,
+                                    bram()->skills[3].skillLevel};
+    int slot = -1;
+    struct Ear : engine::Ref {} ear;
+    news::hear<HeroSkillsRaised>({&ear, [&](const HeroSkillsRaised& news) { slot = news.slot; }});
+
+    KivoSendDataMercenary::sendDataMercSkillUp(1, {idleSprite(sMERCENARY::kSkillFood)}, skills);
+    ASSERT_TRUE(answered());
+    ASSERT_GE(slot, 0);
+    EXPECT_EQ(bram()->skills[static_cast<size_t>(slot)].skillLevel, skills[static_cast<size_t>(slot)] + 1);
+
+    KivoSendDataMercenary::sendDataMercEnchant(1, {5, 7}, 0, 0, 0, 0);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(bram()->enchantLevel * 1000 + bram()->enchantGauge, 0);
+
+    KivoSendDataMercenary::sendDataMercLimitBreak(1, idleSprite(sMERCENARY::kLimitFood));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(bram()->limitBreakLevel, 1);
+
+    KivoSendDataMercenary::sendDataMercenaryGetExp(1, {idleSprite(sMERCENARY::kUpgradeFairy)}, bram()->level, false, true);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(bram()->level, 32) << "the last one, with one limit broken";
+    EXPECT_EQ(heroes().getInvenList().size(), before - 5);
+
+    // A refused one uses nobody up.
+    KivoSendDataMercenary::sendDataMercAwaken(1, bram()->NO);
+    KivoSendDataMercenary::sendDataMercLimitBreak(1, 2);
+    ASSERT_TRUE(answered());
+    EXPECT_FALSE(bram()->isAwakened) << "grade B is too low";
+    EXPECT_TRUE(heroes().getMyMercenaryDataByLocalIdx(2));
+
+    const sMERCENARY now = *bram();
+    KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(std::tuple(bram()->level, bram()->enchantLevel, bram()->enchantGauge, bram()->limitBreakLevel),
+              std::tuple(now.level, now.enchantLevel, now.enchantGauge, now.limitBreakLevel));
+}
