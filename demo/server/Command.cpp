@@ -1,14 +1,16 @@
 #include "server/Command.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <map>
+#include <stdexcept>
 
 namespace demo {
 namespace {
 
-std::map<std::string, Handler>& registry() {
-    static std::map<std::string, Handler> commands;
+std::map<std::string, Command>& registry() {
+    static std::map<std::string, Command> commands;
     return commands;
 }
 
@@ -16,17 +18,27 @@ std::string numbered(std::string column, int number) { return column.replace(col
 
 }  // namespace
 
-Commands::Commands(std::initializer_list<std::pair<const std::string, Handler>> family) {
-    for (const auto& [mode, handler] : family) {
-        if (registry().emplace(mode, handler).second) continue;
-        std::fprintf(stderr, "two answers for \"%s\"\n", mode.c_str());
+Commands::Commands(std::initializer_list<Command> family) {
+    for (const Command& command : family) {
+        if (registry().emplace(command.mode, command).second) continue;
+        std::fprintf(stderr, "two answers for \"%s\"\n", command.mode.c_str());
         std::abort();
     }
 }
 
-const Handler* Commands::find(const std::string& mode) {
-    const auto found = registry().find(mode);
-    return found == registry().end() ? nullptr : &found->second;
+Value Commands::answer(Call& call) {
+    const auto found = registry().find(call.mode);
+    call.need(found != registry().end());
+    call.arguments = found->second.arguments;
+    const bool hasRest = !call.arguments.empty() && call.arguments.back() == Is::rest;
+    const size_t count = hasRest ? std::max<size_t>(call.arguments.size(), call.data.size()) : call.arguments.size();
+    for (size_t i = 0; i < count; ++i) {
+        const int index = static_cast<int>(i) + 1;
+        if (fits(call, call.at(index), i < call.arguments.size() ? call.arguments[i] : Is::rest)) continue;
+        std::fprintf(stderr, "%s: argument %d can't be %.60s\n", call.mode.c_str(), index, writeJson(call.at(index)).c_str());
+        call.refuse();
+    }
+    return found->second.answer(call);
 }
 
 std::vector<std::string> Commands::all() {
@@ -35,7 +47,15 @@ std::vector<std::string> Commands::all() {
     return modes;
 }
 
+std::vector<Is> Commands::argumentsOf(const std::string& mode) {
+    const auto found = registry().find(mode);
+    return found == registry().end() ? std::vector<Is>() : found->second.arguments;
+}
+
 const Value& Call::at(int index) const {
+    const auto known = static_cast<int>(arguments.size());
+    if (index > known && !(known > 0 && arguments.back() == Is::rest))
+        throw std::logic_error("nobody has told what argument " + std::to_string(index) + " is");
     return data.isArray() && data.isValidIndex(static_cast<Json::ArrayIndex>(index)) ? data[index] : Value::nullSingleton();
 }
 
@@ -73,8 +93,11 @@ void riseInLevel(Player& player, Tables& tables) {
     for (;;) {
         const int64_t needed = tables.find("level_xp", {{"level", player["level"]}}).number("exp");
         if (needed < 1 || player["exp"] <= needed) return;
+        if (player["level"] >= highest) {
+            player["exp"] = (player["exp"] - 1) % needed + 1;
+            return;
+        }
         player["exp"] -= needed;
-        if (player["level"] >= highest) continue;
         ++player["level"];
         player["cash"] += kGemsForLevel;
     }

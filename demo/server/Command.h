@@ -6,15 +6,17 @@
 #include <utility>
 #include <vector>
 
+#include "server/Argument.h"
 #include "server/Clock.h"
 #include "server/Player.h"
 #include "server/Tables.h"
 
-// How to add an answer: write it into the table of a file in commands/. The file registers itself.
+// How to add an answer: write it into the table of a file in commands/, with what its arguments are. The file registers
+// itself. See Argument.h for the kinds; what a handler reads must have one.
 //
 //     const Commands clerk{
 //         {"myclerk", [](Call& call) { return call.player.clerks; }},
-//         {"myclerkfire", clerkFire},
+//         {"myclerkputin", {Is::clerk, Is::piece}, putToWork},          // call.number(1) and call.number(2)
 //     };
 //
 // What a handler returns is the answer's "data". Changes of the player's wallet reach the game by themselves.
@@ -36,6 +38,7 @@ struct Call {
     int64_t now;          // Unix time
     std::string session;  // the key that a player who is in proves himself with
     std::string files;    // address of the downloaded files: `call.files + "/Notice/ovens.png"`
+    std::vector<Is> arguments{};       // what they are, from the second on
     Value answer{Json::objectValue};   // further members beside "data", where a command has any
     bool allTotals = false;            // the answer tells the whole wallet, not only what has changed
 
@@ -51,6 +54,8 @@ struct Call {
     const TableRow& needRow(const std::string& table,
                             std::initializer_list<std::pair<std::string_view, int64_t>> columns) const;
 
+    int64_t believe(Player::Found what, int64_t amount) const { return player.believe(what, amount, now); }
+
     // These refuse when there is too little.
     void pay(const char* money, int64_t amount) const;
     void pay(int64_t currency, int64_t amount) const { pay(currency == inGold ? "gold" : "cash", amount); }
@@ -64,11 +69,22 @@ void riseInLevel(Player& player, Tables& tables);
 
 using Handler = std::function<Value(Call&)>;
 
+struct Command {
+    Command(std::string mode, Handler answer) : Command(std::move(mode), {}, std::move(answer)) {}
+    Command(std::string mode, std::vector<Is> arguments, Handler answer)
+        : mode(std::move(mode)), arguments(std::move(arguments)), answer(std::move(answer)) {}
+
+    std::string mode;
+    std::vector<Is> arguments;
+    Handler answer;
+};
+
 class Commands {
 public:
-    Commands(std::initializer_list<std::pair<const std::string, Handler>> family);
-    static const Handler* find(const std::string& mode);               // null for an unknown command
+    Commands(std::initializer_list<Command> family);
+    static Value answer(Call& call);   // refuses an unknown command, and one whose arguments can't be
     static std::vector<std::string> all();
+    static std::vector<Is> argumentsOf(const std::string& mode);
 };
 
 // For commands that change nothing here and have nothing to tell.

@@ -219,8 +219,8 @@ HttpAnswer DemoServer::file(const std::string& path) {
 bool DemoServer::bookActivity(const Value& earned, const std::string& report) {
     if (!earned.isArray()) return false;
     if (!report.empty() && report == std::exchange(m_latest.report, report)) return true;
-    m_player["gold"] += std::max<int64_t>(0, numberOf(earned[0]));
-    m_player["exp"] += std::max<int64_t>(0, numberOf(earned[1]));
+    m_player["gold"] += m_player.believe(Player::gold, numberOf(earned[0]), now());
+    m_player["exp"] += m_player.believe(Player::experience, numberOf(earned[1]), now());
     m_player.renewActivityKey();
     return true;
 }
@@ -246,9 +246,7 @@ Value DemoServer::play(const Value& request, const std::string& report) {
     try {
         if (const auto refused = m_refused.find(call.mode); refused != m_refused.end() && refused->second)
             call.refuse(refused->second);
-        const Handler* handler = Commands::find(call.mode);
-        if (!handler) call.refuse();
-        Value data = (*handler)(call);
+        Value data = Commands::answer(call);
         riseInLevel(m_player, m_tables);
         answer = std::move(call.answer);
         answer["retCode"] = 0;

@@ -105,18 +105,35 @@ bool Player::take(int type, int64_t id, int64_t count) {
     return true;
 }
 
+int64_t Player::believe(Found what, int64_t amount, int64_t now) {
+    constexpr int64_t day = 24 * 3600, hours = 24;
+    const int64_t play = 60 * (wallet["level"] + 1);   // what an hour of it is worth, by the level
+    const int64_t most[] = {60 * play, 10 * play, 50, 50, 1, 1, 1000};
+    Value& counted = more["found"];
+    if (counted["day"] != now / day) counted = Value(Json::objectValue), counted["day"] = now / day;
+    Value& sum = counted[std::to_string(what)];
+    if (amount < 0 || amount > most[what]) return 0;
+    const int64_t counts = std::min(amount, hours * most[what] - numberOf(sum));
+    sum = numberOf(sum) + counts;
+    return counts;
+}
+
 void Player::countForBonus(const char* what, int64_t cash) {
     if (Value& bonus = more["spending"]; !bonus.isNull()) bonus[what] = numberOf(bonus[what]) + cash;
 }
 
 Value& Player::owned(int64_t type) {
     Value& owned = more["owned"];
+    const auto add = [&](const std::string& layout) {
+        for (const Value& row : parseJson(layout).value_or(list())) {
+            Value& count = owned[textOf(row[2])];
+            count = numberOf(count) + 1;
+        }
+    };
     if (owned.isNull())   // at first all that stands in the shop
-        for (const auto& [number, floor] : floors)
-            for (const Value& row : parseJson(floor.furniture).value_or(list())) {
-                Value& count = owned[textOf(row[2])];
-                count = numberOf(count) + 1;
-            }
+        for (const auto& [number, floor] : floors) add(floor.furniture);
+    if (!more.isMember("ownsFarm")) add(farm);
+    more["ownsFarm"] = 1;
     return owned[std::to_string(type)];
 }
 

@@ -56,6 +56,11 @@ struct Player {
 
     void see(int64_t now);                   // with each command: a long silence means that he was away
 
+    // The game itself counts what is earned and found on the floor, and is believed as far as a shop can earn so much: in an
+    // hour with one report, and in a day with all of them. Answers how much counts.
+    enum Found { gold, experience, hearts, actionPoints, tickets, gear, things };
+    int64_t believe(Found what, int64_t amount, int64_t now);
+
     // Cash that was "spent" or "charged", for as long as the bonus for spenders runs or waits for more.
     void countForBonus(const char* what, int64_t cash);
 

@@ -18,7 +18,8 @@ public:
     DemoServer server;
 
     explicit GameClient(const std::filesystem::path& kept = {}, bool resumes = false)
-        : server({.world = "world", .clock = [] { return int64_t{1606016024}; }, .kept = kept, .resumes = resumes}) {}
+        : GameClient({.world = "world", .kept = kept, .resumes = resumes}) {}
+    explicit GameClient(DemoServer::Options options) : server(withClock(std::move(options))) {}
     ~GameClient() { curl_easy_cleanup(m_curl); }
 
     template <class... V>
@@ -49,6 +50,11 @@ public:
     std::string session = server.sessionKey();
 
 private:
+    static DemoServer::Options withClock(DemoServer::Options options) {
+        options.clock = [] { return int64_t{1606016024}; };
+        return options;
+    }
+
     // Under the same number, as the game does when an answer is lost.
     Json::Value postAgain(const std::string& procedure, const Json::Value& request) {
         const std::string url = "http://127.0.0.1:" + std::to_string(server.port()) + "/game/" + procedure + ".php";

@@ -102,7 +102,9 @@ private:
         demo::Tables packaged(builtWorld() / "package/EN/Plist");
         const TableRow& row = packaged.find("tutorial", {{"index", lesson}});
         constexpr int kRecipeLesson = 5, kBaguettes = 502;  // it brings a recipe, too
-        if (lesson == kRecipeLesson) EXPECT_TRUE(ask("recipelearn", kBaguettes, 1, 0, 1));
+        if (lesson == kRecipeLesson) {
+            EXPECT_TRUE(ask("recipelearn", kBaguettes, 1, 0, 1));
+        }
         EXPECT_TRUE(ask("set_tutorial", kProgress[lesson - 1], row.number("reward_type"), row.number("reward_value")));
     }
     // The next one in each of the three lines; they are about what he does anyway.

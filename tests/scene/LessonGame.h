@@ -26,6 +26,7 @@ protected:
     std::string follow(int progress, int lastStep) {
         const auto* tutorial = GuideTutorialManager::getInstance();
         KivoGameData::sharedData()->setGuideTutorialStep(progress);
+        server.player()->tutorial = progress;  // it gives presents only to learners
         KivoUtility::getUIMain()->initGuideTutorial();
         std::string steps;
         for (int step = 0; step != lastStep;) {

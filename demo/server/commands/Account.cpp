@@ -75,8 +75,9 @@ Value visit(Call& call) {
 }
 
 void checkName(Call& call, const std::string& name) {
-    constexpr size_t longest = 24;   // bytes
-    call.need(!name.empty() && name.size() <= longest, nameTaken);
+    constexpr int64_t longest = 10;   // letters, which may have several bytes
+    const int64_t letters = std::ranges::count_if(name, [](char byte) { return (byte & 0xc0) != 0x80; });
+    call.need(letters > 0 && letters <= longest, nameTaken);
     for (const Neighbour& other : neighbours()) call.need(other.name != name, nameTaken);
 }
 
@@ -106,9 +107,10 @@ Value addAccount(Call& call) {
 // What was earned on the floor, sent by itself. One report holds texts, a stack of them numbers; hearts come last.
 Value saveActivity(Call& call) {
     Player& player = call.player;
-    player["gold"] += std::max<int64_t>(0, call.number(1));
-    player["exp"] += std::max<int64_t>(0, call.number(2));
-    player["heart"] = std::max<int64_t>(0, player["heart"] + call.number(static_cast<int>(call.data.size()) - 1));
+    const int64_t hearts = call.number(static_cast<int>(call.data.size()) - 1);
+    player["gold"] += call.believe(Player::gold, call.number(1));
+    player["exp"] += call.believe(Player::experience, call.number(2));
+    player["heart"] = std::max<int64_t>(0, player["heart"] + std::min(hearts, call.believe(Player::hearts, hearts)));
     return player.renewActivityKey();
 }
 
@@ -120,9 +122,8 @@ Value setTutorial(Call& call) {
     const int64_t paidUntil = numberOf(player.more["paidLessons"]);
     if (call.number(3) > 0 && call.number(1) > paidUntil) {   // a report that comes again is paid once
         player.more["paidLessons"] = call.number(1);
-        const int64_t amount = std::max<int64_t>(0, call.number(3));
-        if (call.number(2) == gold) player["gold"] += amount;
-        if (call.number(2) == experience) player["exp"] += amount;
+        if (call.number(2) == gold) player["gold"] += call.believe(Player::gold, call.number(3));
+        if (call.number(2) == experience) player["exp"] += call.believe(Player::experience, call.number(3));
     }
     return list();
 }
@@ -130,21 +131,21 @@ Value setTutorial(Call& call) {
 const Commands account{
     {"getnewsid", [](Call& call) { return list(std::to_string(call.player.id)); }},
     {"init", init},
-    {"finit", visit},
+    {"finit", {Is::number}, visit},
     {"check_firebase_token", [](Call& call) { return list("", "", std::to_string(call.player.id)); }},
     {"firebase_link_check", [](Call& call) { return list("demo-sign-in"); }},
     {"swap_firebase_id", noted},
-    {"socialidlink", [](Call& call) { return Value(std::to_string(call.player.id)); }},
+    {"socialidlink", {Is::text}, [](Call& call) { return Value(std::to_string(call.player.id)); }},
     {"chknickname", checkNickname},
-    {"change_nickname", changeNickname},
-    {"addaccount", addAccount},
+    {"change_nickname", {Is::text}, changeNickname},
+    {"addaccount", {Is::text}, addAccount},
     {"searchlastplay", noted},
     {"linkplatform", noted},
     {"exitgame", [](Call& call) { return call.player.isNew = true, list(); }},
     {"rejoingame", [](Call& call) { return call.player.isNew = false, list(); }},
-    {"saveactivity", saveActivity},
-    {"set_tutorial", setTutorial},
-    {"storystepupdate", [](Call& call) {
+    {"saveactivity", {Is::amount, Is::amount, Is::rest}, saveActivity},
+    {"set_tutorial", {Is::number, Is::number, Is::amount}, setTutorial},
+    {"storystepupdate", {Is::number, Is::number}, [](Call& call) {
          call.player.more["episode"] = call.number(1);
          call.player.more["story"] = call.number(2);
          return list();

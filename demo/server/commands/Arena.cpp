@@ -229,18 +229,18 @@ const Commands fights{
          return list(std::to_string(call.player["pvpap"]), next);
      }},
     {"arenadecklist", deck},
-    {"arenadecksave", saveDeck},
+    {"arenadecksave", {Is::rows, Is::number}, saveDeck},
     {"pverivallist", rivals},
-    {"pverivalfightstart", fightRival},
-    {"pverivalfightcomplete", endRival},
-    {"getpvplist", opponents},
+    {"pverivalfightstart", {Is::number, Is::flag}, fightRival},
+    {"pverivalfightcomplete", {Is::number, Is::flag}, endRival},
+    {"getpvplist", {Is::flag, Is::flag}, opponents},
     {"gettargetdeckdata", deckOf},
-    {"pvpfightstart", fight},
-    {"pvpfightcomplete", endFight},
+    {"pvpfightstart", {Is::number, Is::flag}, fight},
+    {"pvpfightcomplete", {Is::number, Is::flag}, endFight},
     {"getpvptopranking", best},
     {"getpvpweekreward", takePrize},
     {"pvpshopitembuylist", bought},
-    {"pvpshopitembuy", buy},
+    {"pvpshopitembuy", {Is::number}, buy},
 };
 
 }  // namespace

@@ -44,7 +44,7 @@ Value stamp(Call& call) {
 
 const Commands attendance{
     {"dailycnt", joinedDays},
-    {"dailycheck", stamp},
+    {"dailycheck", {Is::number, Is::number, Is::number, Is::number}, stamp},
     {"rewarddaily", [](Call&) { return list(0, 0); }},
 };
 

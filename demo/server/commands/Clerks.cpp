@@ -132,18 +132,18 @@ Value dress(Call& call) {
 
 const Commands clerks{
     {"myclerk", [](Call& call) { return call.player.clerks; }},
-    {"myclerkhire", hire},
-    {"myclerkfire", dismiss},
-    {"myclerkputin", putToWork},
-    {"myclerkputout", sendHome},
-    {"addnpclikescore", like},
+    {"myclerkhire", {Is::number, Is::number, Is::number, Is::number, Is::number, Is::flag, Is::number, Is::gift}, hire},
+    {"myclerkfire", {Is::clerk}, dismiss},
+    {"myclerkputin", {Is::clerk, Is::piece}, putToWork},
+    {"myclerkputout", {Is::clerk}, sendHome},
+    {"addnpclikescore", {Is::clerk, Is::number, Is::count, Is::amount}, like},
     {"myclothes", clothes},
-    {"myclerkdp", dress},
+    {"myclerkdp", {Is::amount, Is::amount, Is::changes}, dress},
     {"myclerkgift", noted},
     {"myclerkrewardlike", noted},
     {"addnpcgift", [](Call& call) {
          Value& gifts = call.player.more["gifts"];
-         gifts = numberOf(gifts) + 1;
+         gifts = numberOf(gifts) + call.believe(Player::things, 1);
          return list();
      }},
 };

@@ -1,4 +1,4 @@
-// Coffee machines: brewed from the first material, then sold cup by cup like the goods on a stand.
+// Coffee machines: brewed like bread, then sold cup by cup like the goods on a stand.
 #include "server/Production.h"
 
 namespace demo {
@@ -9,10 +9,10 @@ constexpr int beans = 1;
 Value& machine(Call& call) { return call.player.more["coffee"][std::to_string(call.number(1))]; }
 
 Value brew(Call& call) {
-    recipeRow(call, call.number(2), 1);
-    call.need(call.number(3) > 0);
-    call.use(material, beans, call.number(5));
     Value& brewing = machine(call);
+    const TableRow& row = recipeRow(call, call.number(2), 1);
+    call.need(brewing.isNull() && isBatch(call, row, call.number(3)));
+    call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
     brewing["recipe"] = call.number(2);
     brewing["cups"] = call.number(3);
     return list(0, call.player.count(material, beans));
@@ -35,13 +35,13 @@ Value sellAtOnce(Call& call) {
 }
 
 const Commands coffee{
-    {"cstandready", brew},
+    {"cstandready", {Is::number, Is::recipe, Is::count, Is::number, Is::count}, brew},
     {"cstandworking", noted},
     {"cstandsell", noted},
-    {"cstandcollect", collect},
-    {"cstandbillcollect", collect},
-    {"cstandsellinstant", collect},
-    {"cstandsellpromptly", sellAtOnce},
+    {"cstandcollect", {Is::number}, collect},
+    {"cstandbillcollect", {Is::number}, collect},
+    {"cstandsellinstant", {Is::number}, collect},
+    {"cstandsellpromptly", {Is::number, Is::amount}, sellAtOnce},
 };
 
 }  // namespace

@@ -35,7 +35,7 @@ Value exchange(Call& call) {
     return list(call.number(1), gathered);
 }
 
-const Commands collections{{"buycashcollectitem", buy}, {"exchangecollectitem", exchange}};
+const Commands collections{{"buycashcollectitem", {Is::number, Is::number, Is::amount}, buy}, {"exchangecollectitem", {Is::number, Is::number, Is::amount}, exchange}};
 
 }  // namespace
 }  // namespace demo

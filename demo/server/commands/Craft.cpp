@@ -77,12 +77,12 @@ Value finish(Call& call) {
 
 const Commands craft{
     {"recipefactorymy", [](Call& call) { return known(call.player); }},
-    {"recipefactorylearn", learn},
+    {"recipefactorylearn", {Is::number}, learn},
     {"recipefactorypanel", [](Call& call) { return Value(std::to_string(openSlots(call.player))); }},
     {"recipefactorypanelopen", openSlot},
     {"recipefactorymakinglist", [](Call& call) { return slots(call.player); }},
-    {"recipefactorymaking", start},
-    {"recipefactorymakingcomplete", finish},
+    {"recipefactorymaking", {Is::number, Is::number}, start},
+    {"recipefactorymakingcomplete", {Is::number, Is::flag}, finish},
 };
 
 }  // namespace

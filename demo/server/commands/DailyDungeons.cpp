@@ -173,11 +173,11 @@ Value favourites(Call&) {
 
 const Commands dungeons{
     {"event_dungeon_list", all},
-    {"event_dungeon_go", go},
-    {"event_dungeon_compete", complete},
+    {"event_dungeon_go", {Is::number, Is::number, Is::rows}, go},
+    {"event_dungeon_compete", {Is::number, Is::number, Is::flag, Is::flag, Is::amount}, complete},
     {"event_dungeon_open_group", [](Call& call) { return standing(call); }},
     {"event_dungeon_winlog", favourites},
-    {"daily_pass_buy", buyPass},
+    {"daily_pass_buy", {Is::number}, buyPass},
 };
 
 }  // namespace

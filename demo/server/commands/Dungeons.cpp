@@ -210,13 +210,13 @@ Value sweep(Call& call) {
 
 const Commands dungeons{
     {"battlezone_list", worldMap},
-    {"battlezone_open", open},
-    {"battlezone_s_slotup", openSlot},
-    {"battlezone_go", attack},
-    {"battlezone_complete", complete},
-    {"battlezone_end", end},
+    {"battlezone_open", {Is::rows}, open},
+    {"battlezone_s_slotup", {Is::number, Is::amount}, openSlot},
+    {"battlezone_go", {Is::number, Is::number, Is::number, Is::number, Is::rows, Is::amount, Is::flag, Is::flag, Is::number}, attack},
+    {"battlezone_complete", {Is::number, Is::amount, Is::amount, Is::rows, Is::flag, Is::number, Is::flag, Is::count, Is::count}, complete},
+    {"battlezone_end", {Is::number, Is::flag}, end},
     {"battlezone_view", noted},
-    {"conquest", sweep},
+    {"conquest", {Is::number, Is::rows, Is::amount, Is::amount, Is::rows, Is::text, Is::count, Is::count, Is::count, Is::count}, sweep},
     {"party_reward", [](Call& call) { return call.player.inventory; }},
 };
 

@@ -83,9 +83,9 @@ Value chooseStory(Call& call) {
 }
 
 const Commands events{{"eventoslist", [](Call& call) { return pages(call); }},
-                      {"eventosmscom", packOrder},
-                      {"eventospagecom", completePage},
-                      {"eventosselect", chooseStory}};
+                      {"eventosmscom", {Is::number, Is::number, Is::flag}, packOrder},
+                      {"eventospagecom", {Is::number}, completePage},
+                      {"eventosselect", {Is::number, Is::number}, chooseStory}};
 
 }  // namespace
 }  // namespace demo

@@ -81,14 +81,14 @@ Value rewardFilm(Call& call) {
 }
 
 const Commands events{
-    {"geteventreward", redeemCoupon},
+    {"geteventreward", {Is::text, Is::text}, redeemCoupon},
     {"geteventrewardlist", [](Call&) { return list(1); }},   // an empty list would ask for a review
     {"tnkreward", noted},
-    {"partyevent", redeemPartyCode},
+    {"partyevent", {Is::text}, redeemPartyCode},
     {"cashevent_info", spendingBonus},
     {"cashevent_reward", takeSpendingReward},
-    {"cashevent_reset", resetSpending},
-    {"get_ad_reward", rewardFilm},
+    {"cashevent_reset", {Is::flag}, resetSpending},
+    {"get_ad_reward", {Is::number}, rewardFilm},
     {"reviewcheck", [](Call& call) { return Value(numberOf(call.player.more["review"], 1)); }},
     {"reviewinsert", [](Call& call) {
          constexpr int wasShown = 2;

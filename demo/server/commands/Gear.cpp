@@ -191,14 +191,14 @@ Value awaken(Call& call) {
 }
 
 const Commands commands{
-    {"equip_gear", equip},
-    {"unequip_gear", unequip},
-    {"equipment_slot_open", openPlace},
-    {"equipment_lock", lock},
-    {"equipment_del", sell},
-    {"equiqmentenchant", enchant},
-    {"equiqmentgardeup", riseInGrade},
-    {"equipment_awaken", awaken},
+    {"equip_gear", {Is::hero, Is::rows}, equip},
+    {"unequip_gear", {Is::hero, Is::rows}, unequip},
+    {"equipment_slot_open", {Is::hero, Is::number, Is::amount}, openPlace},
+    {"equipment_lock", {Is::rows}, lock},
+    {"equipment_del", {Is::keys}, sell},
+    {"equiqmentenchant", {Is::number, Is::rows}, enchant},
+    {"equiqmentgardeup", {Is::number, Is::rows}, riseInGrade},
+    {"equipment_awaken", {Is::number, Is::number, Is::flag}, awaken},
 };
 
 }  // namespace

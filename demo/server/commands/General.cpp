@@ -34,8 +34,8 @@ Value agreed(Call& call) {
 
 // What was earned at a level that does not rise any more. The answer tells the whole of it.
 Value earn(Call& call) {
-    for (const char* money : {"gold", "exp"})
-        call.player[money] += std::max<int64_t>(0, numberOf(call.request[money]));
+    call.player["gold"] += call.believe(Player::gold, numberOf(call.request["gold"]));
+    call.player["exp"] += call.believe(Player::experience, numberOf(call.request["exp"]));
     call.answer["return"] = "OK";
     return list(call.player["gold"], call.player["exp"]);
 }

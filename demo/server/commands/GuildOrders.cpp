@@ -219,16 +219,16 @@ Value weekRanking(Call& call) {
 }
 
 const Commands orders{
-    {"guildoslist", [](Call& call) { return describe(ordersOf(call, call.number(1))); }},
-    {"guildosmissionselect", pick},
-    {"guildosmissionchange", change},
-    {"guildosmissioncomplete", deliver},
-    {"guildospagecomplete", completePage},
-    {"guildosmissionreset", giveBack},
-    {"guildoscoolzero", endRest},
+    {"guildoslist", {Is::number}, [](Call& call) { return describe(ordersOf(call, call.number(1))); }},
+    {"guildosmissionselect", {Is::number, Is::number}, pick},
+    {"guildosmissionchange", {Is::number, Is::number}, change},
+    {"guildosmissioncomplete", {Is::number, Is::number, Is::count, Is::flag}, deliver},
+    {"guildospagecomplete", {Is::number, Is::number}, completePage},
+    {"guildosmissionreset", {Is::number, Is::rows}, giveBack},
+    {"guildoscoolzero", {Is::number, Is::number}, endRest},
     {"guildosleague", league},
     {"guildosrank", ranking},
-    {"guildosrankweek", weekRanking},
+    {"guildosrankweek", {Is::number}, weekRanking},
 };
 
 }  // namespace

@@ -189,10 +189,10 @@ Value& needTrainer(Call& call, int64_t key) {
 }
 
 Value train(Call& call) {
-    constexpr int64_t longest = 24 * 3600;
     const int64_t key = call.number(1), hero = call.number(2), exp = call.number(3), seconds = call.number(4);
     Value& state = needTrainer(call, key);
-    call.need(numberOf(state[0], -1) == -1 && exp >= 0 && seconds > 0 && seconds <= longest);
+    const TableRow& lesson = call.needRow("SISItems2", {{"ObjectNum", numberOf((*call.player.piece(key))[pieceType])}});
+    call.need(numberOf(state[0], -1) == -1 && exp == lesson.number("Reward_Item_Count") && seconds == lesson.number("playtime"));
     needIdleHero(call, hero);
     state = list(hero, call.now + seconds, exp);
     return list(call.now + seconds, list(0, key, hero, exp));
@@ -269,19 +269,19 @@ Value fuse(Call& call) {
 }
 
 const Commands growth{
-    {"mercenarygetexp", feed},
-    {"soldierrankup", rankUp},
-    {"mercenaryskillup", raiseSkill},
-    {"merc_awaken", awaken},
-    {"sol_enchant", enchant},
-    {"sol_limitbreak", breakLimit},
-    {"mercenarytrain", train},
-    {"mercenarytrainend", endTraining},
-    {"mercenarytrainesc", stopTraining},
-    {"buyboost", buyLessons},
+    {"mercenarygetexp", {Is::hero, Is::rows}, feed},
+    {"soldierrankup", {Is::hero, Is::rows}, rankUp},
+    {"mercenaryskillup", {Is::hero, Is::rows}, raiseSkill},
+    {"merc_awaken", {Is::hero}, awaken},
+    {"sol_enchant", {Is::hero, Is::rows}, enchant},
+    {"sol_limitbreak", {Is::hero, Is::keys}, breakLimit},
+    {"mercenarytrain", {Is::piece, Is::hero, Is::count, Is::seconds}, train},
+    {"mercenarytrainend", {Is::piece}, endTraining},
+    {"mercenarytrainesc", {Is::piece, Is::number}, stopTraining},
+    {"buyboost", {Is::number}, buyLessons},
     {"synthesislist", fusions},
-    {"synthesisinsert", putIn},
-    {"synthesiscomplete", fuse},
+    {"synthesisinsert", {Is::number, Is::hero}, putIn},
+    {"synthesiscomplete", {Is::number}, fuse},
 };
 
 }  // namespace

@@ -121,7 +121,7 @@ Value complete(Call& call) {
         const int64_t minute = call.player["level"] + 1;
         call.player["gold"] += 5 * 60 * minute;
         call.player["exp"] += 5 * 10 * minute;
-        if (reward > 0) {
+        if (reward > 0 && call.believe(Player::things, 1) > 0) {
             const TableRow& row = call.needRow("recipe_mtrl", {{"mtrlNum", reward}});
             call.player.add(static_cast<int>(row.number("kind", material)), reward, 1);
             found = reward;
@@ -177,14 +177,14 @@ Value minaIsBack(Call& call) {
 
 const Commands rentalsOfHeroes{
     {"mercenaryrentallist", listOf},
-    {"mercenaryrentalrequest", borrow},
-    {"mercenaryrentalaccept", [](Call& call) { return answer(call, true); }},
-    {"mercenaryrentalrefuse", [](Call& call) { return answer(call, false); }},
-    {"mercenaryrentalsetuse", use},
-    {"mercenaryrentalcomplete", complete},
-    {"mercenaryrentedlist", borrowed},
+    {"mercenaryrentalrequest", {Is::number, Is::number, Is::number}, borrow},
+    {"mercenaryrentalaccept", {Is::text}, [](Call& call) { return answer(call, true); }},
+    {"mercenaryrentalrefuse", {Is::text}, [](Call& call) { return answer(call, false); }},
+    {"mercenaryrentalsetuse", {Is::text}, use},
+    {"mercenaryrentalcomplete", {Is::text, Is::number}, complete},
+    {"mercenaryrentedlist", {Is::rows}, borrowed},
     {"npc_merc_rent_state", mina},
-    {"npc_merc_rent_request", askMina},
+    {"npc_merc_rent_request", {Is::number}, askMina},
     {"npc_merc_rent_complete", minaIsBack},
 };
 

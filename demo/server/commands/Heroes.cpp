@@ -202,7 +202,7 @@ Value events(Call& call) {
 Value getGear(Call& call) {
     constexpr int64_t topEnchant = 15;
     const int64_t number = call.needRow("gear", {{"index", call.number(1)}}).number("index"), enchant = call.number(3);
-    call.need(enchant >= 0 && enchant <= topEnchant);
+    call.need(enchant >= 0 && enchant <= topEnchant && call.believe(Player::gear, 1) > 0);
     obtainGear(call.player, number, enchant);
     return list();
 }
@@ -216,29 +216,29 @@ Value describeHero(Call& call) {
 // The cleaning game finds one now and then.
 Value findTicket(Call& call) {
     call.need(call.number(1) == 1);
-    call.player["ticket"] += 1;
+    call.player["ticket"] += call.believe(Player::tickets, 1);
     return list();
 }
 
 const Commands heroes{
     {"mercenaryinvenlist", rosterOf},
-    {"discharge", discharge},
-    {"extendinfo", extendInfo},
-    {"extend", extend},
-    {"mercenaryarrange", arrange},
+    {"discharge", {Is::hero}, discharge},
+    {"extendinfo", {Is::number}, extendInfo},
+    {"extend", {Is::number}, extend},
+    {"mercenaryarrange", {Is::number, Is::number}, arrange},
     {"mercenarymetalist", noted},
     {"sol_collect", collected},
     {"get_merc_info", describeHero},
-    {"equipmentget", getGear},
+    {"equipmentget", {Is::number, Is::flag, Is::number}, getGear},
     {"equipment_list", [](Call& call) { return call.player.more["gear"].isArray() ? call.player.more["gear"] : list(); }},
     {"boxlistdata", boxes},
-    {"randombuy", randomDraw},
+    {"randombuy", {Is::count, Is::number, Is::gift}, randomDraw},
     {"premium_gacha_list", premiumOffers},
-    {"premium_gacha", [](Call& call) { return draw(call, call.number(1), premiumBox, false, 2); }},
+    {"premium_gacha", {Is::count}, [](Call& call) { return draw(call, call.number(1), premiumBox, false, 2); }},
     {"themegachalist", noted},
     {"sol_gacha", events},
     {"my_solgacha", noted},
-    {"soldierticket", findTicket},
+    {"soldierticket", {Is::count}, findTicket},
 };
 
 }  // namespace

@@ -39,11 +39,13 @@ Value sell(Call& call) {
 
 // A new level brings "goods 1", which is the first recipe of the book: its number differs from world to world.
 Value receive(Call& call) {
-    const int64_t type = call.number(1), id = call.number(2);
-    call.need(call.number(3) > 0);
+    const int64_t type = call.number(1), id = call.number(2), count = call.believe(Player::things, call.number(3));
+    call.need(count > 0);
     const bool isPlace = type == goods && call.tables.find("recipe", {{"RecipeNum", id}}).number("RecipeNum") != id;
     const int64_t item = isPlace ? call.needRow("recipe", {{"SortNum", id}, {"lv", 1}}).number("RecipeNum") : id;
-    return list(call.player.add(static_cast<int>(type), item, call.number(3)));
+    if (type == specialGoods) call.needRow("SpecialRecipe", {{"No", item}});
+    else if (type != goods) call.needRow("recipe_mtrl", {{"mtrlNum", item}});
+    return list(call.player.add(static_cast<int>(type), item, count));
 }
 
 // The next grade costs gold and materials, or cash alone.
@@ -71,11 +73,11 @@ Value mix(Call& call) {
 const Commands inventory{
     {"inventoryitemlist", [](Call& call) { return call.player.inventory; }},
     {"getinventory", [](Call& call) { return call.player.inventory; }},
-    {"setinventoryitem", receive},
-    {"ordermtrlsell", sell},
-    {"buy_invengrade", [](Call& call) { return extend(call, "inven_grade", "inventory_extendtable"); }},
-    {"buy_equipinvengrade", [](Call& call) { return extend(call, "equipinven_grade", "gear_extendtable"); }},
-    {"item_mix", mix},
+    {"setinventoryitem", {Is::number, Is::number, Is::count}, receive},
+    {"ordermtrlsell", {Is::keys, Is::count}, sell},
+    {"buy_invengrade", {Is::flag}, [](Call& call) { return extend(call, "inven_grade", "inventory_extendtable"); }},
+    {"buy_equipinvengrade", {Is::flag}, [](Call& call) { return extend(call, "equipinven_grade", "gear_extendtable"); }},
+    {"item_mix", {Is::number, Is::count}, mix},
 };
 
 }  // namespace

@@ -52,7 +52,7 @@ Value running(Call& call) {
     return list(rows, tickets(call.player));
 }
 
-const Commands laboratory{{"research_list", running}, {"research_start", start}};
+const Commands laboratory{{"research_list", running}, {"research_start", {Is::number, Is::flag}, start}};
 
 }  // namespace
 }  // namespace demo

@@ -95,7 +95,7 @@ Value buy(Call& call) {
 
 const Commands luckyBoxes{
     {"luckyboxbuylog", [](Call& call) { return listOf(call, "luckyBoxes"); }},
-    {"luckyboxbuy", buy},
+    {"luckyboxbuy", {Is::number}, buy},
     {"mpointlist", [](Call& call) { return listOf(call, "realTickets"); }},
 };
 

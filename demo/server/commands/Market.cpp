@@ -65,9 +65,16 @@ Value show(Call& call) {
     return stall(call);
 }
 
+int64_t dearest(Call& call, int64_t kind, int64_t item) {
+    const TableRow& row = kind == goods          ? call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}})
+                          : kind == specialGoods ? call.needRow("SpecialRecipe", {{"No", item}, {"lv", 1}})
+                                                 : call.needRow("recipe_mtrl", {{"mtrlNum", item}});
+    return row.number("trade_max_cost", 2 * row.number("Price"));
+}
+
 Value offer(Call& call) {
     const int64_t kind = call.number(1), item = call.number(2), count = call.number(3), price = call.number(4);
-    call.need(count > 0 && price > 0 && offersLeft(call.player) > 0);
+    call.need(count > 0 && price > 0 && price <= dearest(call, kind, item) && offersLeft(call.player) > 0);
     for (const Value& other : offers(call.player)) call.need(other[offerSlot] != call.number(6));
     call.use(bagType(kind), item, count);
     offers(call.player)
@@ -106,14 +113,19 @@ Value takeBack(Call& call) {
 }
 
 Value buySlot(Call& call) {
-    call.pay("cash", call.number(2));
     Value& level = call.player.more["stall"]["level"];
-    level = numberOf(level) + 1;
+    level = numberOf(level) + 1;   // the price stands in the row of the level before, which are counted from 1
+    const int64_t price = call.needRow("Trade_slot", {{"level", numberOf(level)}}).number("cash_cost");
+    call.need(price > 0 && call.number(2) == price);
+    call.pay("cash", price);
     return Value(textOf(level));
 }
 
 Value buyMoreOffers(Call& call) {
-    call.pay("cash", call.number(1));
+    const auto& rules = call.tables.all("gameData");
+    const int64_t price = rules.empty() ? 1 : rules.front().number("tradeslot_additional_registration", 1);
+    call.need(call.number(1) == price);
+    call.pay("cash", price);
     Value& more = call.player.more["stall"]["more"];
     more = numberOf(more) + 1;
     call.allTotals = true;
@@ -132,12 +144,24 @@ Value adverts(Call& call) {
 // The game draws what the merchants bring; the server keeps it for as long as it is fresh.
 enum BundleColumn { bundleId, bundleKind, bundleItem, bundleCount, bundleCurrency, bundlePrice, bundleBought };
 
+// The city's takes twice the gold.
+bool isFromTheTable(Call& call, const Value& bundle, bool ofTheCity) {
+    enum { forGold = 1 };
+    const int64_t currency = numberOf(bundle[bundleCurrency]), dearer = ofTheCity && currency == forGold ? 2 : 1;
+    return std::ranges::any_of(call.tables.all("Trade_slot_NPCitem"), [&](const TableRow& row) {
+        return row.number("item_kind") == numberOf(bundle[bundleKind]) && row.number("item_no") == numberOf(bundle[bundleItem]) &&
+               row.number("item_qty") == numberOf(bundle[bundleCount]) && row.number("item_costtype") == currency &&
+               row.number("item_cost") * dearer == numberOf(bundle[bundlePrice]);
+    });
+}
+
 Value& merchant(Call& call, int64_t ofTheCity) { return call.player.more["merchants"][ofTheCity ? "city" : "street"]; }
 
 Value saveBundles(Call& call) {
     Value& offer = merchant(call, call.number(2));
     const bool drawnAnew = call.data.size() > 2;
     call.pay("cash", call.number(3));
+    for (const Value& bundle : call.rows(1)) call.need(isFromTheTable(call, bundle, call.number(2)));
     if (drawnAnew || offer.isNull()) offer["since"] = call.now;
     offer["bundles"] = call.rows(1);
     return list();
@@ -203,23 +227,23 @@ Value buyFound(Call& call) {
 
 const Commands market{
     {"marketitemlist", show},
-    {"saleitemadd", offer},
-    {"buyitem", buy},
-    {"salecomplete", collect},
-    {"returnitem", takeBack},
-    {"buypanel", buySlot},
-    {"addcountbuy", buyMoreOffers},
+    {"saleitemadd", {Is::number, Is::number, Is::count, Is::amount, Is::flag, Is::number, Is::text, Is::text, Is::number}, offer},
+    {"buyitem", {Is::number}, buy},
+    {"salecomplete", {Is::number}, collect},
+    {"returnitem", {Is::number}, takeBack},
+    {"buypanel", {Is::number, Is::amount}, buySlot},
+    {"addcountbuy", {Is::amount}, buyMoreOffers},
     {"adlist", adverts},
     {"adusecash", noted},
-    {"npcmarketlist", [](Call& call) {
+    {"npcmarketlist", {Is::flag}, [](Call& call) {
          const Value& offer = merchant(call, call.number(1));
          return offer.isNull() ? list() : list(offer["bundles"], offer["since"]);
      }},
-    {"npcmarketsave", saveBundles},
-    {"npcmarketbuy", buyBundle},
-    {"get_city_shop", hire},
-    {"search_city_shop", search},
-    {"buy_city_shop", buyFound},
+    {"npcmarketsave", {Is::rows, Is::flag, Is::amount}, saveBundles},
+    {"npcmarketbuy", {Is::number, Is::flag}, buyBundle},
+    {"get_city_shop", {Is::number}, hire},
+    {"search_city_shop", {Is::number, Is::number}, search},
+    {"buy_city_shop", {Is::number}, buyFound},
 };
 
 }  // namespace

@@ -102,15 +102,17 @@ Value harvest(Call& call) {
 
 const Commands materials{
     {"ordermtrllist", [](Call& call) { return orders(call.player); }},
-    {"ordermtrl", order},
-    {"ordermtrlcomplete", deliver},
+    {"ordermtrl", {Is::number, Is::number}, order},
+    {"ordermtrlcomplete", {Is::number, Is::amount}, deliver},
     {"buy_orderinven", buyBox},
-    {"buy_ordergrade", buyGrade},
-    {"makerecipemtrl", plant},
-    {"harvestrecipemtrl", harvest},
-    {"addmtrl", [](Call& call) {
-         call.need(call.number(2) > 0);
-         return call.player.add(material, call.number(1), call.number(2))[3];
+    {"buy_ordergrade", {Is::flag}, buyGrade},
+    {"makerecipemtrl", {Is::number, Is::rows}, plant},
+    {"harvestrecipemtrl", {Is::rows, Is::gift}, harvest},
+    {"addmtrl", {Is::number, Is::count}, [](Call& call) {
+         const int64_t count = call.believe(Player::things, call.number(2));
+         call.need(count > 0);
+         call.needRow("recipe_mtrl", {{"mtrlNum", call.number(1)}});
+         return call.player.add(material, call.number(1), count)[3];
      }},
 };
 

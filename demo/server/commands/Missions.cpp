@@ -181,11 +181,11 @@ Value rewardAchievement(Call& call) {
 
 const Commands mission{
     {"dwminfo", allMissions},
-    {"dwmupdate", updateMission},
+    {"dwmupdate", {Is::number, Is::number}, updateMission},
     {"achievement_log", [](Call& call) { return achievements(call); }},
-    {"achievement_reward", rewardAchievement},
+    {"achievement_reward", {Is::number}, rewardAchievement},
     {"dailyquest_list", dailyPoints},
-    {"dailyquest_update", takeDailyPoints},
+    {"dailyquest_update", {Is::number, Is::number}, takeDailyPoints},
 };
 
 }  // namespace

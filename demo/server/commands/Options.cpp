@@ -27,8 +27,8 @@ const Commands options{
     {"notice", notices},
     {"noticeinapp", noted},
     {"getpushoption", [](Call& call) { return pushOptions(call.player); }},
-    {"savepushtoken", [](Call& call) { return savePushOptions(call, 3), list(); }},
-    {"setpushoption", [](Call& call) { return savePushOptions(call, 1), list(); }},
+    {"savepushtoken", {Is::rest}, [](Call& call) { return savePushOptions(call, 3), list(); }},
+    {"setpushoption", {Is::rest}, [](Call& call) { return savePushOptions(call, 1), list(); }},
     {"pushclerkwork", noted},
     {"addplaystepstat", noted},
 };

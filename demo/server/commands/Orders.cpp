@@ -56,6 +56,7 @@ void fillBox(Call& call, const Value& box, bool withTicket) {
     constexpr int orderTicket = 175;
     call.need(!isPacked(box));
     const int64_t wanted = numberOf(box[boxCount]), item = numberOf(box[boxItem]);
+    call.need(wanted > 0);
     const int64_t held = std::min(wanted, call.player.count(bagType(box), item));
     if (withTicket) {
         call.use(ticket, orderTicket, 1);
@@ -66,8 +67,8 @@ void fillBox(Call& call, const Value& box, bool withTicket) {
     } else {
         call.use(bagType(box), item, wanted);
     }
-    call.player["gold"] += researchedCount(call, std::max<int64_t>(0, numberOf(box[boxGold])), orderGold);
-    call.player["exp"] += std::max<int64_t>(0, numberOf(box[boxExperience]));
+    call.player["gold"] += researchedCount(call, call.believe(Player::gold, numberOf(box[boxGold])), orderGold);
+    call.player["exp"] += call.believe(Player::experience, numberOf(box[boxExperience]));
 }
 
 void packBox(Call& call, bool withTicket) {
@@ -151,8 +152,8 @@ Value addOrder(Call& call) {
 Value completeOrder(Call& call) {
     Value& order = needOrder(call, call.number(1));
     call.need(order["state"] == packed);
-    call.player["gold"] += researchedCount(call, numberOf(order["gold"]), orderGold);
-    call.player["exp"] += numberOf(order["exp"]);
+    call.player["gold"] += researchedCount(call, call.believe(Player::gold, numberOf(order["gold"])), orderGold);
+    call.player["exp"] += call.believe(Player::experience, numberOf(order["exp"]));
     call.player.more["orderPoints"] = numberOf(call.player.more["orderPoints"]) + numberOf(order["points"]);
     const Value rewards = openRewardBoxes(call, call.rows(2), numberOf(order["rewardBoxes"]));
     coolDown(call, order, call.number(3));
@@ -221,7 +222,8 @@ Value completeDroneOrder(Call& call) {
     const auto sum = [&](Json::ArrayIndex first, Json::ArrayIndex second) {
         return (full >= 1 ? numberOf(rewards[first]) : 0) + (full >= 2 ? numberOf(rewards[second]) : 0);
     };
-    const int64_t gold = sum(0, 2), experience = sum(1, 3), total = numberOf(rewards[5]) + numberOf(rewards[6]);
+    const int64_t gold = call.believe(Player::gold, sum(0, 2)), experience = call.believe(Player::experience, sum(1, 3));
+    const int64_t total = numberOf(rewards[5]) + numberOf(rewards[6]);
     call.player["gold"] += gold;
     call.player["exp"] += experience;
     Value& points = call.player.more["dronePoints"];
@@ -249,27 +251,27 @@ Value ranking(Call& call) {
 
 const Commands boards{
     {"ordersheetlist", board},
-    {"ordersheetadd", addOrder},
-    {"ordersheetindividualreward", [](Call& call) {
+    {"ordersheetadd", {Is::number, Is::number, Is::sheet, Is::seconds, Is::number, Is::count, Is::amount, Is::amount, Is::amount}, addOrder},
+    {"ordersheetindividualreward", {Is::number, Is::number, Is::amount, Is::number, Is::number, Is::flag}, [](Call& call) {
          const bool withTicket = call.number(6) != 0;
          if (call.number(4) > 0) helpNeighbour(call, needNeighbour(call, call.number(4)), withTicket);
          else packBox(call, withTicket);
          call.allTotals = true;
          return call.player.inventory;
      }},
-    {"ordersheettotalreward", completeOrder},
-    {"ordersheetcooltimereset", clearOrder},
-    {"ordersheetdel", clearOrder},
-    {"ordersheethelpme", askForHelp},
+    {"ordersheettotalreward", {Is::number, Is::rows, Is::seconds}, completeOrder},
+    {"ordersheetcooltimereset", {Is::number, Is::amount}, clearOrder},
+    {"ordersheetdel", {Is::number, Is::amount}, clearOrder},
+    {"ordersheethelpme", {Is::number, Is::number, Is::flag}, askForHelp},
     {"dron_order_list", droneOrders},
-    {"dron_order_set", addDroneOrder},
-    {"dron_order_sub_complete", [](Call& call) {
+    {"dron_order_set", {Is::number, Is::number, Is::seconds, Is::number, Is::amount, Is::amount, Is::amount, Is::amount, Is::count, Is::amount, Is::amount, Is::sheet}, addDroneOrder},
+    {"dron_order_sub_complete", {Is::number, Is::number, Is::amount, Is::number, Is::flag}, [](Call& call) {
          packBox(call, call.number(5));
          return call.player.inventory;
      }},
-    {"dron_order_total_complete", completeDroneOrder},
+    {"dron_order_total_complete", {Is::number, Is::rows, Is::seconds}, completeDroneOrder},
     {"dron_order_cool_reset", noted},
-    {"ordersheetranklist", ranking},
+    {"ordersheetranklist", {Is::flag}, ranking},
     {"ordersheetrankreward", noted},
 };
 

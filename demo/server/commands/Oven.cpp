@@ -51,9 +51,12 @@ Value start(Call& call) {
     Value& oven = needOven(call, call.number(1));
     const int64_t end =
         call.now + researchedTime(call, call.number(6), isFactory(call, oven) ? factoryTime : machineTime);
-    call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && call.number(5) > 0);
+    const TableRow& row = recipeRow(call, recipe, level);
+    const TableRow& machine = call.tables.find("ShopItems", {{"ObjectNum", numberOf(oven[pieceType])}});
+    const int64_t seconds = row.number("time_making") * (100 - machine.number("Time_Bonus")) / 100;
+    call.need(numberOf(oven[pieceState][ovenRecipe]) < 0 && isBatch(call, row, call.number(5)) && call.number(6) >= seconds);
     call.need(knows(findRow(call.player.recipes, recipe), level));
-    call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
+    call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
     oven[pieceState] = list(recipe, level, -1, call.number(5), call.number(6), end, -1);
     countMade(call.player, recipe);
     countAchievement(call, achievedBaking, recipe);
@@ -111,12 +114,12 @@ Value hurry(Call& call) {
 }
 
 const Commands oven{
-    {"dpproductcraft", start},
-    {"funcrecipetake", take},
-    {"bakingharvest", takeToStand},
-    {"bakingharvestcash", finishForCash},
-    {"buffitemuse", hurry},
-    {"recipecreatediscard", [](Call& call) { return needWork(call, call.number(1)) = idleState(11), list(); }},
+    {"dpproductcraft", {Is::piece, Is::number, Is::recipe, Is::number, Is::count, Is::seconds}, start},
+    {"funcrecipetake", {Is::piece}, take},
+    {"bakingharvest", {Is::piece, Is::piece, Is::seconds}, takeToStand},
+    {"bakingharvestcash", {Is::piece, Is::amount, Is::gift}, finishForCash},
+    {"buffitemuse", {Is::piece, Is::count, Is::flag}, hurry},
+    {"recipecreatediscard", {Is::piece}, [](Call& call) { return needWork(call, call.number(1)) = idleState(11), list(); }},
     {"recipecreatecomplete", noted},
 };
 
@@ -125,6 +128,10 @@ const Commands oven{
 void payForHurry(Call& call, int64_t left, int64_t cash, int64_t price, int64_t forHalfHour) {
     call.need(left <= kClocksApart || cash >= price + forHalfHour * (left / secondsPerTimeItem));   // asked for a little earlier
     call.pay("cash", cash);
+}
+
+bool isBatch(const Call&, const TableRow& recipe, int64_t count) {
+    return count > 0 && count <= 2 * recipe.number("selling_qty", 10);
 }
 
 const TableRow& recipeRow(const Call& call, int64_t recipe, int64_t level) {

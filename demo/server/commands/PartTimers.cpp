@@ -112,8 +112,8 @@ Value offer(Call& call) {
     for (const Value& row : all)
         if (numberOf(row[helpWho]) == call.number(host) && numberOf(row[helpPiece]) == call.number(piece)) call.refuse(occupied);
     Value row = helpRow("sent" + std::to_string(call.now), call.number(host), call.number(piece), helping, call.number(seconds), call.now);
-    row[10] = call.number(gold);
-    row[12] = call.number(experience);
+    row[10] = call.believe(Player::gold, call.number(gold));
+    row[12] = call.believe(Player::experience, call.number(experience));
     all.append(row);
     return list();
 }
@@ -156,8 +156,8 @@ Value learn(Call& call) {
 }
 
 const Commands partTimers{
-    {"mytrecipe", learned}, {"trecipelearn", learn},
-    {"orderlist", helpList}, {"orderaccept", accept}, {"orderrefuse", refuse}, {"ordercomplete", complete}, {"orderrequest", offer}, {"orderreceipt", receipt},
+    {"mytrecipe", learned}, {"trecipelearn", {Is::number}, learn},
+    {"orderlist", helpList}, {"orderaccept", {Is::number, Is::text, Is::number}, accept}, {"orderrefuse", {Is::number, Is::text}, refuse}, {"ordercomplete", {Is::rows}, complete}, {"orderrequest", {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds}, offer}, {"orderreceipt", {Is::rows}, receipt},
 };
 
 }  // namespace

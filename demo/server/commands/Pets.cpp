@@ -111,11 +111,11 @@ Value get(Call& call) {
 
 const Commands petCommands{
     {"mypetlist", [](Call& call) { return pets(call.player); }},
-    {"mypetlevelup", feed},
-    {"mypetgradeup", grow},
-    {"mypetskillup", learn},
-    {"mypetskillreset", forget},
-    {"getpet", get},
+    {"mypetlevelup", {Is::number, Is::rows, Is::amount, Is::amount}, feed},
+    {"mypetgradeup", {Is::number}, grow},
+    {"mypetskillup", {Is::number, Is::number}, learn},
+    {"mypetskillreset", {Is::number, Is::flag}, forget},
+    {"getpet", {Is::number}, get},
 };
 
 }  // namespace

@@ -33,10 +33,11 @@ Value start(Call& call) {
 
 Value finish(Call& call) {
     Value& zone = needZone(call);
-    const bool isOver = numberOf(zone[zoneSince]) + numberOf(zone[zoneSeconds]) <= call.now;
+    constexpr int64_t hour = 3600;
+    const int64_t left = numberOf(zone[zoneSince]) + numberOf(zone[zoneSeconds]) - call.now;
     call.need(zone[zoneStage] != idle);
     if (zone[zoneStage] == working) {
-        call.need(isOver || call.number(2) > 0);
+        call.need(left <= kClocksApart || call.number(2) >= std::max<int64_t>(1, left / hour));   // asked for a little earlier
         call.pay("cash", call.number(2));
     }
     zone[zoneStage] = done;
@@ -97,12 +98,12 @@ Value improveCorner(Call& call) {
 }
 
 const Commands playZone{
-    {"playzoneworking", start},
-    {"playzoneworkdone", finish},
-    {"playzonecollect", collect},
-    {"playzonepwd", setPassword},
-    {"shopitemcollect", collectCorner},
-    {"shopitemlevelup", improveCorner},
+    {"playzoneworking", {Is::piece, Is::seconds}, start},
+    {"playzoneworkdone", {Is::piece, Is::amount}, finish},
+    {"playzonecollect", {Is::piece, Is::amount, Is::amount, Is::number, Is::number, Is::count}, collect},
+    {"playzonepwd", {Is::piece, Is::number}, setPassword},
+    {"shopitemcollect", {Is::piece}, collectCorner},
+    {"shopitemlevelup", {Is::number}, improveCorner},
 };
 
 }  // namespace

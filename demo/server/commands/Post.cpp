@@ -62,9 +62,9 @@ Value takeChoice(Call& call) {
 
 const Commands post{
     {"giftlist", [](Call& call) { return posts(call.player); }},
-    {"getgift", take},
-    {"gift18_eqlist", choice},
-    {"gift18", takeChoice},
+    {"getgift", {Is::keys}, take},
+    {"gift18_eqlist", {Is::number}, choice},
+    {"gift18", {Is::number, Is::number}, takeChoice},
 };
 
 }  // namespace

@@ -48,8 +48,8 @@ Value buyStandBuff(Call& call) {
 }
 
 const Commands purchases{
-    {"buygold", buyGold},
-    {"buy_exp", buyExperience},
+    {"buygold", {Is::text}, buyGold},
+    {"buy_exp", {Is::number}, buyExperience},
     {"webzunacheck", [](Call&) { return Value(""); }},
     {"icon_update", [](Call&) { return list(0, 0); }},
     {"chkfirstpayment", [](Call&) { return list(0); }},    // no offer for the month,
@@ -57,8 +57,8 @@ const Commands purchases{
     {"getmonthpay", noted},
     {"checkpresentcash", [](Call&) { return list(0); }},
     {"checkgivecash", [](Call&) { return list(0); }},
-    {"buygarbagefinditem", buyTrashCollector},
-    {"buyfitembuff", buyStandBuff},
+    {"buygarbagefinditem", {Is::number}, buyTrashCollector},
+    {"buyfitembuff", {Is::piece, Is::number}, buyStandBuff},
 };
 
 }  // namespace

@@ -46,8 +46,9 @@ int update(Call& call, const Value& quest) {
     call.need(gems == 0 || gems == told.number("story_quest01_cash") || gems == told.number("story_quest02_cash"));
     Value* known = findRow(quests(call.player), numberOf(quest[line]));
     if (!known) known = &quests(call.player).append(list());
-    const bool paid = known->size() > isComplete && (*known)[story] == quest[story] && numberOf((*known)[isComplete]);
-    if (paid) return rewarded;   // an update that comes again
+    const int64_t last = known->size() > isComplete ? numberOf((*known)[story]) : 0;
+    const bool isPaid = numberOf(quest[story]) < last || (numberOf(quest[story]) == last && numberOf((*known)[isComplete]));
+    if (isPaid) return rewarded;   // an update that comes again, or a story that was told before
     call.pay("cash", gems);
     *known = quest;
     known->resize(cashUsed);
@@ -58,11 +59,11 @@ int update(Call& call, const Value& quest) {
 
 const Commands quest{
     {"qstatus", [](Call& call) { return quests(call.player); }},
-    {"qupdate", [](Call& call) {
+    {"qupdate", {Is::rows}, [](Call& call) {
          call.allTotals = true;
          return list(update(call, call.at(1)), 0);
      }},
-    {"qupdatem", [](Call& call) {
+    {"qupdatem", {Is::rows}, [](Call& call) {
          call.allTotals = true;
          Value rows = list();
          for (const Value& quest : call.rows(1)) rows.append(list(quest[line], 0, 0, update(call, quest), 0));

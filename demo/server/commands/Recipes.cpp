@@ -108,7 +108,11 @@ Value takeSpecial(Call& call) {
 
 // Materials found in the floor's mini-games.
 Value receiveMaterials(Call& call) {
-    for (const Value& found : call.rows(1)) call.player.add(material, numberOf(found[0]), numberOf(found[1]));
+    for (const Value& found : call.rows(1)) {
+        const int64_t count = call.believe(Player::things, numberOf(found[1]));
+        call.needRow("recipe_mtrl", {{"mtrlNum", numberOf(found[0])}});
+        if (count > 0) call.player.add(material, numberOf(found[0]), count);
+    }
     return list();
 }
 
@@ -121,6 +125,7 @@ Value materials(Call& call) {
 
 Value composeMaterial(Call& call) {
     const TableRow& row = call.needRow("recipe_mtrl", {{"mtrlNum", call.number(1)}});
+    call.need(row.number("mtrlForm1") > 0 || row.number("mtrlForm2") > 0);
     for (const char* source : {"mtrlForm1", "mtrlForm2"})
         if (row.number(source) > 0) call.use(material, row.number(source), row.number(std::string(source) + "_num"));
     call.player.add(material, call.number(1), 1);
@@ -149,17 +154,17 @@ Value rewardSet(Call& call) {
 
 const Commands recipes{
     {"recipemy", [](Call& call) { return call.player.recipes; }},
-    {"recipelearn", learn},
-    {"recipelevelup", improve},
+    {"recipelearn", {Is::recipe, Is::number, Is::number, Is::gift}, learn},
+    {"recipelevelup", {Is::recipe, Is::number}, improve},
     {"recipecraftmy", [](Call& call) { return specialRecipes(call.player); }},
-    {"recipecraftlearn", learnSpecial},
-    {"recipecraftlevelup", improveSpecial},
-    {"ordercraft", startSpecial},
-    {"ordercraft_collect", takeSpecial},
+    {"recipecraftlearn", {Is::number}, learnSpecial},
+    {"recipecraftlevelup", {Is::number, Is::number}, improveSpecial},
+    {"ordercraft", {Is::number, Is::number, Is::number}, startSpecial},
+    {"ordercraft_collect", {Is::piece, Is::amount}, takeSpecial},
     {"recipeupmtrlmy", materials},
-    {"recipeupmtrlbuy", receiveMaterials},
-    {"combinemtrl", composeMaterial},
-    {"setreward", rewardSet},
+    {"recipeupmtrlbuy", {Is::rows}, receiveMaterials},
+    {"combinemtrl", {Is::number}, composeMaterial},
+    {"setreward", {Is::number}, rewardSet},
     {"rewardsetlist", [](Call& call) {
          const Value& taken = call.player.more["recipeSets"];
          return taken.isArray() ? taken : list();

@@ -8,6 +8,9 @@ namespace {
 
 enum RiderColumn { riderKey, riderNumber, riderPlaced, riderTask, riderEnd, riderGold, riderExp };
 
+// Whether the first one has been hired. All others were bought.
+bool isHired(const Call& call, const Value& rider) { return rider[riderKey] != 1 || rider[riderPlaced] == 1 || call.player.more.isMember("riderHired"); }
+
 // The first one waits before the shop until the player hires him.
 Value& riders(Player& player) {
     Value& riders = player.more["riders"];
@@ -31,26 +34,31 @@ Value buy(Call& call) {
     const bool forGold = row.number("Price_type") != inGems;
     call.pay(forGold ? "gold" : "cash", row.number("Price"));
     riders(call.player).append(list(number, number, 0, 0, "0", 0, 0));
+    if (number == 1) call.player.more["riderHired"] = 1;
     return list(number, number, forGold ? row.number("Price") : 0, forGold ? 0 : row.number("Price"));
 }
 
 Value sell(Call& call) {
-    const int64_t key = numberOf(needRider(call, 1)[riderKey]);
-    call.player["gold"] += call.tables.find("rider", {{"rider_num", key}}).number("Price") / 10;
+    const Value& rider = needRider(call, 1);
+    const int64_t key = numberOf(rider[riderKey]);
+    if (isHired(call, rider)) call.player["gold"] += call.tables.find("rider", {{"rider_num", key}}).number("Price") / 10;
     removeRow(riders(call.player), key);
     return list(0);
 }
 
 Value place(Call& call) {
-    needRider(call, 1)[riderPlaced] = call.number(2);
+    Value& rider = needRider(call, 1);
+    call.need(isHired(call, rider));
+    if (rider[riderKey] == 1) call.player.more["riderHired"] = 1;   // and stays so when he rests
+    rider[riderPlaced] = call.number(2);
     return list();
 }
 
 Value open(Call& call) {
     const TableRow& row = call.needRow("rider", {{"rider_num", call.number(1)}});
     Value& rider = needRider(call, 1);
-    if (!numberOf(rider[riderPlaced])) call.pay("gold", row.number("Price"));
-    rider[riderPlaced] = 1;
+    if (!isHired(call, rider)) call.pay("gold", row.number("Price"));
+    rider[riderPlaced] = call.player.more["riderHired"] = 1;
     return list();
 }
 
@@ -91,12 +99,12 @@ Value collect(Call& call) {
 
 const Commands rider{
     {"myrider", [](Call& call) { return riders(call.player); }},
-    {"riderbuy", buy},
-    {"ridersell", sell},
-    {"riderplace", place},
-    {"rideropen", open},
-    {"ridertaskset", sendOut},
-    {"ridertaskcollect", collect},
+    {"riderbuy", {Is::number}, buy},
+    {"ridersell", {Is::number}, sell},
+    {"riderplace", {Is::number, Is::flag}, place},
+    {"rideropen", {Is::number}, open},
+    {"ridertaskset", {Is::number, Is::number}, sendOut},
+    {"ridertaskcollect", {Is::number, Is::flag}, collect},
 };
 
 }  // namespace

@@ -1,6 +1,8 @@
 // The shop itself: its floors, their size, and the furniture that stands there.
 #include "server/Shop.h"
 
+#include <algorithm>
+
 #include "server/Neighbours.h"
 
 namespace demo {
@@ -72,9 +74,28 @@ void payForSize(Call& call, const TableRow& row) {
     call.pay(name, row.number(name));
 }
 
+// No more may stand about than he owns. Doors, floors, walls and stairs come with the house.
+void needOwned(Call& call) {
+    constexpr int64_t ofTheHouse[] = {0, 3, 4, 6};
+    std::map<int64_t, int64_t> placed, working;
+    const auto count = [&](const std::string& layout) {
+        for (const Value& row : parseJson(layout).value_or(list())) ++placed[numberOf(row[2])];
+    };
+    for (const auto& [number, floor] : call.player.floors) count(floor.furniture);
+    count(call.player.farm);
+    for (const Value& piece : call.player.pieces) ++working[numberOf(piece[pieceType])];
+    for (const auto& all : {placed, working})
+        for (const auto& [type, number] : all) {
+            const TableRow& item = call.tables.find("ShopItems", {{"ObjectNum", type}});
+            if (item.empty() || std::ranges::count(ofTheHouse, item.number("Kind"))) continue;
+            call.need(number <= numberOf(call.player.owned(type)), notEnough);
+        }
+}
+
 Value extendShop(Call& call) {
     const int64_t level = call.number(1);
     Floor& floor = needFloor(call, call.number(6));
+    call.player.owned(0);
     call.need(level == floor.level + 1);
     const int64_t number = call.number(6);
     if (number != 0) call.need(level <= needFloor(call, std::max<int64_t>(0, number - 1)).level);
@@ -83,6 +104,7 @@ Value extendShop(Call& call) {
     floor.furniture = savedFurniture(call, call.at(3));
     floor.tiles = savedTiles(call, call.at(4));
     movePieces(call, call.at(5));
+    needOwned(call);
     return list(level);
 }
 
@@ -100,17 +122,21 @@ Value buyDeliveryZone(Call& call) {
     return list();
 }
 
-enum { buying = 1 };
+enum { buying = 1, selling };
 
-// What the deals come to in one currency. Sales bring gold.
+// What the deals come to in one currency. Sales bring gold; nothing is bought with money that it has no price in.
 int64_t costOf(Call& call, const Value& deals, int currency) {
-    enum { gold = 1 };
+    enum { gold = 1, hearts = 3 };
     constexpr const char* prices[] = {"Price", "Price_cash", "Price_heart"};
     int64_t cost = 0;
     for (const Value& deal : deals) {
-        if (deal[2] != currency) continue;
+        const int64_t paidIn = numberOf(deal[2]), count = numberOf(deal[3]);
+        call.need((deal[1] == buying || deal[1] == selling) && paidIn >= gold && paidIn <= hearts && count > 0);
+        if (paidIn != currency) continue;
         const TableRow& item = call.needRow("ShopItems", {{"ObjectNum", numberOf(deal[0])}});
-        cost += numberOf(deal[3]) * (deal[1] == buying ? item.number(prices[currency - 1]) : currency == gold ? -item.number("Sell") : 0);
+        const int64_t price = item.number(prices[currency - 1]);
+        call.need(deal[1] == selling || price > 0);
+        cost += count * (deal[1] == buying ? price : currency == gold ? -item.number("Sell") : 0);
     }
     return cost;
 }
@@ -143,6 +169,7 @@ Value saveDecoration(Call& call) {
     Player& player = call.player;
     const Value& changes = call.at(4);
     call.need(changes.isObject());
+    player.owned(0);   // counted before anything changes
     Floor& floor = needFloor(call, call.number(5));
     const bool isGift = call.number(6) != 0;   // of a lesson
     if (isGift) call.need(player.tutorial < lessonsEnd);
@@ -160,7 +187,9 @@ Value saveDecoration(Call& call) {
     if (changes.isMember("savemap")) floor.furniture = savedFurniture(call, changes["savemap"]);
     if (changes.isMember("savetile")) floor.tiles = savedTiles(call, changes["savetile"]);
     if (changes.isMember("farmsavemap")) player.farm = savedFurniture(call, changes["farmsavemap"]);
-    return placePieces(call, changes["fitemin"], static_cast<int>(call.number(5)));
+    Value placed = placePieces(call, changes["fitemin"], static_cast<int>(call.number(5)));
+    needOwned(call);
+    return placed;
 }
 
 // All that the player owns, also what stands in the shop: the game takes that off.
@@ -174,12 +203,12 @@ Value ownedFurniture(Call& call) {
 }
 
 const Commands shop{
-    {"setmapinfo", openFloor},
-    {"getmapinfo", floorLayout},
-    {"extendmap", extendShop},
-    {"farmextendmap", extendFarm},
-    {"deliveryzonebuy", buyDeliveryZone},
-    {"myshopdp", saveDecoration},
+    {"setmapinfo", {Is::number}, openFloor},
+    {"getmapinfo", {Is::number}, floorLayout},
+    {"extendmap", {Is::number, Is::currency, Is::text, Is::text, Is::rows, Is::number}, extendShop},
+    {"farmextendmap", {Is::number, Is::currency}, extendFarm},
+    {"deliveryzonebuy", {Is::number}, buyDeliveryZone},
+    {"myshopdp", {Is::balance, Is::balance, Is::balance, Is::changes, Is::number, Is::gift}, saveDecoration},
     {"myitem", ownedFurniture},
     {"mstaradd", [](Call& call) {
          Value& stars = call.player.more["stars"];

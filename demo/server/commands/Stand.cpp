@@ -19,7 +19,9 @@ int64_t worth(Call& call, const Value& stand) {
 }
 
 void putOnSale(Call& call, Value& stand, int64_t recipe, int64_t level, int64_t count, int64_t seconds, int64_t maker) {
+    constexpr int64_t atFirst = 1;   // what others have baked sells for no more
     call.need(numberOf(stand[standRecipe]) < 0 && count > 0);
+    call.need(level == atFirst || knows(findRow(call.player.recipes, recipe), level));
     stand = list(recipe, level, count, count, seconds, dateText(call.now), maker);
 }
 
@@ -34,7 +36,9 @@ Value fillFromBag(Call& call) {
 Value fillFromMaterials(Call& call) {
     const int64_t recipe = call.number(3), level = call.number(4);
     Value& stand = needStand(call, call.number(2));
-    call.useMaterials(recipeRow(call, recipe, level), "mtrl%d_no", "mtrl%d_qty");
+    const TableRow& row = recipeRow(call, recipe, level);
+    call.need(isBatch(call, row, call.number(5)));
+    call.useMaterials(row, "mtrl%d_no", "mtrl%d_qty");
     putOnSale(call, stand, recipe, level, call.number(5), call.number(6), call.number(8, -1));
     return list();
 }
@@ -79,12 +83,12 @@ Value takeBack(Call& call) {
 }
 
 const Commands stand{
-    {"recipedisplay", fillFromBag},
-    {"dpproduct", fillFromMaterials},
-    {"standsell", sellOut},
-    {"standbillcollect", collect},
-    {"standsellpromptly", sellAtOnce},
-    {"standrecipetake", takeBack},
+    {"recipedisplay", {Is::piece, Is::recipe, Is::number, Is::count, Is::seconds}, fillFromBag},
+    {"dpproduct", {Is::number, Is::piece, Is::recipe, Is::number, Is::count, Is::seconds, Is::flag, Is::number}, fillFromMaterials},
+    {"standsell", {Is::piece}, sellOut},
+    {"standbillcollect", {Is::piece}, collect},
+    {"standsellpromptly", {Is::piece, Is::amount}, sellAtOnce},
+    {"standrecipetake", {Is::piece, Is::count, Is::seconds}, takeBack},
     {"pushbreadsoldout", noted},
     {"pushcoffeesoldout", noted},
 };

@@ -113,8 +113,8 @@ Value newPayment(Call& call) {
 const Commands store{
     {"payitems", packages},
     {"getpaymentkey", newPayment},
-    {"checkitem", creditPurchase},
-    {"checkitemf", creditPurchase},
+    {"checkitem", {Is::text, Is::text, Is::text, Is::text, Is::text}, creditPurchase},
+    {"checkitemf", {Is::text, Is::text, Is::text, Is::text, Is::text}, creditPurchase},
     {"checkpayment", noted},
     {"checkpaymentone", noted},
     {"growuppackage", noted},

@@ -14,7 +14,7 @@ int64_t limit(Call& call) { return call.tables.find("level_xp", {{"level", call.
 Value getPoints(Call& call) {
     Player& player = call.player;
     if (!call.number(2)) {
-        player["ap"] += std::max<int64_t>(0, call.number(1));
+        player["ap"] += call.believe(Player::actionPoints, call.number(1));
         return player.lastApTime;
     }
     const int64_t grown = (call.now - player.lastApTime) / secondsForOne;
@@ -39,8 +39,8 @@ Value buyPoints(Call& call) {
 const Commands time{
     {"rdate", [](Call& call) { return list(dateText(call.now)); }},
     {"updateap", [](Call& call) { return list(call.player["ap"], call.player.lastApTime); }},
-    {"apget", getPoints},
-    {"apbuy", buyPoints},
+    {"apget", {Is::count, Is::flag}, getPoints},
+    {"apbuy", {Is::number}, buyPoints},
 };
 
 }  // namespace
