@@ -6,10 +6,10 @@
 #include "engine/Action.h"
 #include "engine/Texture.h"
 #include "map/CIsometricMap.h"
+#include "map/FloorView.h"
 #include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
 #include "scene/GameSceneTouch.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 

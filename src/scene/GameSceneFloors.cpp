@@ -4,7 +4,7 @@
 #include "core/KivoUtilityScene.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -20,7 +20,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/NpcAI.h"
 #include "scene/GameSceneTouch.h"
-#include "scene/Tour.h"
 #include "screens/games/PopupGameDriveThru.h"
 #include "screens/games/PopupIntruder.h"
 #include "screens/hud/GameSceneUI.h"
@@ -34,6 +33,7 @@
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
 namespace {

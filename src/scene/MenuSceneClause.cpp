@@ -4,10 +4,11 @@
 #include "engine/Widget.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "scene/MenuScene.h"
-#include "scene/Tour.h"
+#include "screens/hud/GameSceneUI.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 
 MenuSceneClause::MenuSceneClause() {
     if (load("UI_Resources/TermsUi.xml")) MobileKivoImplAndroid::getInstance()->showAgreeMent();

@@ -13,6 +13,7 @@
 #include "screens/hud/UIMain.h"
 #include "screens/notices/GameSceneNotice.h"
 #include "state/KivoGameData.h"
+#include "ui/TourStop.h"
 #include "ui/UIBasePopup.h"
 
 namespace {

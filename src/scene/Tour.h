@@ -1,39 +1,11 @@
 // The tour on which the game shows itself: it opens one screen after another and saves a picture of each.
-//
-// Each screen has its stop at the end of its own .cpp:
-//
-//     static TourStop stop{"recipe book", [] { return openPopup(new UIRecipeBook); }};
-//
-// `./run --tour=recipe` opens those with "recipe" in their name.
+// Each screen has its stop at the end of its own .cpp (ui/TourStop.h).
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "core/Engine.h"
-#include "core/KivoUtilityScene.h"
-#include "map/GameScene.h"
 #include "screens/hud/GameSceneUI.h"
-
-struct TourStop {
-    // `open` brings the screen on stage and answers it; null means that it could not. It is left alone for `seconds`
-    // before its picture is taken, and removed after that.
-    TourStop(std::string name, std::function<Node*()> open, float seconds = 1);
-
-    std::string name;
-    std::function<Node*()> open;
-    float seconds;
-};
-
-// Opens a view of the shop floor: it changes the floor as it is made, and puts all back in its `onExit`.
-template <class View>
-Node* viewFloor() {
-    GameScene* floor = KivoUtility::getGameScenePtr();
-    if (!floor) return nullptr;
-    auto* view = make<View>(*floor);
-    floor->add(view);
-    return view;
-}
 
 namespace tour {
 

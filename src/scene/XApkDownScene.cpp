@@ -8,10 +8,11 @@
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
 #include "scene/TitleArt.h"
-#include "scene/Tour.h"
+#include "screens/hud/GameSceneUI.h"
 #include "ui/KivoSpriteTouch.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 
 namespace {
 

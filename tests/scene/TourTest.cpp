@@ -4,6 +4,7 @@
 
 #include "core/Engine.h"
 #include "engine/Stage.h"
+#include "ui/TourStop.h"
 
 namespace {
 

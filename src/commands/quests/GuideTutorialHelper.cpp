@@ -8,12 +8,12 @@
 #include "network/PlayerRequest.h"
 #include "network/Reply.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Portrait.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 

@@ -7,9 +7,9 @@
 #include "engine/Widget.h"
 #include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
-#include "scene/Tour.h"
 #include "scene/cPatchManager.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 #include "ui/UIBasePopup.h"
 
 namespace {

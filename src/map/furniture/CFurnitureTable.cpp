@@ -4,11 +4,11 @@
 #include "core/KivoUtilityDownloads.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Sprite.h"
+#include "map/FloorView.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconBattleProgress.h"
 #include "map/icons/CIconFurnitureSISMng.h"
-#include "scene/Tour.h"
 
 using shopfloor::takeOff;
 

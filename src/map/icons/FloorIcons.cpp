@@ -3,13 +3,13 @@
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "map/CStateBalloon.h"
+#include "map/FloorView.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconCare.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/icons/CIconFurnitureStandMng.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 
 namespace flooricons {

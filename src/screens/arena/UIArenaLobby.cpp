@@ -13,7 +13,6 @@
 #include "engine/Random.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
-#include "scene/Tour.h"
 #include "screens/arena/UIArenaRows.h"
 #include "screens/arena/UIArenaSelect.h"
 #include "screens/daily/UIDailyDungeonStage.h"
@@ -27,6 +26,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PillTabs.h"
 
 namespace {

@@ -6,11 +6,11 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/mercenary/ArenaManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

@@ -9,13 +9,13 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/arena/UIArenaRankUp.h"
 #include "screens/arena/UIArenaStage.h"
 #include "state/mercenary/ArenaManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

@@ -6,7 +6,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/arena/UIArenaSelectDP.h"
 #include "screens/arena/UIArenaWaitRoom.h"
 #include "screens/dialogs/Offers.h"
@@ -17,6 +16,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/PillTabs.h"
 

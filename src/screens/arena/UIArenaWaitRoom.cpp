@@ -11,7 +11,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/arena/UIArenaSelect.h"
 #include "screens/arena/UIArenaWaitRoomDP.h"
 #include "screens/battle/FighterFace.h"
@@ -20,6 +19,7 @@
 #include "state/mercenary/ArenaManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/daily/UIDailyDungeonDP.h"
 #include "screens/daily/UIDailyDungeonPickRate.h"
 #include "screens/daily/UIDailyDungeonStageDP.h"
@@ -16,6 +15,7 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "engine/Sprite.h"
 #include "engine/Value.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
@@ -25,6 +24,7 @@
 #include "state/mercenary/MercenaryStatManager.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "data/mercenary/CSynastryDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/arena/UIArenaWaitRoomDP.h"
 #include "screens/battle/FighterFace.h"
 #include "screens/daily/UIDailyDungeon.h"
@@ -21,6 +20,7 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 using Row = EventDungeonMetaData;

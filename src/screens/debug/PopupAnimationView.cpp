@@ -5,10 +5,10 @@
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

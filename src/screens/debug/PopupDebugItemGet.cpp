@@ -8,12 +8,12 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 namespace {

@@ -11,7 +11,6 @@
 #include "engine/Sprite.h"
 #include "engine/Value.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/heroes/Creature.h"
 #include "screens/heroes/Mercenary.h"
 #include "state/KivoGameData.h"
@@ -21,6 +20,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

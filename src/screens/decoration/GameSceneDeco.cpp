@@ -17,7 +17,6 @@
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/CFurnitureWallIn.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
@@ -27,6 +26,7 @@
 #include "state/PlayerNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {

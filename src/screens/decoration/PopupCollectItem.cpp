@@ -5,12 +5,12 @@
 #include "data/StringDefineDataManager.h"
 #include "data/collections/CollectDataManager.h"
 #include "data/furniture/FurnituresManager.h"
-#include "scene/Tour.h"
 #include "state/Cost.h"
 #include "state/collections/CollectInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/FurnitureIcon.h"
 
 PopupCollectItem::PopupCollectItem(const CollectData& collection, size_t place, bool forCash)

@@ -9,9 +9,9 @@
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/CostumeManager.h"
 #include "engine/Action.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/FurnitureIcon.h"
 
 namespace act = engine::act;

@@ -9,12 +9,12 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/RunningWork.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupDPItemCBC* PopupDPItemCBC::open(POPUP_DPITEM_TYPE type, int cash, const RecipeData* recipe) {
     return openPopup(new PopupDPItemCBC(type, cash, recipe), {.tag = Tag::question});

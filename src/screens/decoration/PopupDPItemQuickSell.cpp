@@ -11,7 +11,6 @@
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "scene/Tour.h"
 #include "screens/decoration/PopupDPItemCBC.h"
 #include "screens/decoration/PopupSlider.h"
 #include "screens/recipes/RunningWork.h"
@@ -19,6 +18,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

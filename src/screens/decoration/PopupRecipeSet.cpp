@@ -7,11 +7,11 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
-#include "scene/Tour.h"
 #include "screens/staff/PopupNewAlba.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 using Type = POPUP_RCSET_TYPE;
 

@@ -7,13 +7,14 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/collections/CollectDataManager.h"
-#include "scene/Tour.h"
+#include "map/GameScene.h"
 #include "screens/decoration/UICollectItemDP.h"
 #include "state/collections/CollectInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

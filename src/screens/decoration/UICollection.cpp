@@ -10,7 +10,6 @@
 #include "engine/Action.h"
 #include "map/GameScene.h"
 #include "map/NGameData.h"
-#include "scene/Tour.h"
 #include "screens/decoration/PopupCollection.h"
 #include "screens/decoration/UICollectionDP.h"
 #include "screens/staff/PopupTrainingQustion.h"
@@ -18,6 +17,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/lists/cUIPickerScroll.h"
 
 namespace act = engine::act;

@@ -16,7 +16,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "scene/Tour.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/decoration/UIDecoShopDP.h"
@@ -29,6 +28,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

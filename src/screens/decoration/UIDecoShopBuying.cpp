@@ -7,7 +7,6 @@
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "scene/Tour.h"
 #include "scene/cPatchManager.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/UIDecoShop.h"
@@ -18,6 +17,7 @@
 #include "state/furniture/FurnitureInven.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

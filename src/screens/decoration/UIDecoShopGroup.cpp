@@ -2,12 +2,12 @@
 
 #include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnituresManager.h"
-#include "scene/Tour.h"
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/decoration/UIDecoShopDP.h"
 #include "screens/hud/UIMain.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 
 UIDecoShopGroup* UIDecoShopGroup::open(UIDecoShop& shop, int group) {
     const auto popup = Ptr<UIDecoShopGroup>::adopt(new UIDecoShopGroup(group));

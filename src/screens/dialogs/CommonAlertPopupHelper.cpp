@@ -3,12 +3,12 @@
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
 namespace {

@@ -5,11 +5,11 @@
 #include "data/StringDefineDataManager.h"
 #include "map/GameScene.h"
 #include "platform/RWLumoMain.h"
-#include "scene/Tour.h"
 #include "state/RWSocialUserData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupAccountChoice::PopupAccountChoice(const std::string& signIn, const std::string& nickname, int level)
     : m_signIn(signIn), m_nickname(nickname), m_level(level) {

@@ -2,12 +2,12 @@
 
 #include "data/StringDefineDataManager.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupAdExit::PopupAdExit() {
     load("UI_Resources_Q/Xml/quit_popup.xml");

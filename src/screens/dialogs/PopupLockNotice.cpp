@@ -4,10 +4,10 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

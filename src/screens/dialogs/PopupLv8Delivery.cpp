@@ -3,10 +3,10 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/riders/RiderDataManager.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

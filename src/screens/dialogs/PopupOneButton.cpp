@@ -14,12 +14,12 @@
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "network/KivoSendData.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace {

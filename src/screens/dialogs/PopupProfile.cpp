@@ -12,7 +12,6 @@
 #include "engine/Sprite.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "scene/Visit.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/UIFriendShop.h"
@@ -23,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
 #include "ui/dialogs/Notices.h"
 

@@ -16,7 +16,6 @@
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/GameSceneDecoPopup.h"
 #include "screens/decoration/UIDecoShop.h"
@@ -27,6 +26,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/FurnitureIcon.h"
 
 struct PopupTwoButton::Question {

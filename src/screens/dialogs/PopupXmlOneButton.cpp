@@ -8,7 +8,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -16,6 +15,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/UserPhotoSprite.h"
 #include "ui/dialogs/NoticeColors.h"
 

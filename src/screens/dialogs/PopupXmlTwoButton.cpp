@@ -16,7 +16,6 @@
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManager.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
@@ -27,6 +26,7 @@
 #include "state/staff/StaffNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Speaker.h"
 
 struct PopupXmlTwoButton::Question {

@@ -4,11 +4,11 @@
 #include "data/StringDefineDataManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/MenuScene.h"
-#include "scene/Tour.h"
 #include "scene/cPatchManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -5,11 +5,11 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PopupCell.h"
 #include "ui/lists/RewardCell.h"
 

@@ -11,7 +11,6 @@
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/quests/StoryNpcTalkBox.h"
@@ -25,6 +24,7 @@
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

@@ -5,11 +5,11 @@
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"
-#include "scene/Tour.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 UIStageInfoLayer::UIStageInfoLayer(const _StageMapData& stage) : m_stage(stage) {

@@ -8,6 +8,7 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
@@ -17,7 +18,6 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/arena/UIArenaLobby.h"
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/dungeons/UIDungeonAttackLayer.h"
@@ -37,6 +37,7 @@
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

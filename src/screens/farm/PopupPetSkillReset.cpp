@@ -3,13 +3,13 @@
 #include "commands/farm/KivoSendDataPet.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/farm/UIPetManagement.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupPetSkillReset::PopupPetSkillReset() {
     load("UI_Resources_brask/Xml/Dragon_popup.xml");

@@ -14,7 +14,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/farm/UIFarmDP.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -22,6 +21,7 @@
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace settings = engine::settings;
 

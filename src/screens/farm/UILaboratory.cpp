@@ -11,7 +11,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/TouchDispatcher.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/farm/UILaboratoryDP.h"
 #include "screens/farm/UILaboratorySlot.h"
@@ -22,6 +21,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
 

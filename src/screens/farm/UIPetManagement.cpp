@@ -12,7 +12,6 @@
 #include "engine/Random.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/farm/PopupPetGradeUp.h"
 #include "screens/farm/PopupPetSkillReset.h"
 #include "screens/farm/UIPetManagementDP.h"
@@ -22,6 +21,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/riders/RiderDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/farm/UIRiderDP.h"
 #include "screens/staff/PopupTrainingQustion.h"
@@ -16,6 +15,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -5,11 +5,11 @@
 #include "engine/Action.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

@@ -5,12 +5,12 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "state/friends/FriendNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "platform/RWLumoMain.h"
-#include "scene/Tour.h"
 #include "state/PlayerNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 LoginAlertPopup::LoginAlertPopup() {
     load("UI_Resources_Q/Xml/Login_Popup.xml");

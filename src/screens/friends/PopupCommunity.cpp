@@ -2,8 +2,8 @@
 
 #include "data/StringDefineDataManager.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -7,10 +7,10 @@
 #include "core/News.h"
 #include "data/staff/CostumeManager.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/PlayerNews.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupCreateNickname::PopupCreateNickname() {
     build();

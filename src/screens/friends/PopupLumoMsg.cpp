@@ -4,11 +4,11 @@
 #include "data/StringDefineDataManager.h"
 #include "data/texts/lumoMessageManager.h"
 #include "platform/RWLumoMain.h"
-#include "scene/Tour.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -1,20 +1,20 @@
 #include "screens/friends/PopupNotFriendProfile.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "commands/friends/KivoSendDataSocial.h"
-#include "scene/Tour.h"
-#include "ui/UserPhotoManager.h"
 #include "scene/Visit.h"
 #include "screens/friends/ProfileParts.h"
-#include "state/friends/cFriendManager.h"
-#include "state/friends/FriendNews.h"
 #include "state/KivoGameData.h"
+#include "state/friends/FriendNews.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
-#include "ui/dialogs/Notices.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
+#include "ui/UserPhotoManager.h"
+#include "ui/dialogs/Notices.h"
 
 PopupNotFriendProfile::PopupNotFriendProfile(const tUserProfile& profile, bool isFriend)
     : m_profile(profile), m_isFriend(isFriend) {

@@ -4,10 +4,10 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PostRewards.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PopupCell.h"
 
 namespace {

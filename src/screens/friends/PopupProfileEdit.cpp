@@ -1,21 +1,21 @@
 #include "screens/friends/PopupProfileEdit.h"
 
-#include "core/KivoUtility.h"
-#include "data/StringDefineDataManager.h"
 #include "commands/friends/KivoSendDataSocial.h"
-#include "map/GameScene.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
-#include "scene/Tour.h"
-#include "ui/UserPhotoManager.h"
+#include "data/StringDefineDataManager.h"
+#include "map/GameScene.h"
 #include "screens/friends/PopupChangeNickname.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIFriendList.h"
+#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/KivoGameData.h"
-#include "ui/dialogs/Notices.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
+#include "ui/UserPhotoManager.h"
+#include "ui/dialogs/Notices.h"
 
 PopupProfileEdit::PopupProfileEdit(const tUserProfile& own) : m_profile(own) {
     load("UI_Resources_Q/Xml/profile_popup1.xml");

@@ -2,26 +2,26 @@
 
 #include <ctime>
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
-#include "commands/friends/KivoSendDataSocial.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
-#include "ui/UserPhotoManager.h"
 #include "screens/friends/PopupProfileEdit.h"
 #include "screens/friends/PopupProfileGuestBookDP.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
 #include "screens/friends/ProfileParts.h"
-#include "state/friends/cFriendManager.h"
-#include "state/friends/FriendNews.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
+#include "state/friends/FriendNews.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
+#include "ui/UserPhotoManager.h"
 
 namespace {
 

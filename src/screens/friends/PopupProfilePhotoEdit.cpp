@@ -1,16 +1,16 @@
 #include "screens/friends/PopupProfilePhotoEdit.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "platform/MobileKivoImplAndroid.h"
-#include "core/KivoUtilityScene.h"
-#include "scene/Tour.h"
-#include "ui/UserPhotoManager.h"
 #include "screens/friends/ProfileParts.h"
-#include "state/friends/cFriendManager.h"
 #include "state/PlayerNews.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
+#include "ui/UserPhotoManager.h"
 
 PopupProfilePhotoEdit::PopupProfilePhotoEdit(const tUserProfile& own) : m_profile(own) {
     load("UI_Resources_Q/Xml/profile_popup2.xml");

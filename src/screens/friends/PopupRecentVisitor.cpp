@@ -4,12 +4,12 @@
 #include "core/Format.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupRecentVisitor::PopupRecentVisitor() {
     load("UI_Resources_brask/Xml/visit.xml");

@@ -2,10 +2,10 @@
 
 #include "core/News.h"
 #include "platform/RWLumoMain.h"
-#include "scene/Tour.h"
 #include "state/PlayerNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupSocialLink::PopupSocialLink() {
     load("UI_Resources_Q/Xml/popup_link.xml");

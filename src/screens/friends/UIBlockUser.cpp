@@ -1,15 +1,15 @@
 #include "screens/friends/UIBlockUser.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "commands/friends/KivoSendDataSocial.h"
-#include "scene/Tour.h"
-#include "ui/UserPhotoManager.h"
-#include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
-#include "ui/lists/PopupCell.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
+#include "ui/UserPhotoManager.h"
+#include "ui/lists/PopupCell.h"
 
 namespace {
 

@@ -8,11 +8,11 @@
 #include "engine/Random.h"
 #include "map/GameScene.h"
 #include "map/effects/EffectManager.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 CPannelAllClean::CPannelAllClean() {
     namespace act = engine::act;

@@ -15,11 +15,11 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/Tour.h"
 #include "screens/games/PopupClerkCryFight.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
-#include "scene/Tour.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

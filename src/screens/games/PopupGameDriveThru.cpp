@@ -20,11 +20,11 @@
 #include "map/furniture/Furniture.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

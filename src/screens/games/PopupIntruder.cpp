@@ -19,13 +19,13 @@
 #include "map/effects/EffectManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

@@ -6,10 +6,10 @@
 #include "map/characters/GCharacter.h"
 #include "map/people/NpcAI.h"
 #include "platform/AdMobManager.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupSalesMan::PopupSalesMan(GCharacter* salesman) : m_salesman(salesman) {
     load("UI_Resources_Q/Xml/add_popup.xml");

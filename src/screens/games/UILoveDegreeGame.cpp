@@ -7,9 +7,9 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/people/NpcAI.h"
-#include "scene/Tour.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace {

@@ -5,7 +5,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/gear/EquipmentDetailLayer.h"
 #include "screens/gear/PopupEquipGet.h"
 #include "state/Cost.h"
@@ -13,6 +12,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 CEquipmentSellPopup::CEquipmentSellPopup(const _UserEquipmentData& piece) : m_piece(piece) {

@@ -8,7 +8,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/gear/EnchantResultPopup.h"
 #include "screens/gear/EquipmentDetailLayer.h"
@@ -21,6 +20,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/StatList.h"
 

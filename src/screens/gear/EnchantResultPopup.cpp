@@ -6,12 +6,12 @@
 #include "engine/Action.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 namespace act = engine::act;

@@ -6,7 +6,6 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "state/Cost.h"
 #include "state/mercenary/EnchantDataManager.h"
@@ -15,6 +14,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/StatList.h"
 

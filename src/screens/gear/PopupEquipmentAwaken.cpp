@@ -5,7 +5,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "state/Cost.h"
@@ -13,6 +12,7 @@
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

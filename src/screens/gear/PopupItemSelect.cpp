@@ -3,12 +3,12 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/gear/PopupEquipGet.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PopupCell.h"
 #include "ui/lists/StatList.h"
 

@@ -10,7 +10,6 @@
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenaryUpgradeTables.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/CUpgradeReady.h"
 #include "state/KivoRuleData.h"
@@ -18,6 +17,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

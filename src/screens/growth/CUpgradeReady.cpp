@@ -9,7 +9,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenaryUpgradeTables.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/CMercenaryUpgrade.h"
 #include "screens/growth/PopupMercenaryGradeUp.h"
@@ -17,6 +16,7 @@
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -7,13 +7,13 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/PopupMercEnchantResult.h"
 #include "state/Cost.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -4,11 +4,11 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
-#include "scene/Tour.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryStatManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 PopupLimitbreak::PopupLimitbreak(int index, int food) : CommonPopup(kYesNo, kWide) {

@@ -9,13 +9,13 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryStatManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 namespace {

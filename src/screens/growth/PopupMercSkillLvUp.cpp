@@ -6,9 +6,9 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupMercSkillLvUp::PopupMercSkillLvUp(int id, int level) {
     constexpr Color kCream{255, 243, 220, 255};

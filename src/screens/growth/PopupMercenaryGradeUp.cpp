@@ -4,11 +4,11 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

@@ -10,7 +10,6 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/KivoGameData.h"
@@ -20,6 +19,7 @@
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace act = engine::act;

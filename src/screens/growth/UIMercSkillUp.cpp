@@ -4,12 +4,12 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/PopupMercSkillLvUp.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/HeroNews.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

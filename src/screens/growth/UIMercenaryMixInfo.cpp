@@ -2,7 +2,6 @@
 
 #include "core/KivoUtility.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/PopupDictionaryMercInfo.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -11,6 +10,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -7,11 +7,11 @@
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/guild/GuildUserInfoLayer.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/RankingRow.h"
 

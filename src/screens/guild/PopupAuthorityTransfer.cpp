@@ -1,10 +1,10 @@
 #include "screens/guild/PopupAuthorityTransfer.h"
 
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/guild/GuildUserInfoLayer.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupAuthorityTransfer::PopupAuthorityTransfer(Callback<> changed) {
     m_restoreHud = false;                              // the guild's window is open

@@ -1,10 +1,10 @@
 #include "screens/guild/PopupGuildOrderLastWeekContribute.h"
 
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/RankingRow.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/guild/UIFindGuild.h"
 #include "screens/guild/UIGuildBoard.h"
 #include "screens/guild/UIGuildHelp.h"
@@ -22,6 +21,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

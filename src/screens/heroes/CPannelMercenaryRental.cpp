@@ -7,7 +7,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCell.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
@@ -19,6 +18,7 @@
 #include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
 
 using Rental = MercenaryRentalData;

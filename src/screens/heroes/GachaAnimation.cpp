@@ -7,11 +7,11 @@
 #include "engine/App.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

@@ -4,7 +4,6 @@
 #include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/growth/AwakenLayer.h"
 #include "screens/growth/LimitBreakLayer.h"
 #include "screens/growth/MercEnchantLayer.h"
@@ -18,6 +17,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 namespace {

@@ -5,12 +5,12 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/MercenaryStatManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 MercenaryStatsDetailLayer::MercenaryStatsDetailLayer(int hero) : m_hero(hero) {

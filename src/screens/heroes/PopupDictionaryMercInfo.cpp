@@ -8,12 +8,12 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
 PopupDictionaryMercInfo::PopupDictionaryMercInfo(const sMERCENARY& hero) : m_hero(hero) {

@@ -5,7 +5,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/HeroCell.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -13,6 +12,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

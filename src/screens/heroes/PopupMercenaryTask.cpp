@@ -7,12 +7,12 @@
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PopupCell.h"
 
 namespace {

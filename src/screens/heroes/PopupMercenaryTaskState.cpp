@@ -5,13 +5,13 @@
 #include "data/furniture/FurnituresManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
-#include "scene/Tour.h"
 #include "screens/heroes/HeroCard.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 PopupMercenaryTaskState::PopupMercenaryTaskState(const sMERCENARY* hero, CFurnitureTrain* piece)

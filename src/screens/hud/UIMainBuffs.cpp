@@ -6,7 +6,7 @@
 #include "core/cKivoSprite.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
-#include "scene/Tour.h"
+#include "map/FloorView.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"

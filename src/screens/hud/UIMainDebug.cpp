@@ -9,7 +9,6 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "scene/Tour.h"
 #include "screens/debug/PopupAnimationView.h"
 #include "screens/debug/PopupDebugItemGet.h"
 #include "screens/debug/PopupDebugMercInfo.h"
@@ -21,6 +20,7 @@
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/CommonPopup.h"
 

@@ -5,7 +5,7 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
-#include "scene/Tour.h"
+#include "map/FloorView.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"

@@ -4,10 +4,10 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 CBuyMtrlPopup::CBuyMtrlPopup(const Materials& materials, const std::string& message, const std::string& buyText,
                              Callback<> buys, Callback<> leaves) {

@@ -4,12 +4,12 @@
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "scene/Tour.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupItemInfo::PopupItemInfo(bool isSmall, int id, int kind) : m_isSmall(isSmall), m_id(id), m_kind(kind) {
     load(isSmall ? "UI_Resources_Q/Xml/item_popup2.xml" : "UI_Resources_Q/Xml/item_popup.xml");

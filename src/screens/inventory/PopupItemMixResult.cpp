@@ -2,12 +2,12 @@
 
 #include "data/StringDefineDataManager.h"
 #include "map/effects/CPopupEffectSprite.h"
-#include "scene/Tour.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupItemMixResult::PopupItemMixResult(int mix, int count) : m_mix(mix), m_count(count) {
     load("UI_Resources_Q/Xml/inventroy_popup.xml");

@@ -15,7 +15,6 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlShopOrderDP.h"
@@ -29,6 +28,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -3,13 +3,13 @@
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "state/Cost.h"
 #include "state/KivoRuleData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

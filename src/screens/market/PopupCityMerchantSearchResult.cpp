@@ -3,7 +3,6 @@
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/market/TradedItem.h"
 #include "state/Cost.h"
@@ -11,6 +10,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

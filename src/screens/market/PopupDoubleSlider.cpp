@@ -7,7 +7,6 @@
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/market/UIKiosk.h"
 #include "state/Cost.h"
@@ -17,6 +16,7 @@
 #include "ui/AmountPicker.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/PopupPassword.h"
 
 namespace {

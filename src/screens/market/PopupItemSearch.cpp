@@ -7,11 +7,11 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Settings.h"
-#include "scene/Tour.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/PopupCell.h"
 

@@ -3,7 +3,6 @@
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/market/TradedItem.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -11,6 +10,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/PopupPassword.h"
 

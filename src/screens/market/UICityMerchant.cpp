@@ -8,7 +8,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "scene/Tour.h"
 #include "screens/market/PopupCityMerchantHire.h"
 #include "screens/market/PopupCityMerchantSearchResult.h"
 #include "screens/market/PopupItemSearch.h"
@@ -21,6 +20,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/PopupCell.h"
 

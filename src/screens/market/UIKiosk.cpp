@@ -3,7 +3,6 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/market/UIKioskDP.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -16,6 +15,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

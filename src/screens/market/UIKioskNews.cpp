@@ -6,13 +6,13 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/market/UIKioskNewsDP.h"
 #include "state/KivoGameData.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 UIKioskNews::UIKioskNews() {
     load("UI_Resources_Q/Xml/stand2.xml");

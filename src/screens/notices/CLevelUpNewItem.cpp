@@ -11,10 +11,10 @@
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/furniture/CFurnitureData.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 CLevelUpNewItem::CLevelUpNewItem() {
     m_hasShade = false;

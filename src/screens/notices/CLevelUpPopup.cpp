@@ -16,11 +16,11 @@
 #include "engine/Widget.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "state/levels/LevelUpManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 
 void CLevelUpPopup::announce(int level, Callback<> closed) {
     GameScene* floor = KivoUtility::getGameScenePtr();

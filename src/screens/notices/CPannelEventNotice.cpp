@@ -6,13 +6,13 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/notices/EventManager.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 CPannelEventNotice::CPannelEventNotice() {
     m_back = addPicture(this, "Image_UI_Notice/notice_back", points(4, 0), {0, 0});

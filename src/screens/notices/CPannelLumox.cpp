@@ -4,10 +4,10 @@
 #include "engine/Sprite.h"
 #include "entry/LumoLink.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

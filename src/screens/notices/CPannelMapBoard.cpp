@@ -2,11 +2,11 @@
 
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 CPannelMapBoard::CPannelMapBoard() {
     Sprite* back = addPicture(this, "Image_UI_Notice/notice_back", points(0, 0), {0, 0});

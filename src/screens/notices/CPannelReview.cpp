@@ -3,13 +3,13 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "scene/cPatchManager.h"
 #include "screens/notices/ReviewPopupManager.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 CPannelReview::CPannelReview() {
     load("UI_Resources_Q/Xml/review.xml");

@@ -8,10 +8,10 @@
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 std::string CPannelScreenShot::sImagePath;

@@ -11,12 +11,12 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
+#include "ui/TourStop.h"
 
 GameSceneNotice::GameSceneNotice(bool byPlayer) : m_byPlayer(byPlayer) {
     load("UI_Resources_Q/Xml/notice_1.xml");

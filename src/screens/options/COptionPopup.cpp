@@ -9,7 +9,6 @@
 #include "engine/Widget.h"
 #include "platform/RWLumoMain.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "screens/friends/LoginAlertPopup.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
@@ -17,6 +16,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "engine/Settings.h"
 #include "platform/RWLumoMain.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/notices/CPannelScreenShot.h"
 #include "screens/options/GameSceneOptionNewCoupon.h"
@@ -16,6 +15,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

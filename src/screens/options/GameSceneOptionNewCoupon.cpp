@@ -8,12 +8,12 @@
 #include "engine/Touch.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 constexpr Color kBrown{138, 103, 83, 255};

@@ -24,7 +24,6 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "platform/AdMobManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
@@ -42,6 +41,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

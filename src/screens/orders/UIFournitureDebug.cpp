@@ -11,7 +11,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "platform/AdMobManager.h"
-#include "scene/Tour.h"
 #include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -19,6 +18,7 @@
 #include "state/orders/OrderMaker.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
 

@@ -8,7 +8,6 @@
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFournitureEventDP.h"
@@ -18,6 +17,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/dialogs/RoomForRewards.h"
 

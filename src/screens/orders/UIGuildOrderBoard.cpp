@@ -7,12 +7,12 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/RankingRow.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/guild/GuildOrderManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/RankingRow.h"
 
 namespace {

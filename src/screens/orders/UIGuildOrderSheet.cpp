@@ -14,7 +14,6 @@
 #include "data/staff/CostumeDataManager.h"
 #include "engine/App.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/orders/UIGuildOrderSheetDP.h"
 #include "state/KivoRuleData.h"
@@ -23,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
 
 namespace {

@@ -13,7 +13,6 @@
 #include "data/orders/FournitureStoryDataManager.h"
 #include "engine/Value.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/orders/UIFournitureDP.h"
@@ -28,6 +27,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
 #include "ui/dialogs/Notices.h"
 

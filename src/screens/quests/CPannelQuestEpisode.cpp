@@ -6,12 +6,12 @@
 #include "core/cKivoIcon.h"
 #include "core/cKivoSprite.h"
 #include "data/quests/QuestData.h"
-#include "scene/Tour.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/quests/GoTo.h"
@@ -24,6 +23,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/Portrait.h"
+#include "ui/TourStop.h"
 
 namespace {
 

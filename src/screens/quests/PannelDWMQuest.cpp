@@ -9,7 +9,6 @@
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "scene/Tour.h"
 #include "screens/quests/DailyBoxes.h"
 #include "screens/quests/PannelDWMQuestDP.h"
 #include "screens/quests/PopupNewDailyStepReward.h"
@@ -18,6 +17,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

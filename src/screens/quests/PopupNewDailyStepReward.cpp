@@ -8,11 +8,11 @@
 #include "data/StringDefineDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

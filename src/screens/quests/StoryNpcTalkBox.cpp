@@ -15,13 +15,13 @@
 #include "engine/App.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace act = engine::act;

@@ -5,12 +5,12 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 
 namespace {
 

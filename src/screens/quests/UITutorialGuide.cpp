@@ -8,10 +8,10 @@
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 UITutorialGuide::UITutorialGuide() {

@@ -5,7 +5,6 @@
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/recipes/UICraft.h"
@@ -14,6 +13,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupCashExtend::PopupCashExtend(const CraftSlotExtendData& slot) : m_slot(slot) {
     load("UI_Resources_Q/Xml/popup_cash_extend.xml");

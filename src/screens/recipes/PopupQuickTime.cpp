@@ -12,12 +12,12 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "scene/Tour.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/uiutil.h"
 

@@ -3,13 +3,13 @@
 #include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/recipes/PopupRcMtrlCompose.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -6,15 +6,16 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/hud/GameSceneUI.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

@@ -5,11 +5,11 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/decoration/PopupRecipeSet.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/decoration/PopupDPItemCBC.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
@@ -21,6 +20,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupRecipeUpgrade* PopupRecipeUpgrade::open(const RecipeDPInfo& recipe) {
     const auto next = recipe.nextLevel();

@@ -12,7 +12,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RunningWork.h"
@@ -24,6 +23,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

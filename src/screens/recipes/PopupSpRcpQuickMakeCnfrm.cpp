@@ -5,12 +5,12 @@
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupSpRcpQuickMakeCnfrm::PopupSpRcpQuickMakeCnfrm(int64_t bench, int cash, const RecipeDPInfo& recipe)
     : m_bench(bench), m_cash(std::max(1, cash)) {

@@ -5,11 +5,11 @@
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Widget.h"
 #include "map/people/SellingManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
@@ -13,12 +14,11 @@
 #include "data/items/InventoryExtendDataManager.h"
 #include "engine/Action.h"
 #include "engine/Widget.h"
-#include "screens/gear/PopupEquipGet.h"
-#include "commands/recipes/KivoSendDataRecipe.h"
-#include "scene/Tour.h"
 #include "map/effects/CPopupEffectSprite.h"
-#include "screens/recipes/PopupCashExtend.h"
+#include "screens/dialogs/Offers.h"
+#include "screens/gear/PopupEquipGet.h"
 #include "screens/recipes/CraftThing.h"
+#include "screens/recipes/PopupCashExtend.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/recipes/UICraftDP.h"
@@ -30,9 +30,9 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/dialogs/Notices.h"
-#include "screens/dialogs/Offers.h"
 #include "ui/uiutil.h"
 
 namespace act = engine::act;

@@ -18,7 +18,6 @@
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "map/people/BakingManager.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/recipes/UIDisplayDP.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -26,6 +25,7 @@
 #include "state/recipes/RecipeInven.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -13,7 +13,6 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/recipes/PopupRecipe.h"
 #include "screens/recipes/UIRecipePannelDP.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -24,6 +23,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 namespace {

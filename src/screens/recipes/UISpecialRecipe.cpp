@@ -3,10 +3,10 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -13,7 +13,6 @@
 #include "engine/Label.h"
 #include "engine/Sprite.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -21,6 +20,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

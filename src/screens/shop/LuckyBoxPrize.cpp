@@ -8,10 +8,10 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "scene/Tour.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
 
 namespace {

@@ -18,12 +18,12 @@
 #include "engine/Action.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "screens/hud/UIMain.h"
 #include "state/quests/StoryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

@@ -8,13 +8,13 @@
 #include "data/shop/VIPSystemManager.h"
 #include "engine/Sprite.h"
 #include "network/KivoSendData.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

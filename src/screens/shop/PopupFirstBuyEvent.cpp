@@ -6,13 +6,13 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
-#include "scene/Tour.h"
 #include "screens/shop/Purchases.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupFirstBuyEvent::PopupFirstBuyEvent() {
     constexpr size_t kDay = 4;

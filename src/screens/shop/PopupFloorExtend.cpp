@@ -5,11 +5,11 @@
 
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FloorExtendDataManager.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 PopupFloorExtend::PopupFloorExtend(int floor) : m_floor(FloorExtendDataManager::getInstance()->getSelectItemByExtendFloor(floor)) {

@@ -5,13 +5,13 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/orders/FournitureDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/RankingRow.h"
 
 namespace {

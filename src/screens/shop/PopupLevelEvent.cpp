@@ -2,10 +2,10 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -9,13 +9,13 @@
 #include "data/items/InventoryExtendDataManager.h"
 #include "engine/Sprite.h"
 #include "network/KivoSendData.h"
-#include "scene/Tour.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/Purchases.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

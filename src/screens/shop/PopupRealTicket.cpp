@@ -6,11 +6,11 @@
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PopupCell.h"
 
 namespace {

@@ -5,11 +5,11 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/shop/Purchases.h"
 #include "screens/shop/UICashGoldShop.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 UIHitPackageShop::UIHitPackageShop() {
     load("UI_Resources_brask/Xml/shop_cash_popup3.xml");

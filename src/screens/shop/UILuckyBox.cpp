@@ -10,7 +10,6 @@
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "screens/shop/LuckyBoxPrize.h"
 #include "screens/shop/PopupRealTicket.h"
 #include "screens/shop/UILuckyBoxDP.h"
@@ -22,6 +21,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 UILuckyBox::UILuckyBox() {
     load("UI_Resources_Q/Xml/luckybox.xml");

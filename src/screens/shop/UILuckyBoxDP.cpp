@@ -10,7 +10,6 @@
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/dialogs/PopupTwoButton.h"
 #include "screens/shop/UILuckyBoxPopup.h"
@@ -21,6 +20,7 @@
 #include "state/shop/RealTicketDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/Notices.h"
 

@@ -8,11 +8,11 @@
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Sprite.h"
-#include "scene/Tour.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/lists/PopupCell.h"
 
 namespace {

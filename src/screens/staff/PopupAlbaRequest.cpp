@@ -2,9 +2,9 @@
 
 #include "commands/staff/KivoSendDataTraining.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupAlbaRequest::PopupAlbaRequest(int furniture) : m_furniture(furniture) {
     load("UI_Resources_brask/Xml/alba_request_two.xml");

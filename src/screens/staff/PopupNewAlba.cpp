@@ -7,9 +7,9 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
-#include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupNewAlba::PopupNewAlba(int recipeSet) : m_trainings(TrainingManager::getInstance()->getItemBySetNum(recipeSet)) {
     constexpr int kCheer = 5;

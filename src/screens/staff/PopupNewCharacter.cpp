@@ -1,10 +1,10 @@
 #include "screens/staff/PopupNewCharacter.h"
 
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/staff/UIDressNewCharacter.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupNewCharacter::PopupNewCharacter() {
     load("UI_Resources_Q/Xml/pop_gender.xml");

@@ -5,9 +5,9 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 PopupPlayzonePassword::PopupPlayzonePassword(int zoneKey, Callback<> right, bool isCheck)

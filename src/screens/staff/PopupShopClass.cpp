@@ -4,9 +4,9 @@
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopClassManager.h"
 #include "map/effects/CPopupEffectSprite.h"
-#include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupShopClass::PopupShopClass(POPUP_SHOPCLASS_STATE state, const ShopClassData& shopClass)
     : m_state(state), m_class(shopClass) {

@@ -9,10 +9,10 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
 #include "map/effects/CPopupEffectSprite.h"
-#include "scene/Tour.h"
 #include "state/recipes/RecipeSetManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupTrainingLevelUp::PopupTrainingLevelUp(int training, tPopup kind) : m_training(TrainingManager::getInstance()->getItemByTrainingNum(training)), m_kind(kind) {
     constexpr int kFanfare = 29;

@@ -5,12 +5,12 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
-#include "scene/Tour.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace act = engine::act;
 

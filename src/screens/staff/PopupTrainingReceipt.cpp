@@ -3,9 +3,9 @@
 #include "commands/staff/KivoSendDataTraining.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
 
 PopupTrainingReceipt::PopupTrainingReceipt(const InvenSendRequestTrainingInfo& sent)

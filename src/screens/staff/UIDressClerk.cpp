@@ -13,7 +13,6 @@
 #include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
 #include "map/furniture/ShopFloor.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/dialogs/PopupLockNotice.h"
 #include "screens/staff/PopupCharacter.h"
@@ -27,6 +26,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

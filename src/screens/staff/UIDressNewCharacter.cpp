@@ -6,10 +6,10 @@
 #include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeManager.h"
 #include "map/GameScene.h"
-#include "scene/Tour.h"
 #include "screens/staff/PopupCharacter.h"
 #include "screens/staff/UIDressCharacterDP.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 UIDressNewCharacter::UIDressNewCharacter(eGENDER_TYPE gender)
     : m_chosenGender(gender), m_tabs({this, &UIDressNewCharacter::setDPList}) {

@@ -12,7 +12,6 @@
 #include "data/staff/NpcManager.h"
 #include "map/GameScene.h"
 #include "platform/TrackingSDK.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/hud/UIMain.h"
@@ -25,6 +24,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 #include "ui/lists/SortButton.h"
 
 namespace {

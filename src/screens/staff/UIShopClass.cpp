@@ -7,7 +7,6 @@
 #include "data/levels/ShopClassManager.h"
 #include "engine/Action.h"
 #include "engine/ScrollView.h"
-#include "scene/Tour.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/staff/PopupShopClass.h"
@@ -18,6 +17,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
 
 namespace act = engine::act;

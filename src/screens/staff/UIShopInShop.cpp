@@ -10,7 +10,6 @@
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSIS.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/UIShopInShopDP.h"
@@ -19,6 +18,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/FurnitureIcon.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
-#include "scene/Tour.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/FurnitureIcon.h"
 
 UIShopInShopUpgradePopup::UIShopInShopUpgradePopup(const ShopInShopData& corner, int level)

@@ -4,7 +4,6 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "screens/staff/PopupTrainingQustion.h"
 #include "screens/staff/UITrainingDP.h"
 #include "state/KivoGameData.h"
@@ -14,6 +13,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
-#include "scene/Tour.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
 // The place is a part of the popup's size, which is not known before `layOut`.

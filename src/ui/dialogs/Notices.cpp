@@ -2,10 +2,10 @@
 
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
-#include "scene/Tour.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "ui/dialogs/PopupDoubleButton.h"
 
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupDoubleButton::PopupDoubleButton(Callback<bool> answered) : m_answered(std::move(answered)) {
     if (load("UI_Resources/Popup_S_5.xml"))

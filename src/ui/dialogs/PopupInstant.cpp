@@ -1,7 +1,7 @@
 #include "ui/dialogs/PopupInstant.h"
 
-#include "scene/Tour.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupInstant* PopupInstant::createFromSnippet(const std::string& name) {
     auto* popup = new PopupInstant;

@@ -1,10 +1,10 @@
 #include "ui/dialogs/PopupPassword.h"
 
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 #include "ui/dialogs/Notices.h"
 
 PopupPassword::PopupPassword(Callback<int> entered, Callback<> cancelled)

@@ -1,10 +1,10 @@
 #include "ui/dialogs/PopupSingleButton.h"
 
 #include "data/StringDefineDataManager.h"
-#include "scene/Tour.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 PopupSingleButton::PopupSingleButton(Callback<> closed) : m_closed(std::move(closed)) {
     if (!load("UI_Resources/popupWindow.xml")) return;

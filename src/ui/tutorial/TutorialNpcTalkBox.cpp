@@ -12,11 +12,11 @@
 #include "engine/App.h"
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
-#include "scene/Tour.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TourStop.h"
 
 TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     : TalkBox(false), m_closed(std::move(closed)) {
