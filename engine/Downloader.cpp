@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <atomic>
+#include <condition_variable>
 #include <cstdio>
+#include <mutex>
+#include <set>
 
 #include "engine/Files.h"
 #include "engine/Http.h"
@@ -11,6 +14,39 @@
 #include "engine/Zip.h"
 
 namespace engine {
+namespace {
+
+// Two downloads would write into one another's file: the later one waits until the one before has broken off.
+class FileInUse {
+public:
+    explicit FileInUse(std::string name) : m_name(std::move(name)) {
+        std::unique_lock lock(all().mutex);
+        all().freed.wait(lock, [this] { return all().names.insert(m_name).second; });
+    }
+    FileInUse(const FileInUse&) = delete;
+    FileInUse& operator=(const FileInUse&) = delete;
+    ~FileInUse() {
+        const std::lock_guard lock(all().mutex);
+        all().names.erase(m_name);
+        all().freed.notify_all();
+    }
+
+private:
+    struct All {
+        std::mutex mutex;
+        std::condition_variable freed;
+        std::set<std::string> names;
+    };
+    // Never destroyed: a thread may still run while the process ends.
+    static All& all() {
+        static auto* const all = new All;
+        return *all;
+    }
+
+    const std::string m_name;
+};
+
+}  // namespace
 
 // One download. Its thread reaches the downloader only through closures on the main thread.
 struct Downloader::Job : std::enable_shared_from_this<Job> {
@@ -54,7 +90,8 @@ struct Downloader::Job : std::enable_shared_from_this<Job> {
     }
 
     void run() {
-        if (!fetch() || stop) return;
+        const FileInUse mine(file);
+        if (stop || !fetch() || stop) return;
         if (unpackTo.empty()) return end(DownloadError::none);
         tell([](Downloader& owner) { Callback<>(owner.onUnpackStart)(); });
         const bool whole = zip::unpack(file, unpackTo, prefix, [this](int entries, int of) {

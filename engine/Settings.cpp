@@ -23,7 +23,7 @@ bool writeLasting(const std::string& path, const std::string& text) {
 
 struct Store {
     std::mutex mutex;
-    std::string path;
+    std::string folder, path;
     ValueMap values;
     bool changed = false;
     bool asked = false;
@@ -34,8 +34,9 @@ struct Store {
         asked = false;
         if (!changed) return;
         const std::string aside = path + ".new", last = path + ".last";
+        const bool hasLast = hasGoodFile && access(path.c_str(), F_OK) == 0;  // somebody may have deleted it meanwhile
         const bool written = writeLasting(aside, propertyListText(values)) &&
-                             (!hasGoodFile || std::rename(path.c_str(), last.c_str()) == 0) &&
+                             (!hasLast || std::rename(path.c_str(), last.c_str()) == 0) &&
                              std::rename(aside.c_str(), path.c_str()) == 0;
         if (!written) return log("settings: cannot write " + path);
         hasGoodFile = true;
@@ -51,10 +52,11 @@ struct Store {
 
     // The store lies in the writable folder, which is set only after the first objects were made.
     void open() {
-        std::string now = files::writablePath() + "settings.plist";
-        if (now == path) return;
+        std::string now = files::writablePath();
+        if (!path.empty() && now == folder) return;
         write();
-        path = std::move(now);
+        folder = std::move(now);
+        path = folder + "settings.plist";
         read();
     }
 };

@@ -72,10 +72,9 @@ DemoServer::DemoServer(Options options)
       m_clock(options.clock ? options.clock : systemTime),
       m_keys{drawKey(16), drawKey(32)},
       m_player(playerIn(options.state, m_clock())),
-      m_ledger(options.kept.empty() ? nullptr : std::make_unique<Ledger>(options.kept)),
       m_tables(options.world / "cdn/patch_new/Plist") {
-    if (m_ledger) {
-        restore();
+    if (!options.kept.empty()) {
+        open(options.kept);
         if (const auto& kept = m_ledger->values(); options.resumes && kept.contains("key.body"))
             m_keys = {kept.at("key.body"), kept.at("key.session")};
         m_ledger->write({{"key.body", m_keys.body}, {"key.session", m_keys.session}});
@@ -85,6 +84,29 @@ DemoServer::DemoServer(Options options)
     writeTexts(options);
 }
 
+// A damaged file makes way for the copy of the day before.
+void DemoServer::open(const fs::path& file) {
+    m_copy = file.string() + ".yesterday";
+    const bool isNew = !fs::exists(file);
+    const auto begin = [&] {
+        m_ledger = std::make_unique<Ledger>(file);
+        if (!isNew && m_ledger->values().empty() && fs::exists(m_copy)) throw Damaged("it is empty");
+        restore();
+    };
+    try {
+        begin();
+    } catch (const Damaged& damage) {
+        m_ledger = nullptr;
+        if (!fs::exists(m_copy)) throw std::runtime_error(file.string() + " is damaged, and there is no copy yet: delete it to begin anew");
+        for (const char* part : {"", "-wal", "-shm"})
+            if (fs::exists(file.string() + part)) fs::rename(file.string() + part, file.string() + ".damaged" + part);
+        fs::copy_file(m_copy, file);
+        begin();
+        m_notice = "Your shop was damaged on the disk. It goes on as it was yesterday.";
+        std::fprintf(stderr, "%s\n", damage.what());
+    }
+}
+
 // All that counts: a player is what his file says, and his latest answer can be given again.
 void DemoServer::keep() {
     if (!m_ledger) return;
@@ -92,14 +114,28 @@ void DemoServer::keep() {
     values["latest.request"] = m_latest.request;
     values["latest.answer"] = m_latest.answer;
     values["latest.report"] = m_latest.report;
+    const std::string today = std::to_string(now() / (24 * 3600));
+    const auto copied = m_ledger->values().find("copied");
+    const bool isCopied = copied != m_ledger->values().end() && copied->second == today;
+    values["copied"] = today;
     m_ledger->write(values);
+    if (isCopied) return;
+    try {
+        m_ledger->copyTo(m_copy);
+    } catch (const std::exception& error) {   // the shop itself is safe
+        std::fprintf(stderr, "no copy of the player: %s\n", error.what());
+    }
 }
 
 void DemoServer::restore() {
     const Ledger::Values& kept = m_ledger->values();
     if (!kept.contains("latest.request")) return m_player.luck.seed(std::random_device()());   // he is new here
-    m_player = keptPlayer(kept, m_clock());
-    m_latest = {kept.at("latest.request"), kept.at("latest.answer"), kept.at("latest.report")};
+    try {
+        m_player = keptPlayer(kept, m_clock());
+        m_latest = {kept.at("latest.request"), kept.at("latest.answer"), kept.at("latest.report")};
+    } catch (const std::exception& error) {
+        throw Damaged(error.what());
+    }
 }
 
 // The game learns from its texts where the servers are, and the key they share.

@@ -46,6 +46,7 @@ public:
     explicit DemoServer(Options options);
 
     int port() const { return m_http->port(); }
+    const std::string& notice() const { return m_notice; }             // what the player has to know; mostly nothing
     const std::string& bodyKey() const { return m_keys.body; }         // under which the game enciphers its requests
     const std::string& sessionKey() const { return m_keys.session; }   // what a player who is in proves himself with
     // The player joins the platform on this device: the key that the host hands to the game.
@@ -79,6 +80,7 @@ private:
     demo::Value play(const demo::Value& request, const std::string& report);
     bool bookActivity(const demo::Value& earned, const std::string& report);
     void writeTexts(const Options& options) const;
+    void open(const std::filesystem::path& file);
     void keep();
     void restore();
 
@@ -104,6 +106,8 @@ private:
     Latest m_latest;
     demo::PlatformLogin m_platform;
     std::unique_ptr<demo::Ledger> m_ledger;   // null: nothing is kept
+    std::filesystem::path m_copy;             // of the ledger, made with the first command of a day
+    std::string m_notice;
     demo::Tables m_tables;
     std::map<std::string, int> m_asked, m_refused;
     std::function<std::string(std::string)> m_change;

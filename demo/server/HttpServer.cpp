@@ -19,7 +19,7 @@ namespace {
 
 constexpr size_t maxHead = 16 * 1024;
 constexpr size_t maxBody = 4 * 1024 * 1024;   // the largest layout of a shop stays far below
-constexpr size_t maxConnections = 500;
+constexpr size_t maxConnections = 500;        // with one more, the one ends that has been silent longest
 
 const std::map<int, const char*> reasons = {
     {200, "OK"}, {206, "Partial Content"}, {400, "Bad Request"}, {404, "Not Found"}, {405, "Method Not Allowed"},
@@ -175,14 +175,16 @@ void HttpServer::run() {
     std::vector<pollfd> polled;
     std::unique_lock working(m_working);
     while (m_running) {
-        polled.assign({{m_wake, POLLIN, 0}, {m_listener, short(m_connections.size() < maxConnections ? POLLIN : 0), 0}});
+        polled.assign({{m_wake, POLLIN, 0}, {m_listener, POLLIN, 0}});
         for (const Connection& c : m_connections) polled.push_back({c.socket, short(c.out.empty() ? POLLIN : POLLOUT), 0});
         working.unlock();
         const int ready = poll(polled.data(), polled.size(), -1);
         working.lock();
         if (ready < 0) continue;
+        ++m_turn;
         size_t i = 2;
         for (auto c = m_connections.begin(); c != m_connections.end(); ++i) {
+            if (polled[i].revents) c->heard = m_turn;
             const bool alive = !polled[i].revents || (c->out.empty() ? receive(*c) : send(*c));
             c = alive ? std::next(c) : m_connections.erase(c);
         }
@@ -195,7 +197,8 @@ void HttpServer::accept() {
     if (socket < 0) return;
     const int on = 1;
     setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-    m_connections.push_back({.socket = std::move(socket)});
+    if (m_connections.size() == maxConnections) m_connections.erase(std::ranges::min_element(m_connections, {}, &Connection::heard));
+    m_connections.push_back({.socket = std::move(socket), .heard = m_turn});
 }
 
 // Both answer false when the connection is over.

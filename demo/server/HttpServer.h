@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <cstdint>
 #include <functional>
 #include <list>
 #include <map>
@@ -60,6 +61,7 @@ private:
         std::string out{};
         bool closing = false;    // ends when `out` has been sent
         bool continued = false;  // the client has been told to send the body
+        uint64_t heard = 0;      // the last time that something came or went, counted by m_turn
     };
 
     void run();
@@ -73,6 +75,7 @@ private:
     Descriptor m_listener;
     Descriptor m_wake;
     int m_port = 0;
+    uint64_t m_turn = 0;
     std::list<Connection> m_connections;
     std::atomic<bool> m_running{true};
     std::mutex m_working;

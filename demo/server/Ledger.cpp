@@ -39,6 +39,9 @@ Ledger::Ledger(const std::filesystem::path& file) {
         run("BEGIN IMMEDIATE");
         read();
         run("COMMIT");
+    } catch (const Damaged& error) {
+        sqlite3_close(m_database);
+        throw Damaged(file.string() + ": " + error.what());
     } catch (const std::exception& error) {
         sqlite3_close(m_database);
         throw std::runtime_error(file.string() + ": " + error.what());
@@ -51,6 +54,9 @@ void Ledger::read() {
     const Statement found = prepare(m_database, "PRAGMA user_version");
     if (!found || sqlite3_step(found.get()) != SQLITE_ROW) fail();
     if (sqlite3_column_int(found.get(), 0) > version) throw std::runtime_error("a newer version of the game has written it");
+    const Statement check = prepare(m_database, "PRAGMA quick_check");
+    if (!check || sqlite3_step(check.get()) != SQLITE_ROW) fail();
+    if (column(check, 0) != "ok") throw Damaged(column(check, 0));
     run("CREATE TABLE IF NOT EXISTS kept (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID");
     run(("PRAGMA user_version = " + std::to_string(version)).c_str());
     const Statement rows = prepare(m_database, "SELECT name, value FROM kept");
@@ -78,10 +84,23 @@ void Ledger::write(const Values& values) {
     for (const auto& [name, value] : values) m_values[name] = value;
 }
 
+void Ledger::copyTo(const std::filesystem::path& file) {
+    const std::filesystem::path aside = file.string() + ".new";
+    std::filesystem::remove(aside);
+    const Statement copy = prepare(m_database, "VACUUM INTO ?");
+    sqlite3_bind_text(copy.get(), 1, aside.c_str(), -1, SQLITE_STATIC);
+    if (!copy || sqlite3_step(copy.get()) != SQLITE_DONE) fail();
+    std::filesystem::rename(aside, file);
+}
+
 void Ledger::run(const char* statement) {
     if (sqlite3_exec(m_database, statement, nullptr, nullptr, nullptr) != SQLITE_OK) fail();
 }
 
-void Ledger::fail() const { throw std::runtime_error(sqlite3_errmsg(m_database)); }
+void Ledger::fail() const {
+    const int reason = sqlite3_errcode(m_database);
+    if (reason == SQLITE_CORRUPT || reason == SQLITE_NOTADB) throw Damaged(sqlite3_errmsg(m_database));
+    throw std::runtime_error(sqlite3_errmsg(m_database));
+}
 
 }  // namespace demo

@@ -51,6 +51,7 @@ int main(int argc, char** argv) {
     if (!untilEof) pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
         DemoServer server(options);
+        if (!server.notice().empty()) std::printf("%s\n", server.notice().c_str());
         std::printf("listening on %d\n", server.port());
         std::fflush(stdout);
         int signal;

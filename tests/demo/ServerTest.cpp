@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <fstream>
+#include <functional>
 #include <set>
 #include <thread>
 
@@ -101,6 +102,15 @@ TEST(DemoServer, AnswersTheNextRequestWhenTheLastAnswerIsTaken) {
     EXPECT_GT(received(client).size(), kRequests * kLarge);
 }
 
+TEST(DemoServer, HearsTheNextOneThoughManyAreSilent) {
+    constexpr int kMore = 600;   // than it keeps
+    write("world/cdn/a", "first");
+    DemoServer server({.world = "world"});
+    std::vector<demo::Descriptor> silent;
+    for (int i = 0; i < kMore; ++i) silent.push_back(sent(server.port(), "GET"));
+    EXPECT_NE(exchange(server.port(), "GET /cdn/a HTTP/1.1\r\nConnection: close\r\n\r\n").find("first"), std::string::npos);
+}
+
 TEST(DemoServer, TellsTheGameItsAddress) {
     write("world/package/EN/UI_Resources_Q/Xml/StringDefineEN.xml", "http://127.0.0.1:@PORT@/game");
     DemoServer server({.world = "world", .texts = "texts/en.xml"});
@@ -158,6 +168,42 @@ TEST(DemoServer, KeepsThePlayerAndTheAnswerThatWasLost) {
     later.session = session;
     EXPECT_EQ(later.call("saveactivity", 1000, 0, 0)["retCode"], 3) << "its session is over";
     EXPECT_EQ((*later.server.player())["gold"], 5100);
+}
+
+// Whatever happened to the file on the disk: he loses a day at most, and is told.
+TEST(DemoServer, GoesOnWithYesterdaysCopyOfADamagedPlayer) {
+    const auto sql = [](const char* statement) {
+        sqlite3* file = nullptr;
+        sqlite3_open("player.db", &file);
+        EXPECT_EQ(sqlite3_exec(file, statement, nullptr, nullptr, nullptr), SQLITE_OK);
+        sqlite3_close(file);
+    };
+    const std::pair<const char*, std::function<void()>> damages[]{
+        {"other bytes", [] { std::ofstream("player.db") << std::string(20'000, 'x'); }},
+        {"cut", [] { fs::resize_file("player.db", 5000); }},
+        {"empty", [] { fs::resize_file("player.db", 0); }},
+        {"a part is missing", [&] { sql("DELETE FROM kept WHERE name = 'latest.answer'"); }},
+        {"a part is spoilt", [&] { sql("UPDATE kept SET value = '[[1,' WHERE name = 'player.pieces'"); }},
+    };
+    for (const auto& [damage, happens] : damages) {
+        SCOPED_TRACE(damage);
+        for (const auto& file : fs::directory_iterator("."))
+            if (file.path().string().starts_with("./player.db")) fs::remove(file);
+        {
+            GameClient game("player.db");
+            game.call("saveactivity", 70, 0, 0);
+            game.server.advance(24 * 3600);
+            game.call("saveactivity", 5, 0, 0);   // the copy is made with it
+            game.call("saveactivity", 1000, 0, 0);
+            EXPECT_EQ(game.server.notice(), "");
+        }
+        happens();
+        GameClient game("player.db");
+        EXPECT_EQ((*game.server.player())["gold"], 5075);
+        EXPECT_NE(game.server.notice(), "");
+    }
+    std::ofstream("other.db") << "no player";
+    EXPECT_THROW(GameClient("other.db"), std::runtime_error);
 }
 
 TEST(DemoServer, ReadsTheFilesOfOlderServersAndLeavesThoseOfNewerOnes) {

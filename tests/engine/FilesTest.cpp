@@ -80,4 +80,8 @@ TEST(Settings, SurviveABrokenFile) {
         settings::set("level", 7);
         settings::writeNow();  // and the good file is still there should this one break
     }
+    files::remove("settings.plist");
+    settings::set("GUEST", "1002");
+    settings::writeNow();
+    EXPECT_NE(files::read("settings.plist").find("1002"), std::string::npos) << "somebody had deleted it";
 }

@@ -145,6 +145,25 @@ TEST(Downloader, ContinuesWhatWasBrokenOffUnlessTheFileHasChanged) {
     EXPECT_EQ(files::read("cache/data.bin"), content);
 }
 
+TEST(Downloader, FetchesAFileThatIsOnItsWayAlready) {
+    std::string content(4'000'000, ' ');
+    for (size_t i = 0; i < content.size(); ++i) content[i] = static_cast<char>('a' + i / 1000 % 26);
+    const auto answer = [&](const std::string&) { return SmallServer::response("200 OK", "ETag: \"1\"\r\n", content); };
+    SmallServer servers[]{SmallServer(answer), SmallServer(answer)};   // each serves one at a time
+    for (int i = 0; i < 10; ++i) {
+        Downloader loaders[2];
+        Outcome outcomes[2];
+        for (int n : {0, 1}) {
+            outcomes[n].hear(loaders[n]);
+            loaders[n].download(servers[n].url("/data"), "data.bin");
+        }
+        ASSERT_TRUE(stepUntil([&] { return outcomes[0].ended && outcomes[1].ended; }));
+        for (const Outcome& one : outcomes) EXPECT_EQ(one.error, DownloadError::none);
+        ASSERT_TRUE(files::read("data.bin") == content) << i;
+        files::remove("data.bin");
+    }
+}
+
 TEST(Downloader, UnpacksAndTellsTheKindOfError) {
     const zipFile file = zipOpen("pack.zip", APPEND_STATUS_CREATE);
     zipOpenNewFileInZip(file, "EN/a.txt", nullptr, nullptr, 0, nullptr, 0, nullptr, 0, 0);

@@ -38,10 +38,10 @@ refuses "no $folder/half/package/EN" --world="$folder/half" "$@"
 refuses "$port" --port="$port" "$@"
 refuses "cannot be made" --data="$folder/broken/package.zip" "$@"
 
-if play --seconds=6 "$@" && [ -s "$folder/pictures/play-005.png" ]; then
-  echo "plays and leaves a picture"
+if play --seconds=6 "$@" && [ -s "$folder/pictures/play-005.png" ] && [ "$(stat -c %a "$folder/data/bakery")" = 700 ]; then
+  echo "plays, leaves a picture, and shows its data to nobody else"
 else
-  echo "FAILED: ./run left no picture of the game"
+  echo "FAILED: ./run left no picture of the game, or its data open to all"
   failures=$((failures + 1))
 fi
 # However the game ends, its server ends with it.
@@ -64,4 +64,17 @@ for signal in TERM KILL; do
   fi
   wait $game 2>/dev/null
 done
+# A server that hangs is replaced.
+server() { grep -lsx "PPid:"$'\t'"$game" /proc/[0-9]*/status | cut -d/ -f3 | grep .; }
+isOther() { local now; now=$(server) && [ "$now" != "$hangs" ] && listens; }
+./run --headless --seconds=60 --data="$folder/data" --pictures="$folder/pictures" --port="$port" "$@" </dev/null >/dev/null 2>&1 &
+game=$!
+if waits listens && hangs=$(server) && kill -STOP "$hangs" && waits isOther; then
+  echo "replaces a server that hangs"
+else
+  echo "FAILED: the game waits for a server that hangs"
+  failures=$((failures + 1))
+fi
+kill $game
+wait $game 2>/dev/null
 exit $((failures > 0))

@@ -143,7 +143,9 @@ protected:
             const demo::Ledger::Values kept = demo::Ledger(kFile).values();
             relay.settle(kept);
             for (const auto& [name, value] : demo::toKeep(*server.player()))
-                if (name != "player.activityVector") ASSERT_EQ(kept.at(name), value) << name;   // drawn by each for himself
+                if (name != "player.activityVector") {   // drawn by each for himself
+                    ASSERT_EQ(kept.at(name), value) << name;
+                }
         }
         m_server = begin([this] {
             DemoServer mortal({.world = builtWorld(),

@@ -80,7 +80,7 @@ TEST_F(KilledGameTest, GoesOnFromWhereverItWas) {
 // It dies before, while and after a report of its earnings is under way.
 TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
     constexpr int kLives = 24;
-    constexpr int64_t kEarned = 1'000'000;  // far more than comes in by itself
+    constexpr int64_t kEarned = 15'000;  // more than comes in by itself, and no more than a shop can earn
     *time = engine::nowSeconds();
     server.setDelay(std::chrono::milliseconds(4));
     for (int round = 0; round < kLives; ++round)

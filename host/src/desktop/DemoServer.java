@@ -3,17 +3,26 @@ package desktop;
 import java.io.BufferedReader;
 import java.io.IOException;
 import java.io.InputStreamReader;
+import java.net.InetAddress;
+import java.net.InetSocketAddress;
+import java.net.Socket;
+import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.util.ArrayList;
 import java.util.List;
+import java.util.concurrent.TimeUnit;
 
 /**
  * The demo server as a process beside the game, with the player in the data folder. It ends with the game, however that
- * ends: its input closes then. When it dies alone, another one takes its place, and the game notices nothing but a delay.
+ * ends: its input closes then. When it dies alone or does not answer any more, another one takes its place, and the game
+ * notices nothing but a delay.
  */
 final class DemoServer {
     private static final int MILLISECONDS_BEFORE_NEXT_TRY = 1000;
+    private static final int SECONDS_BETWEEN_QUESTIONS = 5;
+    /** Milliseconds that it has for an answer. */
+    private static final int PATIENCE = 10_000;
 
     private final Path texts;
     private Process process;
@@ -41,15 +50,29 @@ final class DemoServer {
         if (!resumes) Files.deleteIfExists(log);
         process = new ProcessBuilder(command).redirectError(ProcessBuilder.Redirect.appendTo(log.toFile())).start();
         BufferedReader output = new BufferedReader(new InputStreamReader(process.getInputStream()));
-        String line = output.readLine();  // "listening on 40123"
+        String line = output.readLine();
+        for (; line != null && !line.startsWith("listening on "); line = output.readLine()) System.out.println(line);
         if (line == null) throw new Problem(Files.readString(log).strip());
         port = Integer.parseInt(line.substring(line.lastIndexOf(' ') + 1));
+    }
+
+    private boolean answers() {
+        try (Socket socket = new Socket()) {
+            socket.connect(new InetSocketAddress(InetAddress.getLoopbackAddress(), port), PATIENCE);
+            socket.setSoTimeout(PATIENCE);
+            socket.getOutputStream().write("HEAD / HTTP/1.1\r\n\r\n".getBytes(StandardCharsets.US_ASCII));
+            return socket.getInputStream().read() >= 0;
+        } catch (IOException silence) {
+            return false;
+        }
     }
 
     private void keepRunning() {
         try {
             while (true) {
-                Journal.write("The server has ended", process.waitFor());
+                while (!process.waitFor(SECONDS_BETWEEN_QUESTIONS, TimeUnit.SECONDS))
+                    if (!answers()) process.destroyForcibly();
+                Journal.write("The server has ended", process.exitValue());
                 try {
                     launch(true);
                 } catch (IOException | Problem problem) {

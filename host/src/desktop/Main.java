@@ -8,7 +8,9 @@ import java.nio.channels.FileChannel;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardOpenOption;
+import java.nio.file.attribute.PosixFilePermissions;
 import java.util.concurrent.locks.LockSupport;
+import java.util.stream.Stream;
 import java.util.zip.ZipFile;
 
 /** Plays the game in a window, or without one, until it ends. */
@@ -56,6 +58,7 @@ public final class Main {
         needWorld(Settings.world.resolve("package/EN"));
         needWorld(Settings.world.resolve("cdn"));
         makeWritable(Settings.data);
+        closeForOthers(Settings.data);
         takeForThisGame(Settings.data.resolve("lock"));
         if (Settings.plays) makeWritable(Settings.pictures);
         Journal.open();
@@ -77,6 +80,16 @@ public final class Main {
             throw new Problem("The folder " + folder + " cannot be made.");
         }
         if (!Files.isWritable(folder)) throw new Problem("The folder " + folder + " cannot be written into.");
+    }
+
+    /** The folder holds the way into the player's shop. One that is not the game's own stays as it is. */
+    private static void closeForOthers(Path folder) throws IOException {
+        boolean isNew;
+        try (Stream<Path> files = Files.list(folder)) {
+            isNew = files.findAny().isEmpty();
+        }
+        if (isNew || Files.exists(folder.resolve("player.db")))
+            Files.setPosixFilePermissions(folder, PosixFilePermissions.fromString("rwx------"));
     }
 
     /** Two games in one folder would overwrite what the other one keeps there. */
