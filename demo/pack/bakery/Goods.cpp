@@ -1,6 +1,8 @@
 // Baked goods. One drawing of a piece makes all its pictures: its icon, how it lies on a stand, and in people's hands.
+#include <array>
 #include <cstdio>
 #include <string>
+#include <tuple>
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
@@ -62,9 +64,49 @@ void plait(Canvas& c) {
         });
 }
 
-void loaf(Canvas& c) {
-    c.box(-9, -4.5, 18, 10, 4.5).fill(ink::crust.light(0.1), ink::oak).outline(ink::walnut, 1.6);
+void loaf(Canvas& c, Ink crust) {
+    c.box(-9, -4.5, 18, 10, 4.5)
+        .fill(crust.light(0.1), crust.dark(0.15))
+        .outline(ink::walnut.towards(crust.dark(), 0.3), 1.6);
     c.path("M -6 -2 L 6 2 M -6 2 L 6 -2").outline(ink::milk, 1.5);
+}
+void farmhouseLoaf(Canvas& c) { loaf(c, ink::crust); }
+void blackBread(Canvas& c) { loaf(c, ink::walnut.dark(0.35)); }
+
+void carrotBun(Canvas& c) {
+    for (const double turn : {-32., 0., 32.})
+        c.placed(0, -5, 1, turn, [&] { c.box(-1.2, -6, 2.4, 7, 1.2).fill(ink::leaf).outline(ink::forest, 0.8); });
+    c.oval(0, 0.6, 7.6, 5.8).fill(ink::orange.light(0.35), ink::orange).outline(ink::walnut, 1.6);
+    c.path("M -5 -1.4 L -1.6 -0.4 M 5.4 0.6 L 2 1.4 M -4 3.2 L -1.4 3.6").outline(ink::walnut.clear(0.6), 1.2);
+}
+
+// Two strands around each other, with holes where the cheese is best.
+void cheeseTwist(Canvas& c) {
+    c.path("M -6.6 -3 C -4.4 5.6 -2.6 5.6 0 0 C 2.6 -5.6 4.4 -5.6 6.6 3").outline(ink::walnut, 6.4).outline(ink::crust, 3.8);
+    c.path("M -6.6 3 C -4.4 -5.6 -2.6 -5.6 0 0 C 2.6 5.6 4.4 5.6 6.6 -3").outline(ink::walnut, 6.4).outline(ink::butter, 3.8);
+    for (const Spot& hole : {Spot{-3.8, -2.8}, Spot{-1.2, -1.2}, Spot{3.6, 3.2}}) c.oval(hole.x, hole.y, 0.9, 0.9).fill(ink::crust);
+}
+
+void applePocket(Canvas& c) {
+    c.path("M -9 4 C -9 -9 9 -9 9 4 Q 0 7 -9 4 Z").fill(ink::butter, ink::crust).outline(ink::walnut, 1.5);
+    for (int i = 0; i < 6; ++i)
+        c.oval(-7.4 + i * 3, 4.6 + (i % 5 ? 0.6 : 0), 1.5, 1.4).fill(ink::butter).outline(ink::walnut, 0.9);
+    c.path("M 0 -3 C -5 -6 -4 2.4 0 1.6 C 4 2.4 5 -6 0 -3 Z").fill(ink::tomato).outline(ink::walnut, 1);
+    c.path("M 0 -3 Q 1 -5.4 3 -5.4").outline(ink::forest, 1.3);
+}
+
+// Not a cake.
+void fishPie(Canvas& c) {
+    c.path("M 3 0 L 8.6 -5.4 Q 7 0 8.6 5.4 Z").fill(ink::honey, ink::crust).outline(ink::walnut, 1.4);
+    c.path("M -9 0 C -6.4 -8 2.4 -7 5 0 C 2.4 7 -6.4 8 -9 0 Z").fill(ink::butter, ink::crust).outline(ink::walnut, 1.5);
+    c.path("M -3 -3.4 Q -1 0 -3 3.4 M 0 -3.2 Q 1.8 0 0 3.2").outline(ink::walnut.clear(0.7), 1.1);
+    c.oval(-5.6, -1.4, 1.1, 1.1).fill(ink::cocoa);
+}
+
+void midnightRoll(Canvas& c) {
+    c.oval(0, 0, 7.6, 5.9).fill(ink::plum, ink::plum.dark(0.5)).outline(ink::cocoa, 1.6);
+    c.path("M 1 -4.4 C -5.4 -4.6 -5.4 3.6 1 3 C -2.2 1.6 -2.2 -3 1 -4.4 Z").fill(ink::butter);
+    c.star(3.9, -0.8, 2.1).fill(ink::cream);
 }
 
 // What stands in a paper cup.
@@ -76,7 +118,8 @@ void cup(Canvas& c, Ink paper) {
 void muffin(Canvas& c) {
     cup(c, ink::sky);
     c.path("M -8 0 C -9 -9 9 -9 8 0 Q 0 2.6 -8 0 Z").fill(ink::butter, ink::crust).outline(ink::walnut, 1.5);
-    for (const Spot& at : {Spot{-3.4, -3}, Spot{1, -4.8}, Spot{4, -2}}) c.oval(at.x, at.y, 1.2, 1.1).fill(ink::plum.dark());
+    for (const Spot& at : {Spot{-3.4, -3}, Spot{1, -4.8}, Spot{4, -2}})
+        c.oval(at.x, at.y, 1.2, 1.1).fill(ink::plum.dark());
 }
 
 // A slice, its point to the left.
@@ -89,6 +132,33 @@ void cheesecake(Canvas& c) { slice(c, ink::butter, ink::cream); }
 void strawberrySlice(Canvas& c) {
     slice(c, ink::cream, ink::rose);
     c.path("M 1 -12 C 7 -12 5 -5.5 2 -5 C -1 -5.5 -4 -12 1 -12 Z").fill(ink::tomato).outline(ink::walnut, 1.2);
+}
+
+// A cloud of beaten egg on a lemon tart, browned where the sun was.
+void lemonCloud(Canvas& c) {
+    c.shape({{-7, 1}, {7, 1}, {5, 6.4}, {-5, 6.4}}).fill(ink::butter, ink::honey).outline(ink::walnut, 1.5);
+    for (const auto& [x, y, size] : {std::array{-4.6, -1., 3.8}, {4.6, -1., 3.8}, {0., -4.4, 4.8}})
+        c.oval(x, y, size, size * 0.9).outline(ink::walnut, 2.6);
+    for (const auto& [x, y, size] : {std::array{-4.6, -1., 3.8}, {4.6, -1., 3.8}, {0., -4.4, 4.8}, {0., -0.4, 4.}})
+        c.oval(x, y, size, size * 0.9).fill(ink::white, ink::cream);
+    c.path("M -2.4 -7 Q 0 -9.4 2.4 -7").outline(ink::honey.clear(0.8), 1.3);
+}
+
+void cherryCushion(Canvas& c) {
+    c.path("M -9 -5 Q 0 -3.4 9 -5 Q 7.4 1 9 6 Q 0 4.6 -9 6 Q -7.4 1 -9 -5 Z")
+        .fill(ink::butter, ink::crust)
+        .outline(ink::walnut, 1.5);
+    c.path("M -6.2 -2.4 Q 0 -1.2 6.2 -2.4 M -6.2 3.4 Q 0 2.4 6.2 3.4").outline(ink::cream, 1);
+    c.path("M -2.2 0.6 Q -0.6 -6 2.6 -6.6 Q 2 -3 2.4 0.6").outline(ink::forest, 1.1);
+    for (const double x : {-2.4, 2.6})
+        c.oval(x, 0.9, 2.5, 2.4).fill(ink::tomato.light(0.15), ink::tomato.dark(0.1)).outline(ink::walnut, 1);
+}
+
+void honeyTower(Canvas& c) {
+    for (const auto& [y, wide] : {Spot{2.4, 7}, Spot{-2, 5.6}, Spot{-6.4, 4.2}})
+        c.box(-wide, y, 2 * wide, 4.8, 2.2).fill(ink::cream, ink::butter).outline(ink::walnut, 1.3);
+    c.path("M -4 -6 Q 0 -11 4 -6 L 4.4 -2.6 Q 3.4 -1 2.6 -3 L 1.6 2.4 Q 0.4 4.4 -0.4 2 L -1 -3 Q -3.4 1 -4.4 -3 Z");
+    c.fill(ink::honey, ink::orange).outline(ink::walnut, 1);
 }
 
 void doughnut(Canvas& c) {
@@ -122,6 +192,17 @@ void weddingCake(Canvas& c) {
     c.heart(0, -10, 5).fill(ink::tomato);
 }
 
+// Everybody who ever came in is on it; from afar they look like sugar pearls.
+void sunnyCornerCake(Canvas& c) {
+    for (const auto& [y, wide, icing] : {std::tuple{0.4, 8.6, ink::rose}, {-5., 5.6, ink::mint}}) {
+        c.box(-wide, y, 2 * wide, 6, 1.4).fill(ink::milk, ink::butter).outline(ink::walnut, 1.3);
+        c.shape({{-wide + 0.6, y + 1.2}, {wide - 0.6, y + 1.2}}).outline(icing, 1.9);
+        for (double x = -wide + 2; x < wide; x += 2.8) c.oval(x, y + 4, 0.8, 0.8).fill(ink::tomato);
+    }
+    c.star(0, -9.4, 5, 9, 0.62).fill(ink::honey).outline(ink::walnut, 0.9);
+    c.oval(0, -9.4, 2.6, 2.6).fill(ink::butter);
+}
+
 void scoop(Canvas& c, double x, double y, Ink ink) {
     c.oval(x, y, 4.6, 4.4).fill(ink.light(0.35), ink).outline(ink::walnut, 1.4);
     c.oval(x - 1.6, y - 1.8, 1.2, 0.8).fill(ink::white.clear(0.8));
@@ -136,13 +217,23 @@ void sorbet(Canvas& c) {
     scoop(c, 2.8, -2.6, ink::plum);
     cup(c, ink::mint);
 }
-void icePop(Canvas& c) {
+void icePop(Canvas& c, Ink ink) {
     c.box(-1, 3, 2, 7, 1).fill(ink::wood).outline(ink::walnut, 1);
-    c.box(-4.4, -9, 8.8, 13, 4).fill(ink::walnut.light(0.1), ink::walnut).outline(ink::cocoa, 1.4);
+    c.box(-4.4, -9, 8.8, 13, 4).fill(ink.light(0.1), ink).outline(ink::cocoa, 1.4);
     c.shape({{-2, -5.6}, {-2, 0}}).outline(ink::white.clear(0.5), 1.4);
 }
+void chocolatePop(Canvas& c) { icePop(c, ink::walnut); }
+void plumPop(Canvas& c) { icePop(c, ink::plum); }
+void strawberrySnow(Canvas& c) {
+    c.path("M -7 0.4 C -7 -11 7 -11 7 0.4 Z").fill(ink::white, ink::rose).outline(ink::walnut, 1.4);
+    for (const Spot& at : {Spot{-3.4, -2.6}, Spot{0.4, -5.4}, Spot{3.6, -2}})
+        c.oval(at.x, at.y, 0.8, 0.8).fill(ink::white);
+    cup(c, ink::sky);
+    c.path("M 2.6 -13 C 7 -13 5.6 -7.6 3 -7.4 C 0.6 -7.6 -0.8 -13 2.6 -13 Z").fill(ink::tomato).outline(ink::walnut, 1);
+}
 void sundae(Canvas& c) {
-    for (const auto& [at, ink] : {std::pair{Spot{-3, -3}, ink::cream}, {Spot{3, -3}, ink::rose}, {Spot{0, -7}, ink::butter}})
+    for (const auto& [at, ink] :
+         {std::pair{Spot{-3, -3}, ink::cream}, {Spot{3, -3}, ink::rose}, {Spot{0, -7}, ink::butter}})
         scoop(c, at.x, at.y, ink);
     c.path("M -7.6 -1 L 7.6 -1 Q 5 5 1 5 L 1 7.6 L 4 9 L -4 9 L -1 7.6 L -1 5 Q -5 5 -7.6 -1 Z");
     c.fill(ink::sky.light(0.5), ink::sky).outline(ink::walnut, 1.3);
@@ -155,11 +246,17 @@ void iceBombe(Canvas& c) {
     c.star(0, -6.4, 3).fill(ink::butter);
 }
 
-constexpr Good goods[]{{501, 1, roll},        {502, 2, baguette},        {503, 3, croissant},      {504, 4, pretzel},
-                       {505, 5, berryTart},   {506, 6, swirl},           {507, 7, plait},          {508, 8, loaf},
-                       {701, 9, muffin},      {702, 10, cheesecake},     {703, 11, strawberrySlice}, {704, 12, doughnut},
-                       {705, 13, chocolateCake}, {706, 14, macarons},    {707, 15, weddingCake},   {901, 16, cone},
-                       {902, 17, sorbet},     {903, 18, icePop},         {904, 19, sundae},        {905, 20, iceBombe}};
+constexpr Good goods[]{{501, 1, roll},           {502, 2, baguette},         {503, 3, croissant},
+                       {504, 4, pretzel},        {505, 5, berryTart},        {506, 6, swirl},
+                       {507, 7, plait},          {508, 8, farmhouseLoaf},    {701, 9, muffin},
+                       {702, 10, cheesecake},    {703, 11, strawberrySlice}, {704, 12, doughnut},
+                       {705, 13, chocolateCake}, {706, 14, macarons},        {707, 15, weddingCake},
+                       {901, 16, cone},          {902, 17, sorbet},          {903, 18, chocolatePop},
+                       {904, 19, sundae},        {905, 20, iceBombe},        {509, 21, carrotBun},
+                       {510, 22, cheeseTwist},   {511, 23, applePocket},     {512, 24, blackBread},
+                       {513, 25, fishPie},       {514, 26, midnightRoll},    {708, 27, lemonCloud},
+                       {709, 28, cherryCushion}, {710, 29, honeyTower},      {711, 30, sunnyCornerCake},
+                       {906, 31, plumPop},       {907, 32, strawberrySnow}};
 
 void drawIcon(Canvas& c, const Good& good) {
     c.oval(49, 78, 40, 11).fill(Ink(0x4A2340, 0.14));
@@ -194,8 +291,13 @@ const Part pictures([](Pack& pack) {
         drawIcon(icon, good);
         drawOnStand(stand, good);
         pack.add("/Icon_Resources/Recipe/recipe_" + std::to_string(good.recipe) + ".png", icon);
+        Canvas story(216, 196);  // of the quest that asks for it
+        story.placed(30, 16, 1.6, 0, [&] { drawIcon(story, good); });
+        pack.add("/UI_Resources/story_image/story_" + std::to_string(good.recipe) + ".png", story);
         const int subKind = good.recipe / 200 - 1;  // of its stand: 1 bread, 2 cakes, 3 ices
-        pack.add("/Icon_Resources/Stand/dp_recipe_" + std::to_string(subKind) + "_" + std::to_string(good.part) + ".png", stand);
+        pack.add(
+            "/Icon_Resources/Stand/dp_recipe_" + std::to_string(subKind) + "_" + std::to_string(good.part) + ".png",
+            stand);
     }
 });
 

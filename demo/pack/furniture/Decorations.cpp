@@ -1,4 +1,4 @@
-// What makes a shop one's own: ten things for a single cell, each in three colours.
+// What makes a shop one's own: ten things for a single cell, each in five colours.
 #include <array>
 #include <string>
 
@@ -9,14 +9,17 @@ namespace pack {
 
 namespace {
 
-// The pictures of a thing, numbered from `first` on.
+// The pictures of a thing: three colours from `first` on, and two for those who stay longer.
 template <void (*draw)(Canvas&, Ink)>
-struct Three {
-    Three(int first, int height)
-        : red("/Furniture/Furniture" + std::to_string(first), 88, height, [](Canvas& c) { draw(c, ink::tomato); }),
-          green("/Furniture/Furniture" + std::to_string(first + 1), 88, height, [](Canvas& c) { draw(c, ink::mint.dark(0.06)); }),
-          blue("/Furniture/Furniture" + std::to_string(first + 2), 88, height, [](Canvas& c) { draw(c, ink::sea.light(0.2)); }) {}
-    Picture red, green, blue;
+struct Five {
+    Five(int first, int later, int height)
+        : red(name(first), 88, height, [](Canvas& c) { draw(c, ink::tomato); }),
+          green(name(first + 1), 88, height, [](Canvas& c) { draw(c, ink::mint.dark(0.06)); }),
+          blue(name(first + 2), 88, height, [](Canvas& c) { draw(c, ink::sea.light(0.2)); }),
+          plum(name(later), 88, height, [](Canvas& c) { draw(c, ink::plum.light(0.12)); }),
+          honey(name(later + 1), 88, height, [](Canvas& c) { draw(c, ink::honey); }) {}
+    static std::string name(int type) { return "/Furniture/Furniture" + std::to_string(type); }
+    Picture red, green, blue, plum, honey;
 };
 
 void tulips(Canvas& c, Ink ink) {
@@ -172,16 +175,16 @@ void catOnCushion(Canvas& c, Ink ink) {
     });
 }
 
-const Three<tulips> vases(40201, 124);
-const Three<menuBoard> boards(40204, 124);
-const Three<flourSacks> sacks(40207, 104);
-const Three<breadBarrel> barrels(40210, 124);
-const Three<cakeDome> domes(40213, 124);
-const Three<cookbooks> shelves(40216, 140);
-const Three<tallClock> clocks(40219, 160);
-const Three<armchair> armchairs(40222, 108);
-const Three<roundRug> rugs(40225, 48);
-const Three<catOnCushion> cats(40228, 84);
+const Five<tulips> vases(40201, 40231, 124);
+const Five<menuBoard> boards(40204, 40233, 124);
+const Five<flourSacks> sacks(40207, 40235, 104);
+const Five<breadBarrel> barrels(40210, 40237, 124);
+const Five<cakeDome> domes(40213, 40239, 124);
+const Five<cookbooks> shelves(40216, 40241, 140);
+const Five<tallClock> clocks(40219, 40243, 160);
+const Five<armchair> armchairs(40222, 40245, 108);
+const Five<roundRug> rugs(40225, 40247, 48);
+const Five<catOnCushion> cats(40228, 40249, 84);
 
 }  // namespace
 

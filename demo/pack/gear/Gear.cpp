@@ -101,11 +101,23 @@ void jewel(Canvas& c, Ink ink) {
     c.shape({{-16, -8}, {0, 46}, {16, -8}, {0, -38}}).outline(ink.light(0.7), 3);
 }
 
+void drawGear(Canvas& c, int number, Ink ink, const Shape& shape) {
+    const double middle = c.width() / 2.;
+    c.star(middle, middle, middle * 0.875, 10, 0.75).fill(ink.light(0.7).clear(0.7));
+    c.placed(middle, middle, c.width() / 128., number >= 200 ? 35 : 0, [&] { shape(c, ink); });
+}
+
+// worn NUMBER: a piece of gear, as its index names it.
+const Design worn("worn", [](Canvas& c, const Words& words) {
+    const int number = std::stoi(words.at(0)), rank = number % 10;
+    for (const auto& [first, shape] : shapes())
+        if (first == number - rank) drawGear(c, number, ranks[rank - 1], shape);
+});
+
 const Part icons([](Pack& pack) {
     const auto add = [&](int number, Ink ink, const Shape& shape) {
         Canvas icon(160, 160);
-        icon.star(80, 80, 70, 10, 0.75).fill(ink.light(0.7).clear(0.7));
-        icon.placed(80, 80, 1.25, number >= 200 ? 35 : 0, [&] { shape(icon, ink); });
+        drawGear(icon, number, ink, shape);
         pack.add("/Icon_Resources/gear/gear_" + std::to_string(number) + ".png", icon);
     };
     for (const auto& [number, shape] : shapes())

@@ -12,10 +12,14 @@ struct Goods {
     int kind, id, level;
 };
 constexpr int product = 6, ingredient = 1;
-constexpr Goods all[] = {{product, 501, 1},  {product, 502, 2},  {product, 503, 3},  {product, 504, 4},  {product, 505, 5},
-                         {product, 701, 6},  {product, 506, 7},  {product, 702, 8},  {product, 507, 9},  {product, 703, 10},
-                         {product, 508, 12}, {product, 901, 14}, {product, 704, 16}, {product, 902, 18}, {product, 705, 20},
-                         {product, 903, 22}, {product, 706, 24}, {product, 904, 26}, {product, 707, 28}, {product, 905, 30},
+constexpr Goods all[] = {{product, 501, 1},  {product, 502, 2},  {product, 503, 3},  {product, 504, 4},
+                         {product, 505, 5},  {product, 701, 6},  {product, 506, 7},  {product, 702, 8},
+                         {product, 507, 9},  {product, 703, 10}, {product, 509, 11}, {product, 508, 12},
+                         {product, 708, 13}, {product, 901, 14}, {product, 510, 15}, {product, 704, 16},
+                         {product, 709, 17}, {product, 902, 18}, {product, 511, 19}, {product, 705, 20},
+                         {product, 906, 21}, {product, 903, 22}, {product, 512, 23}, {product, 706, 24},
+                         {product, 710, 25}, {product, 904, 26}, {product, 513, 27}, {product, 707, 28},
+                         {product, 907, 29}, {product, 905, 30}, {product, 514, 31}, {product, 711, 32},
                          {ingredient, 1, 1}, {ingredient, 2, 1}, {ingredient, 3, 1}, {ingredient, 4, 1}};
 constexpr int difficulties[] = {0, 1, 2, 3, 4, 99};
 
@@ -48,7 +52,8 @@ const Part goodsByLevel([](Pack& pack) {
             for (const Goods& goods : all)
                 if (goods.level <= level) rows += row(goods, difficulty);
         pack.add("/Plist/order_mtrl_" + std::to_string(level) + ".plist",
-                 "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><array>\n" + rows + "</array></plist>\n");
+                 "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><array>\n" + rows +
+                     "</array></plist>\n");
     }
 });
 

@@ -379,6 +379,9 @@ const std::vector<Look>& looks() {
             {60, brown, black, Hair::curls, ink::mint, denim, trainers, false, true},     // Nilo
             {61, tan, berry, Hair::ponytail, ink::butter, denim, trainers, true, true},   // Pia
             {62, peach, silver, Hair::crop, ink::sea.dark(0.2), coal, boots, false, true},  // Anton
+            {63, brown, black, Hair::bun, ink::rose, ink::sea.dark(0.2), trainers, true, true},  // Malu
+            {64, fair, auburn, Hair::curls, ink::honey, khaki, boots, false, true},       // Fritz
+            {65, tan, blond, Hair::straight, ink::plum, denim, slippers, true, true},     // Selma
             {320, peach, silver, Hair::cap, ink::plum, khaki, boots},                    // the travelling salesman
             {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
             {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},

@@ -1,5 +1,6 @@
 // The first pieces of the shop, drawn for direction 0: guests stand below them, to the left and to the right.
-#include <array>
+
+#include <string>
 
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
@@ -12,10 +13,10 @@ namespace {
 constexpr double doorHeight = 119;  // the client cuts this much out of the walls behind a door
 
 // The part of the entrance above one cell: a beam with an awning, on the cell's upper-left edge.
-void beam(Canvas& c) {
+void beam(Canvas& c, Ink cloth) {
     for (int i = 0; i < 4; ++i) {
         const double x = i * 11;
-        const Ink ink = i % 2 ? ink::milk : ink::tomato;
+        const Ink ink = i % 2 ? ink::milk : cloth;
         c.box(x, -doorHeight - 4, 11, 19).fill(ink.light(0.15), ink);
         c.oval(x + 5.5, -doorHeight + 15, 5.5, 5).fill(ink).outline(ink.dark(0.3), 0.8);
         c.box(x, -doorHeight - 4, 11, 19).fill(ink.light(0.15), ink);
@@ -29,63 +30,97 @@ void post(Canvas& c, double x) {
     c.box(x - 2, -9, 12, 9, 1).fill(ink::oak, ink::walnut).outline(ink::walnut, 1.5);
 }
 
-const Picture door("/Furniture/Furniture1201", 88, 184, [](Canvas& c) {
-    const Cell cell(c);
-    cell.flat(0, [&] {
-        c.box(14, 8, 62, 84, 8).fill(ink::forest.light(0.15)).outline(ink::forest.dark(0.2), 4);
-        c.box(22, 16, 46, 68, 4).outline(ink::cream.clear(0.7), 2.5);
-    });
-    c.onFace({0, 162}, 0.5, [&] {
-        beam(c);
-        c.box(5, -doorHeight - 15, 34, 15, 4).fill(ink::milk, ink::cream).outline(ink::walnut, 1.8);
-        c.text("OPEN", 22, -doorHeight - 7.5, 10.5, ink::tomato.dark(0.1));
-    });
-});
-const Picture doorLeft("/Furniture/Furniture1201L", 88, 184, [](Canvas& c) {
-    c.onFace({0, 162}, 0.5, [&] {
-        beam(c);
-        post(c, 1);
-    });
-});
-const Picture doorRight("/Furniture/Furniture1201R", 88, 184, [](Canvas& c) {
-    c.onFace({0, 162}, 0.5, [&] {
-        post(c, 35);
-        beam(c);
-    });
-});
+// What an entrance wears: its awning, its mat, and what hangs on each cell's part of the beam and on the posts.
+struct Entrance {
+    Ink cloth, mat;
+    void (*onBeam)(Canvas&) = [](Canvas&) {};
+    void (*onPost)(Canvas&, double x) = [](Canvas&, double) {};
+};
+Entrance shopDoor() { return {ink::tomato, ink::forest}; }
 
-// A table in two tiers under a cloth; the goods lie on it as a picture of their own.
-const Picture breadStand("/Furniture/Furniture22006", 88, 124, [](Canvas& c) {
-    Cell cell(c);
-    cell.shadow(0.1, 0.1, 0.84, 0.84);
-    cell.block(0.1, 0.1, 0.8, 0.8, 0, 24, ink::wood);
-    cell.block(0.1, 0.1, 0.38, 0.8, 24, 42, ink::wood);
-    for (const double b : {0.18, 0.42, 0.66}) {
-        c.onFace(cell.at(0.9, b, 5), -0.5, [&] { c.box(0, -13, 8.5, 12, 1.5).fill(Ink(0x4A2340, 0.12)); });
-    }
-    c.onFace(cell.at(0.9, 0.9, 6), 0.5, [&] {
-        c.box(7, -14, 21, 13, 3).fill(ink::milk).outline(ink::walnut, 1.2);
-        c.text("fresh", 17.5, -7.5, 8, ink::tomato);
-    });
-    const Spot sign = cell.at(0.14, 0.14, 42);
-    c.box(sign.x - 1.5, sign.y - 22, 3, 26).fill(ink::oak).outline(ink::walnut, 1);
-    c.oval(sign.x, sign.y - 26, 13, 9.5).fill(ink::milk, ink::cream).outline(ink::walnut, 2);
-    c.oval(sign.x, sign.y - 25.5, 7.5, 4.5).fill(ink::butter, ink::crust).outline(ink::walnut, 1.2);
-});
+void blossom(Canvas& c, double x, double y, Ink ink) {
+    c.oval(x, y, 3.6, 3.4).fill(ink).outline(ink::walnut, 0.9);
+    c.oval(x, y, 1.2, 1.2).fill(ink::butter);
+}
+Entrance gardenDoor() {
+    return {ink::leaf, ink::tomato,
+            [](Canvas& c) {
+                for (int i = 0; i < 5; ++i) c.oval(3 + i * 9.6, -doorHeight - 10 + i % 2 * 3, 6, 4.6).fill(ink::leaf.light(0.1), ink::forest);
+                for (int i = 0; i < 4; ++i) blossom(c, 6 + i * 10.6, -doorHeight - 9 + i % 2 * 3, i % 2 ? ink::rose : ink::white);
+            },
+            [](Canvas& c, double x) {
+                for (int i = 0; i < 8; ++i) {
+                    const double y = -18 - i * 13;
+                    c.oval(x + 4 + (i % 2 ? 3.4 : -3.4), y, 4, 3).fill(ink::leaf).outline(ink::forest, 0.9);
+                    if (i % 3 == 1) blossom(c, x + 4, y - 5, ink::rose);
+                }
+            }};
+}
+Entrance midnightDoor() {
+    return {ink::sea.towards(ink::plum, 0.5).dark(0.4), ink::plum.dark(0.3),
+            [](Canvas& c) {
+                for (const double x : {5.5, 27.5}) c.star(x, -doorHeight + 7, 4).fill(ink::butter);
+            },
+            [](Canvas& c, double x) {  // a lantern
+                c.box(x - 1, -92, 10, 15, 3).fill(ink::butter.light(0.4), ink::honey).outline(ink::cocoa, 1.6);
+                c.oval(x + 4, -84, 17, 17).glow(ink::butter.clear(0.5), ink::butter.clear(0));
+                c.shape({{x - 3, -92}, {x + 4, -99}, {x + 11, -92}}).fill(ink::cocoa);
+            }};
+}
 
-const Picture counter("/Furniture/Furniture24013", 88, 110, [](Canvas& c) {
+template <Entrance (*look)()>
+struct Door {
+    explicit Door(int type)
+        : middle(name(type), 88, 184,
+                 [](Canvas& c) {
+                     const Entrance wears = look();
+                     const Cell cell(c);
+                     cell.flat(0, [&] {
+                         c.box(14, 8, 62, 84, 8).fill(wears.mat.light(0.15)).outline(wears.mat.dark(0.2), 4);
+                         c.box(22, 16, 46, 68, 4).outline(ink::cream.clear(0.7), 2.5);
+                     });
+                     c.onFace({0, 162}, 0.5, [&] {
+                         beam(c, wears.cloth);
+                         wears.onBeam(c);
+                         c.box(5, -doorHeight - 15, 34, 15, 4).fill(ink::milk, ink::cream).outline(ink::walnut, 1.8);
+                         c.text("OPEN", 22, -doorHeight - 7.5, 10.5, ink::tomato.dark(0.1));
+                     });
+                 }),
+          left(name(type) + "L", 88, 184,
+               [](Canvas& c) {
+                   c.onFace({0, 162}, 0.5, [&] {
+                       beam(c, look().cloth);
+                       post(c, 1);
+                       look().onBeam(c);
+                       look().onPost(c, 1);
+                   });
+               }),
+          right(name(type) + "R", 88, 184, [](Canvas& c) {
+              c.onFace({0, 162}, 0.5, [&] {
+                  post(c, 35);
+                  look().onPost(c, 35);
+                  beam(c, look().cloth);
+                  look().onBeam(c);
+              });
+          }) {}
+    static std::string name(int type) { return "/Furniture/Furniture" + std::to_string(type); }
+    Picture middle, left, right;
+};
+const Door<shopDoor> firstDoor(1201);
+const Door<gardenDoor> garden(40001);
+const Door<midnightDoor> midnight(40002);
+
+// With the till, its keys towards the cashier, and a jar of sweets.
+void counter(Canvas& c, Ink body, Ink panels, Ink top, Ink till) {
     Cell cell(c);
     cell.shadow(0.02, 0.2, 0.98, 0.7);
-    cell.block(0.02, 0.2, 0.96, 0.62, 0, 38, ink::oak);
+    cell.block(0.02, 0.2, 0.96, 0.62, 0, 38, body);
     c.onFace(cell.at(0.98, 0.82, 5), 0.5, [&] {
         for (int i = 0; i < 3; ++i)
-            c.box(3 + i * 13, -28, 11, 26, 2)
-                .fill(ink::wood.light(0.1), ink::wood)
-                .outline(ink::walnut.clear(0.6), 1.2);
+            c.box(3 + i * 13, -28, 11, 26, 2).fill(panels.light(0.1), panels).outline(ink::walnut.clear(0.6), 1.2);
     });
-    cell.block(-0.02, 0.14, 1.04, 0.74, 38, 43, ink::cream);
-    // The till, its keys towards the cashier, and a jar of sweets.
-    cell.block(0.2, 0.3, 0.4, 0.36, 43, 55, ink::tomato);
+    cell.block(-0.02, 0.14, 1.04, 0.74, 38, 43, top);
+    cell.block(0.2, 0.3, 0.4, 0.36, 43, 55, till);
     cell.block(0.24, 0.42, 0.32, 0.2, 55, 66, ink::sea.light(0.1));
     c.onFace(cell.at(0.56, 0.62, 57), 0.5, [&] {
         c.box(1.5, -8, 11, 6.5, 1).fill(Ink(0xDFF5D8)).outline(ink::walnut, 0.8);
@@ -97,8 +132,25 @@ const Picture counter("/Furniture/Furniture24013", 88, 110, [](Canvas& c) {
     const Ink sweets[] = {ink::tomato, ink::butter, ink::leaf, ink::rose, ink::sky};
     for (int i = 0; i < 7; ++i) c.oval(jar.x - 3.4 + i % 3 * 3.4, jar.y - 2 - i / 3 * 3.4, 2, 2).fill(sweets[i % 5]);
     c.box(jar.x - 6, jar.y - 14, 12, 15, 5).outline(ink::walnut, 1.4);
-    c.box(jar.x - 5, jar.y - 17, 10, 4, 1.5).fill(ink::tomato).outline(ink::walnut, 1.2);
-});
+    c.box(jar.x - 5, jar.y - 17, 10, 4, 1.5).fill(till).outline(ink::walnut, 1.2);
+}
+const Picture counters[] = {
+    {"/Furniture/Furniture24013", 88, 110, [](Canvas& c) { counter(c, ink::oak, ink::wood, ink::cream, ink::tomato); }},
+    {"/Furniture/Furniture45201", 88, 110,
+     [](Canvas& c) {
+         counter(c, ink::stone, ink::milk, ink::white, ink::sea);
+         c.onFace(Cell(c).at(0.98, 0.82, 5), 0.5, [&] {  // the veins of the marble
+             for (const double x : {5., 18., 31.}) c.shape({{x, -26}, {x + 3, -18}, {x + 1, -12}, {x + 6, -4}}).outline(ink::slate.clear(0.45), 1.1);
+         });
+     }},
+    {"/Furniture/Furniture45202", 88, 110,
+     [](Canvas& c) {
+         counter(c, ink::plum, ink::plum.dark(0.15), ink::butter, ink::honey);
+         c.onFace(Cell(c).at(0.98, 0.82, 5), 0.5, [&] {
+             for (int i = 0; i < 3; ++i) c.heart(8.5 + i * 13, -15, 8).fill(ink::butter);
+         });
+     }},
+};
 
 // One wicker basket, its rim at the place.
 void basket(Canvas& c, Spot at, Ink lining) {
@@ -137,42 +189,6 @@ const Picture carts("/Furniture/Furniture23001", 88, 92, [](Canvas& c) {
     basket(c, {61, c.height() - 35.}, ink::butter);
     basket(c, {44, c.height() - 27.}, ink::mint);
 });
-
-void oven(Canvas& c, bool baking) {
-    Cell cell(c);
-    const Ink brick(0xD98468);
-    cell.shadow(0.04, 0.04, 0.94, 0.94);
-    cell.block(0.04, 0.04, 0.92, 0.92, 0, 66, brick);
-    for (int row = 0; row < 6; ++row) {
-        for (int i = 0; i < 4; ++i) {
-            const double x = i * 11 + row % 2 * 5 - 4;
-            c.onFace(cell.at(0.96, 0.04, 4 + row * 10), -0.5, [&] {
-                if (x >= 0 && x < 31) c.box(x + 2, -8, 8, 6, 1.5).fill(brick.light(0.22).clear(0.7));
-            });
-            c.onFace(cell.at(0.96, 0.96, 4 + row * 10), 0.5, [&] {
-                if (x >= 0 && x < 31) c.box(x + 2, -8, 8, 6, 1.5).fill(brick.dark(0.08).clear(0.7));
-            });
-        }
-    }
-    // The mouth looks at the guests on the left, full of embers.
-    c.onFace(cell.at(0.96, 0.04, 12), -0.5, [&] {
-        c.path("M 7 0 L 7 -20 C 7 -40 34 -40 34 -20 L 34 0 Z").fill(ink::stone).outline(ink::walnut, 2);
-        c.path("M 11 0 L 11 -19 C 11 -34 30 -34 30 -19 L 30 0 Z")
-            .fill(Ink(0x5A2A20), Ink(0xE8702A))
-            .outline(ink::walnut, 1.5);
-        c.path("M 14 0 C 12 -10 18 -10 18 -17 C 23 -12 22 -9 24 -12 C 29 -6 28 -3 27 0 Z")
-            .fill(ink::butter, ink::orange);
-    });
-    cell.block(0, 0, 1, 1, 66, 72, ink::stone);
-    cell.block(0.14, 0.14, 0.34, 0.34, 72, 100, brick);
-    cell.block(0.1, 0.1, 0.42, 0.42, 100, 105, ink::stone);
-    if (!baking) return;
-    const Spot chimney = cell.at(0.31, 0.31, 108);
-    for (const auto& [x, y, size] : {std::array{0., 0., 7.}, {7., -11., 9.}, {-1., -24., 11.}})
-        c.oval(chimney.x + x, chimney.y + y, size, size * 0.85).fill(Ink(0xFFFFFF, 0.85)).outline(ink::stone, 1.6);
-}
-const Picture coldOven("/Furniture/Furniture12003", 88, 190, [](Canvas& c) { oven(c, false); });
-const Picture bakingOven("/Furniture/Furniture12003M", 88, 190, [](Canvas& c) { oven(c, true); });
 
 // Stairs of 3 × 2 cells that climb towards the back wall, one storey in all, each cell a picture of its own.
 void stairs(Canvas& c, int cellsUp, bool farRow) {

@@ -1,4 +1,6 @@
 // Floors and walls of the shop. A floor fills its 88 × 44 diamond to the very edge, so that no seam shows.
+#include <array>
+
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 
@@ -61,6 +63,22 @@ const Picture pineFloor("/Tile/Furniture499", 88, 44, [](Canvas& c) { boards(c, 
 const Picture skyFloor("/Tile/Furniture21062", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF2F7F4), Ink(0xC6E0EA)); });
 const Picture plumFloor("/Tile/Furniture21063", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF7EFF2), Ink(0xDCC8E0)); });
 const Picture leafFloor("/Tile/Furniture8105", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xDDE3B4)); });
+// For those who have stayed for a while
+constexpr Ink night = Ink(0x4B4A78);
+const Picture laterFloors[] = {
+    {"/Tile/Furniture40301", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xC9DDA0)); }},
+    {"/Tile/Furniture40302", 88, 44, [](Canvas& c) { boards(c, Ink(0xF3D7A6)); }},
+    {"/Tile/Furniture40303", 88, 44, [](Canvas& c) { boards(c, Ink(0xD9A066)); }},
+    {"/Tile/Furniture40304", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF3DFC4), Ink(0xB98A68)); }},
+    {"/Tile/Furniture40305", 88, 44,
+     [](Canvas& c) {
+         checkered(c, night.light(0.22), night.light(0.1));
+         Cell(c).flat(0, [&] {
+             for (const auto& [x, y, size] : {std::array{26., 26., 9.}, {74., 78., 7.}, {80., 22., 4.}, {22., 70., 4.}})
+                 c.star(x, y, size).fill(ink::butter.light(0.3));
+         });
+     }},
+};
 const Picture plainFloor("/Tile/Tile20", 88, 44, [](Canvas& c) { boards(c, Ink(0xE8BC84)); });
 const Picture darkFloor("/Tile/Tile21", 88, 44, [](Canvas& c) { boards(c, Ink(0xC98F58)); });
 
@@ -73,6 +91,13 @@ const Picture creamWall("/Furniture/Furniture10503", 88, 184, [](Canvas& c) { wa
 const Picture mintWall("/Furniture/Furniture10507", 88, 184, [](Canvas& c) { wall(c, Ink(0xCFE8D2), ink::wood); });
 const Picture roseWall("/Furniture/Furniture10508", 88, 184, [](Canvas& c) { wall(c, Ink(0xF9D3CE), ink::oak); });
 const Picture skyWall("/Furniture/Furniture10509", 88, 184, [](Canvas& c) { wall(c, Ink(0xCBE3EE), ink::oak); });
+const Picture laterWalls[] = {
+    {"/Furniture/Furniture40401", 88, 184, [](Canvas& c) { wall(c, Ink(0xDDE9B8), ink::wood); }},
+    {"/Furniture/Furniture40402", 88, 184, [](Canvas& c) { wall(c, Ink(0xFBD98A), ink::oak); }},
+    {"/Furniture/Furniture40403", 88, 184, [](Canvas& c) { wall(c, Ink(0xF2A08E), ink::oak); }},
+    {"/Furniture/Furniture40404", 88, 184, [](Canvas& c) { wall(c, Ink(0xD3AE8C), ink::walnut); }},
+    {"/Furniture/Furniture40405", 88, 184, [](Canvas& c) { wall(c, night.light(0.12), ink::honey); }},
+};
 const Picture plumWall("/Furniture/Furniture10510", 88, 184, [](Canvas& c) { wall(c, Ink(0xE2D1E6), ink::walnut); });
 
 }  // namespace

@@ -8,10 +8,11 @@
 namespace pack {
 
 static const Part trainings([](Pack& pack) {
-    constexpr const char* kIcons[] = {"pin", "heart"};
-    for (int i = 0; i < 2; ++i) {
+    constexpr const char* kIcons[] = {"pin", "heart", "broom", "cake", "bell", "clock"};
+    constexpr Ink kGrounds[] = {ink::butter, ink::rose, ink::mint, ink::sky, ink::plum, ink::honey};
+    for (int i = 0; i < 6; ++i) {
         Canvas c(208, 156);
-        c.box(0, 0, 208, 156, 20).fill(i ? ink::rose.light() : ink::butter.light(), i ? ink::rose : ink::butter);
+        c.box(0, 0, 208, 156, 20).fill(kGrounds[i].light(), kGrounds[i]);
         drawIcon(c, kIcons[i], 104, 78, 120);
         pack.add("/Icon_Resources/Training/training_" + std::to_string(i + 1) + ".jpg", c);
     }

@@ -1,5 +1,6 @@
 // The clothes that clerks can wear: how they look on them, and in the lists. They lie over what the person's set shows.
 #include <algorithm>
+#include <array>
 #include <string>
 
 #include "pack/Canvas.h"
@@ -17,6 +18,22 @@ void drawHat(Canvas& c, Ink ink, int view) {
     c.path("M 9 20 C 9 0 47 0 47 20 Q 28 13 9 20 Z").fill(ink.light(0.3), ink).outline(rim, 1.8);
     c.oval(x, 5, 5, 4.5).fill(ink.light(0.5)).outline(rim, 1.6);
     c.path("M 8 20 Q 28 11 48 20 L 47 24 Q 28 16 9 24 Z").fill(ink.dark(0.2)).outline(rim, 1.6);
+}
+
+// The master's: as high as he is good, with a golden band. It needs room above.
+constexpr int kTallHat = 92;
+void drawTallHat(Canvas& c, Ink band, int view) {
+    const double x = 28 + (view == 0 || view == 4 ? 0 : 2);
+    c.placed(x, (kTallHat - 56) / 2., 1, 0, [&] {
+        for (const auto& [left, y, size] : {std::array{-14., -4., 11.}, {14., -4., 11.}, {0., -9., 13.}})
+            c.oval(left, y, size, size * 0.85).fill(ink::white).outline(rim, 3.6);
+        c.path("M -17 -2 L -17 22 Q 0 12 17 22 L 17 -2 Z").fill(ink::white, ink::cream).outline(rim, 1.8);
+        for (const auto& [left, y, size] : {std::array{-14., -4., 10.}, {14., -4., 10.}, {0., -9., 12.}})
+            c.oval(left, y, size, size * 0.85).fill(ink::white);
+        c.path("M -6 0 L -5 9 M 6 0 L 5 9").outline(ink::stone, 1.6);
+        c.path("M -19 19 Q 0 9 19 19 L 18.4 25 Q 0 16 -18.4 25 Z").fill(band.light(0.2), band).outline(rim, 1.6);
+        if (view < 2) c.star(0, 16, 5.4).fill(ink::white).outline(rim, 1);
+    });
 }
 
 void drawGlasses(Canvas& c, Ink ink, int view) {
@@ -41,7 +58,7 @@ void drawLimb(Canvas& c, int kind, Ink ink, bool isSkirt, int frame) {
 struct Garment {
     int kind, type;
     Ink ink;
-    bool isSkirt = false;
+    bool isSkirt = false, isTall = false;
 };
 
 // Of a row's gender 0 the types end in 0 to 4, of 1 in 5 to 9. The last ones are what a new player begins in.
@@ -63,6 +80,13 @@ const Garment kGarments[] = {
     {legKind, 305, ink::plum, true},       {legKind, 306, ink::orange, true},
     {hatKind, 300, ink::tomato},           {hatKind, 301, ink::leaf},
     {hatKind, 305, ink::rose},             {hatKind, 306, ink::sky},
+    {hatKind, 302, ink::honey},            {hatKind, 307, ink::plum},
+    {torsoKind, 304, ink::sea},            {torsoKind, 309, ink::leaf},
+    {scarfKind, 302, ink::honey},          {scarfKind, 307, ink::plum},
+    {torsoKind, 321, ink::plum},           {hipsKind, 321, ink::plum.dark(0.15)},
+    {torsoKind, 327, ink::honey, true},    {hipsKind, 327, ink::honey.light(0.2), true},
+    {legKind, 302, ink::honey},            {legKind, 307, ink::sky, true},
+    {hatKind, 303, ink::honey, false, true}, {hatKind, 308, ink::rose, false, true},
     {scarfKind, 26, ink::honey},           {scarfKind, 905, ink::honey},
     {glassesKind, 205, ink::oak},          {glassesKind, 905, ink::oak},
     {torsoKind, 901, ink::sky},            {torsoKind, 904, ink::orange},
@@ -72,7 +96,7 @@ const Garment kGarments[] = {
 
 void draw(Canvas& c, const Garment& one, int frame) {
     switch (one.kind) {
-        case hatKind: return drawHat(c, one.ink, frame);
+        case hatKind: return one.isTall ? drawTallHat(c, one.ink, frame) : drawHat(c, one.ink, frame);
         case glassesKind: return drawGlasses(c, one.ink, frame);
         case scarfKind: return drawScarf(c, one.ink, frame);
         default: return drawLimb(c, one.kind, one.ink, one.isSkirt, frame);
@@ -82,8 +106,9 @@ void draw(Canvas& c, const Garment& one, int frame) {
 struct Box {
     int width, height;
 };
-Box boxOf(int kind) {
-    if (kind == hatKind) return {56, 56};
+Box boxOf(const Garment& one) {
+    const int kind = one.kind;
+    if (kind == hatKind) return {56, one.isTall ? kTallHat : 56};
     if (kind == glassesKind) return {44, 44};
     if (kind == scarfKind) return {30, 20};
     const auto* limb = std::ranges::find(limbs(), kind, &Limb::kind);
@@ -92,7 +117,7 @@ Box boxOf(int kind) {
 
 const bool worn = [] {
     for (const Garment& one : kGarments) {
-        const Box box = boxOf(one.kind);
+        const Box box = boxOf(one);
         Held(one.kind, one.type, box.width, box.height, [&one](Canvas& c, int frame) { draw(c, one, frame); });
     }
     return true;
@@ -124,10 +149,10 @@ const Picture him(kFolder + "btn_male", 204, 160, [](Canvas& c) { drawWho(c, 21)
 const Part icons([](Pack& pack) {
     constexpr double kSize = 116;
     for (const Garment& one : kGarments) {
-        const Box box = boxOf(one.kind);
+        const Box box = boxOf(one);
         // Most of a leg's or a head's frame is empty.
         const double left = one.kind == glassesKind ? 7 : 0, top = one.kind == legKind ? 30 : one.kind == glassesKind ? 16 : 0;
-        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : box.height - top;
+        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : one.kind == hatKind ? box.height / 2. : box.height - top;
         const double scale = (kSize - 12) / std::max(wide, high);
         Canvas icon(kSize, kSize);
         icon.placed((kSize - wide * scale) / 2, (kSize - high * scale) / 2, scale, 0, [&] {
