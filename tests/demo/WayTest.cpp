@@ -8,6 +8,7 @@
 #include <functional>
 #include <iostream>
 #include <map>
+#include <optional>
 
 #include "ServerClient.h"
 #include "World.h"
@@ -19,6 +20,7 @@ namespace {
 using demo::TableRow;
 using Json::Value;
 
+constexpr int kBasicIngredients = 5;  // numbers up to it are bought
 constexpr int ovenKinds = 10, standKinds = 30;  // more than the kind of a recipe
 
 class Shopkeeper {
@@ -43,6 +45,7 @@ public:
             for (const int lesson : {minute - 1, minute}) finishLesson(lesson);
         if (minute > 0 && minute % 6 == 0) finishStories();
         sweep();
+        harvest();
         for (const Value& stand : pieces(standKinds)) collect(stand);
         for (const Value& oven : pieces(ovenKinds)) takeOut(oven);
         for (const Value& stand : pieces(standKinds)) fill(stand);
@@ -54,6 +57,11 @@ public:
     }
     // Before he spent anything: whether there was something that he could buy.
     bool couldBuy() const { return m_couldBuy; }
+    int64_t stillForSale() {
+        int64_t gold = 0;
+        for (const Wish& one : wishes()) gold += one.price;
+        return gold;
+    }
 
 private:
     struct Wish {
@@ -83,6 +91,15 @@ private:
     void sweep() {
         ask("saveactivity", 2 * levelRow("level_reward").number("clean_reward_gold"), 0, 0, 0);
         countForMission(sweeping);
+    }
+
+    // A farm of a few fields, trees and animals gives a little of everything each minute.
+    void harvest() {
+        constexpr int kPerVisit = 3;
+        for (const TableRow& task : m_tables.all("task_mtrl"))
+            if (const int64_t id = task.number("mtrlNum");
+                task.number("limit_level") <= level() && id > kBasicIngredients && player().count(demo::material, id) < 60)
+                m_game.server.player()->add(demo::material, id, kPerVisit);
     }
 
     // --- What he gets for it besides
@@ -156,8 +173,9 @@ private:
         for (const TableRow* row : knownFor(oven[demo::pieceKind].asInt() - ovenKinds)) {
             if (!hasIngredients(*row)) continue;
             const int64_t recipe = row->number("RecipeNum");
+            const int64_t saved = item(oven).number("Time_Bonus");  // percent
             EXPECT_TRUE(ask("dpproductcraft", oven[0], oven[0], recipe, row->number("lv"), row->number("selling_qty"),
-                            row->number("time_making"), 1, -1, 0));
+                            row->number("time_making") * (100 - saved) / 100, 1, -1, 0));
             return countForMission(baking);
         }
     }
@@ -218,22 +236,23 @@ private:
                 all.push_back({row.number("upcost_qty"),
                                [=, this] { EXPECT_TRUE(ask("recipelevelup", recipe, lv + 1)); }, Wish::skill});
         }
-        const std::map<int, const char*> caps{
-            {13, "BAKERY"}, {33, "BAKERY_DISPLAY"}, {15, "FOOD"}, {35, "FOOD_DISPLAY"}};
+        const std::map<int, const char*> caps{{13, "BAKERY"}, {33, "BAKERY_DISPLAY"}, {15, "FOOD"},
+                                              {35, "FOOD_DISPLAY"}, {17, "FREEZE"}, {37, "FREEZE_DISPLAY"}};
         for (const TableRow& row : m_tables.all("ShopItems")) {
             const int kind = int(row.number("Kind"));
             const bool isDecoration = kind == 2;
             if (row.number("Level") > level() || (!isDecoration && !caps.contains(kind))) continue;
-            if (!isDecoration && count(kind) >= size_t(levelRow("level_cap").number(caps.at(kind)))) continue;
-            // As many stands as ovens sell all that they make.
+            // As many stands as ovens sell all that they make. Where no more fit, a better piece takes the oldest one's
+            // place.
             const bool isStand = kind > standKinds;
-            if (isStand && count(kind) >= count(kind - 20)) continue;
-            all.push_back(
-                {row.number("Price"),
-                 [=, this, type = row.number("ObjectNum"), price = row.number("Price")] { furnish(type, kind, price); },
-                 isDecoration ? Wish::pretty
-                 : isStand    ? Wish::stand
-                              : Wish::oven});
+            const bool isFull = !isDecoration && (count(kind) >= size_t(levelRow("level_cap").number(caps.at(kind))) ||
+                                                  (isStand && count(kind) >= count(kind - 20)));
+            const Value old = isFull ? oldest(kind) : Value();
+            if (isFull && (old.isNull() || item(old).number("SortNum") >= row.number("SortNum"))) continue;
+            all.push_back({row.number("Price"), [=, this, &row] { furnish(row, old); },
+                           isDecoration ? Wish::pretty
+                           : isStand    ? Wish::stand
+                                        : Wish::oven});
         }
         const TableRow& size = m_tables.find("ShopExtendTable", {{"ShopLevel", shopSize() + 1}});
         if (!size.empty() && size.number("Level") <= level())
@@ -256,11 +275,25 @@ private:
             std::ranges::min_element(all, {}, &Wish::sort)->buy();
         }
     }
-    void furnish(int64_t type, int kind, int64_t price) {
+    void furnish(const TableRow& bought, const Value& old) {
+        const int64_t type = bought.number("ObjectNum"), kind = bought.number("Kind");
         Value changes;
         changes["trade"] = demo::list(demo::list(type, 1, 1, 1));
         if (kind != 2) changes["fitemin"] = demo::list(demo::list(type, kind, 30, 60));
-        EXPECT_TRUE(ask("myshopdp", price, 0, 0, changes, 0, 0));
+        if (!old.isNull()) changes["fitemout"] = demo::list(old[0]);
+        EXPECT_TRUE(ask("myshopdp", bought.number("Price"), 0, 0, changes, 0, 0));
+    }
+    const TableRow& item(const Value& piece) {
+        return m_tables.find("ShopItems", {{"ObjectNum", demo::numberOf(piece[demo::pieceType])}});
+    }
+    // The one that does least, if it is idle.
+    Value oldest(int kind) {
+        Value found;
+        for (const Value& piece : player().pieces)
+            if (piece[demo::pieceKind] == kind && demo::numberOf(piece[demo::pieceState][0]) < 0 &&
+                (found.isNull() || item(piece).number("SortNum") < item(found).number("SortNum")))
+                found = piece;
+        return found;
     }
 
     GameClient& m_game;
@@ -268,34 +301,58 @@ private:
     bool m_couldBuy = true;
 };
 
+class Way : public testing::Test {
+protected:
+    Way() {
+        std::filesystem::create_directories("world");
+        std::filesystem::create_directory_symlink(builtWorld() / "cdn", "world/cdn");
+        game.emplace();
+        keeper.emplace(*game);
+    }
+
+    // Looks in every two minutes, until he has reached the level or so many minutes are over.
+    void play(int level, int end) {
+        for (; minute < end && keeper->level() < level; minute += kVisit) {
+            keeper->lookAfterTheShop(minute);
+            without = keeper->couldBuy() ? 0 : without + kVisit;
+            longestWithout = std::max(longestWithout, without);
+            mostGold = std::max(mostGold, keeper->gold());
+            if (std::getenv("WAY"))  // tells every visit
+                std::cout << minute << " min: level " << keeper->level() << ", gold " << keeper->gold() << ", recipes "
+                          << keeper->recipes() << ", ovens " << keeper->count(13) << "+" << keeper->count(15) << "+"
+                          << keeper->count(17) << ", stands " << keeper->count(33) << "+" << keeper->count(35) << "+"
+                          << keeper->count(37) << ", size " << keeper->shopSize() << ", still for sale "
+                          << keeper->stillForSale() << (keeper->couldBuy() ? "" : ", nothing to buy") << "\n";
+            game->server.advance(kVisit * 60);
+        }
+    }
+
+    static constexpr int kVisit = 2;  // minutes
+    std::optional<GameClient> game;
+    std::optional<Shopkeeper> keeper;
+    int minute = 0, without = 0, longestWithout = 0;
+    int64_t mostGold = 0;
+};
+
 }  // namespace
 
-TEST(Way, LeadsToLevelEightInAboutAnHour) {
-    constexpr int kVisit = 2, kLongest = 90;  // minutes
-    std::filesystem::create_directories("world");
-    std::filesystem::create_directory_symlink(builtWorld() / "cdn", "world/cdn");
-    GameClient game;
-    Shopkeeper keeper(game);
-    std::map<int64_t, int> reached{{1, 0}};
-    int minute = 0, without = 0, longestWithout = 0;
-    for (; minute < kLongest && keeper.level() < 8; minute += kVisit) {
-        keeper.lookAfterTheShop(minute);
-        without = keeper.couldBuy() ? 0 : without + kVisit;
-        longestWithout = std::max(longestWithout, without);
-        reached.try_emplace(keeper.level(), minute);
-        if (std::getenv("WAY"))  // tells every visit
-            std::cout << minute << " min: level " << keeper.level() << ", gold " << keeper.gold() << ", recipes "
-                      << keeper.recipes() << ", ovens " << keeper.count(13) << "+" << keeper.count(15) << ", stands "
-                      << keeper.count(33) << "+" << keeper.count(35) << ", size " << keeper.shopSize()
-                      << (keeper.couldBuy() ? "" : ", nothing to buy") << "\n";
-        if (minute == 12) {
-            EXPECT_GE(keeper.recipes(), 3u);
-            EXPECT_GE(keeper.count(13), 2u);
-            EXPECT_GE(keeper.shopSize(), 2);
-        }
-        game.server.advance(kVisit * 60);
-    }
+TEST_F(Way, LeadsToLevelEightInAboutAnHour) {
+    play(8, 14);
+    EXPECT_GE(keeper->recipes(), 3u);
+    EXPECT_GE(keeper->count(13), 2u);
+    EXPECT_GE(keeper->shopSize(), 2);
+    play(8, 90);
     EXPECT_GE(minute, 50);
     EXPECT_LE(minute, 70);
     EXPECT_LE(longestWithout, 3);
+}
+
+TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
+    constexpr int kLast = 32, kAnHourThere = 60 * 33 * 60;  // in gold
+    play(kLast, 420);
+    EXPECT_EQ(keeper->level(), kLast);
+    EXPECT_GE(minute, 240);
+    EXPECT_LE(longestWithout, 4);
+    EXPECT_LE(mostGold, kAnHourThere / 6);
+    EXPECT_GE(keeper->stillForSale(), kAnHourThere);
 }

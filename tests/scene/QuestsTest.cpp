@@ -160,7 +160,7 @@ TEST_F(QuestsTest, AreThereAgainAfterAStayAtTheTitle) {
 }
 
 TEST_F(QuestsTest, FollowOneAnotherToTheEndOfEachLine) {
-    player.setM_level(20);
+    player.setM_level(player.maximumLevel);
     const auto playOn = [this](int number) {
         const QuestStateData& line = *book.line(number);
         if (line.state != lineRuns) return;

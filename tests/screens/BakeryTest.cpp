@@ -293,12 +293,12 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
 TEST_F(BakeryTest, AnOrderLeadsToItsRecipeAtTheWorkbench) {
     constexpr int kBiscuits = 2;
     goToItemSource(InventoryItemData::kSpecialGoods, kBiscuits);
-    ASSERT_TRUE(until([] { return read("Honey biscuits") && read("Birthday cake"); }));
+    ASSERT_TRUE(until([] { return read("Honey biscuits") && read("Honey hearts"); }));
     const auto isMarked = [](const char* recipe) {
         return dynamic_cast<UIBase*>(read(recipe)->parent()->parent())->element("sp_select")->isVisible();
     };
     EXPECT_TRUE(isMarked("Honey biscuits"));
-    EXPECT_FALSE(isMarked("Birthday cake"));
+    EXPECT_FALSE(isMarked("Honey hearts"));
 }
 
 TEST_F(BakeryTest, ListsBesideTheBookTeachRecipesToo) {
