@@ -80,7 +80,13 @@ void Label::change(T& value, const T& to) {
 
 void Label::changed() {
     m_laidOut = false;
+    if (m_maxWidth > 0) setScaleX(std::min(1.f, m_maxWidth / std::max(1.f, size().width)));
     placeChanged();
+}
+
+void Label::setMaxWidth(float width) {
+    m_maxWidth = width;
+    changed();
 }
 
 void Label::setTextColor(Color color) {

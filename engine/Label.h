@@ -46,6 +46,7 @@ public:
     void setShadow(Color color, Point offset);
     void setSpacing(float pixels);
     void setLineHeight(float pixels);
+    void setMaxWidth(float width);             // drawn narrower while the text is wider; 0: never
     void setSize(Size size) override;          // the same as `setBox`
     Size size() const override;
     int lineCount() const;                     // 0 without a text
@@ -69,6 +70,7 @@ private:
 
     std::string m_text;
     TextStyle m_style;
+    float m_maxWidth = 0;
     mutable bool m_laidOut = false;
     mutable int m_lines = 0;
     mutable Size m_shownSize;

@@ -59,6 +59,11 @@ void cUIButton::setLabelString(const std::string& text, int fontSize, Color colo
     add(m_label);
 }
 
+void cUIButton::setLabel(Label* label) {
+    if (m_label) remove(m_label);
+    m_label = label;
+}
+
 void cUIButton::enableOutline(Color color, int width) {
     if (m_label) m_label->setOutline(color, static_cast<float>(width));
 }

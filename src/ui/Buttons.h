@@ -15,9 +15,11 @@ public:
 
     void initButton(const std::string& image, const std::string& text, int fontSize, Color color);
     void initButtonDown(const std::string& path, const std::string& text, int fontSize, Color color);
+    // A button has one caption: setting it again changes it.
     Label* label() const { return m_label; }  // null without a text
     void setLabelString(const std::string& text);
     void setLabelString(const std::string& text, int fontSize, Color color);
+    void setLabel(Label* label);              // one that was made elsewhere, and stands on the button
     void enableOutline(Color color, int size);
     void setLabelAnchorPoint(Point anchor);
     void setLabelColor(Color color);

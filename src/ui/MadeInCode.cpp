@@ -43,7 +43,7 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
                                                       .box = look.box,
                                                       .alignX = look.alignX,
                                                       .alignY = look.alignY});
-    if (look.maxWidth > 0) label->setScaleX(KivoUtility::getFontScaleX(label->size().width, look.maxWidth));
+    if (look.maxWidth > 0) label->setMaxWidth(look.maxWidth);
     return put(label, parent, place, look.anchor, look.z);
 }
 

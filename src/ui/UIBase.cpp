@@ -1,5 +1,7 @@
 #include "ui/UIBase.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/App.h"
@@ -69,14 +71,20 @@ bool UIBase::loadFont(const char* name) {
 void UIBase::build(UIResource* element) {
     // The first of its name may have been asked for before its turn; further ones of the same name are always built.
     if (element == resource(element->id) && !m_built.try_emplace(element->id).second) return;
+    const size_t before = childCount();
     createControl(element);
+    Weak<Node>& made = m_built[element->id];
+    const auto isAnother = [this](const Node* node) {
+        return std::ranges::any_of(m_built, [node](const auto& one) { return one.second.get() == node; });
+    };
+    for (size_t i = before; !made && i < childCount(); ++i)
+        if (!isAnother(childAt(i))) made = childAt(i);
 }
 
 Node* UIBase::element(const std::string& id) {
-    UIResource* found = resource(id);
-    if (!found) return nullptr;
-    build(found);
-    return m_built[id];
+    if (UIResource* found = resource(id)) build(found);
+    const auto made = m_built.find(id);
+    return made == m_built.end() ? nullptr : made->second.get();
 }
 
 Sprite* UIBase::createSprite(const char* id, bool visible) {

@@ -26,6 +26,10 @@ void anchorInTheMiddle(Node& node) {
     node.setPosition(node.position() + corner - node.box().corner());
 }
 
+void addCaption(cUIButton& button, const std::string& caption, float fontSize) {
+    button.setLabel(addText(&button, caption, part(0.5, 0.55), {.size = fontSize, .maxWidth = button.size().width * 0.9f}));
+}
+
 }  // namespace
 
 UIBasePopup::UIBasePopup() {
@@ -61,7 +65,7 @@ cUIButtonAction* UIBasePopup::makeButton(const char* id, KivoSpriteTouch::TapHan
 cUIButtonAction* UIBasePopup::addButton(UIResource* element, const std::string& caption,
                                         KivoSpriteTouch::TapHandler handler, float fontSize) {
     cUIButtonAction* button = makeButton(element, std::move(handler), this);
-    if (button) addText(button, caption, part(0.5, 0.55), {.size = fontSize, .maxWidth = button->size().width * 0.9f});
+    if (button) addCaption(*button, caption, fontSize);
     return button;
 }
 
@@ -87,7 +91,7 @@ cUIButtonAction* UIBasePopup::addPictureButton(Node* parent, const std::string& 
     button->setAnchor({0.5f, 0.5f});
     button->setPosition(place.in(*parent));
     parent->add(button);
-    addText(button, caption, part(0.5, 0.55), {.size = 13, .maxWidth = button->size().width * 0.9f});
+    addCaption(*button, caption, 13);
     poll(button);
     return button;
 }

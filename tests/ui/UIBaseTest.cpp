@@ -7,6 +7,7 @@
 #include "engine/Stage.h"
 #include "engine/Texture.h"
 #include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/lists/SortButton.h"
 
@@ -27,6 +28,7 @@ struct PopupShelf : UISwallowPopup {
     void createControl(UIResource* r) override {
         switch (hashStr(r->name())) {
             case hashStr("btn_slot"): addButton(r, "Take", {this, [this, i = r->number()] { taken = i; }}); break;
+            case hashStr("note"): addText(this, "Fresh", points(10, 10)); break;
             case hashStr("btn_sort"): menu = addMenu(r, {"Name", "Price"}, {this, [this](int i) { order = i; }}); break;
         }
     }
@@ -60,6 +62,7 @@ struct PopupBread : UISwallowPopup {
 constexpr const char* kShelf = R"(<scene width="1280" height="720">
     <e id="btn_sort" img="plate" openglX="200" openglY="600"/>
     <e id="btn_slot3" img="plate" openglX="200" openglY="100"/>
+    <e id="note" img="plate" openglX="0" openglY="0"/>
     <e id="btn_slot_12" img="plate" openglX="600" openglY="100"/>
 </scene>)";
 
@@ -126,6 +129,26 @@ TEST_F(UIBaseTest, AButtonForgetsACancelledPressAndSleepsOnAHiddenPage) {
     engine::app().tap(middle(popup->buy));
     frames(2);
     EXPECT_EQ(popup->bought, 0);
+}
+
+TEST_F(UIBaseTest, WhateverALayoutAsksForIsFoundByItsName) {
+    auto* popup = make<PopupShelf>();
+    EXPECT_EQ(popup->element("btn_sort"), popup->menu);
+    EXPECT_TRUE(popup->element<cUIButton>("btn_slot3"));
+    EXPECT_TRUE(popup->element<Label>("note")) << "it is only a text";
+    EXPECT_FALSE(popup->element("btn_slot4"));
+}
+
+TEST_F(UIBaseTest, AButtonHasOneCaptionThatFits) {
+    auto* popup = make<PopupShelf>();
+    auto* button = popup->element<cUIButton>("btn_slot3");
+    const Label* caption = button->label();
+    button->setLabelString("Taken, and never to be given back");
+    EXPECT_EQ(button->childCount(), 1u);
+    EXPECT_EQ(button->label(), caption);
+    EXPECT_LE(caption->worldBox().width, button->worldBox().width);
+    button->setLabelString("T");
+    EXPECT_EQ(caption->scaleX(), 1);
 }
 
 TEST_F(UIBaseTest, CountsThePopupsThatAreAlive) {

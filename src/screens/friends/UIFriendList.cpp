@@ -50,6 +50,7 @@ UIFriendList::UIFriendList() {
                                     }});
     news::hear<FriendsFound>({this, [this] {
                                   m_isAsking = false;
+                                  m_wasAnswered = true;
                                   if (m_isSearching) showList();
                               }});
 }
@@ -118,9 +119,10 @@ void UIFriendList::addOwnCard(UIResource* r) {
 
 void UIFriendList::addHelpPanel(UIResource* r, const char* caption, Point at, Point anchor, int count, int most) {
     Sprite* panel = createSprite(r->id.c_str());
+    if (!panel) return;
     addText(panel, MakeStr("%d/%d", count, most), points(43, 11), {.size = 11});
-    Label* label = addText(this, textOf(caption), points(at.x, at.y), {.size = 9, .color = kNote, .maxWidth = 62, .anchor = anchor});
-    standsFor(r->id + "_caption", label);
+    const Point inPanel = at - panel->box().corner();
+    addText(panel, textOf(caption), points(inPanel.x, inPanel.y), {.size = 9, .color = kNote, .maxWidth = 62, .anchor = anchor});
 }
 
 void UIFriendList::addSearchBox() {
@@ -146,8 +148,7 @@ void UIFriendList::showTabs() {
         if (Node* on = element("tabon_" + number)) on->setVisible(i == m_tab);
     }
     const bool isMessenger = m_tab == kMessenger;
-    for (const char* id : {"btn_edit", "friend_block", "btn_sort", "panel_alba", "panel_order", "panel_mercenary",
-                           "panel_alba_caption", "panel_order_caption", "panel_mercenary_caption"})
+    for (const char* id : {"btn_edit", "friend_block", "btn_sort", "panel_alba", "panel_order", "panel_mercenary"})
         if (Node* node = element(id)) node->setVisible(!isMessenger);
     if (Node* search = element("btn_search")) search->setVisible(isMessenger && !m_isSearching);
     if (m_name) m_name->setVisible(m_isSearching);
@@ -165,7 +166,8 @@ void UIFriendList::showList() {
 
     const auto& list = known().list(m_isSearching ? FriendList::found : kLists[m_tab]);
     if (m_empty) m_empty->removeFromParent();
-    m_empty = list.empty() ? addText(this, textOf(m_isSearching ? "FRIENDS_NOBODY_FOUND" : MakeStr("FRIENDS_EMPTY_%d", m_tab + 1)),
+    const bool isOpenQuestion = m_isSearching && !m_wasAnswered;
+    m_empty = list.empty() && !isOpenQuestion ? addText(this, textOf(m_isSearching ? "FRIENDS_NOBODY_FOUND" : MakeStr("FRIENDS_EMPTY_%d", m_tab + 1)),
                                      points(368, m_isSearching ? 82 : 140), {.size = 12, .color = kNote, .box = {300, 0}})
                            : nullptr;
     m_list = fillList({.cell = {place->size().width + kGap, place->size().height + 5},
@@ -206,6 +208,7 @@ void UIFriendList::onFriendEdit_Delete() {
 
 void UIFriendList::startSearch() {
     m_isSearching = true;
+    m_wasAnswered = false;
     if (m_list) m_list->removeFromParent();
     known().clear(FriendList::found);
     showTabs();

@@ -42,14 +42,12 @@ void PopupCreateGuild::createControl(UIResource* r) {
         case hashStr("btn_namecheck"): addButton(r, textOf("GUILD_CHECK_NAME"), {this, &PopupCreateGuild::onBtnNameCheck}, 11); break;
         case hashStr("btn_goldcreate"): addCost(makeButton(r, {this, [this] { found(kForGold); }}, this), {Currency::gold, guilds().getPriceGold()}, part(0.5, 0.55)); break;
         case hashStr("btn_cashcreate"): addCost(makeButton(r, {this, [this] { found(kForCash); }}, this), {Currency::cash, guilds().getPriceCash()}, part(0.5, 0.55)); break;
-        case hashStr("btn_permission"): {
-            Node* button = addButton(r, textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", r->number())), {this, [this, r, permission = r->number()] {
-                                                                                                            m_permission = permission;
-                                                                                                            mark(m_permissionMark, element(r->id));
-                                                                                                        }}, 11);
-            standsFor(r->id, button);
+        case hashStr("btn_permission"):
+            addButton(r, textOf(MakeStr("POPUPCREATEGUILD_PERMISSION%d", r->number())), {this, [this, r, permission = r->number()] {
+                                                                                             m_permission = permission;
+                                                                                             mark(m_permissionMark, element(r->id));
+                                                                                         }}, 11);
             break;
-        }
         default: createSprite(r->id.c_str(), r->id != "sp_emblem");
     }
 }

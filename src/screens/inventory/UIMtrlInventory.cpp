@@ -94,11 +94,11 @@ void UIMtrlInventory::createControl(UIResource* r) {
                     {.color = kPale});
     };
     const auto menu = [&](std::vector<std::string> choices, int UIMtrlInventory::*filter, const int* values) {
-        standsFor(r->id, addMenu(r, choices, {this, [this, filter, values](int choice) {
-                                                  this->*filter = values ? values[choice] : choice;
-                                                  setMode(m_mode == Mode::lock ? Mode::look : m_mode);
-                                                  show();
-                                              }}));
+        addMenu(r, choices, {this, [this, filter, values](int choice) {
+                    this->*filter = values ? values[choice] : choice;
+                    setMode(m_mode == Mode::lock ? Mode::look : m_mode);
+                    show();
+                }});
     };
     switch (hashStr(r->name())) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toBottom); }}, this); break;

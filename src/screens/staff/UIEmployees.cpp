@@ -65,9 +65,9 @@ void UIEmployees::createControl(UIResource* r) {
         case hashStr("sp_manage"): addText(createSprite("sp_manage"), textOf("STAFF_HIRED"), part(0.5, 0.5)); break;
         case hashStr("sp_shop"): addText(createSprite("sp_shop"), textOf("STAFF_TO_HIRE"), part(0.5, 0.5)); break;
         case hashStr("btn_list"):
-            standsFor(r->id, addMenu(r, {textOf(kLists[0]), textOf(kLists[1]), textOf(kLists[2])}, {this, [this](int choice) {
-                                         if (!QuestBook::getInstance()->IsOnTutorial(-1, -1)) show(choice);
-                                     }}));
+            addMenu(r, {textOf(kLists[0]), textOf(kLists[1]), textOf(kLists[2])}, {this, [this](int choice) {
+                        if (!QuestBook::getInstance()->IsOnTutorial(-1, -1)) show(choice);
+                    }});
             break;
         case hashStr("box_short"):
             m_count = addText(createSprite("box_short"), "", part(0.5, 0.5), {.size = 11, .color = kPale});
