@@ -3,6 +3,11 @@
 #include <ctime>
 
 namespace demo {
+namespace {
+
+constexpr int64_t kFirstMonday = -3 * kDay;  // before Unix time begins
+
+}  // namespace
 
 std::string dateText(int64_t unixTime) {
     const time_t time = unixTime;
@@ -17,5 +22,11 @@ int64_t timeOf(const std::string& dateText) {
     const char* end = strptime(dateText.c_str(), "%y%m%d%H%M%S", &parts);
     return end && !*end ? timegm(&parts) : 0;
 }
+
+std::string dayOf(int64_t unixTime) { return dateText(unixTime).substr(0, 6); }
+
+int64_t weekOf(int64_t unixTime) { return (unixTime - kFirstMonday) / kWeek; }
+
+int64_t startOfWeek(int64_t week) { return kFirstMonday + week * kWeek; }
 
 }  // namespace demo

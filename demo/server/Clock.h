@@ -8,6 +8,11 @@ namespace demo {
 // The server tells each moment twice, and both must agree: as Unix time and as "YYMMDDhhmmss" in UTC.
 std::string dateText(int64_t unixTime);
 int64_t timeOf(const std::string& dateText);   // 0 for a text that is none
+std::string dayOf(int64_t unixTime);           // "YYMMDD"
+
+constexpr int64_t kDay = 24 * 3600, kWeek = 7 * kDay;
+int64_t weekOf(int64_t unixTime);              // its number; weeks begin on Mondays
+int64_t startOfWeek(int64_t week);
 
 constexpr int64_t kClocksApart = 2;   // seconds that the player's clock may be ahead
 

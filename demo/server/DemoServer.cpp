@@ -14,6 +14,7 @@
 #include "server/Command.h"
 #include "server/KeptPlayer.h"
 #include "server/PlayerStates.h"
+#include "server/Town.h"
 
 using namespace demo;
 namespace fs = std::filesystem;
@@ -274,10 +275,11 @@ Value DemoServer::play(const Value& request, const std::string& report) {
     const auto walletBefore = m_player.wallet;
     m_player.see(now());
     const bool booked = bookActivity(request["saveactivity"], report);
-    const Player before = m_player;
     Call call{.mode = textOf(request["mode"]), .data = request["data"], .request = request, .player = m_player,
               .tables = m_tables, .now = now(), .session = m_keys.session,
               .files = "http://127.0.0.1:" + std::to_string(port()) + "/cdn/patch_new"};
+    liveOn(call);
+    const Player before = m_player;
     ++m_asked[call.mode];
     try {
         if (const auto refused = m_refused.find(call.mode); refused != m_refused.end() && refused->second)

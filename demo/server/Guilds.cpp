@@ -8,6 +8,12 @@ namespace demo {
 namespace {
 
 constexpr int places = 15;
+constexpr int64_t firstRace = 2960;  // a week in autumn 2026
+
+void givePointsTo(Value& points, int64_t member, int64_t more) {
+    Value& sum = points[std::to_string(member)];
+    sum = numberOf(sum) + more;
+}
 enum Permission { forAll, onRequest };
 
 // The first one leads, the second one helps him.
@@ -35,7 +41,7 @@ std::vector<Neighbour> membersOf(const TownGuild& guild) {
 }
 
 Value memberRow(int64_t id, const std::string& name, int grade, int64_t level, int64_t now) {
-    return list(id, name, grade, "", now - 600 * level, level, std::to_string(id), 2 * level, level % 2);
+    return list(id, name, grade, "", now, level, std::to_string(id), 2 * level, 0);
 }
 
 Value made(const TownGuild& one, int64_t now) {
@@ -46,10 +52,8 @@ Value made(const TownGuild& one, int64_t now) {
     for (size_t i = 0; i < members.size(); ++i) {
         const Neighbour& n = members[i];
         guild["members"].append(memberRow(n.id, n.name, i < 2 ? static_cast<int>(i) + 1 : guildMember, n.level, now));
-        givePoints(guild, n.id, 10 * n.level);
-        guild["lastPoints"][std::to_string(n.id)] = 8 * n.level;
     }
-    guild["info"][guildMembers] = guild["members"].size();
+    meetMembers(guild, now);
     const Value& leader = guild["members"][0];
     guild["everHistory"].append(list(leader[memberName], "founded " + std::string(one.name) + ".", now - 90 * 24 * 3600));
     guild["board"].append(list(1, leader[memberId], leader[memberName], "", now - 7200, one.notice, leader[memberNumber]));
@@ -77,6 +81,26 @@ Value guildOfTown(int64_t id, int64_t now) {
     return {};
 }
 
+void meetMembers(Value& guild, int64_t now) {
+    const int64_t week = weekOf(now);
+    const int hasAttendedHimself = guild["attendedOn"] == dayOf(now) ? 1 : 0;
+    guild["info"][guildHasAttended] = hasAttendedHimself;
+    for (Value& member : guild["members"]) {
+        const Neighbour* one = neighbour(numberOf(member[memberId]));
+        member[memberLastTime] = one ? lastPlayed(*one, now) : now;
+        member[memberAttended] = one ? wasInGuild(*one, now) : hasAttendedHimself;
+        if (!one) continue;
+        const std::string id = std::to_string(one->id);
+        guild["points"][id] = guildPoints(*one, week, now);
+        guild["lastPoints"][id] = guildPoints(*one, week - 1, now);
+        guild["everPoints"][id] = 0;
+        for (int64_t past = firstRace; past <= week; ++past) givePointsTo(guild["everPoints"], one->id, guildPoints(*one, past, now));
+    }
+    guild["info"][guildMembers] = guild["members"].size();
+    const auto hasAttended = [](const Value& one) { return numberOf(one[memberAttended]) == 1; };
+    guild["info"][guildAttended] = static_cast<int>(std::ranges::count_if(guild["members"], hasAttended));
+}
+
 void enterGuild(Player& player, Value guild, GuildGrade grade, int64_t now) {
     const Value row = memberRow(player.id, player.name, grade, player["level"], now);
     guild["members"].append(row);
@@ -101,8 +125,40 @@ void noteInGuild(Value& guild, const Value& member, const std::string& text, int
 }
 
 void givePoints(Value& guild, int64_t member, int64_t points) {
-    Value& sum = guild["points"][std::to_string(member)];
-    sum = numberOf(sum) + points;
+    for (const char* sums : {"points", "everPoints"}) givePointsTo(guild[sums], member, points);
 }
+
+int64_t pointsOf(const Value& guild, const char* week) {
+    int64_t sum = 0;
+    for (const Value& points : guild[week]) sum += numberOf(points);
+    return sum;
+}
+
+std::vector<Value> rankedGuilds(const Player& player, int64_t now, const char* week) {
+    std::vector<Value> guilds = guildsOfTown(now);
+    if (const Value& own = player.more["guild"]; own.isObject()) {
+        std::erase_if(guilds, [&](const Value& one) { return one["info"][guildId] == own["info"][guildId]; });
+        guilds.push_back(own);
+    }
+    std::ranges::stable_sort(guilds, std::greater(), [&](const Value& one) { return pointsOf(one, week); });
+    return guilds;
+}
+
+Value votesIn(const Value& guild, int64_t now) {
+    constexpr int64_t eachSeconds = 600;
+    const int64_t since = numberOf(guild["voteSince"], now);
+    int64_t votes[2]{}, next = since;
+    for (const Value& member : guild["members"]) {
+        const int64_t id = numberOf(member[memberId]);
+        if (!neighbour(id)) {
+            if (const Value& own = guild["ownVote"]; !own.isNull()) ++votes[numberOf(own) == 1];
+        } else if ((next += eachSeconds) <= now) {
+            ++votes[id % 3 != 0];
+        }
+    }
+    return list(votes[0], votes[1]);
+}
+
+Value prizesForMembers() { return list(list(1, 1, "2", "30"), list(2, 3, "2", "20"), list(4, 8, "2", "10"), list(9, 15, "1", "5000")); }
 
 }  // namespace demo

@@ -15,12 +15,25 @@ enum GuildGrade { guildMaster = 1, guildManager, guildMember };
 // A guild is {info, members, applicants, board, history, everHistory} and more that its commands keep.
 Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice, int64_t now);
 std::vector<Value> guildsOfTown(int64_t now);                        // all that others have founded
+void meetMembers(Value& guild, int64_t now);                         // what they have done meanwhile
 Value guildOfTown(int64_t id, int64_t now);                          // null without one
 void enterGuild(Player& player, Value guild, GuildGrade grade, int64_t now);
 
 Value& needGuild(Call& call, int64_t id);                            // the player's own
 void noteInGuild(Value& guild, const Value& member, const std::string& text, int64_t now);   // in its history
+
+// Points for the guild's orders, {member: points}, lie under "points", of last week under "lastPoints", and all that he
+// ever had under "everPoints". The others' are known by the clock; the player's own are given.
 void givePoints(Value& guild, int64_t member, int64_t points);       // for this week's orders
+int64_t pointsOf(const Value& guild, const char* week = "points");
+std::vector<Value> rankedGuilds(const Player& player, int64_t now, const char* week = "points");  // the best first
+constexpr int64_t wholeRace = 600;                                   // points
+
+// How the members have voted until now about closing the guild: [close, keep]. They do it one after the other.
+Value votesIn(const Value& guild, int64_t now);
+
+// What places bring: [from, to, kind of the reward, what]
+Value prizesForMembers();
 
 // Some boxes of the guild's orders ask for deeds. The player has done one.
 enum Deed { bakingDeed = 2, orderDeed = 61, craftDeed = 70 };

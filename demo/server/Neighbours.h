@@ -20,7 +20,21 @@ const std::vector<Neighbour>& everybody();                   // Mina first, and 
 const Neighbour* neighbour(int64_t id);                      // any of them; null when nobody has this number
 std::string photoOf(const Call& call, int64_t id);           // its address
 const Neighbour& needNeighbour(const Call& call, int64_t id);   // refuses then
+bool isFoundBy(const std::string& name, const std::string& text);   // a part of it, whatever the capitals
 Player shopOf(const Neighbour& neighbour, int64_t now);
+
+// --- What they do by themselves, by the clock
+int64_t lastPlayed(const Neighbour& one, int64_t now);
+bool wasInGuild(const Neighbour& one, int64_t now);          // today
+bool cameToday(const Neighbour& one, int64_t now);           // into the player's shop
+int64_t visitorsToday(const Player& player, int64_t now);
+// Points that he has in that week until now: for his guild's boxes, and for his own orders.
+int64_t guildPoints(const Neighbour& one, int64_t week, int64_t now);
+int64_t orderPoints(const Neighbour& one, int64_t week, int64_t now);
+
+// --- Help with orders, whose board is open from some level on
+bool hasBoard(const Neighbour& one);
+bool asksForHelp(const Call& call, const Neighbour& one);      // today, and nobody has helped him yet
 
 // The box of an order that he asks others for, each day anew.
 struct WantedBox {

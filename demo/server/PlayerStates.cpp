@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "server/Clock.h"
+#include "server/Furnishing.h"
 #include "server/Guilds.h"
 #include "server/Heroes.h"
 #include "server/Neighbours.h"
@@ -11,34 +12,6 @@
 
 namespace demo {
 namespace {
-
-// A piece on its cell: steps along a and b from the far corner of the floor.
-struct Place {
-    int a, b, type, kind, size = 1, direction = 0;
-};
-
-Value row(const Place& p, int originX = 25) {
-    const int half = p.b - p.a, x = originX + (half >= 0 ? half / 2 : (half - 1) / 2), y = 50 + p.a + p.b;
-    return list(x, y, p.type, p.kind, p.size, 0, p.direction);
-}
-
-bool works(int kind) {
-    return kind == 7 || (kind >= 11 && kind <= 19) || (kind >= 31 && kind <= 39) || kind == 52 || kind == 53 ||
-           kind == 217 || kind == 223;
-}
-
-void furnish(Player& player, int number, std::initializer_list<Place> places) {
-    Floor& floor = player.floors[number];
-    Value rows = *parseJson(floor.furniture);
-    for (const Place& place : places) {
-        const Value piece = row(place);
-        rows.append(piece);
-        if (works(place.kind))
-            player.pieces.append(list(std::to_string(nextKey(player.pieces)), place.type, place.kind, piece[0],
-                                      piece[1], idleState(place.kind), -1, 0, 0, 0, number));
-    }
-    floor.furniture = writeJson(rows);
-}
 
 // What grows on the farm, and when it will be ripe; a task of -1 leaves a field empty.
 struct Planted {
@@ -51,7 +24,7 @@ void plant(Player& player, int64_t now, std::initializer_list<Planted> pieces) {
     constexpr int farmOriginX = 125;
     Value rows = *parseJson(player.farm);
     for (const Planted& one : pieces) {
-        const Value piece = row(one.place, farmOriginX);
+        const Value piece = rowOf(one.place, farmOriginX);
         rows.append(piece);
         if (one.place.kind == 45) continue;   // a plot carries its animals
         player.pieces.append(list(std::to_string(nextKey(player.pieces)), one.place.type, one.place.kind, piece[0], piece[1],
@@ -63,22 +36,7 @@ void plant(Player& player, int64_t now, std::initializer_list<Planted> pieces) {
 constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601, cowMeadow = 44502,
               cow = 44602;
 
-constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, cakeOven = 41501,
-              cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301, practiceDough = 21701, flowerCorner = 7501, laboratory = 25001, driveInWindow = 60701;
-
-// Somebody for the first piece of that type.
-struct Worker {
-    int npc;
-    const char* name;
-    int job, sex, type;
-};
-
-void hire(Player& player, const Worker& one) {
-    const int64_t key = nextKey(player.clerks);
-    player.clerks.append(list(key, one.npc, one.name, one.job, one.sex, list(), 0, 1, 0, "0", 1, 0, 1));
-    for (Value& piece : player.pieces)
-        if (numberOf(piece[pieceType]) == one.type) return void(piece[pieceClerk] = key);
-}
+using namespace furniture;
 
 Player newPlayer(int64_t now) {
     Player player(now);
@@ -203,7 +161,7 @@ void leadGuild(Player& player, int64_t now) {
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));
     noteInGuild(guild, members[5], "has joined.", now - 60 * hour);
     noteInGuild(guild, members[0], "handed over the big key.", now - 30 * hour);
-    guild["everHistory"].append(list("", "won the Bun Race.", now - 400 * hour));
+    guild["everHistory"].append(list(guild["info"][guildName], "won the Bun Race.", now - 400 * hour));
     guild["board"].append(list(2, members[4][memberId], members[4][memberName], "", now - 20 * hour,
                                "Who has flour to spare?", members[4][memberNumber]));
     guild["days"] = 6;

@@ -107,7 +107,7 @@ TEST_F(GuildTest, WhatIsSharedIsReadAndWritten) {
     const auto& week = guild.contributions(eWeek::thisWeek);
     ASSERT_FALSE(week.members.empty());
     EXPECT_EQ(week.members[0].rank, 1);
-    EXPECT_EQ(week.members[0].userName, "Malik");
+    EXPECT_EQ(week.members[0].memberNo, week.own.memberNo);
 
     KivoSendDataGuild::callGuildBoardDelete(kOwn, guild.board[0].boardId, {});
     KivoSendDataGuild::callGuildBoardList(kOwn, ear->done());

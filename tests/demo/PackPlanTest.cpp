@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "World.h"
+#include "server/Neighbours.h"
 #include "server/PlayerStates.h"
 #include "server/Tables.h"
 
@@ -43,17 +44,35 @@ std::set<Cell> reachable(Cell from, int width, const std::set<Cell>& taken) {
 
 }  // namespace
 
-class PackPlan : public testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Of, PackPlan, testing::Values("bakery", "new", "grown"),
-                         [](const auto& state) { return std::string(state.param); });
+// Of a beginning, or of a neighbour.
+demo::Player playerCalled(const std::string& name) {
+    constexpr int64_t kNow = 1606016024;
+    for (const demo::Neighbour& one : demo::everybody())
+        if (one.name == name) return demo::shopOf(one, kNow);
+    return demo::playerIn(name, kNow);
+}
+
+std::vector<std::string> shops() {
+    std::vector<std::string> names{"bakery", "new", "grown"};
+    for (const demo::Neighbour& one : demo::everybody()) names.push_back(one.name);
+    return names;
+}
+
+class PackPlan : public testing::TestWithParam<std::string> {};
+INSTANTIATE_TEST_SUITE_P(Of, PackPlan, testing::ValuesIn(shops()), [](const auto& shop) { return shop.param; });
 
 TEST_P(PackPlan, LeadsFromTheDoorToEveryPiece) {
     demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
-    const demo::Player player = demo::playerIn(GetParam(), 1606016024);
+    const demo::Player player = playerCalled(GetParam());
     const demo::Floor& ground = player.floors.at(0);
     const int width = ground.level + 7;
     Json::Value pieces;
     std::istringstream(ground.furniture) >> pieces;
+    constexpr int kWall = 4;
+    Json::Value onFloor(Json::arrayValue);
+    for (const Json::Value& piece : pieces)
+        if (piece[3] != kWall) onFloor.append(piece);
+    pieces = onFloor;
 
     Cell door{-1, -1};
     std::set<Cell> taken;

@@ -19,6 +19,7 @@
 #include "network/Request.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/notices/GameSceneNotice.h"
+#include "server/Clock.h"
 #include "server/DemoServer.h"
 #include "state/RWSocialUserData.h"
 #include "ui/UIBasePopup.h"
@@ -137,9 +138,13 @@ protected:
         press(*node);
     }
 
-    // The game and its server go by the frames, so that a slow machine changes nothing.
+    // The game and its server go by the frames, so that a slow machine changes nothing. It is always a Thursday: a week
+    // begins otherwise than it ends.
     struct FrameClock {
-        FrameClock() { engine::setClock(engine::nowSeconds()); }
+        FrameClock() {
+            const int64_t now = engine::nowSeconds();
+            engine::setClock(demo::startOfWeek(demo::weekOf(now)) + 3 * demo::kDay + now % demo::kDay);
+        }
         ~FrameClock() { engine::useSystemClock(); }
     } clock;
     DemoServer server;

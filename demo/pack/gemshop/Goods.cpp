@@ -66,7 +66,7 @@ const Part packages([](Pack& pack) {
                            {17, ink::rose, "sofa", "basket", "gem"},    {18, ink::sky, "up", "house", "up"},
                            {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
                            {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "ticket", "ticket"},
-                           {30, ink::plum, "coin", "cake", "gem"}};
+                           {23, ink::butter, "star", "letter", "star"}, {30, ink::plum, "coin", "cake", "gem"}};
     for (const Package& one : all)
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {
             Canvas c(width, height);

@@ -1,5 +1,6 @@
 // Entering the game, and who the player is.
 #include <algorithm>
+#include <cctype>
 
 #include "server/Attendance.h"
 #include "server/Neighbours.h"
@@ -69,16 +70,17 @@ Value visit(Call& call) {
     data["clerk"] = player.clerks;
     data["recipe"] = player.recipes;
     data["gbnew"] = 0;
-    constexpr int ownVisitors = 3;
-    data["todaycnt"] = host ? host->level : ownVisitors;   // as on their cards
+    data["todaycnt"] = host ? host->level : visitorsToday(player, call.now);   // as on their cards
     return data;
 }
 
 void checkName(Call& call, const std::string& name) {
     constexpr int64_t longest = 10;   // letters, which may have several bytes
     const int64_t letters = std::ranges::count_if(name, [](char byte) { return (byte & 0xc0) != 0x80; });
-    call.need(letters > 0 && letters <= longest, nameTaken);
-    for (const Neighbour& other : neighbours()) call.need(other.name != name, nameTaken);
+    const auto isBlank = [](unsigned char letter) { return std::isspace(letter) != 0; };
+    call.need(!std::ranges::all_of(name, isBlank) && letters <= longest, nameTaken);
+    for (const Neighbour& other : everybody())
+        call.need(other.name.size() != name.size() || !isFoundBy(other.name, name), nameTaken);
 }
 
 Value checkNickname(Call& call) {

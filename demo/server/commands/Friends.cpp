@@ -20,10 +20,13 @@ bool asks(Player& player, const Neighbour& n) { return n.id / 100 == 21 && !isFr
 
 enum { noHelp, wantsHelp };
 int64_t helpsLeft(const Neighbour& n) { return 1 + n.id % 3; }
-int orderState(const Neighbour& n) { return n.id % 4 == 1 ? wantsHelp : noHelp; }
+int orderState(const Call& call, const Neighbour& n) { return asksForHelp(call, n) ? wantsHelp : noHelp; }
+
+int64_t countFriends(Player& player) {
+    return std::ranges::count_if(everybody(), [&](const Neighbour& n) { return isFriend(player, n); });
+}
 
 Value friends(Call& call) {
-    constexpr int64_t day = 24 * 3600;
     constexpr size_t mostNew = 6;
     Value data(Json::objectValue);
     data["friends"] = data["lumo"] = data["recommand"] = list();
@@ -32,11 +35,10 @@ Value friends(Call& call) {
         const auto date = [&](const char* name) { return known.isMember(name) ? textOf(known[name]) : "0"; };
         const std::string member = std::to_string(n.id), photo = photoOf(call, n.id);
         if (isFriend(call.player, n)) {
-            const int64_t lastPlay = n.name == "Teo" ? call.now - 9 * day : call.now - 600 * n.level;
-            const int64_t vipEnd = n.name == "Kiri" ? call.now + 20 * day : 0;
+            const int64_t vipEnd = n.name == "Kiri" ? call.now + 20 * kDay : 0;
             data["friends"].append(list(member, n.id, n.level, 0, 0, date("visited"), 0, numberOf(known["favourite"]),
-                                        date("cleaned"), photo, n.name, 0, 0, n.id % 2, helpsLeft(n), std::to_string(lastPlay),
-                                        orderState(n), vipEnd));
+                                        date("cleaned"), photo, n.name, 0, 0, n.id % 2, helpsLeft(n),
+                                        std::to_string(lastPlayed(n, call.now)), orderState(call, n), vipEnd));
         } else if (!asks(call.player, n) && data["recommand"].size() < mostNew) {
             data["recommand"].append(list(member, n.id, n.level, photo, n.name));
         }
@@ -71,7 +73,7 @@ Value requests(Call& call) {
 Value findByName(Call& call) {
     Value rows = list();
     for (const Neighbour& n : everybody())
-        if (n.id != mina && n.name.find(call.text(1)) != std::string::npos)
+        if (n.id != mina && isFoundBy(n.name, call.text(1)))
             rows.append(list(n.id, photoOf(call, n.id), n.level, 0, n.name));
     return rows;
 }
@@ -79,7 +81,7 @@ Value findByName(Call& call) {
 Value refresh(Call& call) {
     Value rows = list();
     for (const Neighbour& n : everybody())
-        if (isFriend(call.player, n)) rows.append(list(n.id, helpsLeft(n), orderState(n)));
+        if (isFriend(call.player, n)) rows.append(list(n.id, helpsLeft(n), orderState(call, n)));
     return rows;
 }
 
@@ -102,7 +104,7 @@ Value visit(Call& call) {
     constexpr int heartsADay = 3;
     Value& known = notes(call.player, needNeighbour(call, call.number(1)));
     const std::string today = dateText(call.now);
-    const int hearts = textOf(known["visited"]).substr(0, 6) == today.substr(0, 6) ? 0 : heartsADay;
+    const int hearts = textOf(known["visited"]).starts_with(dayOf(call.now)) ? 0 : heartsADay;
     call.player["heart"] += hearts;
     known["visited"] = today;
     return list(0, 0, 0, 0, hearts, today);
@@ -117,7 +119,9 @@ Value clean(Call& call) {
 Value lastVisitors(Call& call) {
     Value rows = list();
     if (call.player["level"] < 2) return rows;   // nobody knows the shop yet
-    for (const Neighbour& n : neighbours()) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
+    for (const bool today : {true, false})
+        for (const Neighbour& n : neighbours())
+            if (cameToday(n, call.now) == today) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
     return rows;
 }
 
@@ -142,14 +146,15 @@ Value profile(Call& call) {
     if (const Neighbour* n = neighbour(member)) {
         const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
-                    "Come in, the kettle is on.", n->level, "2504" + std::to_string(10 + n->id % 20), 1 + n->level / 5, 40 * n->level,
+                    "Come in, the kettle is on.", n->level, "2504" + std::to_string(10 + n->id % 20), shopOf(*n, call.now).clerks.size(), 40 * n->level,
                     5 + n->level, n->level, 0);
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
     return list(call.player.id, std::to_string(call.player.id), call.player.name, own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
                 numberOf(own["sex"], female), own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!",
-                call.player["level"], "250401", call.player.clerks.size(), 12, neighbours().size(), 3, 0);
+                call.player["level"], "250401", call.player.clerks.size(), 12 * call.player["level"], countFriends(call.player),
+                visitorsToday(call.player, call.now), 0);
 }
 
 Value saveProfile(Call& call) {
@@ -312,7 +317,6 @@ const Commands social{
     {"revivemtrlshelf", noted},
     {"getlastvisitfriends", lastVisitors},
     {"getranking", ranking},
-    {"getcare", noted},
     {"getuserprofile", profile},
     {"saveuserprofile", {Is::number, Is::flag, Is::text}, saveProfile},
     {"saveuserphoto", {Is::text}, savePhoto},

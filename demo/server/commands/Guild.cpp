@@ -11,8 +11,6 @@ namespace {
 constexpr int64_t timeToAccept = 60;   // of a guild that wants to be asked
 enum Join { leftOneLately, isDismissed, isFull, isMember, joined, applied, isGone };
 
-std::string today(const Call& call) { return dateText(call.now).substr(0, 6); }
-
 Value& own(Call& call, Value& guild) { return call.need(findRow(guild["members"], call.player.id)); }
 
 int64_t gradeIn(Call& call, Value& guild) { return numberOf(own(call, guild)[memberGrade]); }
@@ -28,20 +26,6 @@ Value describe(const Call& call, const Value& guild) {
     return list(guild["info"], withPhotos(call, guild["members"], memberId, memberPhoto));
 }
 
-// What changes with the day and with the members.
-void refresh(Call& call, Value& guild) {
-    Value &info = guild["info"], &members = guild["members"];
-    info[guildMembers] = members.size();
-    info[guildHasAttended] = guild["attendedOn"] == today(call) ? 1 : 0;
-    if (Value* self = findRow(members, call.player.id)) {
-        (*self)[memberAttended] = info[guildHasAttended];
-        (*self)[memberLevel] = call.player["level"];
-        (*self)[memberLastTime] = call.now;
-    }
-    info[guildAttended] = static_cast<int>(
-        std::ranges::count_if(members, [](const Value& one) { return numberOf(one[memberAttended]) == 1; }));
-}
-
 // A guild that was asked has answered by now.
 void acceptPlayer(Call& call) {
     Value& asked = call.player.more["guildAsked"];
@@ -53,10 +37,8 @@ void acceptPlayer(Call& call) {
 
 Value myGuild(Call& call) {
     if (!call.player.more["guild"].isObject()) acceptPlayer(call);
-    Value& guild = call.player.more["guild"];
-    if (!guild.isObject()) return -1;
-    refresh(call, guild);
-    return describe(call, guild);
+    const Value& guild = call.player.more["guild"];
+    return guild.isObject() ? describe(call, guild) : Value(-1);
 }
 
 bool isNameFree(const Call& call, const std::string& name) {
@@ -76,14 +58,14 @@ Value found(Call& call) {
     Value guild = newGuild(9001, call.text(1), call.number(2), call.number(3), call.text(4), call.now);
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));   // word travels fast
     guild["everHistory"].append(list(call.player.name, "founded " + call.text(1) + ".", call.now));
+    call.player.more.removeMember("guildAsked");
     enterGuild(call.player, guild, guildMaster, call.now);
     return call.player.more["guild"]["info"];
 }
 
 Value lookAt(Call& call) {
-    Value& own = call.player.more["guild"];
+    const Value& own = call.player.more["guild"];
     const bool isOwn = own.isObject() && numberOf(own["info"][guildId]) == call.number(0);
-    if (isOwn) refresh(call, own);
     const Value guild = isOwn ? own : guildOfTown(call.number(0), call.now);
     return guild.isNull() ? list() : describe(call, guild);
 }
@@ -92,40 +74,41 @@ Value search(Call& call) {
     Value rows = list();
     const int64_t mine = numberOf(call.player.more["guild"].isObject() ? call.player.more["guild"]["info"][guildId] : Value());
     for (const Value& guild : guildsOfTown(call.now))
-        if (numberOf(guild["info"][guildId]) != mine && textOf(guild["info"][guildName]).find(call.text(0)) != std::string::npos)
+        if (numberOf(guild["info"][guildId]) != mine && isFoundBy(textOf(guild["info"][guildName]), call.text(0)))
             rows.append(guild["info"]);
     return rows;
 }
 
 Value join(Call& call) {
     enum { forAll };
-    if (call.player.more["guild"].isObject() || call.player.more["guildAsked"].isObject()) return isMember;
-    if (call.player.more["guildLeftOn"] == today(call)) return leftOneLately;
+    if (call.player.more["guild"].isObject()) return isMember;
+    if (call.player.more["guildLeftOn"] == dayOf(call.now)) return leftOneLately;
     const Value guild = guildOfTown(call.number(1), call.now);
     if (guild.isNull()) return isGone;
     if (guild["members"].size() >= guild["info"][guildPlaces].asUInt()) return isFull;
+    Value& asked = call.player.more["guildAsked"];   // one at a time: the last one counts
+    asked = {};
     if (guild["info"][guildPermission] == forAll) return enterGuild(call.player, guild, guildMember, call.now), joined;
-    call.player.more["guildAsked"]["guild"] = call.number(1);
-    call.player.more["guildAsked"]["at"] = call.now;
+    asked["guild"] = call.number(1);
+    asked["at"] = call.now;
     return applied;
 }
 
 Value leave(Call& call) {
     call.need(gradeIn(call, needGuild(call, call.number(1))) != guildMaster);
     call.player.more.removeMember("guild");
-    call.player.more["guildLeftOn"] = today(call);
+    call.player.more["guildLeftOn"] = dayOf(call.now);
     return list();
 }
 
 Value answerApplicant(Call& call) {
-    constexpr int firstLevel = 7;
     Value& guild = needGuild(call, call.number(1));
     call.need(gradeIn(call, guild) <= guildManager);
-    const Value applicant = call.need(findRow(guild["applicants"], call.number(2)));
+    call.need(findRow(guild["applicants"], call.number(2)));
     if (call.number(3) == 1) {
         call.need(guild["members"].size() < guild["info"][guildPlaces].asUInt());
-        const std::string member = std::to_string(call.number(2));
-        guild["members"].append(list(applicant[0], applicant[1], guildMember, "", call.now, firstLevel, member, 0, 0));
+        const Neighbour& one = needNeighbour(call, call.number(2));
+        guild["members"].append(list(one.id, one.name, guildMember, "", call.now, one.level, std::to_string(one.id), 0, 0));
         noteInGuild(guild, guild["members"][guild["members"].size() - 1], "has joined.", call.now);
     }
     removeRow(guild["applicants"], call.number(2));
@@ -168,7 +151,8 @@ Value startVote(Call& call) {
     call.need(gradeIn(call, guild) == guildMaster && numberOf(guild["info"][guildVote]) == 0);
     guild["info"][guildVote] = running;
     guild["info"][guildHasVoted] = 0;
-    guild["votes"] = list(1, 2);   // the early ones
+    guild["voteSince"] = call.now;
+    guild.removeMember("ownVote");
     return list();
 }
 
@@ -182,8 +166,7 @@ Value cancelVote(Call& call) {
 Value vote(Call& call) {
     Value& guild = needGuild(call, call.number(1));
     call.need(numberOf(guild["info"][guildVote]) == 1 && numberOf(guild["info"][guildHasVoted]) == 0);
-    Value& votes = guild["votes"][call.number(2) == 1 ? 1 : 0];
-    votes = numberOf(votes) + 1;
+    guild["ownVote"] = call.number(2) == 1 ? 1 : 0;
     guild["info"][guildHasVoted] = 1;
     return list();
 }
@@ -229,7 +212,7 @@ Value helpWanted(Call& call) {
                 rows.append(list(call.player.id, list(box[0], box[1], box[2], box[3], 0, 0, 0, "", ""), 0));
     for (const Value& member : guild["members"]) {
         const Neighbour* one = neighbour(numberOf(member[memberId]));
-        if (!one || isHelped(call, *one) || rows.size() >= 5) continue;
+        if (!one || !hasBoard(*one) || isHelped(call, *one) || rows.size() >= 5) continue;
         const WantedBox wanted = wantedBy(*one);
         rows.append(list(one->id, list(wanted.kind, wanted.item, wanted.count, asksGuild, 0, 0, 0, "", ""), 0));
     }
@@ -247,16 +230,14 @@ Value helpRanking(Call& call) {
 
 Value attend(Call& call) {
     Value& guild = needGuild(call, call.number(1));
-    call.need(guild["attendedOn"] != today(call));
-    guild["attendedOn"] = today(call);
+    call.need(guild["attendedOn"] != dayOf(call.now));
+    guild["attendedOn"] = dayOf(call.now);
     guild["days"] = numberOf(guild["days"]) + 1;
-    guild["teamTaken"] = list();
     return list();
 }
 
 Value attendance(Call& call) {
     Value& guild = needGuild(call, call.number(1));
-    refresh(call, guild);
     for (const char* taken : {"soloTaken", "teamTaken"})
         if (guild[taken].isNull()) guild[taken] = list();
     return list(numberOf(guild["days"]), guild["soloTaken"], guild["info"][guildAttended], guild["teamTaken"]);
@@ -306,7 +287,7 @@ const Commands guild{
     {"guildvotestart", {Is::number}, startVote},
     {"guildvotecancel", {Is::number}, cancelVote},
     {"guildvote", {Is::number, Is::flag}, vote},
-    {"guildvoteresult", [](Call& call) { return needGuild(call, call.number(0))["votes"]; }},
+    {"guildvoteresult", [](Call& call) { return votesIn(needGuild(call, call.number(0)), call.now); }},
     {"guildhistorylist", [](Call& call) {
          const Value& guild = needGuild(call, call.number(0));
          return list(withPhotos(call, guild["history"], 5, 4), guild["everHistory"]);
@@ -320,9 +301,7 @@ const Commands guild{
     {"guildattend_info", {Is::number}, attendance},
     {"guildattend_reward", {Is::number, Is::number, Is::number}, takeAttendanceReward},
     {"guildcontribute", {Is::number}, contributions},
-    {"guildcontributereward", [](Call&) {   // [from, to, kind of the reward, what]
-         return list(list(1, 1, "2", "30"), list(2, 3, "2", "20"), list(4, 8, "2", "10"), list(9, 15, "1", "5000"));
-     }},
+    {"guildcontributereward", [](Call&) { return prizesForMembers(); }},
 };
 
 }  // namespace

@@ -14,7 +14,7 @@ enum BoxColumn {
     boxDeadline, boxRestEnd, boxMinutes
 };
 constexpr int pages = 3, boxesAPage = 12, none = -1, packed = 1;
-constexpr int64_t restAfterTimeout = 3600, mostPoints = 600;
+constexpr int64_t restAfterTimeout = 3600;
 
 struct Wish {
     int special, type, item, count;
@@ -52,7 +52,7 @@ Value newSheet(const Value& guild, int64_t level) {
 // The player's guild with its sheet of this week.
 Value& ordersOf(Call& call, int64_t id) {
     Value& guild = needGuild(call, id);
-    const int64_t week = (call.now / 86400 + 3) / 7;
+    const int64_t week = weekOf(call.now);
     if (guild["week"] != week) {
         guild["week"] = week;
         guild["sheet"] = newSheet(guild, call.player["level"]);
@@ -97,7 +97,7 @@ Value change(Call& call) {
     constexpr int price = 30;
     Value& guild = ordersOf(call, call.number(1));
     Value& box = needBox(call, guild, call.number(2));
-    const bool isMonday = (call.now / 86400 + 3) % 7 == 0;
+    const bool isMonday = call.now - startOfWeek(weekOf(call.now)) < kDay;
     call.need(isMonday && gradeIn(call, guild) <= guildManager && numberOf(box[boxState]) != packed);
     call.pay("cash", price);
     const auto isNext = [&](const Wish& wish) { return wish.type == box[boxType].asInt() && wish.item == box[boxItem].asInt(); };
@@ -168,28 +168,11 @@ Value endRest(Call& call) {
 
 // --- Rankings
 
-int64_t pointsOf(const Value& guild, const char* week = "points") {
-    int64_t sum = 0;
-    for (const Value& points : guild[week]) sum += numberOf(points);
-    return sum;
-}
-
-// All guilds of the town, the player's among them, the best first.
-std::vector<Value> ranked(Call& call, const char* week = "points") {
-    std::vector<Value> guilds = guildsOfTown(call.now);
-    if (const Value& own = call.player.more["guild"]; own.isObject()) {
-        std::erase_if(guilds, [&](const Value& one) { return one["info"][guildId] == own["info"][guildId]; });
-        guilds.push_back(own);
-    }
-    std::ranges::stable_sort(guilds, std::greater(), [&](const Value& one) { return pointsOf(one, week); });
-    return guilds;
-}
-
 Value league(Call& call) {
     Value rows = list();
-    for (const Value& guild : ranked(call)) {
+    for (const Value& guild : rankedGuilds(call.player, call.now)) {
         const Value& info = guild["info"];
-        rows.append(list(info[guildId], info[guildName], info[guildEmblem], std::min(mostPoints, pointsOf(guild)), mostPoints,
+        rows.append(list(info[guildId], info[guildName], info[guildEmblem], std::min(wholeRace, pointsOf(guild)), wholeRace,
                          numberOf(info[guildTrophies]), guild["members"].size()));
     }
     return rows;
@@ -202,14 +185,14 @@ Value rankRow(const Value& guild, const char* week) {
 
 Value ranking(Call& call) {
     Value rows = list();
-    for (const Value& guild : ranked(call)) rows.append(rankRow(guild, "points"));
+    for (const Value& guild : rankedGuilds(call.player, call.now, "everPoints")) rows.append(rankRow(guild, "everPoints"));
     return rows;
 }
 
 Value weekRanking(Call& call) {
     const char* week = call.number(1) == 0 ? "points" : "lastPoints";
     Value rows = list(), own = list();
-    for (const Value& guild : ranked(call, week)) {
+    for (const Value& guild : rankedGuilds(call.player, call.now, week)) {
         rows.append(rankRow(guild, week));
         if (!call.player.more["guild"].isObject() || guild["info"][guildId] != call.player.more["guild"]["info"][guildId]) continue;
         own = rankRow(guild, week);

@@ -233,12 +233,15 @@ Value completeDroneOrder(Call& call) {
     return list(order["time"], gold, experience, inside);
 }
 
+// For last week's place, as long as he has not fetched it.
+Value& prizeOf(Call& call) { return call.player.more[call.number(1) ? "dronePrize" : "orderPrize"]; }
+
 // This week's best: [[user, points, name, member, photo], …], and how the player himself stands.
 Value ranking(Call& call) {
     const int64_t own = numberOf(call.player.more[call.number(1) ? "dronePoints" : "orderPoints"]);
     std::vector<Value> all;
     if (own > 0) all.push_back(list(call.player.id, own, call.player.name, call.player.id, ""));
-    for (const Neighbour& n : neighbours()) all.push_back(list(n.id, 9 * n.level, n.name, n.id, ""));
+    for (const Neighbour& n : neighbours()) all.push_back(list(n.id, orderPoints(n, weekOf(call.now), call.now), n.name, n.id, ""));
     std::stable_sort(all.begin(), all.end(), [](const Value& a, const Value& b) { return numberOf(a[1]) > numberOf(b[1]); });
     Value rows = list();
     int64_t place = 0;
@@ -246,7 +249,15 @@ Value ranking(Call& call) {
         if (one[0] == call.player.id) place = static_cast<int64_t>(rows.size());
         rows.append(one);
     }
-    return list(rows, list(place, own, 0));
+    return list(rows, list(place, own, numberOf(prizeOf(call)) > 0 ? 1 : 0));
+}
+
+Value takePrize(Call& call) {
+    const int64_t gems = numberOf(prizeOf(call));
+    call.need(gems > 0);
+    prizeOf(call) = 0;
+    sendPost(call, cashReward, std::to_string(gems), "The town council", "You were among the week's best!");
+    return list();
 }
 
 const Commands boards{
@@ -272,7 +283,7 @@ const Commands boards{
     {"dron_order_total_complete", {Is::number, Is::rows, Is::seconds}, completeDroneOrder},
     {"dron_order_cool_reset", noted},
     {"ordersheetranklist", {Is::flag}, ranking},
-    {"ordersheetrankreward", noted},
+    {"ordersheetrankreward", {Is::flag}, takePrize},
 };
 
 }  // namespace

@@ -128,6 +128,32 @@ Value receipt(Call& call) {
     return list(0, 1, 0);
 }
 
+// --- Whoever helps at the player's tables leaves something for him: [member, number of the care, photo]
+
+Value cares(Call& call) {
+    Value rows = list();
+    for (const Value& offer : offers(call.player))
+        if (offer[helpState] == helping) rows.append(list(std::to_string(numberOf(offer[helpWho])), numberOf(offer[helpWho]), photoOf(call, numberOf(offer[helpWho]))));
+    return rows;
+}
+
+// [kind, material, amount] for each of those that are asked for.
+Value thankForCare(Call& call) {
+    constexpr int gold = 1, amount = 200;
+    Value gains = list();
+    for (const Value& care : call.rows(1)) {
+        const int64_t who = numberOf(care[0]);
+        call.need(std::ranges::any_of(offers(call.player), [&](const Value& one) { return numberOf(one[helpWho]) == who && one[helpState] == helping; }));
+        Value& thanked = call.player.more["caresTaken"][std::to_string(who)];
+        call.need(thanked != dayOf(call.now));
+        thanked = dayOf(call.now);
+        call.player["gold"] += amount;
+        gains.append(list(gold, 0, amount));
+    }
+    call.allTotals = true;
+    return gains;
+}
+
 // --- What they learn: [training, step of its reward]
 
 Value learned(Call& call) {
@@ -157,6 +183,7 @@ Value learn(Call& call) {
 
 const Commands partTimers{
     {"mytrecipe", learned}, {"trecipelearn", {Is::number}, learn},
+    {"getcare", cares}, {"getcarereward", {Is::rows}, thankForCare},
     {"orderlist", helpList}, {"orderaccept", {Is::number, Is::text, Is::number}, accept}, {"orderrefuse", {Is::number, Is::text}, refuse}, {"ordercomplete", {Is::rows}, complete}, {"orderrequest", {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds}, offer}, {"orderreceipt", {Is::rows}, receipt},
 };
 

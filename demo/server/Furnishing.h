@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "server/Player.h"
+
+// How the shops of those who are there before the player are furnished.
+namespace demo {
+
+// A piece on its cell: steps along a and b from the far corner of the floor.
+struct Place {
+    int a, b, type, kind, size = 1, direction = 0;
+};
+
+constexpr int shopOriginX = 25;
+Value rowOf(const Place& place, int originX = shopOriginX);  // [x, y, type, kind, size, order, direction]
+void furnish(Player& player, int floor, const std::vector<Place>& places);
+void decorate(Player& player, int floor, int tile, int wall);  // the whole of it
+
+// Somebody for the first piece of that type.
+struct Worker {
+    int npc;
+    const char* name;
+    int job, sex, type;
+};
+void hire(Player& player, const Worker& one);
+
+namespace furniture {
+
+constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, stairs = 35000,
+              cakeOven = 41501, cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301,
+              practiceDough = 21701, flowerCorner = 7501, laboratory = 25001, driveInWindow = 60701;
+
+}  // namespace furniture
+}  // namespace demo

@@ -1,0 +1,168 @@
+#include "server/Town.h"
+
+#include <algorithm>
+
+#include "server/Guilds.h"
+#include "server/Neighbours.h"
+#include "server/Reward.h"
+
+namespace demo {
+namespace {
+
+// The place, from 1 on, of somebody with so many points.
+template <class Points>
+int64_t placeOf(int64_t own, Points pointsOfOthers) {
+    return 1 + std::ranges::count_if(neighbours(), [&](const Neighbour& one) { return pointsOfOthers(one) > own; });
+}
+
+// --- The week's best bakers and pilots fetch their gems at the ranking.
+
+void endOrderWeek(Call& call, int64_t week) {
+    constexpr int64_t gems[] = {30, 20, 10}, forOthers = 5;
+    for (const auto& [points, prize] : {std::pair{"orderPoints", "orderPrize"}, {"dronePoints", "dronePrize"}}) {
+        Value& more = call.player.more;
+        if (const int64_t own = numberOf(more[points]); own > 0) {
+            const int64_t place = placeOf(own, [&](const Neighbour& one) { return orderPoints(one, week, call.now); });
+            more[prize] = numberOf(more[prize]) + (place <= std::ssize(gems) ? gems[place - 1] : forOthers);
+        }
+        more.removeMember(points);
+    }
+}
+
+// --- Guilds
+
+void sendLeaguePrizes(Call& call, size_t place) {
+    struct Prize {
+        RewardType type;
+        const char* value;
+        int letters;
+    };
+    static const std::vector<Prize> prizes[] = {{{goldReward, "200000", 1}, {highTicketReward, "3", 1}, {boxReward, "[15,1,0]", 3}},
+                                                {{goldReward, "150000", 1}, {boxReward, "[15,1,0]", 2}},
+                                                {{goldReward, "100000", 1}, {boxReward, "[15,1,0]", 1}}};
+    if (place > std::size(prizes)) return;
+    for (const Prize& prize : prizes[place - 1])
+        for (int i = 0; i < prize.letters; ++i)
+            sendPost(call, prize.type, prize.value, "The guilds' league", "Place " + std::to_string(place) + " in last week's race!");
+}
+
+void sendPrize(Call& call, const Value& prizes, size_t place, const std::string& title, const std::string& text) {
+    for (const Value& prize : prizes)
+        if (numberOf(prize[0]) <= static_cast<int64_t>(place) && static_cast<int64_t>(place) <= numberOf(prize[1]))
+            return sendPost(call, numberOf(prize[2]), textOf(prize[3]), title, text);
+}
+
+Value prizesForGuilds(Tables& tables) {
+    Value prizes = list();
+    for (const TableRow& row : tables.all("guild_order_RankInfo"))
+        prizes.append(list(row.number("Min_Rank"), row.number("Max_Rank"), row.number("Reward_Type"), row.text("Reward_qty")));
+    return prizes;
+}
+
+size_t placeInGuild(const Value& guild, int64_t member) {
+    const int64_t own = numberOf(guild["points"][std::to_string(member)]);
+    return 1 + static_cast<size_t>(std::ranges::count_if(guild["points"], [&](const Value& one) { return numberOf(one) > own; }));
+}
+
+// Whoever has filled a box gets his share of what the guild has won.
+void endGuildWeek(Call& call, int64_t week) {
+    Value& guild = call.player.more["guild"];
+    if (!guild.isObject()) return;
+    const int64_t end = startOfWeek(week + 1);
+    const std::string self = std::to_string(call.player.id);
+    const Value own = guild["points"][self];
+    guild["points"].removeMember(self);
+    guild["lastPoints"].removeMember(self);
+    meetMembers(guild, end - 1);
+    if (numberOf(own) > 0) guild["points"][self] = own;
+
+    const std::vector<Value> ranking = rankedGuilds(call.player, end - 1);
+    const auto isOwn = [&](const Value& one) { return one["info"][guildId] == guild["info"][guildId]; };
+    const auto place = static_cast<size_t>(std::ranges::find_if(ranking, isOwn) - ranking.begin()) + 1;
+    if (numberOf(own) > 0) {
+        sendLeaguePrizes(call, place);
+        sendPrize(call, prizesForGuilds(call.tables), place, "The guilds' ranking", "Your guild came " + std::to_string(place) + ". among all.");
+        const size_t inside = placeInGuild(guild, call.player.id);
+        sendPrize(call, prizesForMembers(), inside, "Your guild", "You filled boxes for " + std::to_string(numberOf(own)) + " points. Thank you!");
+    }
+    constexpr size_t trophies = 3;
+    if (place <= trophies) {
+        Value& trophy = guild["info"][guildTrophies + static_cast<int>(place) - 1];
+        trophy = numberOf(trophy) + 1;
+    }
+    guild["everHistory"].append(list(ranking.front()["info"][guildName], "won the week's race.", end));
+    if (numberOf(own) > 0 && week == weekOf(call.now) - 1) guild["lastPoints"][self] = own;
+    guild["points"].removeMember(self);
+    guild["gifts"] = 0;
+}
+
+void endWeeks(Call& call) {
+    const int64_t week = weekOf(call.now);
+    Value& known = call.player.more["week"];
+    if (!known.isNull() && numberOf(known) < week) {
+        endOrderWeek(call, numberOf(known));
+        endGuildWeek(call, numberOf(known));
+    }
+    known = week;
+}
+
+// A gift for every member at each mark of the race. Whoever comes later has none of the earlier ones.
+void openGifts(Call& call, Value& guild) {
+    const bool isNewHere = guild["gifts"].isNull();
+    const int64_t points = pointsOf(guild), before = numberOf(guild["gifts"]);
+    int64_t opened = 0;
+    for (const TableRow& gift : call.tables.all("guild_order_rewardboxIcon")) {
+        if (gift.number("point") > points) break;
+        if (++opened > before && !isNewHere)
+            sendPost(call, friendGiftReward, gift.text("gold") + "," + gift.text("exp"), "Your guild",
+                     gift.text("point") + " points in the race! This opens for every member.");
+    }
+    guild["gifts"] = std::max(opened, before);
+}
+
+// --- The vote about closing the guild: it ends when all have voted, or after a day.
+
+void endVote(Call& call, Value& guild) {
+    enum { none, running };
+    if (numberOf(guild["info"][guildVote]) != running) return;
+    if (guild["voteSince"].isNull()) guild["voteSince"] = call.now;
+    const Value votes = votesIn(guild, call.now);
+    const int64_t close = numberOf(votes[0]), keep = numberOf(votes[1]);
+    if (close + keep < static_cast<int64_t>(guild["members"].size()) && call.now - numberOf(guild["voteSince"]) < kDay) return;
+    guild["info"][guildVote] = none;
+    guild.removeMember("voteSince");
+    const std::string result = std::to_string(close) + " to " + std::to_string(keep);
+    if (close <= keep) {
+        guild["everHistory"].append(list(guild["info"][guildName], "stays open, by " + result + ".", call.now));
+        return;
+    }
+    sendPost(call, goldReward, "500", guild["info"][guildName].asString(), "Closed, by " + result + ". Here is your share of the till.");
+    call.player.more.removeMember("guild");
+}
+
+void returnLetters(Call& call) {
+    constexpr int until = 5;
+    Value left = list();
+    for (const Value& letter : call.player.more["posts"])
+        if (timeOf(textOf(letter[until])) > call.now) left.append(letter);
+    call.player.more["posts"] = left;
+}
+
+}  // namespace
+
+void liveOn(Call& call) {
+    endWeeks(call);
+    returnLetters(call);
+    Value& guild = call.player.more["guild"];
+    if (!guild.isObject()) return;
+    if (guild["metOn"] != dayOf(call.now)) {
+        guild["metOn"] = dayOf(call.now);
+        guild["teamTaken"] = list();  // each day's presence brings its own rewards
+    }
+    meetMembers(guild, call.now);
+    if (Value* self = findRow(guild["members"], call.player.id)) (*self)[memberLevel] = call.player["level"];
+    openGifts(call, guild);
+    endVote(call, guild);
+}
+
+}  // namespace demo
