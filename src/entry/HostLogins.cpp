@@ -53,7 +53,7 @@ ENTRY_POINT(JNI_1LumoGetLocalUserComplete, jstring, jstring user, jstring image,
         if (!isPlaying) platform().setLoginStep(VXRManager::kLoginFailed);
         return;
     }
-    isPlaying ? account().setTempSocialID(id) : account().setUserId(id);
+    isPlaying ? account().setTempSocialID(id) : account().comeBack(id);
     account().setPhoto(photo);
     friends().addPhotoList(account().getUserId(), photo);
     platform().setLoginStep(VXRManager::kFetchMessengerFriends);

@@ -57,8 +57,12 @@ void VXRManagerAndroid::processKill() {
 
 // --- Pages, films, photos and messages
 
-void VXRManagerAndroid::openUrl(const std::string& url) { host::flag(kHostBridge, "openUrl", {url}); }
-void VXRManagerAndroid::openCustomUrl(const std::string& url) { host::flag(kHostBridge, "openCustomUrl", {url}); }
+void VXRManagerAndroid::openUrl(const std::string& url) {
+    if (!host::flag(kHostBridge, "openUrl", {url})) engine::showMessageBox(textOf("NO_BROWSER", url));
+}
+void VXRManagerAndroid::openCustomUrl(const std::string& url) {
+    if (!host::flag(kHostBridge, "openCustomUrl", {url})) engine::showMessageBox(textOf("NO_BROWSER", url));
+}
 bool VXRManagerAndroid::openEventUrl(const std::string& url, bool closable) {
     return host::flag(bridge(), "openEventUrl", {url, closable});
 }

@@ -138,6 +138,8 @@ int64_t KivoUtility::getNextDayOfTheWeekRemainTimeSecond(WEEKDAY day) {
     return midnight + (static_cast<int>(day) - state->get_DayOfWeek()) * kDay + kWeek - getCurrentTimeSecond();
 }
 
+int64_t KivoUtility::secondsUntil(WEEKDAY day) { return getNextDayOfTheWeekRemainTimeSecond(day) % kWeek; }
+
 void KivoUtility::setFuncTimer(bool start) {
     static int64_t started = 0;
     if (start)

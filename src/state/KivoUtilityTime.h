@@ -35,6 +35,7 @@ bool IsToday(const std::string& date);
 bool IsSameTodayWithOtherDay(std::string_view date);
 bool CheckCleanDate(std::string_view date);   // another day, or two hours ago
 int64_t getNextDayOfTheWeekRemainTimeSecond(WEEKDAY day);  // to that day of next week
+int64_t secondsUntil(WEEKDAY day);  // the next one
 void setFuncTimer(bool start);
 
 std::string getRemainTimeString(int seconds);

@@ -6,6 +6,7 @@
 namespace {
 
 constexpr const char *kGuestIdKey = "client_user_social_guest_id", *kNone = "A";
+constexpr const char* kPlatformKey = "client_login_platform";
 
 }  // namespace
 
@@ -29,6 +30,18 @@ void RWSocialUserData::loginAsGuest(const std::string& id) {
     setUserId(id);
     m_isGuest = true;
     m_platform = kGuest;
+}
+
+void RWSocialUserData::comeBack(const std::string& id) {
+    setUserId(id);
+    m_isGuest = false;
+    if (m_platform == kGuest) m_platform = static_cast<LoginPlatform>(engine::settings::number(kPlatformKey, kFacebook));
+}
+
+void RWSocialUserData::setLoginPlatform(LoginPlatform platform) {
+    m_platform = platform;
+    engine::settings::set(kPlatformKey, static_cast<int>(platform));
+    engine::settings::flush();
 }
 
 void RWSocialUserData::clearUserData() {

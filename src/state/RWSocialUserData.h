@@ -28,8 +28,9 @@ public:
     bool isGuest() const { return m_isGuest; }
     void setGuestMode(bool on) { m_isGuest = on; }
     void loginAsGuest(const std::string& id);
+    void comeBack(const std::string& id);   // still signed in, with what he chose then
     LoginPlatform getLoginPlatform() const { return m_platform; }
-    void setLoginPlatform(LoginPlatform platform) { m_platform = platform; }
+    void setLoginPlatform(LoginPlatform platform);  // the settings keep it
     const char* getLoginPlatformName() const;  // "GUEST"; empty for a number without a name
 
     // Who signs in to the messenger over a running shop, which stays with its own account.

@@ -16,6 +16,7 @@ void KivoSendDataCare::callSaveCare(Kind kind, int furniture) {
 }
 
 void KivoSendDataCare::callRewardCare(int care, Kind kind, int furniture, int place) {
-    PlayerRequest("getcarereward", Procedure::lumo, {{care, kind}}, {care, furniture, place})
+    const std::vector<Request::Item> one{Request::Item{care, kind}};
+    PlayerRequest("getcarereward", Procedure::lumo, {one}, {care, furniture, place})
         .send(&KivoCallBackCare::callBackRewardCare);
 }

@@ -178,7 +178,6 @@ KivoCallBackGuild::Result KivoCallBackGuild::callBackCreateGuild(CommonMap reply
 
 KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOut(CommonMap) {
     guilds().ClearMyGuildInfo();
-    cFriendManager::getInstance()->clear(FriendList::guild);
     news::tell(GuildChanged{false});
     return 0;
 }

@@ -76,8 +76,9 @@ void KivoSendDataGuild::callGuildVoteCancel(int guild, Done done) { ask("guildvo
 
 void KivoSendDataGuild::callGuildVoteResult(int guild, Done done) { look("guildvoteresult", {guild}, std::move(done)); }
 
+// The last vote decides: there may be no guild afterwards.
 void KivoSendDataGuild::callGuildVote(int guild, bool against) {
-    PlayerRequest("guildvote", Procedure::guild, {guild, against}).send();
+    PlayerRequest("guildvote", Procedure::guild, {guild, against}).then([] { callMyGuildInfo({}); }).send();
 }
 
 // --- History, board, help and attendance

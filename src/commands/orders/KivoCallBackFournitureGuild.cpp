@@ -102,7 +102,7 @@ void KivoCallBackFourniture::callBackGuildOrderSend(CommonMap reply) {
     takeSheet(reply->data().row(1), box);
     guildOrders().setNeedUpdateLeagueInfo(true);
     if (points <= 0) return;
-    guildOrders().setGuildLp(guildOrders().getGuildLp() + points);
+    guildOrders().gainGuildLp(points);
     KivoSendDataFourniture::callGuildOrderWeeklyRanking(0);
     news::tell(paid);
 }

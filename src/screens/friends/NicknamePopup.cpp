@@ -1,5 +1,6 @@
 #include "screens/friends/NicknamePopup.h"
 
+#include "core/KivoStringUtils.h"
 #include "data/StringDefineDataManager.h"
 #include "ui/MadeInCode.h"
 
@@ -15,7 +16,10 @@ void NicknamePopup::build() {
 void NicknamePopup::createControl(UIResource* r) {
     constexpr int kLongest = 10;
     if (r->id == "editBox") m_name = createEditBox("editBox", this, 13, {57, 32, 12, 255}, kLongest, textOf("SCRIPT_SELECT_04"));
-    else if (r->id == "btn_yes") addButton(r, textOf("DESC_CONFIRM"), {this, [this] { onYes(m_name ? m_name->text() : ""); }});
+    else if (r->id == "btn_yes") addButton(r, textOf("DESC_CONFIRM"), {this, [this] {
+                                                                           const std::string name = KivoStringUtils::trim(m_name ? m_name->text() : "");
+                                                                           name.empty() ? alert("DESC_POPUP_CREATENICKNAME_TEXT9") : onYes(name);
+                                                                       }});
     else if (r->id == "btn_no") addButton(r, textOf("DESC_CANCEL"), {this, [this] { onNo(); }});
     else createSprite(r->id.c_str());
 }

@@ -1,7 +1,5 @@
 #include "screens/friends/PopupChangeNickname.h"
 
-#include <algorithm>
-
 #include "commands/account/KivoSendDataUser.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
@@ -12,7 +10,7 @@
 
 namespace {
 
-constexpr int kOnlySpaces = 1, kNameTaken = 7, kNoTicket = 41, kTooShort = 1907231038, kTakenMeanwhile = 1907231040;
+constexpr int kNameTaken = 7, kNoTicket = 41, kTooShort = 1907231038, kTakenMeanwhile = 1907231040;
 
 }  // namespace
 
@@ -26,9 +24,7 @@ PopupChangeNickname::PopupChangeNickname() {
 }
 
 void PopupChangeNickname::onYes(const std::string& name) {
-    if (name.empty()) return;
-    const bool isBlank = std::all_of(name.begin(), name.end(), [](unsigned char one) { return std::isspace(one); });
-    isBlank ? setErrorMsg(kOnlySpaces) : KivoSendDataUser::callCheckNickname(name, true);
+    KivoSendDataUser::callCheckNickname(name, true);
 }
 
 void PopupChangeNickname::checked(const NicknameChecked& checked) {

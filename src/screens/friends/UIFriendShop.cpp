@@ -123,7 +123,7 @@ void UIFriendShop::createControl(UIResource* r) {
         case hashStr("btnKiosk"):
             if (isNpc) break;
             addButton(r, kRight, {this, [this] {
-                                      showMark("kiosk", false);
+                                      showMark(kStall, false);
                                       KivoSendDataMarket::callMarketList(player().getFriendGameID());
                                   }});
             break;
@@ -197,12 +197,12 @@ void UIFriendShop::showCounts() {
     if (m_orders)
         m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()), KivoRuleData::sharedData()->get_iMaxHelpCount()));
     if (m_heroes) m_heroes->setText(MakeStr("%d/%d", heroes, kMostHelps));
-    showMark("mercenary", m_lendsHeroes && heroes > 0);
-    showMark("forniture", host() && host()->nOrderState == 1);
+    showMark(kHeroes, m_lendsHeroes && heroes > 0);
+    showMark(kOrders, host() && host()->nOrderState == 1);
 }
 
-void UIFriendShop::showMark(const std::string& name, bool show) {
-    if (Node* balloon = element("balloon_" + name)) balloon->setVisible(show);
+void UIFriendShop::showMark(const Mark& mark, bool show) {
+    if (Node* balloon = element(mark.balloon)) balloon->setVisible(show && element(mark.button));
 }
 
 // The photos of those who work at his tables.
@@ -258,15 +258,15 @@ void UIFriendShop::showArea() {
 
 void UIFriendShop::onBtnMercenary() {
     if (MercenaryRentalManager::getInstance()->getRemainRequestCount() < 1) return tell(textOf("POPUP_MENT_RENT_COUNT_ZEOR"));
-    showMark("mercenary", false);
+    showMark(kHeroes, false);
     if (host() && !findScreen<CPannelMercenaryRental>("CPannelMercenaryRental"))
         openPopup(new CPannelMercenaryRental(host()->nUserID), {.tag = Tag::borrowing, .z = Z::panel, .move = tUiMove::fromLeft});
 }
 
 void UIFriendShop::onBtnFourniture() {
     constexpr int kFromLevel = 7;
-    if (host() && host()->nLevel < kFromLevel) return tell(textOf("SCRIPT_NEED_LEVEL", kFromLevel));
-    showMark("forniture", false);
+    if (host() && host()->nLevel < kFromLevel) return tell(textOf("FRIEND_HAS_NO_ORDERS", host()->szNickName, kFromLevel));
+    showMark(kOrders, false);
     KivoSendDataFourniture::callFournitureListFriendShop();
 }
 

@@ -19,12 +19,18 @@ public:
     void createControl(UIResource* element) override;
 
     void setMoveAllUI(bool slideIn);
-    void setKioskBalloon() { showMark("kiosk", true); }   // his stall has something that all may buy
+    void setKioskBalloon() { showMark(kStall, true); }    // his stall has something that all may buy
     void setAddFavoriteFriend(int userId);
     void setDelFriend();                                   // whose shop is shown
 
 private:
     enum Side { kLeft, kRight, kTop, kBottom, kSides };
+    // What one may do here, and the balloon that tells of it.
+    struct Mark {
+        const char *button, *balloon;
+    };
+    static constexpr Mark kStall{"btnKiosk", "balloon_kiosk"}, kOrders{"btn_forniture", "balloon_forniture"},
+        kHeroes{"btn_mercenary", "balloon_mercenary"};
 
     engine::Button* addButton(UIResource* element, Side side, Callback<> tapped);
     void addHost(UIResource* element);
@@ -32,7 +38,7 @@ private:
     void addCounter(UIResource* element, Label*& label);
     void showName();
     void showCounts();
-    void showMark(const std::string& name, bool show);
+    void showMark(const Mark& mark, bool show);
     void showProfiles(bool show);
     void showArea();
     void showFloor(int floor);

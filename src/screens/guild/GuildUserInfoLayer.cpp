@@ -47,8 +47,10 @@ void GuildUserInfoLayer::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("sp_bg"): addTexts(createSprite("sp_bg")); break;
         case hashStr("pic_profile"):
-            if (Sprite* frame = createSprite("pic_profile"))
-                put(UserPhotoManager::getInstance()->getUserPhoto(m_record.memberNo, m_kind == kJoining ? 30 : 36, false), frame, part(0.5, 0.5));
+            if (Sprite* frame = createSprite("pic_profile")) {  // of applicants only their user id is known
+                const int64_t member = m_record.memberNo != 0 ? m_record.memberNo : m_record.userId;
+                put(UserPhotoManager::getInstance()->getUserPhoto(member, m_kind == kJoining ? 30 : 36, false), frame, part(0.5, 0.5));
+            }
             break;
         case hashStr("icon_guildmaster"): createSprite(r->id.c_str(), m_record.grade == GuildUserData::kMaster); break;
         case hashStr("btn_left"):
@@ -138,7 +140,10 @@ void GuildUserInfoLayer::addMasterButton(UIResource* r, bool isLeft) {
                 {this, [this] { Send::callGuildVoteStart(guildId(), {popup(), m_changed}); }});
         });
     if (isMaster)
-        return button("GUILDUSERINFOLAYER_CHANGE_GUILDMASTER", [this] { openPopup(new PopupAuthorityTransfer(m_changed), {.tag = Tag::question}); });
+        return button("GUILDUSERINFOLAYER_CHANGE_GUILDMASTER", [this] {
+            if (guild().members().size() < 2) return tell(textOf("GUILD_NOBODY_ELSE"));
+            openPopup(new PopupAuthorityTransfer(m_changed), {.tag = Tag::question});
+        });
     if (isLeft) return button("GUILDUSERINFOLAYER_KICK", [this] { changeStatus("GUILDUSERINFOLAYER_KICK_CONFIRM_NOTICE1", Send::kExpel); });
     const bool isManager = m_record.grade == GuildUserData::kManager;
     button("GUILDUSERINFOLAYER_CHANGE_GRADE", [this, isManager] {

@@ -42,9 +42,7 @@ void PopupGuildOrderLastWeekContribute::setDpList() {
     if (!dp) return;
     const Size row{dp->size().width, dp->size().height + 4};
     fillList({.cell = row, .visible = 4, .at = {20.5f, 93.5f}, .extra = row.height / 5}, lastWeek().members, rowOf);
-    const GuildContributeData* mine = lastWeek().own();
-    if (!mine) return;
-    const auto own = Ptr<RankingRow>::adopt(rowOf(*mine));
+    const auto own = Ptr<RankingRow>::adopt(rowOf(lastWeek().own));
     own->loadSprite();
     put(own.get(), this, points(20.5, 35), {0, 0});
 }

@@ -65,5 +65,7 @@ void UIFindGuild::onBtnFind() {
 }
 
 void UIFindGuild::setDPList(const std::vector<GuildData>& guilds) {
+    if (m_empty) m_empty->removeFromParent();
+    m_empty = guilds.empty() ? addText(this, textOf("GUILD_NONE_FOUND"), points(320, 150), {.size = 13, .color = kDark}) : nullptr;
     fillRows("sp_dp", 3.6f, guilds, [this](const GuildData& one) { return new UIRecommendedGuildDP(this, one); });
 }

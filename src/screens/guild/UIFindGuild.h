@@ -13,4 +13,6 @@ public:
 private:
     void onBtnFind();
     void setDPList(const std::vector<GuildData>& guilds);
+
+    Ptr<Node> m_empty;
 };

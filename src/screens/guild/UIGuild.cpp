@@ -47,10 +47,13 @@ void UIGuild::BackToGamePlay() {
     UISwallowPopup::BackToGamePlay();
 }
 
+// Whoever has another job now may see other tabs.
 void UIGuild::update() {
     const int sub = m_sub;
     initMainTab(m_main);
-    if (sub != m_sub) initSubTab(sub);
+    const auto tabs = guild().getListSubTabInfoData(m_main, guild().getMyGrade());
+    for (size_t place = 0; place < tabs.size(); ++place)
+        if (tabs[place]->sub == sub && sub != m_sub) initSubTab(static_cast<int>(place));
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->checkVote();
 }
 
@@ -92,7 +95,7 @@ void UIGuild::initSubTab(int place) {
     const auto tabs = guild().getListSubTabInfoData(m_main, guild().getMyGrade());
     const TabInfoData* tab = at(tabs, place);
     if (!tab) return;
-    m_sub = place;
+    m_sub = tab->sub;
     excuteFunc(tab->func);
 }
 

@@ -22,7 +22,7 @@ private:
     void update();
     void excuteFunc(const std::string& function);
 
-    int m_main = 0, m_sub = 0;
+    int m_main = 0, m_sub = 0;                        // of the tab table
     Ptr<Node> m_mainTabs, m_content;
     Ptr<PillTabs> m_subTabs;
     InstanceManager::Entry m_entry{"UIGuild", this};

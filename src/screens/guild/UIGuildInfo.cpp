@@ -53,10 +53,15 @@ void UIGuildInfo::createControl(UIResource* r) {
     }
 }
 
-// The master has written a new notice.
+// The master goes on from the old notice, and may take it down.
+void UIGuildInfo::editBegan(engine::EditBox* box) {
+    if (const GuildData* own = guild().getMyGuildData()) box->setText(own->comment);
+}
+
 void UIGuildInfo::editReturned(engine::EditBox* box) {
     const std::string text = box->text();
-    if (text.empty()) return;
+    const GuildData* own = guild().getMyGuildData();
+    if (!own || text == own->comment) return;
     if (WordFilter::WordFilter::getInstance()->isContainsBadWord(text)) {
         box->setText("");
         return tell(textOf("UIGUILDBOARD_BADWORD"));

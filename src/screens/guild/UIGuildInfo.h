@@ -8,6 +8,7 @@ class UIGuildInfo : public GuildPage, public engine::EditBoxDelegate {
 public:
     UIGuildInfo();
     void createControl(UIResource* element) override;
+    void editBegan(engine::EditBox* box) override;
     void editReturned(engine::EditBox* box) override;
 
 private:

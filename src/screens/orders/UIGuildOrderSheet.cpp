@@ -211,9 +211,7 @@ void UIGuildOrderSheet::paid(const GuildBoxPaid& news) {
 void UIGuildOrderSheet::setRewardPannel() {
     const GuildOrderLeagueData* own = orders().getMyGuildOrderLeagueData();
     if (!own || !m_rewardPanel) return;
-    const int lp = std::max(own->lp, orders().getGuildLp()), most = own->lpMax;
-    orders().setGuildLp(lp);
-    orders().setGuildLpMax(most);
+    const int lp = own->lp, most = own->lpMax;
 
     if (!m_truck) m_truck = addPicture(m_rewardPanel, "UI_Resources_Q/Image_order_guild/icon_truck1.png", part(0.35, 0.5));
     if (m_truck) m_truck->setPicture(KivoUtility::initTexture(MakeStr("UI_Resources_Q/Image_order_guild/icon_truck%d.png", truckGrade(lp, most))));

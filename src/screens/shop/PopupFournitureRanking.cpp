@@ -33,7 +33,7 @@ PopupFournitureRanking::PopupFournitureRanking(bool drone) : m_drone(drone) {
     load("UI_Resources_Q/Xml/order_popup2.xml");
     setPositionCenter();
     setDpList();
-    const int64_t left = KivoUtility::getNextDayOfTheWeekRemainTimeSecond(WEEKDAY::monday);
+    const int64_t left = KivoUtility::secondsUntil(WEEKDAY::monday);
     m_left.run(this, KivoGameData::sharedData()->get_totalsecond() + left, &PopupFournitureRanking::showRemainTime);
     news::hear<OrderRankingRewarded>({this, &PopupFournitureRanking::rewarded});
 }

@@ -36,9 +36,9 @@ void mark(Flags& flags, int step) {
 // --- One of them
 
 bool tFriendInfo::canHelp() const {
-    const KivoGameData& player = *KivoGameData::sharedData();
-    if (player.getAlbaCount() < 1) return false;
-    return llMemberNo == kNpc || (nRemainAlba > 0 && TrainingInven::getInstance()->IsCanAlba(nUserID));
+    const bool isHelpedNow = TrainingInven::getInstance()->getSendRequestFriendTraining(nUserID);
+    if (KivoGameData::sharedData()->getAlbaCount() < 1 || isHelpedNow) return false;
+    return llMemberNo == kNpc || nRemainAlba > 0;
 }
 
 bool tFriendInfo::isIdle() const {
@@ -81,6 +81,11 @@ void cFriendManager::add(FriendList which, Friend one) {
 
 void cFriendManager::addGuildFriend(const Friend& one) {
     if (GuildDataManager::getInstance()->getUserData(one->nUserID)) add(FriendList::guild, one);
+}
+
+void cFriendManager::listGuildFriends() {
+    clear(FriendList::guild);
+    for (const Friend& one : list(FriendList::friends)) addGuildFriend(one);
 }
 
 void cFriendManager::remove(FriendList which, int userId) {

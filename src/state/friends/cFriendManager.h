@@ -68,6 +68,7 @@ public:
     void ResetFriendList();                                       // before the server's list is read
     tFriendInfo* find(FriendList which, int userId) const;
     void addGuildFriend(const Friend& one);                       // when he is a member of the player's guild
+    void listGuildFriends();                                      // its members are others now
     bool isFriend(int userId) const { return find(FriendList::friends, userId); }
 
     // --- Their orders

@@ -6,6 +6,7 @@
 #include "engine/Value.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/friends/cFriendManager.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ void GuildDataManager::setMyGuild(GuildData guild, std::vector<GuildUserData> me
     m_members = std::move(members);
     m_guildId = myUserData() ? guild.guildId : -1;
     m_guild = std::move(guild);
+    cFriendManager::getInstance()->listGuildFriends();
 }
 
 void GuildDataManager::ClearMyGuildInfo() {
@@ -83,6 +85,7 @@ void GuildDataManager::ClearMyGuildInfo() {
     attendRewards = {};
     vote = {};
     m_contributions = {};
+    cFriendManager::getInstance()->listGuildFriends();
 }
 
 const GuildUserData* GuildDataManager::getUserData(int userId) const {
@@ -136,13 +139,15 @@ void GuildDataManager::setHelpRanking(std::vector<Help> ranking) {
 
 // --- Points
 
-const GuildContributeData* GuildDataManager::Contributions::own() const {
-    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
-    return firstOf(members, [member](const GuildContributeData& one) { return one.memberNo == member; });
-}
-
 void GuildDataManager::setContributions(eWeek week, std::vector<GuildContributeData> members) {
-    int total = 0;
-    for (const GuildContributeData& one : members) total += one.point;
-    m_contributions[static_cast<size_t>(week)] = {std::move(members), total};
+    const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
+    Contributions& now = m_contributions[static_cast<size_t>(week)];
+    now = {};
+    now.own.memberNo = engine::toInt64(account.getUserId());
+    now.own.userName = account.getNickname();
+    for (const GuildContributeData& one : members) {
+        now.total += one.point;
+        if (one.memberNo == now.own.memberNo) now.own = one;
+    }
+    now.members = std::move(members);
 }

@@ -185,7 +185,7 @@ public:
     struct Contributions {
         std::vector<GuildContributeData> members;         // as the server ranks them
         int total = 0;
-        const GuildContributeData* own() const;           // null: the player has none
+        GuildContributeData own;                          // of rank 0 while he has none
     };
     const Contributions& contributions(eWeek week) const { return m_contributions[static_cast<int>(week)]; }
     void setContributions(eWeek week, std::vector<GuildContributeData> members);

@@ -48,7 +48,6 @@ void GuildOrderManager::forget() {
     m_mission.reset();
     m_league.clear();
     overall = week = prevWeek = {};
-    m_lp = m_lpMax = 0;
     m_needsList = m_needsLeague = false;
 }
 
@@ -116,8 +115,7 @@ bool GuildOrderManager::checkCanUseMissionChange() { return KivoGameData::shared
 
 // Missions may be changed on Monday, which is a period of its own; the other one ends with Sunday.
 int64_t GuildOrderManager::getGuildOrderRemainTime() {
-    constexpr int kWeek = 7 * 24 * 60 * 60;
-    return KivoUtility::getNextDayOfTheWeekRemainTimeSecond(checkCanUseMissionChange() ? WEEKDAY::tuesday : WEEKDAY::monday) % kWeek;
+    return KivoUtility::secondsUntil(checkCanUseMissionChange() ? WEEKDAY::tuesday : WEEKDAY::monday);
 }
 
 // --- The league
@@ -137,6 +135,16 @@ std::vector<GuildOrderLeagueData> GuildOrderManager::getGuildOrderLeagueRanking(
 const GuildOrderLeagueData* GuildOrderManager::getMyGuildOrderLeagueData() const {
     if (!m_mission) return nullptr;
     return firstOf(m_league, [this](const GuildOrderLeagueData& one) { return one.guildId == m_mission->guildId; });
+}
+
+int GuildOrderManager::getGuildLp() const {
+    const GuildOrderLeagueData* own = getMyGuildOrderLeagueData();
+    return own ? own->lp : 0;
+}
+
+void GuildOrderManager::gainGuildLp(int points) {
+    for (GuildOrderLeagueData& one : m_league)
+        if (m_mission && one.guildId == m_mission->guildId) one.lp += points;
 }
 
 std::vector<int> GuildOrderManager::getRewardPointList() const {

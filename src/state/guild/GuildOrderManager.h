@@ -112,11 +112,9 @@ public:
     bool getNeedUpdateLeagueInfo() const { return m_needsLeague; }
     void setNeedUpdateLeagueInfo(bool needed) { m_needsLeague = needed; }
 
-    // --- The league
-    int getGuildLp() const { return m_lp; }
-    void setGuildLp(int points) { m_lp = points; }
-    int getGuildLpMax() const { return m_lpMax; }
-    void setGuildLpMax(int points) { m_lpMax = points; }
+    // --- The league. Its entries are the only place where points are known.
+    int getGuildLp() const;                               // of the player's guild
+    void gainGuildLp(int points);                         // it has just earned them
     void setGuildLeague(std::vector<GuildOrderLeagueData> guilds) { m_league = std::move(guilds); }
     std::vector<GuildOrderLeagueData> getGuildOrderLeagueList() const;     // the player's guild first
     std::vector<GuildOrderLeagueData> getGuildOrderLeagueRanking() const;  // fewest points first
@@ -139,6 +137,5 @@ private:
     TableStore<GuildOrderWeekReward> m_weekRewards;
     std::optional<GuildOrderMission> m_mission;
     std::vector<GuildOrderLeagueData> m_league;
-    int m_lp = 0, m_lpMax = 0;
     bool m_needsList = false, m_needsLeague = false;
 };

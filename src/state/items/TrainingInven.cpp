@@ -86,11 +86,6 @@ bool TrainingInven::getSendRequestTrainingUID(int friendNo) const {
     return !request || request->canRequestAgain();
 }
 
-bool TrainingInven::IsCanAlba(int friendNo) const {
-    const auto* request = getSendRequestFriendTraining(friendNo);
-    return !request || !request->wasCompletedToday();
-}
-
 // --- Requests that were received
 
 const InvenReceiveRequestTrainingInfo* TrainingInven::getReceiveRequest(int furniture) const {

@@ -77,7 +77,6 @@ public:
     const std::vector<InvenSendRequestTrainingInfo>& getSendRequestList() const { return m_sent; }
     int getCountSendRequestList() const;                   // that are not complete
     bool getSendRequestTrainingUID(int friendNo) const;    // he may be asked again
-    bool IsCanAlba(int friendNo) const;                    // nothing was done for him today
     void clearListSendRequestTraining() { m_sent.clear(); }
 
     // --- Requests at the player's own pieces

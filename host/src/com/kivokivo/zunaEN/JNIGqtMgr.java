@@ -11,6 +11,7 @@ import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.util.UUID;
+import java.util.concurrent.TimeUnit;
 import java.util.function.Consumer;
 
 /**
@@ -162,9 +163,10 @@ public final class JNIGqtMgr {
         Journal.write("openUrl", address);
         if (!Settings.window || !address.matches("https?://.*")) return false;
         try {
-            new ProcessBuilder("xdg-open", address).start();
-            return true;
-        } catch (IOException error) {
+            // It ends at once and with an error where it finds none.
+            Process browser = new ProcessBuilder("xdg-open", address).start();
+            return !browser.waitFor(1, TimeUnit.SECONDS) || browser.exitValue() == 0;
+        } catch (IOException | InterruptedException error) {
             Journal.write("No browser", error.getMessage());
             return false;
         }
