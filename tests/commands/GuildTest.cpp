@@ -4,6 +4,7 @@
 #include "core/News.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
+#include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -173,14 +174,14 @@ TEST_F(GuildlessTest, OneMayFoundAGuildOrJoinOne) {
     update();
     EXPECT_FALSE(guild.IsJoinGuild());
     KivoSendDataGuild::callRecommendedGuild({});
-    KivoSendDataGuild::callFindGuild("Jam", {});
+    KivoSendDataGuild::callFindGuild("jAM", {});
     KivoSendDataGuild::callGuildInfo(1, {});
     ASSERT_TRUE(answered());
     EXPECT_EQ(guild.recommendGuilds.size(), 5u);
     ASSERT_EQ(guild.findGuilds.size(), 1u);
     EXPECT_EQ(guild.otherGuildUsers.size(), 7u);
     using Guild = KivoSendDataGuild;
-    for (const auto& [id, result] : {std::pair(77, Guild::kIsGone), {3, Guild::kIsFull}, {1, Guild::kJoined}, {4, Guild::kIsMember}}) {
+    for (const auto& [id, result] : {std::pair(77, Guild::kIsGone), {3, Guild::kIsFull}, {2, Guild::kApplied}, {1, Guild::kJoined}, {4, Guild::kIsMember}}) {
         KivoSendDataGuild::callJoinGuild(id, ear->done());
         ASSERT_TRUE(answered());
         EXPECT_EQ(ear->result, result) << id;
@@ -188,4 +189,10 @@ TEST_F(GuildlessTest, OneMayFoundAGuildOrJoinOne) {
     update();
     EXPECT_EQ(guild.members().size(), 8u);
     EXPECT_EQ(guild.getMyGrade(), GuildUserData::kMember);
+    EXPECT_EQ(cFriendManager::getInstance()->list(FriendList::guild).size(), 7u);
+
+    KivoSendDataGuild::callGuildOut(1, {});
+    server.advance(100 * 24 * 3600);
+    update();
+    EXPECT_FALSE(guild.IsJoinGuild()) << "whom he asked before has been told no";
 }

@@ -105,6 +105,14 @@ TEST_F(PlatformLoginTest, KeepsTheDevicesGuestWhenALoginFails) {
     EXPECT_EQ(RWSocialUserData::GetSocialGuestID(), "1001");
 }
 
+TEST_F(PlatformLoginTest, WhoComesBackIsStillSignedIn) {
+    RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
+    account.setLoginPlatform(RWSocialUserData::kGooglePlay);
+    account.clearLogin();  // as after a restart
+    account.comeBack("1001");
+    EXPECT_EQ(account.getLoginPlatform(), RWSocialUserData::kGooglePlay);
+}
+
 TEST_F(PlatformLoginTest, AGuestKeepsHisRunningShopWithAStoreAccount) {
     enterShop();
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();

@@ -1,4 +1,5 @@
 // Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
+#include "commands/friends/KivoSendDataCare.h"
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
 #include "map/CStateBalloon.h"
@@ -57,6 +58,33 @@ TEST_F(FriendsTest, AStrangerBecomesAFriendAndAFavouriteAndLeavesAgain) {
     KivoSendDataSocial::calldelfriend(2001);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(known.isFriend(2001));
+}
+
+TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
+    openList();
+    tap("Messenger");
+    tap("Find by name");
+    EXPECT_FALSE(read("Level")) << "the menu belongs to the other lists";
+    auto* name = findScreen<UIBase>("UIFriendList")->element<engine::EditBox>("edit_name");
+    ASSERT_TRUE(name);
+    for (const auto& [typed, answer] : {std::pair{"gREt", "Greta"}, {"Zz", "Nobody by that name so far."}}) {
+        EXPECT_FALSE(read(answer));
+        name->setText("");
+        tap(name);
+        name->typed(std::string(typed) + "\n");
+        EXPECT_TRUE(until([answer = answer] { return read(answer); })) << typed;
+    }
+}
+
+TEST_F(FriendsTest, WhoeverHelpsLeavesSomethingOnce) {
+    constexpr int kBora = 2001, kHelping = 2, kTable = 1;
+    server.player()->more["helpers"] = demo::list(demo::list("help1", kBora, kTable, 2, kHelping, 600));
+    for (const int gold : {200, 0}) {
+        const int64_t before = player.getM_gold();
+        KivoSendDataCare::callRewardCare(kBora, KivoSendDataCare::kPiece, kTable, 0);
+        ASSERT_TRUE(answered());
+        EXPECT_EQ(player.getM_gold(), before + gold);
+    }
 }
 
 TEST_F(FriendsTest, AVisitLeadsThereAndHome) {

@@ -1,4 +1,5 @@
 // The guild's window, used as the player does.
+#include "commands/guild/KivoSendDataGuild.h"
 #include "data/InstanceManager.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
@@ -68,4 +69,46 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 0);
     tap("OK");
     EXPECT_TRUE(read("I'm here!")) << "the window is a member's";
+
+    tap("Members");  // he is alone: his vote decides
+    tap("Close it");
+    tap("Yes");
+    tap("Close it");
+    EXPECT_TRUE(until([this] { return !guild.IsJoinGuild(); }));
+    EXPECT_TRUE(until([] { return read("Found a guild"); }));
+}
+
+TEST_F(GuildWindowTest, TheMasterTakesDownHisNoticeAndHandsOver) {
+    ASSERT_TRUE(until([] { return read("I'm here!"); }));
+    auto* page = dynamic_cast<UIBase*>(read("I'm here!")->parent()->parent());
+    ASSERT_TRUE(page);
+    tap(page->element("edit_comment"));
+    ASSERT_TRUE(engine::EditBox::withKeyboard());
+    EXPECT_EQ(engine::EditBox::withKeyboard()->text(), guild.getMyGuildData()->comment);
+    engine::EditBox::withKeyboard()->setText("");
+    engine::EditBox::withKeyboard()->typed("\n");
+    ASSERT_TRUE(until([this] { return guild.getMyGuildData()->comment.empty(); }));
+    tap("OK");
+
+    tap("Members");
+    constexpr int kLotte = 2005;
+    KivoSendDataGuild::callGuildMemberStatus(guild.getMyGuildId(), kLotte, KivoSendDataGuild::kMakeMaster, {});
+    KivoSendDataGuild::callMyGuildInfo({});
+    ASSERT_TRUE(until([this] { return guild.getMyGrade() == GuildUserData::kMember; }));
+    EXPECT_TRUE(until([] { return read("I'm here!"); })) << "members have no page for members";
+}
+
+TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {
+    tap("Orders");
+    EXPECT_TRUE(until([] { return read("125 points"); }));
+    const int letters = static_cast<int>(server.player()->more["posts"].size());
+    const int64_t now = server.now();
+    server.advance(demo::startOfWeek(demo::weekOf(now) + 1) - now);
+    KivoSendDataGuild::callMyGuildInfo({});
+    ASSERT_TRUE(answered());
+    tap("Orders");
+    EXPECT_TRUE(until([] { return !read("125 points"); }));
+    tap("Last week");
+    EXPECT_TRUE(until([] { return read("125 points"); }));
+    EXPECT_GT(static_cast<int>(server.player()->more["posts"].size()), letters);
 }
