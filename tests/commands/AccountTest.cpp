@@ -151,7 +151,7 @@ TEST_F(AccountTest, VisitsANeighbourAndComesHome) {
         player.visitedFriendNumber = member;
         KivoGameData::sharedData()->visitsFriend = isVisit;
         floor->processForVisitingFriend();
-        return until([&] { return floor->getGameState() == GameScene::kMapReady; }) && until([&] {
+        return until([&] { return player.getFriendGameID() == member; }) && until([&] {  // the shop's answer is here
                    if (floor->getGameUI()->isLoading()) engine::app().tap({320, 180});
                    return floor->getGameState() == GameScene::kPlaying;
                });

@@ -391,7 +391,7 @@ protected:
         KivoGameData::sharedData()->visitedFriendNumber = member;
         KivoGameData::sharedData()->visitsFriend = isVisit;
         floor->processForVisitingFriend();
-        return until([this] { return floor->getGameState() == GameScene::kMapReady; }) &&
+        return until([member] { return KivoGameData::sharedData()->getFriendGameID() == member; }) &&
                until([this] { return floor->getGameState() == GameScene::kPlaying; });
     }
 };

@@ -50,6 +50,7 @@ void UIFriendListDP::createControl(UIResource* r) {
         case hashStr("pic_profile"): addPhoto(r); break;
         case hashStr("vip_outline"): createSprite("vip_outline", one.isVip()); break;
         case hashStr("bg_level"):
+            if (one.nRelation == Info::kMessengerOnly) break;  // he has no shop
             addText(createSprite("bg_level"), std::to_string(std::clamp(one.nLevel, 1, 99)), part(0.5, 0.5),
                     {.size = 10, .color = {255, 239, 201, 255}});
             break;
