@@ -81,7 +81,7 @@ void endGuildWeek(Call& call, int64_t week) {
     const auto place = static_cast<size_t>(std::ranges::find_if(ranking, isOwn) - ranking.begin()) + 1;
     if (numberOf(own) > 0) {
         sendLeaguePrizes(call, place);
-        sendPrize(call, prizesForGuilds(call.tables), place, "The guilds' ranking", "Your guild came " + std::to_string(place) + ". among all.");
+        sendPrize(call, prizesForGuilds(call.tables), place, "The guilds' ranking", "Place " + std::to_string(place) + " among all guilds of last week!");
         const size_t inside = placeInGuild(guild, call.player.id);
         sendPrize(call, prizesForMembers(), inside, "Your guild", "You filled boxes for " + std::to_string(numberOf(own)) + " points. Thank you!");
     }

@@ -128,9 +128,7 @@ void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
     if (reply->ok()) DailyBonusDataManager::getInstance()->rewardTaken(kind, day);
     else DailyBonusDataManager::getInstance()->passOver(kind);
     news::tell(AttendanceAnswered{kind, reply->ok()});
-    if (!reply->ok()) return;
-    PostDataManager& posts = *PostDataManager::getInstance();  // the reward comes by post
-    posts.setCheckPostCount(posts.getCheckPostCount() + 1);
+    if (reply->ok()) PostDataManager::getInstance()->letterCame();
 }
 
 void KivoCallBackUser::callBackUserBaseInfo(CommonMap reply) {

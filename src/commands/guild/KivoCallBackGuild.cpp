@@ -11,6 +11,7 @@
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildDataManager.h"
+#include "state/items/PostDataManager.h"
 #include "ui/Popups.h"
 
 namespace {
@@ -262,6 +263,7 @@ KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendInfo(CommonMap r
 }
 
 KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendReward(CommonMap reply) {
+    PostDataManager::getInstance()->letterCame();
     news::tell(GuildAttendRewarded{reply->asked().integer(0), reply->asked().integer(1)});
     return 0;
 }

@@ -17,6 +17,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/items/PostDataManager.h"
 #include "state/orders/FournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/QuestBook.h"
@@ -263,4 +264,5 @@ void KivoCallBackFourniture::callBackFournitureRankList(CommonMap reply) {
 
 void KivoCallBackFourniture::callBackFournitureRankReward(CommonMap reply) {
     news::tell(OrderRankingRewarded{reply->asked().number(0) == 1, reply->ok()});
+    if (reply->ok()) PostDataManager::getInstance()->letterCame();
 }

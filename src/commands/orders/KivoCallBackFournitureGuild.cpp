@@ -8,6 +8,7 @@
 #include "state/KivoRuleData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/items/PostDataManager.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -111,6 +112,7 @@ void KivoCallBackFourniture::callBackGuildOrderPageComplete(CommonMap reply) {
     if (!reply->ok()) return;
     takeSheet(reply->data());
     guildOrders().setNeedUpdateLeagueInfo(true);
+    PostDataManager::getInstance()->letterCame();
     news::tell(GuildPagePaid{reply->asked().integer(0)});
 }
 

@@ -100,8 +100,7 @@ void askAgain() { KivoSendDataTraining::callDataTrainingOrderList(); }
 
 // A reward comes by post.
 void markPost(CommonMap reply) {
-    PostDataManager& posts = *PostDataManager::getInstance();
-    if (reply->data().number(1) > 0 || reply->data().number(2) > 0) posts.setCheckPostCount(posts.getCheckPostCount() + 1);
+    if (reply->data().number(1) > 0 || reply->data().number(2) > 0) PostDataManager::getInstance()->letterCame();
 }
 
 }  // namespace

@@ -45,6 +45,7 @@ public:
     int getCheckPostCount() const { return m_waiting; }           // letters that wait; the HUD marks them
     void setCheckPostCount(int count);
     void decreasePostCount() { setCheckPostCount(m_waiting - 1); }
+    void letterCame() { setCheckPostCount(m_waiting + 1); }       // a reward is sent by post
 
     static bool canGetAllPostRewardType(RewardType type);         // "take all" takes it
 
