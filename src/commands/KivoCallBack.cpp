@@ -12,6 +12,8 @@
 #include "map/GameScene.h"
 #include "network/CallBackFuncManager.h"
 #include "network/KivoSendData.h"
+#include "network/QZSsl.h"
+#include "screens/dialogs/PopupManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
@@ -45,6 +47,10 @@ void raiseLevel(int level) {
 }
 
 }  // namespace
+
+void Answers::take(int request, Reply& reply) { KivoCallBack::processWithRecivedData(request, &reply); }
+
+void Answers::giveUp() { PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError); }
 
 KivoCallBack* KivoCallBack::sharedCallBack() {
     static auto* const instance = new KivoCallBack;

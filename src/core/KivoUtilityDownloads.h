@@ -17,6 +17,7 @@ bool isExistResourceDeleteFile(const std::string& folder, const std::string& fil
 bool isExistResourceFile(const std::string& folder, const std::string& file, bool hold, Callback<> done);
 bool isExistDirectDownResourceFile(const std::string& url, const std::string& folder, const std::string& file,
                                    Callback<> done);
+void download(const std::string& folder, const std::string& file, bool hold);  // whatever is there
 void removeDownloadCallBack(Ref* owner);  // the downloads go on
 // A picture that shows a loading mark until it has come.
 cKivoIcon* createDownloadSprite(const std::string& folder, const std::string& file, Size size, Point anchor);

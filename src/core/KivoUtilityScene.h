@@ -5,15 +5,18 @@
 #include <string>
 
 #include "core/Engine.h"
+#include "core/KivoUtilityScene.h"
 
 class GameScene;
 class GameSceneUI;
 class MenuScene;
+class KivoBaseLayer;
 class UIMain;
 
 namespace KivoUtility {
 
 GameScene* getGameScenePtr();
+Node* floorNode();  // the same, for those who only look for its children
 inline GameScene* getGameScene() { return getGameScenePtr(); }
 MenuScene* getMenuScene();
 GameSceneUI* getGameSceneUI();
@@ -21,6 +24,7 @@ UIMain* getUIMain();
 int getGamePopupState();
 void setGamePopupState(int state, bool = true, bool = true, bool = false);
 bool IsGamePlaying();
+bool isFloorOpen();  // the player is on it, and neither arrives, decorates nor leaves
 void addToGameScene(Node* node, int z, int tag);
 // Takes over the reference that `new` gave; a node that no floor takes lives until the frame ends.
 void addToGameSceneWithAutorelease(Node* node, int z, int tag = -1);
@@ -28,6 +32,9 @@ bool isPopupFromTagInGameScene(int tag);
 void ShowMainUI();
 void HideMainUI();
 void showMapLayer(bool show);
+bool isMapLayerShown();
+void setNetworkLock(bool on);  // while an answer is awaited, most buttons rest
+void setCurrentBaseLayer(KivoBaseLayer* layer);
 bool getIsRenderGameSceneCharacter();
 void setIsRenderGameSceneCharacter(bool on);
 void gotoLogoScene(bool resetPatchVersion);

@@ -1,5 +1,6 @@
 // The floor that the player looks at. The ground floor's street and farm stay in sight from the upper floors; only what
 // stands inside its shop is hidden.
+#include "data/Player.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
@@ -17,6 +18,8 @@
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "map/icons/CIconPlayZoneMng.h"
 #include "screens/games/CleaningController.h"
+
+int player::floorInView() { return CIsometricMap::sharedMap()->m_focusedFloor; }
 
 namespace {
 

@@ -6,7 +6,6 @@
 
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
-#include "map/GameScene.h"
 #include "network/BodyCipher.h"
 #include "network/QZCurl.h"
 #include "state/KivoGameData.h"
@@ -70,7 +69,7 @@ void KivoSendData::callCommonProcess(engine::ValueMap fields, int procedure, Req
     KivoGameData& state = *KivoGameData::sharedData();
     static int s_latest = 0;  // goes on over logins: the transport may still hold requests of the one before
     const int number = ++s_latest;
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setNetworkLock(true);
+    KivoUtility::setNetworkLock(true);
 
     fields["mode"] = fields["rdata"] = request.command;
     if (isNeedSesskeyDB(request.command)) {
@@ -154,7 +153,7 @@ bool KivoSendData::lost(int number) {
     Reply none;
     for (const Callback<>& undo : request.undo) undo();
     if (request.report != 0) g_reportInDoubt = request.report;
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setNetworkLock(false);
+    KivoUtility::setNetworkLock(false);
     finish(request, &none);
     return true;
 }

@@ -2,18 +2,10 @@
 
 #include <iterator>
 
-#include "commands/KivoCallBack.h"
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
 #include "network/Reply.h"
-#include "screens/dialogs/PopupManager.h"
 #include "state/KivoGameData.h"
-
-namespace {
-
-constexpr unsigned kDataError = 16;  // the popup that ends a session
-
-}  // namespace
 
 QZSsl* QZSsl::sharedQZSsl() {
     static auto* const instance = new QZSsl;
@@ -49,11 +41,11 @@ void QZSsl::executeMsg(const QZSSLMSG& message) {
     Reply reply;
     const bool isUseless = replyError || message.data.empty();  // a server that fails may answer with nothing
     const Reply::Reading reading = isUseless ? Reply::Reading::broken : reply.read(message.data);
-    if (reading == Reply::Reading::whole) return KivoCallBack::processWithRecivedData(message.request, &reply);
+    if (reading == Reply::Reading::whole) return Answers::take(message.request, reply);
 
     engine::log(std::string("network: dropped an answer of ") + getProcedureName(message.procedure));
     if (!KivoSendData::lost(message.request) || reading != Reply::Reading::cutShort) return;
     // Nobody knows what it would have told: the game cannot go on with this session.
     replyError = true;
-    PopupManager::getInstance()->pushPopupOneButton(kDataError);
+    Answers::giveUp();
 }

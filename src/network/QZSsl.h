@@ -5,11 +5,19 @@
 #include <mutex>
 #include <string>
 
+class Reply;
+
 // One answer as it came.
 struct QZSSLMSG {
     int procedure;
     int request;  // its number
     std::string data;
+};
+
+// `commands` knows what becomes of an answer, and of one that can't be read and ends the session.
+struct Answers {
+    static void take(int request, Reply& reply);
+    static void giveUp();
 };
 
 class QZSsl {

@@ -27,7 +27,6 @@
 #include "map/icons/CIconFurnitureSISMng.h"
 #include "map/people/BakingManager.h"
 #include "scene/GameSceneTouch.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/farm/UILaboratory.h"
 #include "screens/heroes/PopupMercenaryTask.h"
@@ -42,6 +41,7 @@
 #include "state/staff/ClerkInven.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 

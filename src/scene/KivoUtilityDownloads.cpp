@@ -22,6 +22,10 @@ bool KivoUtility::isExistResourceFile(const std::string& folder, const std::stri
     return false;
 }
 
+void KivoUtility::download(const std::string& folder, const std::string& file, bool hold) {
+    cPatchManager::getInstance()->addDownloadFile(folder, file, hold, {});
+}
+
 bool KivoUtility::isExistDirectDownResourceFile(const std::string& url, const std::string& folder,
                                                 const std::string& file, Callback<> done) {
     if (isExistFile(folder, file)) return true;

@@ -33,6 +33,8 @@ T* inRunningScene() {
 
 GameScene* KivoUtility::getGameScenePtr() { return inRunningScene<GameScene>(); }
 
+Node* KivoUtility::floorNode() { return getGameScenePtr(); }
+
 MenuScene* KivoUtility::getMenuScene() { return inRunningScene<MenuScene>(); }
 
 GameSceneUI* KivoUtility::getGameSceneUI() {
@@ -58,6 +60,24 @@ void KivoUtility::setGamePopupState(int state, bool, bool, bool) {
 bool KivoUtility::IsGamePlaying() {
     const GameScene* floor = getGameScenePtr();
     return floor && floor->getGameState() != GameScene::kLeaving;
+}
+
+bool KivoUtility::isFloorOpen() {
+    const GameScene* floor = getGameScenePtr();
+    return floor && floor->getGameState() == GameScene::kPlaying;
+}
+
+void KivoUtility::setNetworkLock(bool on) {
+    if (GameScene* floor = getGameScenePtr()) floor->setNetworkLock(on);
+}
+
+void KivoUtility::setCurrentBaseLayer(KivoBaseLayer* layer) {
+    if (GameScene* floor = getGameScenePtr()) floor->setCurrentBaseLayer(layer);
+}
+
+bool KivoUtility::isMapLayerShown() {
+    const GameScene* floor = getGameScenePtr();
+    return floor && floor->getLayerMap()->isVisible();
 }
 
 void KivoUtility::addToGameScene(Node* node, int z, int tag) {

@@ -6,7 +6,6 @@
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
-#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/StoredValues.h"
 

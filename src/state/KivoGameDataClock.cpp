@@ -5,7 +5,6 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Scheduler.h"
 #include "engine/Value.h"
-#include "map/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 
@@ -55,8 +54,7 @@ void KivoGameData::UpdateServerSec(float seconds) {
         m_actionPointTicks = 0;
         KivoSendDataUser::callGetActionPoint(1, true);
     }
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && !isVisiting() && m_trainingTicks++ >= kAskEvery) {
+    if (KivoUtility::floorNode() && !isVisiting() && m_trainingTicks++ >= kAskEvery) {
         m_trainingTicks = 0;
         KivoSendDataTraining::callDataTrainingOrderList();
         KivoSendDataUser::callGetServerTime();

@@ -1,8 +1,8 @@
 // Materials, the inventory's slots, the floors and what the decoration shop remembers.
 #include "core/KivoUtilityScene.h"
 #include "data/InstanceManager.h"
+#include "data/Player.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "map/CIsometricMap.h"
 #include "map/DecoPop.h"
 #include "map/GameScene.h"
 #include "screens/decoration/UIDecoShop.h"
@@ -15,7 +15,7 @@ namespace {
 constexpr int kMaterials = 1;  // the inventory's category
 constexpr int kShopArea = 1;
 
-int shownFloor() { return CIsometricMap::sharedMap()->m_focusedFloor; }
+int shownFloor() { return player::floorInView(); }
 
 }  // namespace
 

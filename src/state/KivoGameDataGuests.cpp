@@ -1,10 +1,9 @@
 // How often a guest comes in.
 #include "core/KivoUtilityScene.h"
+#include "data/Player.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/PopularityTables.h"
 #include "engine/Sprite.h"
-#include "map/CIsometricMap.h"
-#include "map/GameScene.h"
 #include "map/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 
@@ -40,7 +39,7 @@ int KivoGameData::getGuestAverage_pop(int floor) const {
 }
 
 int KivoGameData::getGuestNumberPerHour() const {
-    return perHour(getTimeForNewGuest(CIsometricMap::sharedMap()->m_focusedFloor));
+    return perHour(getTimeForNewGuest(player::floorInView()));
 }
 int KivoGameData::getGuestMaxNumberPerHour() const { return perHour(getTimeForNewGuestMax(0)); }
 

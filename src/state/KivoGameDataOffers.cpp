@@ -10,15 +10,12 @@
 #include "data/shop/DailyBonusDataManager.h"
 #include "engine/Action.h"
 #include "engine/Containers.h"
-#include "map/GameScene.h"
 #include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
 #include "state/StateManager.h"
-#include "ui/KivoUtilityUi.h"
-#include "ui/Tags.h"
 
 namespace act = engine::act;
 
@@ -80,7 +77,7 @@ void KivoGameData::setM_ShopRank(int stars) {
 
 void KivoGameData::setTrainingCreateMode() {
     setM_bTrainingCreateMode(true);
-    if (GameScene* floor = KivoUtility::getGameScenePtr())
+    if (Node* floor = KivoUtility::floorNode())
         floor->run(act::sequence({act::delay(kTrainingCreateSeconds), act::call({this, [] {
                                       KivoGameData::sharedData()->setM_bTrainingCreateMode(false);
                                   }})}));

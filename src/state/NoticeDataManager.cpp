@@ -11,7 +11,6 @@
 #include "core/Order.h"
 #include "data/Refill.h"
 #include "engine/Settings.h"
-#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

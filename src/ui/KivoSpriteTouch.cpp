@@ -7,26 +7,8 @@
 #include "core/KivoUtilityScene.h"
 #include "core/Press.h"
 #include "engine/Touch.h"
-#include "map/GameScene.h"
 #include "platform/VXRManagerAndroid.h"
-#include "screens/dialogs/PopupManager.h"
-#include "screens/hud/GameSceneUI.h"
 #include "ui/UIBasePopup.h"
-
-bool TouchGates::networkLocked() {
-    const GameScene* floor = KivoUtility::getGameScenePtr();
-    return floor && floor->isNetworkLocked();
-}
-
-bool TouchGates::loading() {
-    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
-    return hud && hud->isLoading();
-}
-
-bool TouchGates::rejoinNotice() {
-    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
-    return hud && hud->isRejoinNoticeOpen();
-}
 
 float TouchGates::lift() {
     static const bool tellsTooLow = [] {
@@ -36,8 +18,6 @@ float TouchGates::lift() {
     }();
     return tellsTooLow && UIBasePopup::popupCount == 0 ? 15 : 0;
 }
-
-bool TouchGates::popupTakesTouches() { return PopupManager::getInstance()->isEnableTouch(); }
 
 KivoSpriteTouch* KivoSpriteTouch::kivoSpriteTouchWithTexture(Texture* texture, int minTouchSize) {
     auto* sprite = make<KivoSpriteTouch>(minTouchSize);

@@ -11,7 +11,6 @@
 #include "engine/Label.h"
 #include "engine/ScrollView.h"
 #include "engine/Touch.h"
-#include "map/GameScene.h"
 #include "state/KivoGameData.h"
 #include "ui/UIBasePopup.h"
 #include "ui/lists/cUIScrollitem.h"
@@ -257,4 +256,3 @@ void KivoUtility::attachTestLayer(Node* node) {
     node->parent()->add(layer);
 }
 
-Node* KivoUtility::floorNode() { return getGameScenePtr(); }

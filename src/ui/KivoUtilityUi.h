@@ -27,7 +27,6 @@ enum class tUiMove {
 
 namespace KivoUtility {
 
-Node* floorNode();  // the shop floor, for those who only look for its children; null without one
 
 void MoveUiAnimation(UIBase* screen, tUiMove move, Callback<> done = {}, bool sound = true);
 void setPopupAnimation(UIBase* popup, Point offset = {});

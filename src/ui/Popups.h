@@ -7,6 +7,7 @@
 
 #include <optional>
 
+#include "core/KivoUtilityScene.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"

@@ -7,8 +7,6 @@
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
-#include "map/GameScene.h"
-#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/DisplayUtil.h"

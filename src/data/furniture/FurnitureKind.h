@@ -51,6 +51,8 @@ enum FurnitureKind : int {
     kindNone = 500,
 };
 
+constexpr bool isBakingFurniture(int kind) { return kind >= kindVegetables && kind <= kindFresh; }
+constexpr bool isStandFurniture(int kind) { return kind >= kindVegetablesDisplay && kind <= kindFreshDisplay; }
 // Built, or a wallpaper that is being tried on.
 constexpr bool isWallKind(int kind) { return kind == kindWall || kind == kindTriedWall; }
 constexpr bool isStreetKind(int kind) { return kind >= kindStreetBack && kind <= kindStreetFront; }

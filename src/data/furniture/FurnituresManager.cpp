@@ -1,10 +1,9 @@
 #include "data/furniture/FurnituresManager.h"
 
 #include "core/KivoStringUtils.h"
-#include "map/CIsometricMap.h"
+#include "data/Player.h"
+#include "data/furniture/FurnitureKind.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "map/furniture/CFurnitureUtil.h"
-#include "state/KivoGameData.h"
 
 namespace {
 
@@ -71,7 +70,7 @@ FurnituresManager* FurnituresManager::getInstance() {
 
 // New pieces stand where the player's level is.
 void FurnituresManager::complete(FurnitureData& row, const QZStrDict&) const {
-    row.heartSortLevel = row.isNew == 1 ? KivoGameData::sharedData()->getM_level() : row.sortNum;
+    row.heartSortLevel = row.isNew == 1 ? player::level() : row.sortNum;
 }
 
 // --- Lists
@@ -93,7 +92,7 @@ FurnituresManager::List FurnituresManager::getListByKind(int kind) const {
 
 FurnituresManager::List FurnituresManager::getListByLevel(int level, bool onlyInShop) const {
     return byNumber(findAllIf([=](const FurnitureData& row) {
-        return row.level == level && CFurnitureUtil::isBakingFurniture(row.kind) && (!onlyInShop || row.view != -1);
+        return row.level == level && isBakingFurniture(row.kind) && (!onlyInShop || row.view != -1);
     }));
 }
 
@@ -139,7 +138,7 @@ const std::vector<std::vector<int>>& FurnituresManager::kindsByTab(bool inShop) 
     static const std::vector<std::vector<int>> FarmKindList{
         {43, 44, 45, 46, 47, 18, 19, 17, 53}, {2, 2, 2, 2, 2, 2}, {}};
     if (!inShop) return FarmKindList;
-    return CIsometricMap::sharedMap()->m_focusedFloor == 0 ? ShopKindList : FloorKindList;
+    return player::floorInView() == 0 ? ShopKindList : FloorKindList;
 }
 
 FurnituresManager::Tab FurnituresManager::getKindIdxFromList(int kind, bool inShop) {
@@ -159,7 +158,7 @@ bool FurnituresManager::isContainKindByTopKind(int kind, int tab, bool inShop) {
 
 void FurnituresManager::LoadFurnitureResource() const {
     for (const FurnitureData& row : all())
-        if (CFurnitureUtil::isBakingFurniture(row.kind) || CFurnitureUtil::isStandFurniture(row.kind))
+        if (isBakingFurniture(row.kind) || isStandFurniture(row.kind))
             CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(row.kind, row.objectNum, row.imageNum, row.tile,
                                                                       true, {});
 }

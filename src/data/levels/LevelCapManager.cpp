@@ -2,11 +2,9 @@
 
 #include <map>
 
+#include "data/Player.h"
 #include "engine/Random.h"
-#include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "map/furniture/Furniture.h"
-#include "state/KivoGameData.h"
 
 namespace {
 
@@ -69,7 +67,7 @@ int LevelCapManager::getMaxCountByFurnitureKind(int level, int kind) const {
 
 int LevelCapManager::getOrderDiffcultByMissionIdx(int slot) const {
     constexpr int kCommonDifficulties = 3;
-    if (const LevelCapData* row = getItemByLevel(KivoGameData::sharedData()->getM_level()); row && slot >= 0) {
+    if (const LevelCapData* row = getItemByLevel(player::level()); row && slot >= 0) {
         int end = 0;
         for (size_t difficulty = 0; difficulty < row->orders.size(); ++difficulty) {
             end += std::max(0, row->orders[difficulty]);
@@ -80,12 +78,12 @@ int LevelCapManager::getOrderDiffcultByMissionIdx(int slot) const {
 }
 
 bool LevelCapManager::checkFurnitureNeedIcon() const {
-    const int floor = CIsometricMap::sharedMap()->m_focusedFloor;
+    const int floor = player::floorInView();
     std::map<int, int> standing;
     for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
         if (piece && piece->isMainFurniture() && piece->getM_floor() == floor) ++standing[piece->getKind()];
 
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = player::level();
     for (const int first : {kFirstProduction, kFirstDisplay})
         for (int kind = first; kind < first + 9; ++kind)
             if (getMaxCountByFurnitureKind(level, kind) > standing[kind]) return true;

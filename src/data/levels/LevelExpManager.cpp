@@ -1,6 +1,6 @@
+#include "data/Player.h"
 #include "data/levels/LevelExpManager.h"
 
-#include "state/KivoGameData.h"
 
 LevelExpManager::LevelExpManager()
     : TableStore("level_xp.plist",
@@ -12,5 +12,5 @@ LevelExpManager* LevelExpManager::getInstance() {
 }
 
 int LevelExpManager::getMaxAp() const {
-    return value(&LevelExpData::level, KivoGameData::sharedData()->getM_level(), &LevelExpData::apMax, -1);
+    return value(&LevelExpData::level, player::level(), &LevelExpData::apMax, -1);
 }

@@ -1,6 +1,6 @@
+#include "data/Player.h"
 #include "data/levels/ShopClassManager.h"
 
-#include "state/KivoGameData.h"
 
 namespace {
 
@@ -55,7 +55,7 @@ int ShopClassManager::getMaxStarNumByLevel(int level) const {
 }
 
 int ShopClassManager::getComputedStarNumber(int level) const {
-    const int rank = KivoGameData::sharedData()->getM_ShopRank();
+    const int rank = player::shopRank();
     if (level < kFirstLevelWithStars || rank == 0) return 0;
     for (const D* row : findAllIf([level](const D& one) { return one.holds(level); }))
         for (int stars = D::kStars; stars > 0; --stars)
@@ -64,8 +64,7 @@ int ShopClassManager::getComputedStarNumber(int level) const {
 }
 
 bool ShopClassManager::showCriticBuffCut() const {
-    const auto* state = KivoGameData::sharedData();
-    const int level = state->getM_level(), rank = state->getM_ShopRank();
+    const int level = player::level(), rank = player::shopRank();
     return findIf([=](const D& row) {
         return row.holds(level) && std::find(row.starRanks.begin(), row.starRanks.end(), rank) != row.starRanks.end();
     });

@@ -1,8 +1,8 @@
+#include "data/Player.h"
 #include "data/levels/ShopExtendDataManager.h"
 
 #include <algorithm>
 
-#include "state/KivoGameData.h"
 
 namespace {
 
@@ -24,14 +24,14 @@ ShopExtendDataManager* ShopExtendDataManager::getInstance() {
 }
 
 std::vector<const ShopExtendData*> ShopExtendDataManager::getListByTargetFloor(int floor) const {
-    const int reached = KivoGameData::sharedData()->getM_shopLevel(floor);
+    const int reached = player::shopSize(floor);
     return m_shop.findAllIf([=](const ShopExtendData& step) {
         return step.shopLevel > reached && (step.floor == floor + 1 || (step.floor == -1 && floor == -1));
     });
 }
 
 std::vector<const ShopExtendData*> ShopExtendDataManager::getListInFarm() const {
-    const int reached = KivoGameData::sharedData()->getM_farmLevel();
+    const int reached = player::farmSize();
     return m_farm.findAllIf([=](const ShopExtendData& step) { return step.shopLevel > reached; });
 }
 

@@ -1,6 +1,6 @@
+#include "data/Player.h"
 #include "data/orders/FournitureSelectDataManager.h"
 
-#include "state/KivoGameData.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ void FournitureSelectDataManager::complete(D& record, const QZStrDict& row) cons
 }
 
 const D* FournitureSelectDataManager::getItemByUserLevelAndDiffcult(int difficulty) const {
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = player::level();
     return findIf([=](const D& row) { return row.level == level && row.difficulty == difficulty; });
 }
 

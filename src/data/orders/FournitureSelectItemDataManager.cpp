@@ -4,9 +4,8 @@
 
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "data/Player.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "map/furniture/ShopFloor.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 
 namespace {
@@ -57,7 +56,7 @@ const FournitureSelectItemDataManager::Items& FournitureSelectItemDataManager::o
 
 std::vector<const D*> FournitureSelectItemDataManager::getListByLevelAndDiffcult(int difficulty) const {
     std::vector<const D*> fits;
-    for (const D& item : ofLevel(KivoGameData::sharedData()->getM_level()))
+    for (const D& item : ofLevel(player::level()))
         if (item.selectPoint != 0 && item.kind != -1 && item.difficulty == difficulty) fits.push_back(&item);
     return fits;
 }
@@ -70,8 +69,7 @@ std::vector<const D*> FournitureSelectItemDataManager::getItemListForRentReward(
 }
 
 const D* FournitureSelectItemDataManager::getItemByKindAndId(int kind, int material, int gold, int exp) const {
-    const KivoGameData& player = *KivoGameData::sharedData();
-    ofLevel(isVisiting() ? player.getM_FriendLevel() : player.getM_level());
+    ofLevel(player::levelInView());
     const D* any = nullptr;
     for (const auto& [level, items] : m_levels)
         for (const D& item : items) {

@@ -1,7 +1,6 @@
 #include "data/orders/FournitureStoryDataManager.h"
 
 #include "data/CommonDataManager.h"
-#include "scene/cPatchManager.h"
 
 namespace {
 

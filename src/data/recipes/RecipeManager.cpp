@@ -4,7 +4,7 @@
 
 #include "core/Format.h"
 #include "core/Order.h"
-#include "state/KivoGameData.h"
+#include "data/Player.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/recipes/RecipeInven.h"
@@ -15,10 +15,8 @@ namespace {
 using D = RecipeData;
 using State = eRECIPE_DP_STATE;
 
-int playerLevel() { return KivoGameData::sharedData()->getM_level(); }
-
 // The player has come past a group's row once his level is above its highest one.
-bool standsForGroup(const D& row, int group) { return row.group == group && row.maxLevel >= playerLevel(); }
+bool standsForGroup(const D& row, int group) { return row.group == group && row.maxLevel >= player::level(); }
 
 std::vector<const D*> byNumber(std::vector<const D*> list) {
     sortBy(list, &D::sortNum);
@@ -90,7 +88,7 @@ void RecipeManager::complete(RecipeData& recipe, const QZStrDict&) const {
     constexpr int kBaseLevel = 1;
     if (recipe.lv == kBaseLevel) recipe.baseIndex = m_baseRows++;
     if (recipe.price >= 3) recipe.priceThird = recipe.price / 3;
-    recipe.unlockLevel = recipe.isNew == 1 || recipe.group >= 1 ? playerLevel() : recipe.limitLevel;
+    recipe.unlockLevel = recipe.isNew == 1 || recipe.group >= 1 ? player::level() : recipe.limitLevel;
 }
 
 // --- Rows
@@ -147,9 +145,9 @@ bool RecipeManager::isOwn(const RecipeData& recipe) {
 }
 
 bool RecipeManager::isLearnable(const RecipeData& recipe) {
-    if (recipe.lv != 1 || playerLevel() < recipe.limitLevel || recipe.view == -1 || isOwn(recipe)) return false;
+    if (recipe.lv != 1 || player::level() < recipe.limitLevel || recipe.view == -1 || isOwn(recipe)) return false;
     if (recipe.group <= 0) return true;
-    return playerLevel() <= recipe.maxLevel && !RecipeInven::getInstance()->hasGroupRecipe(recipe.group);
+    return player::level() <= recipe.maxLevel && !RecipeInven::getInstance()->hasGroupRecipe(recipe.group);
 }
 
 bool RecipeManager::isLevelupable(const RecipeData& recipe) const {
@@ -168,12 +166,12 @@ RecipeManager::CollectionState RecipeManager::getRecipeState(const RecipeData* r
 
 eRECIPE_DP_STATE RecipeManager::getDPState(const RecipeData& recipe, bool forMaking) const {
     const auto* inventory = RecipeInven::getInstance();
-    if (recipe.limitLevel < 0 || recipe.limitLevel > playerLevel()) return State::levelTooLow;
+    if (recipe.limitLevel < 0 || recipe.limitLevel > player::level()) return State::levelTooLow;
     if (getItemByIdAndLv(recipe.requiredRecipe, recipe.requiredLevel)) {
         const InvenRecipeInfo* other = inventory->getRecipe(recipe.requiredRecipe);
         if (!other || other->recipeData->lv < recipe.requiredLevel) return State::needsOther;
     }
-    if (recipe.limitFame > KivoGameData::sharedData()->getFame()) return State::fameTooLow;
+    if (recipe.limitFame > player::fame()) return State::fameTooLow;
     const InvenRecipeInfo* owned = inventory->getRecipe(recipe.recipeNum, recipe.lv);
     if (!owned) return State::learnable;
     if (forMaking)

@@ -3,8 +3,7 @@
 #include <tuple>
 
 #include "core/Format.h"
-#include "map/furniture/CFurnitureMng.h"
-#include "state/KivoGameData.h"
+#include "data/Player.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/recipes/RecipeInven.h"
 
@@ -77,10 +76,9 @@ const SpecialRecipeData* SpecialRecipeDataManager::getItemById(int recipe) const
 }
 
 eRECIPE_DP_STATE SpecialRecipeDataManager::getDPState(const SpecialRecipeData& recipe, bool forLevelUp, int bench) const {
-    const KivoGameData& player = *KivoGameData::sharedData();
-    if (recipe.limitLevel < 0 || recipe.limitLevel > player.getM_level()) return State::levelTooLow;
-    if (recipe.limitFame > player.getFame()) return State::fameTooLow;
-    const auto stands = [](int type) { return CFurnitureMng::sharedMng()->getCountFurniture(type) > 0; };
+    if (recipe.limitLevel < 0 || recipe.limitLevel > player::level()) return State::levelTooLow;
+    if (recipe.limitFame > player::fame()) return State::fameTooLow;
+    const auto stands = [](int type) { return player::standing(type) > 0; };
     if (forLevelUp ? std::none_of(recipe.needFurniture.begin(), recipe.needFurniture.end(), stands)
                    : !isMadeOn(recipe, bench))
         return State::needsFurniture;

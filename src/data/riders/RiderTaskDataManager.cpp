@@ -1,6 +1,6 @@
 #include "data/riders/RiderTaskDataManager.h"
 
-#include "state/KivoGameData.h"
+#include "data/Player.h"
 #include "state/items/InventoryItemDataManager.h"
 
 using D = RiderTaskData;
@@ -31,7 +31,7 @@ RiderTaskDataManager* RiderTaskDataManager::getInstance() {
 }
 
 std::vector<const D*> RiderTaskDataManager::getRiderTaskDataByID(int rider) const {
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = player::level();
     const auto* items = InventoryItemDataManager::getInstance();
     auto tasks = findAllIf([=](const D& row) { return row.rider == rider && row.level <= level; });
     sortBy(tasks, [items](const D* task) {

@@ -1,6 +1,5 @@
 #include "data/shop/BoxItemsDataManager.h"
 
-#include "state/KivoGameData.h"
 
 namespace {
 

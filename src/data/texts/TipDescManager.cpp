@@ -1,11 +1,11 @@
 #include "data/texts/TipDescManager.h"
 
 #include "core/KivoUtility.h"
-#include "scene/cPatchManager.h"
-#include "state/KivoGameData.h"
+#include "core/KivoUtilityDownloads.h"
+#include "data/Player.h"
 
 const TipDescData* TipDescManager::pickDescription() const {
-    const int level = KivoGameData::sharedData()->getM_level();
+    const int level = player::level();
     const auto fitting = findAllIf([level](const TipDescData& tip) { return tip.userLevel <= level; });
     const TipDescData* drawn = pick(fitting);
     return drawn ? at(drawn->number - 1) : nullptr;
@@ -16,5 +16,5 @@ void TipDescManager::loadResources() const {
     for (const TipDescData& tip : all())
         for (const std::string* picture : {&tip.background, &tip.icon, &tip.image})
             if (!picture->empty() && !KivoUtility::isExistFile(kFolder, *picture))
-                cPatchManager::getInstance()->addDownloadFile(kFolder, *picture, false, {});
+                KivoUtility::download(kFolder, *picture, false);
 }

@@ -19,9 +19,9 @@
 #include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/NpcAI.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 namespace {
 

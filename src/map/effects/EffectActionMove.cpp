@@ -12,7 +12,6 @@
 #include "engine/Sprite.h"
 #include "map/DecoPop.h"
 #include "map/GameScene.h"
-#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 
 namespace {

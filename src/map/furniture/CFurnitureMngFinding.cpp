@@ -2,6 +2,7 @@
 #include <array>
 
 #include "core/Order.h"
+#include "data/Player.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "map/CIsometricMap.h"
 #include "map/KivoUtilityMap.h"
@@ -173,6 +174,8 @@ std::vector<CFurnitureMtrl*> CFurnitureMng::getArrayFurnitureMtrl() const {
 int CFurnitureMng::getCountFurnitureKind(int kind, int floor) const {
     return static_cast<int>(getArrayFurnitureKind(kind, true, floor).size());
 }
+
+int player::standing(int type) { return CFurnitureMng::sharedMng()->getCountFurniture(type); }
 
 int CFurnitureMng::getCountFurniture(int type) const {
     return static_cast<int>(all<Furniture>([type](const auto& piece) {

@@ -21,9 +21,9 @@
 #include "map/furniture/CFurnitureWallIn.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/ShopFloor.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "state/KivoGameData.h"
 #include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 namespace {
 

@@ -7,11 +7,11 @@
 #include "map/furniture/SavedPiece.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconPlayZoneMng.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/TrainingInven.h"
 #include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 void CFurniturePlayZone::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);

@@ -25,11 +25,9 @@ public:
     static IntPoint getLinkedFurniturePointByBaseMove(IntPoint linked, IntPoint base, IntPoint newBase);
 
     // --- Kinds
-    static constexpr bool isBakingFurniture(int kind) { return kind >= kindVegetables && kind <= kindFresh; }
+    static constexpr bool isBakingFurniture(int kind) { return ::isBakingFurniture(kind); }
     static constexpr bool isFactoryFurniture(int kind) { return kind >= kindFreeze && kind <= kindFresh; }
-    static constexpr bool isStandFurniture(int kind) {
-        return kind >= kindVegetablesDisplay && kind <= kindFreshDisplay;
-    }
+    static constexpr bool isStandFurniture(int kind) { return ::isStandFurniture(kind); }
     static constexpr bool isSpecialFurniture(int kind) { return kind == kindSpecialRecipe; }
     static constexpr bool isTrainFurniture(int kind) { return kind == kindTraining; }
     static constexpr bool isStorageFurniture(int kind) { return kind >= kindStorage && kind <= kindLastStorage; }

@@ -1,4 +1,4 @@
-#include "screens/dialogs/CommonAlertPopupHelper.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"

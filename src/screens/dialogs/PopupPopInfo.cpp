@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"

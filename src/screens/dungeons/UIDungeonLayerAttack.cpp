@@ -11,7 +11,6 @@
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "map/GameScene.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/dungeons/CBattleInfoLayer.h"
 #include "screens/dungeons/DungeonRewards.h"
 #include "screens/dungeons/SweepRewardItemPopup.h"
@@ -22,6 +21,7 @@
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/LoadingLayer.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

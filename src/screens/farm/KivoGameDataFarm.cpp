@@ -9,10 +9,10 @@
 #include "map/GameScene.h"
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/farm/UIRmtrlInfo.h"
 #include "state/KivoGameData.h"
 #include "ui/Tags.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/TrackingSDK.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/farm/FarmYield.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -22,6 +21,7 @@
 #include "ui/MultiColorLabelLayer.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/uiutil.h"
 
 namespace {

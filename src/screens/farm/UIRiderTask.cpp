@@ -4,16 +4,17 @@
 
 #include "commands/farm/KivoSendDataRider.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/riders/RiderTaskDataManager.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/farm/UIRiderTaskDP.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/riders/RiderInven.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
 
 UIRiderTask::UIRiderTask(int kind, int rider) : m_kind(kind), m_rider(rider) {

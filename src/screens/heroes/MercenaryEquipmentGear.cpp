@@ -9,7 +9,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "network/KivoSendData.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/gear/EquipmentDetailLayer.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
@@ -20,6 +19,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/SortButton.h"
 

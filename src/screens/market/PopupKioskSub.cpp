@@ -1,6 +1,7 @@
 #include "screens/market/PopupKioskSub.h"
 
 #include "commands/market/KivoSendDataMarket.h"
+#include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/dialogs/Offers.h"

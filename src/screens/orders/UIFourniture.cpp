@@ -24,7 +24,6 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/ShopFloor.h"
 #include "platform/AdMobManager.h"
-#include "screens/dialogs/CommonAlertPopupHelper.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/orders/UIFournitureDP.h"
@@ -42,6 +41,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/CommonDataManager.h"

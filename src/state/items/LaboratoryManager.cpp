@@ -2,9 +2,6 @@
 
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "map/GameScene.h"
-#include "screens/hud/GameSceneUI.h"
-#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 
 namespace {

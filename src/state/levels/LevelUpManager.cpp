@@ -5,8 +5,6 @@
 #include "data/riders/RiderDataManager.h"
 #include "map/GameScene.h"
 #include "platform/TrackingSDK.h"
-#include "screens/hud/GameSceneUI.h"
-#include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"

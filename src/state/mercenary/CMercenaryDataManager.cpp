@@ -8,7 +8,6 @@
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/StatColumns.h"
 #include "engine/Label.h"
-#include "screens/hud/UIMain.h"
 #include "state/PlayerNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"

@@ -4,7 +4,6 @@
 #include "data/mercenary/EquipmentData.h"
 #include "screens/gear/EnchantPopup.h"
 #include "ui/Popups.h"
-#include "ui/Tags.h"
 
 using G = EnchantGradeData;
 using H = MercEnchantData;

@@ -10,7 +10,6 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "engine/Settings.h"
-#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 

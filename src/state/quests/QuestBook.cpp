@@ -9,7 +9,6 @@
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "engine/Log.h"
-#include "map/GameScene.h"
 #include "state/KivoGameData.h"
 #include "state/StateManager.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -182,8 +181,7 @@ void QuestBook::loadTalk(int number) {
 
 // A quest of which the server does not know yet is told to it first.
 void QuestBook::present(int number) {
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    if (!scene || scene->getGameState() != GameScene::kPlaying) return;
+    if (!KivoUtility::isFloorOpen()) return;
     QuestStateData& state = *line(number);
     state.isShown = true;
     if (state.isNew) {

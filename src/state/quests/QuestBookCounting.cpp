@@ -4,12 +4,10 @@
 
 #include "commands/quests/KivoSendDataQuest.h"
 #include "core/KivoUtilityScene.h"
+#include "data/Player.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
-#include "map/CIsometricMap.h"
-#include "map/GameScene.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "state/KivoGameData.h"
 #include "state/quests/DWMQuestManager.h"
@@ -33,7 +31,7 @@ bool countsForLines(int kind) {
 
 bool isReached(int furnitureKind) {
     return CFurnitureUtil::isInstallLimitFuniture(furnitureKind) &&
-           CFurnitureUtil::isLimitForFuncFuniture(furnitureKind, CIsometricMap::sharedMap()->m_focusedFloor);
+           CFurnitureUtil::isLimitForFuncFuniture(furnitureKind, player::floorInView());
 }
 
 // How far an objective is by what the shop already has, whenever that was done.
@@ -42,7 +40,6 @@ int alreadyThere(const QuestObjective& objective) {
     const auto all = [&](bool done) { return done ? objective.goal : objective.progress; };
     if (target <= 0) return objective.progress;
     const auto* recipes = RecipeInven::getInstance();
-    const GameScene* scene = KivoUtility::getGameScenePtr();
     switch (objective.kind) {
         case questLearn: return all(recipes->getMyMaximumLevelById(target) > 0);
         case questMasterRecipe: {
@@ -56,11 +53,11 @@ int alreadyThere(const QuestObjective& objective) {
             return all(piece && isReached(piece->kind));
         }
         case questManyFurniture: {
-            const int placed = CFurnitureMng::sharedMng()->getCountFurniture(target);
+            const int placed = player::standing(target);
             return placed >= objective.goal ? placed : objective.progress;
         }
         case questLargerShop:
-            return all(scene && !isVisiting() && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
+            return all(KivoUtility::floorNode() && !isVisiting() && KivoGameData::sharedData()->getM_shopLevel(0) >= target);
         case questHire: return all(ClerkInven::getInstance()->getClerkDataByNpcID(target));
         default: return objective.progress;
     }

@@ -8,7 +8,6 @@
 #include "engine/App.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
-#include "map/GameScene.h"
 #include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
@@ -107,12 +106,9 @@ bool StoryDataManager::isCanStory(int episode, int step, int when, int value) {
 
     const bool isItsTrigger = value == story->dungeon_open;
     switch (when) {
-        case kOnFloor: {
-            const GameScene* scene = KivoUtility::getGameScenePtr();
-            if (KivoUtility::getGamePopupState() == kBusyFloor || !scene || !scene->getLayerMap()->isVisible())
-                return false;
+        case kOnFloor:
+            if (KivoUtility::getGamePopupState() == kBusyFloor || !KivoUtility::isMapLayerShown()) return false;
             break;
-        }
         case kBeforeAttack:
             if (!isItsTrigger) return false;
             break;
@@ -213,7 +209,7 @@ void StoryDataManager::loadResources() const {
 // --- The screen's touches
 
 void StoryDataManager::setPreventNode(Callback<> tapped) {
-    GameScene* const scene = KivoUtility::getGameScenePtr();
+    Node* const scene = KivoUtility::floorNode();
     if (!scene) return;
     if (!m_preventWidget) {
         m_preventWidget = make<engine::Widget>(engine::app().windowSize());

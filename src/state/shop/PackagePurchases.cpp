@@ -5,7 +5,6 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
-#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"
 

@@ -1,5 +1,6 @@
 #include "ui/dialogs/ExtendCommonPopup.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "ui/KivoUtilityUi.h"

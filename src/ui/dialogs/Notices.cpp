@@ -1,5 +1,6 @@
 #include "ui/dialogs/Notices.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
 #include "ui/KivoUtilityUi.h"

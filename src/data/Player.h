@@ -1,0 +1,19 @@
+// What tables and stores ask of the player and his shop, which live higher up. `state` answers, and `map` for what stands
+// on the floor.
+#pragma once
+
+#include <string>
+
+namespace player {
+
+int level();
+int levelInView();             // of the friend whose shop is shown, else his own
+int fame();
+int shopRank();                // the stars of his shop's class
+int shopSize(int floor);       // how often it was enlarged
+int farmSize();
+const std::string& today();    // the server's, YYMMDD
+int floorInView();             // 0 is the ground floor, -1 the basement
+int standing(int type);        // how many pieces of this type stand in his shop
+
+}  // namespace player
