@@ -1,14 +1,35 @@
 #include "ui/Buttons.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "engine/Label.h"
+#include "engine/Texture.h"
 
 namespace {
 
-constexpr Color kGrey{128, 128, 128, 255}, kCocoa{57, 32, 12, 255};
+constexpr Color kGrey{128, 128, 128, 255}, kCocoa{57, 32, 12, 255}, kCream{255, 243, 220, 255};
 
-// Pale words need a rim to be read on a pale button.
-float rimFor(Color words) { return words.r + words.g + words.b > 600 ? 1 : 0; }
+bool isPale(Color color) {
+    return color.r + color.g + color.b > 600;
+}
+
+// Pale words are meant for dark buttons. On a pale one they are as dark as those of all others.
+Color wordsOn(const Sprite& button, Color words) {
+    constexpr double kPlaces[] = {0.2, 0.4, 0.6, 0.8};
+    engine::Texture* ground = isPale(words) ? button.texture() : nullptr;
+    if (!ground) return words;
+    const engine::Pixels& pixels = ground->pixels();
+    int pale = 0;
+    for (const double across : kPlaces)
+        if (const Color at = pixels.at(static_cast<int>(pixels.width * across), pixels.height / 2);
+            at.a > 128 && at.r + at.g + at.b > 450)
+            ++pale;
+    return pale > 2 ? kCocoa : words;
+}
+float rimFor(Color words) {
+    return isPale(words) ? 1 : 0;
+}
 
 template <class B, class Init>
 B* make(Init init) {
@@ -48,8 +69,9 @@ void cUIButton::setLabelString(const std::string& text) {
         setLabelString(text, 10, engine::kWhite);
 }
 
-void cUIButton::setLabelString(const std::string& text, int fontSize, Color color) {
+void cUIButton::setLabelString(const std::string& text, int fontSize, Color wanted) {
     if (m_label) remove(m_label);
+    const Color color = wordsOn(*this, wanted);
     m_label = engine::make<Label>(text, engine::TextStyle{.size = static_cast<float>(fontSize),
                                                           .color = color,
                                                           .outline = rimFor(color),
@@ -70,8 +92,9 @@ void cUIButton::enableOutline(Color color, int width) {
 void cUIButton::setLabelAnchorPoint(Point anchor) {
     if (m_label) m_label->setAnchor(anchor);
 }
-void cUIButton::setLabelColor(Color color) {
+void cUIButton::setLabelColor(Color wanted) {
     if (!m_label) return;
+    const Color color = wordsOn(*this, wanted);
     m_label->setTextColor(color);
     enableOutline(kCocoa, static_cast<int>(rimFor(color)));
 }
@@ -80,8 +103,27 @@ void cUIButton::setLabelAlignmentCenter() {
 }
 
 void cUIButton::setEnable(bool enabled) {
-    setColor(enabled ? engine::kWhite : kGrey);
+    setLooksOff(!enabled);
     setTouchStop(!enabled);
+}
+
+void cUIButton::setLooksOff(bool off) {
+    setColor(off ? kGrey : engine::kWhite);
+    if (off) return paleWords(*this);
+    for (const Words& words : m_paled) words.label->setTextColor(words.color);
+    m_paled.clear();
+}
+
+void cUIButton::paleWords(Node& node) {
+    for (const auto& child : node.children()) {
+        paleWords(*child);
+        auto* label = dynamic_cast<Label*>(child.get());
+        if (!label ||
+            std::ranges::find(m_paled, label, [](const Words& words) { return words.label.get(); }) != m_paled.end())
+            continue;
+        m_paled.push_back({label, label->style().color});
+        label->setTextColor(kCream);
+    }
 }
 
 cUIButtonAction* cUIButtonAction::createButton(const std::string& image, const std::string& text, int fontSize,

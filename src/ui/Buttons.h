@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/Widget.h"
 #include "ui/KivoSpriteTouch.h"
@@ -24,10 +25,18 @@ public:
     void setLabelAnchorPoint(Point anchor);
     void setLabelColor(Color color);
     void setLabelAlignmentCenter();
-    void setEnable(bool enabled);  // a disabled one is grey
+    void setEnable(bool enabled);  // a disabled one looks off, and takes no touches
+    void setLooksOff(bool off);    // dark with pale words, as long as something is missing; a tap tells what
 
 private:
+    struct Words {
+        Ptr<Label> label;
+        Color color;  // while it is on
+    };
+    void paleWords(Node& node);
+
     Ptr<Label> m_label;
+    std::vector<Words> m_paled;
 };
 
 // The usual button of layouts: it grows while it is pressed.

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr Color kGrey{150, 150, 150, 255}, kDark{50, 30, 14, 255}, kEnough{99, 74, 37, 255}, kAll{192, 0, 0, 255};
+constexpr Color kDark{50, 30, 14, 255}, kEnough{99, 74, 37, 255}, kAll{192, 0, 0, 255};
 
 PetDataManager& pets() { return *PetDataManager::getInstance(); }
 
@@ -119,12 +119,13 @@ void UIPetManagement::showMeal() {
     if (m_mealExp.bar()) m_mealExp.bar()->setVisible(added > 0);
     if (now) m_bigExp.show(now->levelExp > 0 ? shown->exp : 1, std::max(1, now->levelExp));  // full at the last level
     if (m_bigExp.bar()) m_bigExp.bar()->setVisible(level == shown->level);
+    const int percent = static_cast<int>(100 * part);  // as beside the pet
     if (m_mealPercent)
-        m_mealPercent->setText(added > 0 ? MakeStr("%.f%%(+%d XP)", 100 * part, added) : MakeStr("%.f%%", 100 * part));
+        m_mealPercent->setText(added > 0 ? MakeStr("%d%%(+%d XP)", percent, added) : MakeStr("%d%%", percent));
     if (m_nextLevel) m_nextLevel->setText(MakeStr("Lv.%d", level));
     if (m_missing) m_missing->setText(textOf("TO_NEXT_LEVEL") + MakeStr(" %d XP", std::max(0, needed - exp)));
     if (m_price) m_price->setText(KivoUtility::getPriceString(gold));
-    if (Node* feed = element("btn_feed")) feed->setColor(added > 0 ? engine::kWhite : kGrey);
+    if (auto* feed = element<cUIButton>("btn_feed")) feed->setLooksOff(added <= 0);
 }
 
 void UIPetManagement::onBtnChange(size_t place, int by) {

@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr Color kGrey{150, 150, 150, 255}, kDark{50, 30, 14, 255}, kBrown{75, 55, 38, 255};
+constexpr Color kDark{50, 30, 14, 255}, kBrown{75, 55, 38, 255};
 
 PetDataManager& pets() { return *PetDataManager::getInstance(); }
 
@@ -52,7 +52,7 @@ void UIPetManagement::createGradeUpLayer() {
     for (int i = 0; i < static_cast<int>(step->materials.size()); ++i) addMaterial(i);
 
     onPage("btn_upgrade", "GOLD_EVOLUTION", [this] { onBtnUpgrade(); });
-    if (Node* button = element("btn_upgrade")) button->setColor(checkCanUpgrade() ? engine::kWhite : kGrey);
+    if (auto* button = element<cUIButton>("btn_upgrade")) button->setLooksOff(!checkCanUpgrade());
 }
 
 void UIPetManagement::addForm(const char* id, int grade) {

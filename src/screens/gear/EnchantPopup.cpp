@@ -27,7 +27,6 @@
 namespace {
 
 constexpr int kTopEnchant = EquipmentDetailLayer::kTopEnchant, kRisingGrade = 5;
-constexpr Color kGrey{160, 160, 160, 255};
 
 MercenaryEquipmentDataManager& gear() {
     return *MercenaryEquipmentDataManager::getInstance();
@@ -162,7 +161,7 @@ void EnchantPopup::calcSuccessRate() {
     if (m_count) m_count->setText(textOf("SELECTED_EQUIPMENT_COUNT", m_chosen.size(), most()));
     const _UserEquipmentData* own = piece();
     const EnchantGradeData* row = step();
-    if (m_isGradeUp && m_button) m_button->setOpacity(m_chosen.size() < most() ? 100 : 255);
+    if (m_isGradeUp && m_button) m_button->setLooksOff(m_chosen.size() < most());
     if (m_isGradeUp || !row || !own) return;
     m_cost = row->pay;
     int points = row->successRate;
@@ -177,7 +176,7 @@ void EnchantPopup::calcSuccessRate() {
     if (m_rateText) m_rateText->setText(MakeStr("%.2f%%", std::min(m_rate, 100.f)));
     if (m_costText) m_costText->setText(KivoUtility::getPriceString(m_cost));
     const bool canBe = Cost{Currency::gold, m_cost}.canPay() && own->enchant < kTopEnchant;
-    if (m_button) m_button->setColor(canBe ? engine::kWhite : kGrey);
+    if (m_button) m_button->setLooksOff(!canBe || m_chosen.empty());
 }
 
 void EnchantPopup::onBtnUpgrade() {

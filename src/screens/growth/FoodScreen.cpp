@@ -19,14 +19,16 @@ namespace {
 std::string picture(const char* name) {
     return std::string("UI_Resources_Q/Image_Manage/").append(name);
 }
-constexpr Color kCream{255, 243, 220, 255}, kGrey{160, 160, 160, 255};
+constexpr Color kCream{255, 243, 220, 255};
 
 }  // namespace
 
 FoodScreen::FoodScreen(int hero, const char* title) : m_hero(hero) {
     setSize(engine::app().windowSize());
     addPicture(this, picture("food_board"), points(0, 0), {0, 0});
-    addText(this, textOf(title), points(13, 342), {.size = 17, .color = kCream, .maxWidth = 300, .anchor = {0, 0.5f}});
+    addText(
+        this, textOf(title), points(16, 342),
+        {.size = 17, .color = kCream, .outline = 0.4f, .outlineColor = kCream, .maxWidth = 300, .anchor = {0, 0.5f}});
     addPicture(this, picture("page"), points(14, 8), {0, 0});
     addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_close", "", points(616, 342),
                      {this, [this] { BackToGamePlay(); }});
@@ -102,11 +104,11 @@ const sMERCENARY* FoodScreen::firstChosen() const {
 void FoodScreen::showPrice(int64_t gold, const std::string& caption, bool isReady) {
     m_gold = gold;
     if (!m_button) return;
-    m_button->setColor(isReady ? engine::kWhite : kGrey);
     m_price->removeChildren();
     m_price->setSize(m_button->size());
     addText(m_price, caption, part(0.5, 0.72), {.size = 14, .maxWidth = 130});
     addCost(m_price, {Currency::gold, gold}, part(0.5, 0.34), {.size = 12});
+    m_button->setLooksOff(!isReady);
 }
 
 void FoodScreen::setNote(const std::string& text) {
