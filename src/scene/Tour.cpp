@@ -1,6 +1,7 @@
 #include "scene/Tour.h"
 
 #include <algorithm>
+#include <fstream>
 #include <vector>
 
 #include "core/KivoUtilityScene.h"
@@ -9,6 +10,7 @@
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
 #include "map/CIsometricMap.h"
+#include "scene/FaintTexts.h"
 #include "scene/ScriptedPlayer.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/GameSceneNotice.h"
@@ -24,6 +26,11 @@ constexpr float kTapEvery = 1;   // seconds; some scenes wait for a tap
 std::vector<TourStop*>& allStops() {
     static auto* stops = new std::vector<TourStop*>;
     return *stops;
+}
+
+std::string oneLine(std::string words) {
+    std::ranges::replace(words, '\n', ' ');
+    return words;
 }
 
 class Tour : public Ref {
@@ -114,10 +121,10 @@ private:
         if (!isWanted(name)) return;
         std::replace(name.begin(), name.end(), ' ', '-');
         const std::string path = m_settings.pictures + "/" + name + ".png";
-        if (engine::app().savePicture(path))
-            engine::tell("tour: " + path);
-        else
-            fail(name, "has no picture: " + path + " cannot be written");
+        if (!engine::app().savePicture(path)) return fail(name, "has no picture: " + path + " cannot be written");
+        engine::tell("tour: " + path);
+        for (const FaintText& text : faintTexts())
+            m_faint << name << '\t' << oneLine(text.words) << '\t' << text.contrast << std::endl;
     }
 
     void fail(const std::string& name, const std::string& why) {
@@ -129,6 +136,7 @@ private:
     std::vector<TourStop*> m_stops;
     size_t m_scene = 0, m_stop = 0;
     bool m_here = false;
+    std::ofstream m_faint{m_settings.pictures + "/faint-texts.txt"};
     Ptr<Node> m_screen;
     float m_waited = 0, m_tapped = 0;
     int m_failures = 0;
