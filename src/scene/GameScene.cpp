@@ -69,6 +69,8 @@ GameScene* GameScene::sInstance = nullptr;
 void GameScene::start() {
     engine::Scene* stage = scene();
     stage->add(make<engine::Layer>(), 0, kPlainTag);
+    constexpr Color kEarth{88, 58, 38, 255};
+    stage->add(make<engine::ColorLayer>(kEarth), 0);  // around the cellar
     stage->add(make<engine::Layer>(), 1, kMapTag);
     auto* floor = make<GameScene>();
     floor->init();

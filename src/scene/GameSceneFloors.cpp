@@ -4,6 +4,7 @@
 #include "core/KivoUtilityScene.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "screens/hud/UIMain.h"
 #include "ui/TourStop.h"
 
 namespace {
@@ -82,7 +83,7 @@ public:
 private:
     void look(int floor, Point at) {
         m_map->setPosition(at);
-        CIsometricMap::sharedMap()->setFocusedFloor(floor);
+        if (UIMain* hud = KivoUtility::getUIMain()) hud->FloorChange(floor);
         CIsometricMap::sharedMap()->setIsometricMapVisiblility();
     }
 

@@ -18,6 +18,19 @@ bool has(const Node* parent, const std::string& what) {
     return parent;
 }
 
+// Lies behind a label, a little wider than its text, whatever that becomes.
+class Foot : public engine::NinePatch {
+public:
+    Foot() : NinePatch("EN/UI_Resources_Q/Image_Common/count_foot.png") { setAnchor({0.5f, 0.5f}); }
+    void visit(engine::Renderer& renderer, const engine::Transform& above) override {
+        constexpr float kBeside = 4, kLower = 1;
+        const Size text = parent()->size();
+        setSize({text.width + 2 * kBeside, text.height - 2 * kLower});
+        setPosition(text.width / 2, text.height / 2);
+        if (text.width > 0) NinePatch::visit(renderer, above);
+    }
+};
+
 }  // namespace
 
 Point Place::in(const Node& parent) const {
@@ -44,6 +57,7 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
                                                       .alignX = look.alignX,
                                                       .alignY = look.alignY});
     if (look.maxWidth > 0) label->setMaxWidth(look.maxWidth);
+    if (look.onFoot) label->add(make<Foot>(), -1);
     return put(label, parent, place, look.anchor, look.z);
 }
 

@@ -73,8 +73,11 @@ SortButton* UIBasePopup::addMenu(UIResource* element, const std::vector<std::str
     constexpr int kAboveTheList = 10;
     auto* menu = engine::make<SortButton>();
     for (int i = 0; const std::string& choice : choices) {
-        menu->addButton({this, [this, chosen, i] { if (!isLeaving()) chosen(i); }},
-                        addResourceRoot("UI_Resources_Q/Image_Common/btn_drop_down.png"), choice);
+        menu->addButton({this,
+                         [this, chosen, i] {
+                             if (!isLeaving()) chosen(i);
+                         }},
+                        choice);
         ++i;
     }
     menu->setPosition(element->position);

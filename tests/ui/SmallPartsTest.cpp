@@ -9,8 +9,7 @@ class SmallPartsTest : public Stage {};
 TEST_F(SmallPartsTest, AChoiceChangesPlacesWithTheOneThatWasTaken) {
     std::string taken;
     auto* sort = make<SortButton>();
-    for (const char* name : {"A", "B", "C"})
-        sort->addButton({sort, [&taken, name] { taken = name; }}, "", name);
+    for (const char* name : {"A", "B", "C"}) sort->addButton({sort, [&taken, name] { taken = name; }}, name);
     sort->show(scene, 1);
     const auto button = [&](size_t i) { return dynamic_cast<engine::Button*>(sort->childAt(i)); };
     for (size_t i = 0; i < 3; ++i) button(i)->setSize({100, 40});

@@ -28,7 +28,8 @@ const Picture mina("UI_Resources_Q/Image_Friend/face_npc", 128, 128,
                    [](Canvas& c) { drawPortrait(c, lookOf(51), ink::tomato); });
 
 // Who brings the post when no photo comes with it, and who brings the films.
-const Picture postman("UI_Resources_Q/Image_Post/face_coco", 128, 128, [](Canvas& c) { drawPortrait(c, lookOf(51), ink::leaf); });
+const Picture postman("UI_Resources_Q/Image_Post/face_coco", 128, 128,
+                      [](Canvas& c) { drawPortrait(c, lookOf(55), ink::leaf); });
 const Picture filmMan("UI_Resources_Q/Image_Post/face_tei", 128, 128, [](Canvas& c) { drawPortrait(c, lookOf(37), ink::plum); });
 
 }  // namespace

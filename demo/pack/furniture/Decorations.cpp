@@ -26,7 +26,7 @@ void tulips(Canvas& c, Ink ink) {
     Cell cell(c);
     cell.shadow(0.28, 0.28, 0.46, 0.46);
     const Spot foot = cell.at(0.5, 0.5);
-    const Ink petals = ink.g > ink.r && ink.g > ink.b ? ink::butter : ink;  // no flower is as green as its leaves
+    const Ink petals = ink.g > ink.r && ink.g > ink.b ? ink.light(0.65) : ink;  // no flower is as green as its leaves
     for (const auto& [x, y] : {Spot{-15, -62}, Spot{0, -74}, Spot{15, -62}, Spot{-6, -52}, Spot{8, -50}}) {
         c.shape({{foot.x + x * 0.3, foot.y - 24}, {foot.x + x, foot.y + y}}).outline(ink::forest, 3);
         c.placed(foot.x + x, foot.y + y, 1, x, [&] {

@@ -71,6 +71,11 @@ void drawTab(Canvas& c, const Words& words) {
     label(c, word(words, 1), w / 2, h / 2, std::min(h * 0.4, 26.), w - 16, on ? ink::cocoa : ink::cream);
 }
 
+// tabword TEXT: what a tab says, where the game puts words on it and colours them.
+void drawTabWord(Canvas& c, const Words& words) {
+    label(c, word(words, 0), c.width() / 2., c.height() / 2., 25, c.width() - 4, ink::white);
+}
+
 // pill on|off [LABEL]: a second row of tabs, on the sheet.
 void drawPill(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
@@ -90,8 +95,15 @@ void drawDrop(Canvas& c, const Words& words) {
     label(c, word(words, 0), (w - h * 0.7) / 2 + 4, h / 2, h * 0.46, w - h - 8, ink::cream);
 }
 
-const Design button("button", drawButton), key("key", drawKey), close("close", drawClose), tab("tab", drawTab), pill("pill", drawPill),
-    drop("drop", drawDrop);
+// choice: one of those that a drop opens, below it.
+void drawChoice(Canvas& c, const Words&) {
+    const double w = c.width(), h = c.height();
+    c.box(0, 0, w, h).fill(ink::walnut.towards(ink::cocoa, 0.1));
+    c.box(0, 0, w, 2).fill(ink::wood.clear(0.5));
+}
+
+const Design button("button", drawButton), key("key", drawKey), close("close", drawClose), tab("tab", drawTab),
+    tabWord("tabword", drawTabWord), pill("pill", drawPill), drop("drop", drawDrop), choice("choice", drawChoice);
 
 }  // namespace
 

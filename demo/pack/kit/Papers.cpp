@@ -8,9 +8,21 @@ namespace pack::kit {
 
 namespace {
 
+constexpr double kBeam = 72;
+
+void heading(Canvas& c, const std::string& text) {
+    constexpr double kLetters = 34, kLeft = 32;
+    if (!text.empty()) title(c, text, kLeft + c.textWidth(text, kLetters) / 2, kBeam / 2, kLetters, c.width());
+}
+
+// heading TITLE: the title of a screen by itself, for the left end of its beam.
+void drawHeading(Canvas& c, const Words& words) {
+    heading(c, word(words, 0));
+}
+
 // screen COLOUR [TITLE]: a full screen, with a beam for its title and an awning in its colour.
 void drawScreen(Canvas& c, const Words& words) {
-    constexpr double kBeam = 72, kAwning = 16, kScallops = 32;
+    constexpr double kAwning = 16, kScallops = 32;
     const Ink cloth = ink::named(word(words, 0, "tomato")).light(0.12);
     const double w = c.width(), scallop = w / kScallops;
     c.box(0, 0, w, c.height()).fill(ink::milk, ink::cream);
@@ -20,19 +32,27 @@ void drawScreen(Canvas& c, const Words& words) {
     c.box(0, 0, w, kBeam).fill(ink::walnut, dark);
     c.box(0, 0, w, 3).fill(ink::wood.towards(ink::walnut, 0.4));
     c.box(0, kBeam - 3, w, 3).fill(dark.towards(ink::cocoa, 0.5));
-    const std::string text = word(words, 1);
-    if (!text.empty()) title(c, text, 32 + c.textWidth(text, 34) / 2, kBeam / 2, 34, w);
+    heading(c, word(words, 1));
 }
 
-// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words.
+// panel COLOUR [TITLE]: a window of paper in a wooden frame; a dark colour makes a board for light words, below a strip
+// of paper.
 void drawPanel(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height();
     const Ink paper = ink::named(word(words, 0, "cream"));
     c.box(1, 1, w - 2, h - 2, 26).fill(ink::walnut, dark);
     const bool light = ink::contrast(paper, ink::cocoa) > 4.5;
-    const Ink board = paper.towards(ink::cocoa, 0.55).under(ink::cream, 7);
-    c.box(13, 13, w - 26, h - 26, 18).fill(light ? paper.light(0.3) : board, light ? paper : board);
-    title(c, word(words, 1), w / 2, 46, 32, w - 160, light ? dark : ink::cream);
+    c.box(13, 13, w - 26, h - 26, 18).fill(light ? paper.light(0.3) : ink::milk, light ? paper : ink::cream);
+    if (!light) {
+        const double strip = std::min(64., h * 0.26);
+        const Ink board = paper.towards(ink::cocoa, 0.55).under(ink::cream, 7);
+        cairo_save(c.cairo());
+        cairo_clip(c.cairo());
+        c.box(13, strip, w - 26, h - strip).fill(board.light(0.06), board);
+        c.box(13, strip, w - 26, 4).fill(ink::oak);
+        cairo_restore(c.cairo());
+    }
+    title(c, word(words, 1), w / 2, light ? 46 : 39, 32, w - 160, dark);
 }
 
 // headed COLOUR [HEIGHT]: the same with a high wooden head for a light title, a fifth of the window if not told.
@@ -62,9 +82,24 @@ void drawRibbon(Canvas& c, const Words& words) {
     title(c, word(words, 1), w / 2, low / 2, h * 0.46, w - 2 * out - 16);
 }
 
-// sheet: the page of a screen.
-void drawSheet(Canvas& c, const Words&) {
+void freePlace(Canvas& c, double x, double y, double width, double height) {
+    c.box(x + 2, y + 2, width - 4, height - 4, 16).fill(hollow.clear(0.22)).outline(seam.clear(0.22), 2);
+}
+
+// later: where a further card would lie on its shelf; the game stretches its middle.
+void drawLater(Canvas& c, const Words&) {
+    freePlace(c, 0, 0, c.width(), c.height());
+}
+
+// sheet [cards X Y WIDTH HEIGHT COLUMNS STEP ROWS STEP]: the page of a screen. With cards, pale outlines show where
+// they will lie. Lists show theirs by themselves.
+void drawSheet(Canvas& c, const Words& words) {
     c.box(1, 1, c.width() - 2, c.height() - 2, 22).fill(page).outline(seam, 2);
+    if (word(words, 0) != "cards") return;
+    const auto number = [&](size_t i) { return std::stod(words.at(i)); };
+    for (int row = 0; row < number(7); ++row)
+        for (int column = 0; column < number(5); ++column)
+            freePlace(c, number(1) + column * number(6), number(2) + row * number(8), number(3), number(4));
 }
 
 // row [on]: a line of a list; `on` when it is chosen.
@@ -130,10 +165,10 @@ void drawShade(Canvas& c, const Words&) {
     c.box(0, 0, c.width(), c.height()).fill(ink::cocoa.clear(0.55));
 }
 
-const Design screen("screen", drawScreen), panel("panel", drawPanel), headed("headed", drawHeaded),
-    ribbon("ribbon", drawRibbon), sheet("sheet", drawSheet), row("row", drawRow), card("card", drawCard),
-    gear("gear", drawGear), place("place", drawPlace), statboard("statboard", drawStatboard), box("box", drawBox),
-    shade("shade", drawShade);
+const Design screen("screen", drawScreen), screenHeading("heading", drawHeading), panel("panel", drawPanel),
+    headed("headed", drawHeaded), ribbon("ribbon", drawRibbon), sheet("sheet", drawSheet), row("row", drawRow),
+    card("card", drawCard), gear("gear", drawGear), place("place", drawPlace), later("later", drawLater),
+    statboard("statboard", drawStatboard), box("box", drawBox), shade("shade", drawShade);
 
 }  // namespace
 

@@ -14,6 +14,11 @@ void drawPlate(Canvas& c, const Words& words) {
     label(c, word(words, 0), w / 2, h / 2, h * 0.56, w - 16, ink::cream);
 }
 
+// foot: lies under an amount that stands over its picture; the game stretches its middle.
+void drawFoot(Canvas& c, const Words&) {
+    c.box(0, 0, c.width(), c.height(), 11).fill(ink::cocoa.clear(0.72));
+}
+
 // counter @ICON: a dark plate for an amount, its icon at the left end.
 void drawCounter(Canvas& c, const Words& words) {
     const double h = c.height();
@@ -111,9 +116,10 @@ void drawCount(Canvas& c, const Words& words) {
     title(c, word(words, 0), w / 2, h / 2, h * 0.54, w - 14, ink::white);
 }
 
-const Design plate("plate", drawPlate), counter("counter", drawCounter), gaugeBack("gaugeback", drawGaugeBack),
-    gauge("gauge", drawGauge), lifeBack("lifeback", drawLifeBack), life("life", drawLife),
-    gradeSign("grade", drawGrade), medal("medal", drawMedal), taste("taste", drawTaste), kind("kind", drawKind), count("count", drawCount);
+const Design plate("plate", drawPlate), foot("foot", drawFoot), counter("counter", drawCounter),
+    gaugeBack("gaugeback", drawGaugeBack), gauge("gauge", drawGauge), lifeBack("lifeback", drawLifeBack),
+    life("life", drawLife), gradeSign("grade", drawGrade), medal("medal", drawMedal), taste("taste", drawTaste),
+    kind("kind", drawKind), count("count", drawCount);
 
 }  // namespace
 

@@ -408,11 +408,33 @@ const std::array<Limb, 7>& limbs() {
 
 void drawPortrait(Canvas& c, const Look& look, Ink ground) {
     c.box(0, 0, 128, 128, 18).fill(ground.light(0.65), ground.light(0.25));
-    cairo_save(c.cairo());
-    cairo_clip(c.cairo());
-    c.star(64, 64, 92, 12, 0.72).fill(ink::white.clear(0.25));
-    drawPerson(c, look, 0, 64, 226, 2.05);
-    cairo_restore(c.cairo());
+    inside(c, [&] {
+        c.oval(64, 64, 60, 60).glow(ink::white.clear(0.35), ink::white.clear(0));
+        drawPerson(c, look, 0, 64, 226, 2.05);
+    });
 }
+
+// portrait SET COLOUR [ROOM]: head and shoulders, with so much room below them for the code's words.
+static const Design portrait("portrait", [](Canvas& c, const Words& words) {
+    constexpr double kSize = 128;
+    const double room = words.size() > 2 ? std::stod(words[2]) : 0, w = c.width(), h = c.height() - room,
+                 scale = h / kSize;
+    Design::all().at("row")(c, {});
+    Canvas picture(kSize, kSize, scale);
+    drawPortrait(picture, lookOf(std::stoi(words.at(0))), ink::named(words.at(1)));
+    c.placed((w - h) / 2 + 6 * scale / 2, 6, (h - 12) / kSize, 0, [&] { c.paste(picture, 0, 0); });
+});
+
+// face [SET]: the head of somebody who speaks, in a round frame. Mina does, unless told.
+static const Design face("face", [](Canvas& c, const Words& words) {
+    constexpr int kMina = 51;
+    const double size = std::min(c.width(), c.height()), x = c.width() / 2., y = c.height() / 2., rim = size * 0.06;
+    c.oval(x, y, size / 2 - 1, size / 2 - 1).fill(ink::walnut, ink::walnut.towards(ink::cocoa, 0.28));
+    c.oval(x, y, size / 2 - rim, size / 2 - rim).fill(ink::milk, ink::butter.light(0.3));
+    inside(c, [&] {
+        const double scale = size / 56;
+        drawPerson(c, lookOf(words.empty() ? kMina : std::stoi(words[0])), 0, x, y + 80 * scale, scale);
+    });
+});
 
 }  // namespace pack

@@ -149,6 +149,16 @@ const Part records([](Pack& pack) {
         ++name;
     }
 
+    // A set shows the whole person. The clothes that the game names beside it are empty, and have to be there all the
+    // same: whoever is drawn once more wears what he is known to wear, or the plain top of those who wear nothing.
+    constexpr int kBeside[] = {4,  6,  8,  10, 12, 14, 16, 18, 20, 22, 24, 26,
+                               28, 30, 32, 34, 36, 38, 39, 41, 42, 92, 97, 98};
+    for (const int kind : {scarfKind, glassesKind, hatKind, torsoKind, hipsKind, legKind})
+        for (const int type : kBeside)
+            if (!Held::all().contains({kind, type})) addStrip(kind, type, 2, 2, 0);
+    pack.add("/Images/nothing_on.png", Canvas(4 * views, 2));
+    names += "nothing_on\n";
+
     std::ostringstream actions;
     actions << "{\"ani_id\":[\"[ ";
     for (size_t action = 0; action < recordOfAction.size(); ++action) actions << (action ? "," : "") << recordOfAction[action];

@@ -1,4 +1,4 @@
-// The light behind somebody who is glad, and the stars around him.
+// What belongs to a talk: a table, the light behind somebody who is glad, and the stars around him.
 #include <algorithm>
 #include <cmath>
 
@@ -15,6 +15,12 @@ static const Picture stars("UI_Resources/Image_Share_Sub/StarFlash_ani", 1280, 1
             c.star(80 + 56 * std::cos(angle), 80 + 56 * std::sin(angle), std::max(3., size)).fill(ink::butter.light(), ink::honey).outline(ink::oak, 1.5);
         }
     });
+});
+
+// On it stands what is tasted.
+static const Picture table("UI_Resources_Q/Image_Quiz/table", 150, 90, [](Canvas& c) {
+    for (const double x : {22., 114.}) c.box(x, 24, 14, 62, 5).fill(ink::wood, ink::oak).outline(ink::line, 2.5);
+    c.box(4, 8, 142, 24, 9).fill(ink::wood.light(0.3), ink::wood).outline(ink::line, 2.5);
 });
 
 }  // namespace pack

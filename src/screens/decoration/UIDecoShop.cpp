@@ -166,6 +166,7 @@ void UIDecoShop::selectBottom(int slot) {
 void UIDecoShop::resetTopTab() {
     for (int i = 0; const Tab& tab : m_topTabs) {
         if (tab.chosen) tab.chosen->setVisible(i == m_topTab);
+        if (tab.icon) tab.icon->setColor(tabWords(i == m_topTab));
         ++i;
     }
     m_botTab = m_lastBotTabs[static_cast<size_t>(m_topTab)];

@@ -181,7 +181,8 @@ void UIRiderTaskDP::addNeed(UIResource* r, int place) {
              .outlineColor = {140, 98, 57, 255},
              .maxWidth = 40,
              .anchor = {0, 0.5f},
-             .z = 2});
+             .z = 2,
+             .onFoot = true});
 }
 
 // What the material is called, and the way to where it is found.

@@ -75,8 +75,10 @@ void PopupCriticCommentGame::answered(Grade grade) {
 
 namespace {
 
-// With whoever stands on the floor.
-GCharacter* somebody() { return shopfloor::characters() ? shopfloor::characters()->GetClerkCharacter(jobCashier) : nullptr; }
+// With whoever is in the shop.
+GCharacter* somebody() {
+    return shopfloor::characters() ? shopfloor::characters()->GetGuestCharacter(jobAny) : nullptr;
+}
 TourStop advice{"bread advice", [] {
                     PopupChooseBreadGame::open(somebody());
                     return findOnFloor<PopupChooseBreadGame>(Tag::advice);

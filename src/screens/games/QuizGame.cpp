@@ -27,13 +27,21 @@ enum Sound { kThinks = 39, kChooses = 42, kLikesIt = 43 };
 
 void play(int sound) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound); }
 
+// The cashier, or another clerk where she is the one who asks.
+const GCharacter* hostFor(const GCharacter* asker) {
+    const GCharacterManager* people = shopfloor::characters();
+    for (const int job : {jobCashier, jobBaker, jobFood, jobFreeze})
+        if (const GCharacter* one = people ? people->GetClerkCharacter(job) : nullptr; one && one != asker) return one;
+    return nullptr;
+}
+
 }  // namespace
 
 QuizGame::QuizGame(const Look& look, GCharacter* asker, const Question& question) : m_look(look), m_question(question) {
     load(look.layout);
     showAnswers();
     say(m_askerBubble, m_askerWords, question.text);
-    if (const GCharacterManager* people = shopfloor::characters()) m_host = addFigure(people->GetClerkCharacter(jobCashier), look.host, -1);
+    m_host = addFigure(hostFor(asker), look.host, -1);
     m_asker = addFigure(asker, look.asker, 1);
 }
 

@@ -32,8 +32,6 @@ void reveal(Node* node) {
 EnchantResultPopup::EnchantResultPopup(bool isSuccess, int serial, const std::vector<int>& usedUp) {
     constexpr Color kCream{255, 243, 220, 255};
     constexpr Point kStands{0, 302};  // of effects that fill the window
-    m_hasShade = false;
-    add(make<engine::ColorLayer>(Color{30, 18, 10, 255}, size()), -1);
     playEffect(this, isSuccess ? 1335 : 1325, kStands);
     if (const _UserEquipmentData* piece = MercenaryEquipmentDataManager::getInstance()->getMyEquipmentData(serial))
         put(KivoUtility::createDownloadSprite("/Icon_Resources/gear", piece->data->image, {130, 130}, {0.5f, 0.5f}),

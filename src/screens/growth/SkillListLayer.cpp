@@ -72,12 +72,16 @@ void SkillListLayer::select(int slot) {
             points(name->box().corner().x + name->size().width * name->scaleX() + 8, 134),
             {.size = 11, .color = isPassive ? kPassive : kActive, .anchor = {0, 0.5f}});
     addText(m_detail, skill->description, points(10, 112), {.size = 10, .maxWidth = 235, .anchor = {0, 0.5f}});
+    const auto* skills = MercenarySkillDataManager::getInstance();
     std::vector<StatLine> levels;
-    for (const MercSkillGrowData* level :
-         MercenarySkillDataManager::getInstance()->getMaxLvListByGrowType(skill->growType))
-        levels.push_back({.name = levelText(*skill, *level),
+    for (const MercSkillGrowData* one : skills->getMaxLvListByGrowType(skill->growType)) {
+        const MercSkillGrowData total{.level = one->level,  // a level adds to those before it
+                                      .ratio = skills->getSkillLvRate(skill->growType, one->level),
+                                      .amount = skills->getSkillLvValue(skill->growType, one->level)};
+        levels.push_back({.name = levelText(*skill, total),
                           .value = {},
                           .isPale = static_cast<int>(levels.size()) >= own.skillLevel});
+    }
     addStatList(m_detail, StatLook::onPaper({239, 92}), points(8, 6))->show(levels);
 }
 

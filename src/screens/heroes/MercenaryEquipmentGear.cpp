@@ -151,10 +151,9 @@ void MercenaryEquipmentLayer::initEquipmentListLayer() {
                               m_order = which;
                               showPage();
                           }},
-                         addResourceRoot("UI_Resources_Q/Image_Manage/drop_order.png"), textOf(texts[which]),
-                         {255, 243, 220, 255});
+                         textOf(texts[which]));
     }
-    order->setPosition(188, 266);
+    order->setPosition(167, 266);
     order->show(m_page, 10);
 }
 

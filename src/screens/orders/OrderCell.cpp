@@ -54,7 +54,8 @@ void OrderCell::showItem(Node* background, Node* lid, bool isPacked) {
         m_icon->setPosition(part(0.5, 0.62).in(*m_background));
         m_background->add(m_icon);
     }
-    m_count = addText(m_background, "", part(0.5, 0.16), {.size = 12, .outline = 1.5f, .outlineColor = kRim});
+    m_count =
+        addText(m_background, "", part(0.5, 0.16), {.size = 12, .outline = 1, .outlineColor = kRim, .onFoot = true});
     updateCountLabel();
 }
 

@@ -80,4 +80,4 @@ void PopupNewDailyStepReward::addPerson(Node* place) {
         part(0.5, 0.5));
 }
 
-static TourStop stop{"daily box", [] { return openPopup(new PopupNewDailyStepReward(1)); }};
+static TourStop stop{"points of the day in a box", [] { return openPopup(new PopupNewDailyStepReward(1)); }};

@@ -44,7 +44,12 @@ void PopupCashExtend::createControl(UIResource* r) {
             Sprite* box = need.row ? createSprite(r->id.c_str()) : nullptr;
             put(box ? need.icon(47) : nullptr, box, part(0.5, 0.55));
             addText(box, need.text(), part(0.5, 0.15),
-                    {.size = 10, .color = {248, 209, 143, 255}, .outline = 1, .outlineColor = {66, 35, 18, 255}, .maxWidth = 56});
+                    {.size = 10,
+                     .color = {248, 209, 143, 255},
+                     .outline = 1,
+                     .outlineColor = {66, 35, 18, 255},
+                     .maxWidth = 56,
+                     .onFoot = true});
             break;
         }
         default: createSprite(r->id.c_str());

@@ -111,14 +111,22 @@ void UICraft::addTab(UIResource* r, int number) {
     tab->setPictures(addResourceRoot(r->toSpriteResource()->image), chosen, chosen);
     add(tab);
     put(uiutil::SpriteWithResource(resource("tab_txt_" + std::to_string(number))), tab, part(0.5, 0.5));
-    tab->setEnabled(number != m_tab);
     m_tabs.push_back(tab);
+    showTabs();
     poll(tab, {this, [this, number] { onBtnTab(number); }});
+}
+
+void UICraft::showTabs() {
+    for (int i = 0; engine::Button * tab : m_tabs) {
+        tab->setEnabled(i != m_tab);
+        if (Node* words = tab->childAt(0)) words->setColor(tabWords(i == m_tab));
+        ++i;
+    }
 }
 
 void UICraft::onBtnTab(int tab) {
     m_tab = tab;
-    for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->setEnabled(static_cast<int>(i) != tab);
+    showTabs();
     showOtherList();
 }
 
@@ -187,7 +195,8 @@ void UICraft::drawForSale(Slot& slot, int number) {
                  .color = need.isShort() ? kRed : Color{248, 209, 143, 255},
                  .outline = 1,
                  .outlineColor = {66, 35, 18, 255},
-                 .spacing = -1});
+                 .spacing = -1,
+                 .onFoot = true});
     }
 }
 

@@ -37,6 +37,7 @@ private:
     void resetSlotUIAfterCallback();
     void startCraftStartAnimation(const CraftStarted& started);    // the thing flies into its slot
     void updateSlotUIAfterCallback(const CraftFinished& finished);
+    void showTabs();
     void onBtnTab(int tab);
     void setDPList();
     void showOtherList();  // from its beginning

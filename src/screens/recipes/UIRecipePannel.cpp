@@ -112,14 +112,15 @@ bool UIRecipePannel::addTab(UIResource* r) {
         if (r->id != name) continue;
         engine::Button* button = uiutil::ButtonWithResource(r);
         if (!button) return false;
-        const auto addCaption = [&](Node* to) {
+        const auto addCaption = [&](Node* to, bool isChosen) {
             Sprite* caption = uiutil::SpriteWithResource(resource(name + "_txt"), {0.5f, 0.5f});
             if (!caption) return;
             caption->setPosition(to->size().width / 2, to->size().height / 2);
+            caption->setColor(tabWords(isChosen));
             to->add(caption);
         };
         add(button, 1);
-        addCaption(button);
+        addCaption(button, false);
         poll(button, {this, [this, i] {
                           playClick();
                           selectTab(i);
@@ -127,7 +128,7 @@ bool UIRecipePannel::addTab(UIResource* r) {
         Sprite* chosen = uiutil::SpriteWithResource(resource(name + "_select"));
         if (chosen) {
             add(chosen, 2);
-            addCaption(chosen);
+            addCaption(chosen, true);
         }
         m_tabs.push_back({button, chosen, i, static_cast<int>(m_tabs.size()) / kTabsOnPage});
         return true;

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/Sprite.h"
 #include "ui/lists/cUISCroll.h"
 
 namespace {
@@ -76,14 +77,39 @@ float CellList::margin() const {
 void CellList::layOut() {
     const float length = static_cast<float>(rowCount()) * rowLength() + 2 * margin();
     setContentSize(m_look.horizontal ? Size{length, viewSize().height} : Size{viewSize().width, length});
-    for (size_t i = 0; i < m_cells.size(); ++i) {
-        const auto row = static_cast<float>(static_cast<int>(i) / m_look.lines);
-        const auto line = static_cast<float>(static_cast<int>(i) % m_look.lines);
-        cUIScrollitem* cell = m_cells[i];
+    for (int i = 0; i < getItemCount(); ++i) {
+        cUIScrollitem* cell = getItemIdx(i);
         cell->setAnchor({0, 0});
-        cell->setPosition(m_look.horizontal
-                              ? Point{margin() + row * rowLength(), viewSize().height - (line + 1) * m_look.cell.height}
-                              : Point{line * m_look.cell.width, length - margin() - (row + 1) * rowLength()});
+        cell->setPosition(placeOf(i));
+    }
+    for (const auto& place : m_freePlaces) place->removeFromParent();
+    m_freePlaces.clear();
+}
+
+Point CellList::placeOf(int index) const {
+    const auto row = static_cast<float>(index / m_look.lines), line = static_cast<float>(index % m_look.lines);
+    const float way = margin() + row * rowLength();
+    return m_look.horizontal ? Point{way, viewSize().height - (line + 1) * m_look.cell.height}
+                             : Point{line * m_look.cell.width, contentSize().height - way - rowLength()};
+}
+
+void CellList::showFreePlaces() {
+    constexpr float kLowestCard = 60;  // points; lower cells are lines of a list
+    const bool isShelf = (m_look.horizontal || m_look.lines > 1) && m_look.cell.height >= kLowestCard && !m_look.snaps;
+    const cUIScrollitem* first = getItemIdx(0);
+    if (!isShelf || !first || !first->isLoaded() || !m_freePlaces.empty()) return;
+    Rect card;
+    for (size_t i = 0; i < first->childCount(); ++i)
+        if (const Rect box = first->childAt(i)->box(); box.width * box.height > card.width * card.height) card = box;
+    const int inView =
+        static_cast<int>(std::ceil((m_look.horizontal ? viewSize().width : viewSize().height) / rowLength()));
+    for (int i = getItemCount(); i < inView * m_look.lines; ++i) {
+        auto* place = make<engine::NinePatch>("EN/UI_Resources_Q/Image_Common/card_place.png");
+        place->setSize(card.size());
+        place->setAnchor({0, 0});
+        place->setPosition(placeOf(i) + card.corner());
+        addToContainer(place);
+        m_freePlaces.emplace_back(place);
     }
 }
 
@@ -157,6 +183,7 @@ void CellList::loadVisible() {
         cell->setLoaded(true);
         cell->loadSprite();
     }
+    showFreePlaces();
 }
 
 bool CellList::tap(const Touch& touch) {

@@ -1,7 +1,7 @@
 // The one scrolling list of cells. A popup fills its lists with `fillList`; see UIBasePopup.h.
 //
 // Cells are laid out by themselves: from the top, or from the left in a horizontal list. They load when they come into
-// view, and get taps only there.
+// view, and get taps only there. A shelf of cards that is not full shows where further ones would lie.
 #pragma once
 
 #include <vector>
@@ -51,6 +51,8 @@ public:
 
 private:
     void layOut();
+    void showFreePlaces();
+    Point placeOf(int index) const;
     void watch(float seconds);
     void loadVisible();
     void updateSubScroll();
@@ -60,6 +62,7 @@ private:
 
     ListLook m_look;
     std::vector<Ptr<cUIScrollitem>> m_cells;
+    std::vector<Ptr<Node>> m_freePlaces;
     int m_toldRow = 0;
     bool m_wasMoving = false;
     Callback<int> m_onRow;

@@ -7,14 +7,22 @@
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "ui/KivoSpriteTouch.h"
+#include "ui/UIBase.h"
 
-SortButton* SortButton::addButton(Callback<Node*> chosen, const std::string& image, const std::string& title,
-                                  Color color, float fontSize) {
-    auto* button = make<engine::Button>(image);
-    button->setTitle(title);
-    button->title()->setTextColor(color);
-    button->title()->setFontSize(fontSize);
+namespace {
+
+constexpr const char *kKey = "UI_Resources_Q/Image_Common/btn_drop_down.png",
+                     *kChoice = "UI_Resources_Q/Image_Common/btn_drop_choice.png";
+
+}  // namespace
+
+SortButton* SortButton::addButton(Callback<Node*> chosen, const std::string& title) {
+    constexpr float kLetters = 9;
     const size_t index = m_buttons.size();
+    auto* button = make<engine::Button>(UIBase::addResourceRoot(index == 0 ? kKey : kChoice));
+    button->setTitle(title);
+    button->title()->setTextColor({255, 243, 220, 255});
+    button->title()->setFontSize(kLetters);
     button->onClick({this, [this, index] { clicked(index); }});
     m_buttons.push_back(button);
     m_choices.push_back({std::move(chosen), title});
@@ -30,6 +38,12 @@ SortButton* SortButton::show(Node* parent, int z) {
         button->setPosition(size().width / 2, y);
         y -= button->size().height;
         add(button);
+    }
+    constexpr float kMargin = 5, kTriangle = 12;  // at the right end of the key
+    for (const auto& button : m_buttons) {
+        const float room = size().width - 2 * kMargin - (button == m_buttons.front() ? kTriangle : 0);
+        button->title()->setPosition(kMargin + room / 2, button->size().height / 2);
+        button->title()->setMaxWidth(room);
     }
     setlistVisible(false);
     parent->add(this, z);

@@ -1,8 +1,8 @@
 // A chooser: the upper button shows the choice, and a touch opens the others below it.
 //
 //     auto* sort = make<SortButton>();
-//     sort->addButton({this, &UIList::byLevel}, drop, textOf("BY_LEVEL"));
-//     sort->addButton({this, &UIList::byName}, row, textOf("BY_NAME"));
+//     sort->addButton({this, &UIList::byLevel}, textOf("BY_LEVEL"));
+//     sort->addButton({this, &UIList::byName}, textOf("BY_NAME"));
 //     sort->show(this, 100);
 #pragma once
 
@@ -19,8 +19,7 @@ class Button;
 class SortButton : public Node {
 public:
     // `chosen` is called when the player takes this one. The first one added is the choice at first.
-    SortButton* addButton(Callback<Node*> chosen, const std::string& image, const std::string& title,
-                          Color color = {57, 32, 12, 255}, float fontSize = 9);
+    SortButton* addButton(Callback<Node*> chosen, const std::string& title);
     SortButton* show(Node* parent, int z);  // null without a parent
     void setlistVisible(bool visible);
     void choose(const std::string& title);  // shows it as the choice, and tells nobody

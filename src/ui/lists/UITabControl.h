@@ -9,6 +9,11 @@
 
 class cUIButtonTab;
 
+// Of the words on a tab: the chosen one is paper, the others are dark wood.
+constexpr Color tabWords(bool chosen) {
+    return chosen ? Color{57, 32, 12, 255} : Color{255, 243, 220, 255};
+}
+
 class UITabControl {
 public:
     using Handler = Callback<KivoSpriteTouch*>;
