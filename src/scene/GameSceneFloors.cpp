@@ -83,7 +83,10 @@ public:
 private:
     void look(int floor, Point at) {
         m_map->setPosition(at);
-        if (UIMain* hud = KivoUtility::getUIMain()) hud->FloorChange(floor);
+        if (UIMain* hud = KivoUtility::getUIMain()) {
+            hud->showFloorIcon(true);
+            hud->FloorChange(floor);
+        }
         CIsometricMap::sharedMap()->setIsometricMapVisiblility();
     }
 

@@ -24,7 +24,7 @@ TitleGauge::TitleGauge() {
     m_bar = addPicture(this, std::string(kIntro) + "loading_gauge-hd", {kGauge}, {0, 0});
     if (m_bar) m_full = m_bar->size();
     m_number = addText(this, "", {kGauge + Point{m_full.width, m_full.height} / 2},
-                       {.size = 9, .color = engine::kWhite, .z = 1});
+                       {.size = 9, .color = engine::kWhite, .outline = 1, .z = 1});
     draw(0);
 }
 

@@ -23,9 +23,9 @@ class Foot : public engine::NinePatch {
 public:
     Foot() : NinePatch("EN/UI_Resources_Q/Image_Common/count_foot.png") { setAnchor({0.5f, 0.5f}); }
     void visit(engine::Renderer& renderer, const engine::Transform& above) override {
-        constexpr float kBeside = 4, kLower = 1;
+        constexpr float kBeside = 4;
         const Size text = parent()->size();
-        setSize({text.width + 2 * kBeside, text.height - 2 * kLower});
+        setSize({text.width + 2 * kBeside, text.height});
         setPosition(text.width / 2, text.height / 2);
         if (text.width > 0) NinePatch::visit(renderer, above);
     }
@@ -49,7 +49,7 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
     if (!has(parent, text)) return nullptr;
     auto* label = make<Label>(text, engine::TextStyle{.size = look.size,
                                                       .color = look.color,
-                                                      .outline = look.outline,
+                                                      .outline = look.onFoot ? 0 : look.outline,
                                                       .outlineColor = look.outlineColor,
                                                       .spacing = look.spacing,
                                                       .lineHeight = look.lineHeight,

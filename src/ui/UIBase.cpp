@@ -147,7 +147,7 @@ engine::EditBox* UIBase::createEditBox(const char* id, engine::EditBoxDelegate* 
     if (!box) return nullptr;
     box->setFont("Binggrae-Bold.ttf", static_cast<float>(fontSize));
     box->setTextColor(color);
-    box->setPlaceholder(placeholder, {color.r, color.g, color.b, 127});
+    box->setPlaceholder(placeholder, {color.r, color.g, color.b, 145});
     if (limit > 0) box->setLimit(limit);
     box->setDelegate(delegate);
     add(box);

@@ -24,6 +24,16 @@ struct RowCell : cUIScrollitem {
     static inline int tapped = -1;
 };
 
+struct CardCell : cUIScrollitem {
+    void loadSprite() override {
+        auto* card = make<Node>();
+        card->setSize({90, 110});
+        card->setPosition(5, 5);
+        add(card);
+    }
+    void removeSprites() override { removeChildren(); }
+};
+
 struct PopupRows : UISwallowPopup {
     CellList* fill(int count) {
         std::vector<int> numbers;
@@ -141,4 +151,17 @@ TEST_F(CellListTest, ABarUnderItTellsWhichRowComesFirst) {
     bar->dragged(-1000);
     bar->dropped();
     EXPECT_EQ(list->currentRow(), 0);
+}
+
+TEST_F(CellListTest, AShelfThatIsNotFullShowsWhereMoreWouldLie) {
+    for (const int cards : {1, 4, 0, 9}) {
+        CellList* shelf = popup->fillList({.cell = {100, 120}, .visible = 4, .horizontal = true},
+                                          std::vector<int>(cards), [](int) { return new CardCell; });
+        frames(2);
+        const int places = cards == 0 ? 0 : std::max(4, cards);
+        ASSERT_EQ(shelf->container()->childCount(), places) << cards;
+        if (cards != 1) continue;
+        const Node* last = shelf->container()->childAt(3);
+        EXPECT_EQ(last->worldBox(), (Rect{305, 5, 90, 110}));
+    }
 }

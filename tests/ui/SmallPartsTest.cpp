@@ -1,6 +1,7 @@
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "engine/Widget.h"
+#include "ui/Buttons.h"
 #include "ui/MultiColorLabelLayer.h"
 #include "ui/lists/SortButton.h"
 
@@ -41,4 +42,16 @@ TEST_F(SmallPartsTest, ALineGrowsWithItsPieces) {
     line->setLabelStringByIndex(2, "nobody");
     line->clearLayer();
     EXPECT_FLOAT_EQ(line->size().width, 0);
+}
+
+TEST_F(SmallPartsTest, TheWordsOfAButtonArePaleWhileItIsOff) {
+    constexpr Color kCocoa{57, 32, 12, 255};
+    auto* button = make<cUIButton>();
+    auto* words = make<Label>("Send it!", engine::TextStyle{.color = kCocoa});
+    button->add(words);
+    scene->add(button);
+    for (int i = 0; i < 2; ++i) button->setEnable(false);
+    EXPECT_GT(words->style().color.r, 200);
+    button->setEnable(true);
+    EXPECT_EQ(words->style().color, kCocoa);
 }

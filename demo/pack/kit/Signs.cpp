@@ -19,10 +19,11 @@ void drawFoot(Canvas& c, const Words&) {
     c.box(0, 0, c.width(), c.height(), 11).fill(ink::cocoa.clear(0.72));
 }
 
-// counter @ICON: a dark plate for an amount, its icon at the left end.
+// counter @ICON [COLOUR]: a dark plate for an amount, or one in a colour; its icon stands at the left end.
 void drawCounter(Canvas& c, const Words& words) {
     const double h = c.height();
-    c.box(h * 0.4, 6, c.width() - h * 0.4 - 1, h - 12, h).fill(ink::cocoa.clear(0.66));
+    c.box(h * 0.4, 6, c.width() - h * 0.4 - 1, h - 12, h);
+    c.fill(words.size() > 1 ? ink::named(words[1]) : ink::cocoa.clear(0.66));
     label(c, word(words, 0), h / 2, h / 2, h * 0.68, h);
 }
 

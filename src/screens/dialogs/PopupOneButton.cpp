@@ -190,7 +190,7 @@ void PopupOneButton::addEarnings(Node* window) {
 
 void PopupOneButton::addGoldKey(Node* window) {
     addPicture(window, "UI_Resources/Image_Share_Sub/popup_title_09_mysterybox-hd", part(0.5, 1));
-    addText(window, textOf("STR_POPUP_ONE_GOLD_KEY"), part(0.5, 0.8), {.color = {45, 185, 160, 255}});
+    addText(window, textOf("STR_POPUP_ONE_GOLD_KEY"), part(0.5, 0.8), {.color = {45, 185, 160, 255}, .onFoot = true});
     addText(window, textOf("STR_POPUP_ONE_TEXT_BUY_MBOX_ITME"), part(0.5, 0.68), {.color = {138, 103, 83, 255}});
     m_text = addText(window, textFor(kGoldKey), part(0.5, 0.5),
                      {.color = {79, 0, 0, 255}, .box = {window->size().width * 0.88f, 0}});

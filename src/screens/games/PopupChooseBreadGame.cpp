@@ -75,9 +75,11 @@ void PopupCriticCommentGame::answered(Grade grade) {
 
 namespace {
 
-// With whoever is in the shop.
+// A guest, or a clerk while nobody else is in the shop.
 GCharacter* somebody() {
-    return shopfloor::characters() ? shopfloor::characters()->GetGuestCharacter(jobAny) : nullptr;
+    const GCharacterManager* people = shopfloor::characters();
+    GCharacter* guest = people ? people->GetGuestCharacter(jobAny) : nullptr;
+    return guest || !people ? guest : people->GetClerkCharacter(jobBaker);
 }
 TourStop advice{"bread advice", [] {
                     PopupChooseBreadGame::open(somebody());

@@ -31,7 +31,7 @@ public:
         load("UI_Resources_brask/Xml/guild_order_board_list.xml");
         addText(this, m_guild.name, points(152.5, 54.25), {.size = 13, .color = kWhite, .maxWidth = 160});
         const auto say = [this](const std::string& text, float y) { addText(this, text, points(71.5, y), {.size = 9, .color = kGrey, .maxWidth = 180, .anchor = kLeft}); };
-        say(textOf("SCRIPT_GUILD_ORDER_14", KivoUtility::getPriceString(m_guild.lp), KivoUtility::getPriceString(m_guild.firstCounter)), 37);
+        say(textOf("SCRIPT_GUILD_ORDER_14", KivoUtility::getPriceString(m_guild.lp)), 37);
         say(textOf("SCRIPT_GUILD_ORDER_15", m_guild.firstCounter), 24);
         say(textOf("SCRIPT_GUILD_ORDER_16", m_guild.secondCounter), 10.5f);
         addEmblem(this, m_guild.emblem, points(33, 34));

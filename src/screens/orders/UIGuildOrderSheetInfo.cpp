@@ -19,7 +19,7 @@
 namespace {
 
 constexpr Color kDark{57, 32, 12, 255}, kOrange{231, 103, 0, 255}, kName{239, 238, 192, 255}, kTan{198, 156, 109, 255};
-constexpr Color kReached{117, 76, 36, 255}, kAhead{249, 232, 191, 255}, kRim{67, 53, 33, 255}, kRed{217, 67, 51, 255};
+constexpr Color kReached{117, 76, 36, 255}, kAhead{249, 232, 191, 255}, kRed{217, 67, 51, 255};
 constexpr Point kLeft{0, 0.5f};
 constexpr const char* kFolder = "UI_Resources_Q/Image_order_guild/";
 
@@ -35,7 +35,9 @@ public:
         load("UI_Resources_Q/Xml/order_guild6_list.xml");
         const auto say = [this](const std::string& text, float y, float size) { addText(this, text, points(69, y), {.size = size, .color = kDark, .maxWidth = 250, .anchor = kLeft}); };
         say(m_guild.name, 52.75f, 13);
-        say(textOf("SCRIPT_GUILD_ORDER_14", KivoUtility::getPriceString(m_guild.lp), KivoUtility::getPriceString(m_guild.firstCounter)), 30.25f, 9);
+        say(textOf("SCRIPT_GUILD_ORDER_14", KivoUtility::getPriceString(m_guild.lp)) + "   " +
+                textOf("SCRIPT_GUILD_ORDER_15", m_guild.firstCounter),
+            30.25f, 9);
         say(textOf("SCRIPT_GUILD_ORDER_16", KivoUtility::getPriceString(m_guild.secondCounter)), 13.75f, 9);
     }
     void removeSprites() override { removeChildren(); }
@@ -172,7 +174,8 @@ void UIGuildOrderSheet::addLane(int lane, const GuildOrderLeagueData& guild, con
         const float x = kFirstStep + kApart * static_cast<float>(i);
         const bool isReached = most > 0 && steps[i] <= share * most;
         if (isReached) addPicture(line, picture("bg_race_check"), halved(x, 20), {0, 0});
-        addText(line, std::to_string(steps[i]), halved(x + 12.5, -3), {.size = 8, .color = isReached ? kReached : kAhead, .outline = isReached ? 0.0f : 1.0f, .outlineColor = kRim});
+        addText(line, std::to_string(steps[i]), halved(x + 12.5, -3),
+                {.size = 8, .color = isReached ? kReached : kAhead, .onFoot = !isReached});
     }
     Sprite* truck = addPicture(line, picture(MakeStr("icon_truck%d", truckGrade(guild.lp, guild.lpMax))), points(end + 72.5f, 3), {0, 0}, 1);
     if (guild.lp > 0)

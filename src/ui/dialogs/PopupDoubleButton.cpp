@@ -16,7 +16,7 @@ void PopupDoubleButton::createControl(UIResource* r) {
     if (!yes && r->id != "btn_no") return;
     cUIButtonAction* button = createSpriteButtonAction(r->id.c_str(), "", 10, engine::kWhite, 1);
     if (!button) return;
-    addText(button, textOf(yes ? "SCRIPT_SELECT_08" : "SCRIPT_STR_CLOSE"), part(0.5, 0.55), {.color = engine::kWhite});
+    addText(button, textOf(yes ? "SCRIPT_SELECT_08" : "SCRIPT_STR_CLOSE"), part(0.5, 0.55));
     button->setTapHandler({this, [this, yes] { m_answered(yes); }});
     every(0, {button, [button] { button->isSelected(); }}, r->id);
 }

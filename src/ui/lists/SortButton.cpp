@@ -32,15 +32,13 @@ SortButton* SortButton::addButton(Callback<Node*> chosen, const std::string& tit
 SortButton* SortButton::show(Node* parent, int z) {
     if (!parent) return nullptr;
     if (m_buttons.empty()) return this;
+    constexpr float kMargin = 5, kTriangle = 12;  // at the right end of the key
     setSize(m_buttons.front()->size());
     float y = size().height / 2;
     for (const auto& button : m_buttons) {
         button->setPosition(size().width / 2, y);
         y -= button->size().height;
         add(button);
-    }
-    constexpr float kMargin = 5, kTriangle = 12;  // at the right end of the key
-    for (const auto& button : m_buttons) {
         const float room = size().width - 2 * kMargin - (button == m_buttons.front() ? kTriangle : 0);
         button->title()->setPosition(kMargin + room / 2, button->size().height / 2);
         button->title()->setMaxWidth(room);
