@@ -237,12 +237,13 @@ Player grownPlayer(int64_t now) {
     player.floors[0].level = 8;
     furnish(player, 0,
             {{13, 1, cakeOven, 15},
-             {13, 4, bakeryOven, 13},
+             {13, 4, singingOven, 13},
              {13, 6, cakeStand, 35},
-             {13, 8, cakeStand, 35},
+             {13, 8, royalCakeStand, 35},
+             {11, 4, gumballMachine, 2},
              {13, 10, iceStand, 37},
              {11, 13, iceMachine, 17, 31},
-             {7, 13, breadStand, 33},
+             {7, 13, harbourStand, 33},
              {5, 13, cakeStand, 35},
              {13, 12, flowerCorner, 223},
              {11, 7, practiceDough, 217},
@@ -262,9 +263,12 @@ Player grownPlayer(int64_t now) {
              {4, 5, iceStand, 37},
              {9, 1, 40205, 2},
              {9, 8, 40217, 2},
-             {4, 1, 40222, 2}});
+             {4, 1, 40222, 2},
+             {1, 5, singingPiano, 2},
+             {10, 5, cakeCarousel, 2}});
     player.floors[2].level = 2;
-    furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2}});
+    furnish(player, 2, {{6, 3, tastingTable, 53}, {4, 3, tastingTable, 53}, {7, 6, 40229, 2}, {4, 6, 40219, 2},
+                        {2, 2, breadBear, 2}});
     player.farmLevel = 6;
     plant(player, now, {{{2, 4, field, 43}, 5, 3000},
                         {{3, 3, field, 43}, 1, -10},

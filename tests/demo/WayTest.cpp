@@ -130,7 +130,8 @@ private:
             const TableRow& story =
                 m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", quest[2].asInt()}});
             if (story.empty() || story.number("level") > level()) continue;
-            EXPECT_TRUE(ask("qupdate", demo::list(quest[0], 0, quest[2], 1, story.number("story_quest01_value"), 0,
+            EXPECT_TRUE(ask("qupdate", demo::list(quest[0], 0, quest[2], 1, story.number("story_quest01_value"),
+                                                  story.number("story_quest02_value"),
                                                   story.number("reward_type"), story.number("reward_value"), 1, 0)));
             const int next = quest[2].asInt() + 1;
             if (const TableRow& after = m_tables.find("story_quest" + demo::textOf(quest[0]), {{"story_no", next}});

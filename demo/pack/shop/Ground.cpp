@@ -66,11 +66,11 @@ const Picture leafFloor("/Tile/Furniture8105", 88, 44, [](Canvas& c) { checkered
 // For those who have stayed for a while
 constexpr Ink night = Ink(0x4B4A78);
 const Picture laterFloors[] = {
-    {"/Tile/Furniture40301", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xC9DDA0)); }},
-    {"/Tile/Furniture40302", 88, 44, [](Canvas& c) { boards(c, Ink(0xF3D7A6)); }},
-    {"/Tile/Furniture40303", 88, 44, [](Canvas& c) { boards(c, Ink(0xD9A066)); }},
-    {"/Tile/Furniture40304", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF3DFC4), Ink(0xB98A68)); }},
-    {"/Tile/Furniture40305", 88, 44,
+    {"/Tile/Furniture21064", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xC9DDA0)); }},
+    {"/Tile/Furniture21065", 88, 44, [](Canvas& c) { boards(c, Ink(0xF3D7A6)); }},
+    {"/Tile/Furniture21066", 88, 44, [](Canvas& c) { boards(c, Ink(0xD9A066)); }},
+    {"/Tile/Furniture21067", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF3DFC4), Ink(0xB98A68)); }},
+    {"/Tile/Furniture21068", 88, 44,
      [](Canvas& c) {
          checkered(c, night.light(0.22), night.light(0.1));
          Cell(c).flat(0, [&] {

@@ -22,6 +22,7 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/decoration/UIDecoShop.h"
+#include "screens/decoration/UIDecoShopGroup.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/furniture/FurnitureInven.h"
@@ -93,6 +94,9 @@ void UIDecoShopDP::createControl(UIResource* r) {
             break;
         case hashStr("icon_sell"):
             if (isSold()) addButton(r, textOf("DECOSHOP_SELL"), {this, &UIDecoShopDP::onSelectDPBoxSell}, 10);
+            break;
+        case hashStr("btn_group"):
+            if (m_showsGroup && isForSale()) addButton(r, textOf("DECOSHOP_GROUP"), {this, &UIDecoShopDP::openGroup}, 11);
             break;
         case hashStr("icon_gold"): addIf(isForSale() && m_item.priceType == 1); break;
         case hashStr("icon_cash"): addIf(isForSale() && m_item.priceType == 2); break;
@@ -268,6 +272,10 @@ void UIDecoShopDP::onSelectDPBoxSell() {
 
 // --- A group of furniture
 
+void UIDecoShopDP::openGroup() {
+    if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) UIDecoShopGroup::open(*shop, m_item.groupNum);
+}
+
 // Starts once the pictures of all members are here; each that comes asks again.
 void UIDecoShopDP::initIconForAni() {
     const auto members = FurnituresManager::getInstance()->getListByGroup(m_item.groupNum);
@@ -294,7 +302,7 @@ void UIDecoShopDP::changeInfo() {
     const FurnitureData* one = at(members, m_groupNext);
     if (!one || !m_groupIcon) return;
     if (m_points) m_points->setText(withSign(one->popPoints));
-    if (m_price) m_price->setText(std::to_string(priceOf(*one)));
+    if (m_price) m_price->setText(KivoUtility::getPriceString(priceOf(*one)));
     if (Texture* picture = m_groupPictures[m_groupNext]) m_groupIcon->setPicture(picture);
     m_groupNext = (m_groupNext + 1) % members.size();
 }

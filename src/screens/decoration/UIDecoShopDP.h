@@ -38,7 +38,8 @@ private:
     void onBtnAction();
     void onSelectDPBoxSell();
 
-    // --- A group's pictures take turns
+    // --- A group's pictures take turns; a key leads to all of them
+    void openGroup();
     void initIconForAni();
     void FurnitureRepeatAction();
     void changeInfo();

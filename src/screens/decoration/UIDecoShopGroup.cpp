@@ -17,14 +17,14 @@ UIDecoShopGroup* UIDecoShopGroup::open(UIDecoShop& shop, int group) {
 }
 
 UIDecoShopGroup::UIDecoShopGroup(int group) {
-    constexpr float kCard = 124;
+    constexpr float kCard = 124, kHalfACard = 52;
     setTag(kTag);
     load("UI_Resources_Q/Xml/shop_deco_item_pop.xml");
     setPositionCenter();
     const auto* furniture = FurnituresManager::getInstance();
     addText(this, furniture->getGroupName(group), points(60.5, 243), {.size = 15, .color = engine::kWhite, .anchor = {0.5f, 0}});
     if (const Node* place = element("scroll_bg"))
-        fillList({.cell = {kCard, place->size().height}, .visible = 3, .at = place->box().corner(), .horizontal = true},
+        fillList({.cell = {kCard, place->size().height}, .visible = 4, .at = place->box().corner(), .extra = kHalfACard, .horizontal = true},
                  furniture->getListByGroup(group), [this](const auto* item) { return new UIDecoShopDP(*this, *item, false); });
 }
 
