@@ -10,7 +10,7 @@ constexpr IntPoint kShop = BackgroundMap::kShopOrigin, kFarm = BackgroundMap::kF
 
 // --- The ground
 
-constexpr int kPavement = 22, kFarmGround = 50;
+constexpr int kPavement = 22, kFarmGround = 50, kWater = 193;
 constexpr int kFirstLawn = 111, kLawns = 8;   // with and without flowers
 constexpr int kFirstPatch = 194;
 
@@ -124,7 +124,7 @@ void BackgroundMap::setBgTilesGarosu() {
     layStreetFront(KivoGameData::sharedData()->getM_shopSizeX(0));
     for (int b = 0; b <= 21; ++b) {
         for (int a = 0; a <= 21; ++a) lay(KivoUtility::shiftPos(a, b, kFarm), kFarmGround);
-        lay(KivoUtility::shiftPos(-5, b, kFarm), kFarmGround);
+        lay(KivoUtility::shiftPos(-5, b, kFarm), kWater);  // where the boats lie
     }
 }
 

@@ -111,7 +111,8 @@ void CIsometricMap::setIsometricMapVisiblility() {
     for (const Ptr<KivoSpriteMap>& tile : m_arrayTiles) tile->setVisible(isShown(*tile));
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())
         if (piece && piece->getM_sprite())
-            piece->getM_sprite()->setVisible(!piece->m_isHiddenByFocus && isShown(*piece->getM_sprite()));
+            piece->getM_sprite()->setVisible(!piece->m_isHiddenByFocus && !piece->m_isDrawnByCharacter &&
+                                             isShown(*piece->getM_sprite()));
 }
 
 Point CIsometricMap::GetRealPositionWithMapObject(const Node* sprite, int floor) const {

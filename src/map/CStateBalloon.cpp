@@ -39,6 +39,7 @@ enum Kind {
     kThief = 33,
     kRiderWaits = 36,
     kPartyReward = 39,
+    kNewPet = 46,
     kMore = 48,
     kMoreAfterCollecting = 49,
     kFree = 100,          // nothing is being made
@@ -213,6 +214,9 @@ void CStateBalloon::makePlain(int kind, int recipe) {
         case kThief:
             putInside(KivoUtility::spriteWithFile("UI_Resources_Q/Image_Care/icon_thief"), {0.5f, 0.51f},
                       {0.92f, 1.02f, 0.17f});
+            break;
+        case kNewPet:
+            putInside(KivoUtility::spriteWithFile("UI_Resources_Q/Image_Care/icon_pet"), {0.5f, 0.55f}, {0.92f, 1.02f, 0.3f});
             break;
         case kDelivery:
             addText(m_picture, textOf("STR_MTRL_NPC_MENT"), points(50.5, 21), {.size = 8, .color = {90, 19, 35, 255}});

@@ -53,7 +53,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     floor->getM_isGameSceneTouch()->onTouchFurnitureField();
     frames(60);
     ASSERT_TRUE(until([] { return RecipeMtrlManager::getInstance()->createIcon(1) != nullptr; })) << "it is fetched";
-    const Label* wheat = read("120s");
+    const Label* wheat = read("02m");
     ASSERT_TRUE(wheat);
     const Point start = wheat->worldBox().middle();
     drag(start, {start + Point{40, 5}, middleOf(*field)});
@@ -61,7 +61,8 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     ASSERT_TRUE(answered());
     ASSERT_EQ(field->getMakeState(), State::empty);
     ASSERT_TRUE(until([&] { return std::abs(wheat->worldBox().middle().x - start.x) < 1; })) << "the list rests again";
-    drag(start, {start + Point{0, 20}, start + Point{0, 60}, middleOf(*field)});
+    const Point way = middleOf(*field) - start;
+    drag(start, {start + way * 0.1f, start + way * 0.5f, middleOf(*field)});
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::growing; }));
     const auto planted = std::ranges::count_if(fields(), [](const auto* one) { return one->getTaskData() != nullptr; });
     EXPECT_EQ(player.getM_gold(), gold - 5 * planted);

@@ -94,6 +94,51 @@ void field(Canvas& c) {
     for (int i = 0; i < 90; ++i) tuft(c, {spread(i * 0.754878, c.width()), spread(i * 0.569840, c.height())});
 }
 
+// The farm's ground is one picture in pieces, 6 across and 3 up, numbered from the lower left. Behind the farm runs the
+// river on which boats sail.
+const Ink water = ink::sky.towards(ink::sea, 0.2);
+constexpr int farmAcross = 6, farmUp = 3, farmWidth = 440, farmHeight = 506;
+
+void river(Canvas& c) {
+    constexpr Spot corner{1320, 418};                // the farm's back corner
+    constexpr double length = 1500, wide = 12;       // cells
+    // So far along the farm's edge, and so many cells away from it.
+    const auto at = [&](double along, double away) { return Spot{corner.x + along + 44 * away, corner.y + along / 2 - 22 * away}; };
+    const auto band = [&](double from, double to) -> Canvas& {
+        return c.shape({at(-length, from), at(length, from), at(length, to), at(-length, to)});
+    };
+    band(0.25, wide + 0.6).fill(paving.light(0.2));
+    band(0.6, wide + 0.25).fill(ink::sea.towards(ink::sky, 0.45));
+    band(0.9, wide - 0.05).fill(water);
+    for (int i = 0; i < 60; ++i) {                   // ripples; multiples of these two fall evenly
+        const auto part = [i](double step) { return i * step - std::floor(i * step); };
+        const Spot ripple = at((2 * part(0.754878) - 1) * length, 1.4 + part(0.569840) * (wide - 2));
+        c.placed(ripple.x, ripple.y, 1, 0, [&] { c.path("M -20 0 Q -10 -7 0 0 Q 10 7 20 0").outline(ink::white.clear(0.7), 2.4); });
+    }
+}
+
+bool isAtTheRiver(int number) {
+    const int column = number % farmAcross, row = number / farmAcross;
+    return row == 2 ? column > 0 : row == 1 ? column > 2 : column == farmAcross - 1;
+}
+
+void addFarm(Sheet& sheet, std::initializer_list<std::pair<int, int>> pieces) {
+    std::vector<std::string> plain;
+    for (const auto& [first, last] : pieces)
+        for (int number = first; number <= last; ++number) {
+            const std::string name = "farm_bg_" + std::to_string(number);
+            if (!isAtTheRiver(number)) {
+                plain.push_back(name);
+                continue;
+            }
+            sheet.frame({name}, farmWidth, farmHeight, [number](Canvas& c) {
+                field(c);
+                c.placed(-farmWidth * (number % farmAcross), -farmHeight * (farmUp - 1 - number / farmAcross), 1, 0, [&] { river(c); });
+            });
+        }
+    if (!plain.empty()) sheet.frame(plain, farmWidth, farmHeight, field);
+}
+
 const Part ground([](Pack& pack) {
     Sheet sheet;
     sheet.frame({"Tile50"}, 88, 44, [](Canvas& c) { grass(c, 0); });
@@ -105,12 +150,13 @@ const Part ground([](Pack& pack) {
     for (int tone = 0; tone < 4; ++tone)
         sheet.frame(numbered("Tile", {{124 + tone, 124 + tone}, {128 + tone, 128 + tone}}), 88, 44,
                     [&](Canvas& c) { pavement(c, tone); });
-    sheet.frame(numbered("Tile", {{133, 170}, {176, 193}}), 88, 44, [](Canvas& c) { grass(c, 2); });
+    sheet.frame(numbered("Tile", {{133, 170}, {176, 192}}), 88, 44, [](Canvas& c) { grass(c, 2); });
     sheet.frame(numbered("Tile", {{194, 205}}), 88, 44, [](Canvas& c) { grass(c, 3); });
+    sheet.frame({"Tile193"}, 88, 44, [](Canvas& c) { Cell(c).sheet(0, 0, 1, 1, 0).fill(water).outline(water, 2); });
     sheet.frame(numbered("Tile", {{340, 340}, {343, 343}}), 88, 44, [](Canvas& c) { shopEdge(c, false, true); });
     sheet.frame({"Tile341"}, 88, 44, [](Canvas& c) { shopEdge(c, true, false); });
     sheet.frame(numbered("Tile", {{342, 342}, {344, 344}}), 88, 44, [](Canvas& c) { shopEdge(c, false, false); });
-    sheet.frame(numbered("farm_bg_", {{1, 11}, {13, 17}}), 440, 506, field);
+    addFarm(sheet, {{1, 11}, {13, 17}});
     sheet.addTo(pack, "Background/garosu/garosu_tile");
 });
 
@@ -305,7 +351,7 @@ void growSign(Canvas& c, int letter) {
 const Part behind([](Pack& pack) {
     Sheet sheet;
     addScenery(sheet, {{2013, 2721}});
-    sheet.frame({"farm_bg_0"}, 440, 506, field);
+    addFarm(sheet, {{0, 0}});
     for (int letter = 0; letter < 5; ++letter)
         sheet.frame({"expand" + std::to_string(letter)}, 88, 110, [&](Canvas& c) { growSign(c, letter); });
     sheet.frame({"Furniture2758"}, 88, 76, [](Canvas& c) { hedge(c, false); });
@@ -342,7 +388,7 @@ const Picture backCorner("/Furniture/Furniture2998", 104, 200, [](Canvas& c) { w
 const Part inFront([](Pack& pack) {
     Sheet sheet;
     addScenery(sheet, {{2002, 2012}, {2722, 2757}, {2767, 2769}});
-    sheet.frame({"farm_bg_12"}, 440, 506, field);
+    addFarm(sheet, {{12, 12}});
     sheet.addTo(pack, "Background/garosu/garosu_front");
 });
 

@@ -2,6 +2,7 @@
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
@@ -11,6 +12,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "screens/farm/UIRmtrlInfo.h"
 #include "state/KivoGameData.h"
+#include "ui/MadeInCode.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -78,6 +80,8 @@ void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
         m_farmDrag->background = placed(KivoUtility::spriteWithFile(folder + "pn_harvest"), at, scale, map);
         m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)),
                                   at + Point{-10, 10} * scale, scale, map);
+        addText(m_farmDrag->background, textOf("FARM_HARVEST_HELP"), part(0.5, 1.12),
+                {.size = 11, .color = engine::kWhite, .outline = 1, .outlineColor = {57, 32, 12, 255}});
         return;
     }
     const TaskMtrlData* row = TaskMtrlManager::getInstance()->getItemByTaskNum(task);

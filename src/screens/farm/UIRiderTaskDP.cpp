@@ -17,6 +17,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/farm/UIRiderTask.h"
+#include "screens/quests/GoTo.h"
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
@@ -205,6 +206,13 @@ void UIRiderTaskDP::timeTick(int64_t left) {
     if (Node* onTheRoad = element("txt_doing"); onTheRoad && left <= 0) onTheRoad->setVisible(false);
     if (left > kLeaveHim) return;
     if (Node* button = element("btn_cash")) button->removeFromParent();
+    if (left < 1) addButton(resource("btn_cash"), textOf("SCRIPT_STR_MOVETO"), {this, &UIRiderTaskDP::showHim});  // with what he brings
+}
+
+void UIRiderTaskDP::showHim() {
+    const int key = m_riderKey;
+    popup()->BackToGamePlay();
+    showRider(key);
 }
 
 void UIRiderTaskDP::finishNow() {

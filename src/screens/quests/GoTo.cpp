@@ -5,12 +5,16 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtilityScene.h"
+#include "data/NpcKinds.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "engine/Value.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/people/BakingManager.h"
 #include "scene/GameSceneTouch.h"
@@ -61,14 +65,31 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
         floor.onStartRecipe(true, row->recipeNum, row->kind, false);
 }
 
+// They stand before the shop, beside the first view.
+void showVisitor(int type, int riderKey) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    UIMain* hud = KivoUtility::getUIMain();
+    if (!floor || !hud) return;
+    showShop(*hud);
+    for (const Ptr<GCharacter>& one : floor->getM_charManager()->getM_charInstance())
+        if (one->getM_npcType() == type && (riderKey == -1 || one->getRiderDbKey() == riderKey))
+            return floor->moveMapAtMapObject(one->getM_kivoCharacter(), 0, 0, 0.25f);
+}
+
 }  // namespace
+
+void showPet() { showVisitor(npcPet, -1); }
+void showRider(int key) { showVisitor(npcChain, key); }
 
 void showShop(UIMain& hud) {
     if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
     else showGroundFloor(hud);
 }
 
-bool canGoTo(int kind) { return kind == questBuyFromMerchant || DWMQuestManager::isAvailableQuickGo(kind); }
+bool canGoTo(int kind) {
+    return kind == questBuyFromMerchant || kind == questSendRider || kind == questPetExperience ||
+           DWMQuestManager::isAvailableQuickGo(kind);
+}
 
 bool goTo(int kind, int target) {
     GameScene* const floor = KivoUtility::getGameScenePtr();
@@ -95,6 +116,8 @@ bool goTo(int kind, int target) {
         case questHire: floor->onStartEmployee(0, -2, -1); break;
         case questBuyRider:
         case questPlaceRider: floor->onStartDelevery(); break;
+        case questSendRider: showRider(); break;
+        case questPetExperience: showPet(); break;
         case questAttackDungeon:
         case questDungeonWay:
         case questDungeonWay2:

@@ -8,3 +8,5 @@ bool canGoTo(int kind);
 // False when nothing has opened.
 bool goTo(int kind, int target);
 void showShop(UIMain& hud);  // its ground floor
+void showPet();
+void showRider(int key = -1);  // of InvenRiderInfo; -1: any

@@ -9,6 +9,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/TrainingManager.h"
 #include "map/effects/CPopupEffectSprite.h"
+#include "state/KivoUtilityTime.h"
 #include "state/recipes/RecipeSetManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -22,7 +23,7 @@ PopupTrainingLevelUp::PopupTrainingLevelUp(int training, tPopup kind) : m_traini
     if (!m_training) return;
     const bool asks = kind == kAsks;
     addText(this, textOf(asks ? "DESC_TRAINING_POPUP_MENT_06" : "DESC_TRAINING_POPUP_MENT_04"), part(0.5, 0.36), {.size = 12, .maxWidth = 260});
-    addText(this, textOf(asks ? "DESC_TRAINING_POPUP_MENT_07" : "DESC_TRAINING_POPUP_MENT_05", m_training->time), part(0.5, 0.28), {.size = 11, .maxWidth = 260});
+    addText(this, textOf(asks ? "DESC_TRAINING_POPUP_MENT_07" : "DESC_TRAINING_POPUP_MENT_05", KivoUtility::getMSecondString(m_training->time)), part(0.5, 0.28), {.size = 11, .maxWidth = 260});
 }
 
 void PopupTrainingLevelUp::createControl(UIResource* r) {

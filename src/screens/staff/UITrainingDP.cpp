@@ -87,7 +87,7 @@ void UITrainingDP::loadSprite() {
         addText(element(band), value, part(0.94, 0.5), {.size = 11, .maxWidth = 60, .anchor = {1, 0.5f}});
     };
     const int step = std::clamp(m_level, 1, static_cast<int>(m_training.values.size())) - 1;
-    line("bgTop", "STR_ARBEIT_02_TIME", textOf("STR_ARBEIT_04_TIME_FIG", m_training.time));
+    line("bgTop", "STR_ARBEIT_02_TIME", textOf("STR_ARBEIT_04_TIME_FIG", KivoUtility::getMSecondString(m_training.time)));
     line("bgBot", "STR_ARBEIT_03_RWD", std::to_string(m_training.values[static_cast<size_t>(step)]));
     if (m_state == kOwned)
         addText(card, textOf("DESC_POPUP_RCSET_ACQUIRED05"), points(70, 27), {.color = engine::kWhite, .maxWidth = 110, .z = 3});
