@@ -115,7 +115,7 @@ void UIBasePopup::poll(KivoSpriteTouch* button) {
 
 void UIBasePopup::poll(engine::Widget* button, Callback<engine::Widget*> handler) {
     if (!button) return;
-    m_widgets.push_back({button, std::move(handler), {}, false});
+    m_widgets.push_back({button, std::move(handler)});
     button->onClick({this, &UIBasePopup::clicked});
 }
 
@@ -126,7 +126,7 @@ void UIBasePopup::stopPolling(Node* button) {
 
 void UIBasePopup::clicked(engine::Widget* widget) {
     for (PolledWidget& polled : m_widgets)
-        if (polled.widget.get() == widget && polled.press.expired()) polled.clicked = true;
+        if (polled.widget.get() == widget) polled.clicked = true;
 }
 
 void UIBasePopup::loopCheckTouched(float) {
@@ -141,8 +141,9 @@ void UIBasePopup::loopCheckTouched(float) {
     for (PolledWidget& polled : m_widgets) {
         if (!polled.clicked) continue;
         polled.clicked = false;
+        if (!m_widgetPress.expired()) continue;
         const Press::Handler press;
-        polled.press = press.press();
+        m_widgetPress = press.press();
         const auto handler = polled.handler;
         const auto widget = polled.widget;
         handler(widget);

@@ -49,7 +49,8 @@ public:
     // A picture of the layout, with its anchor in the middle, on the parent.
     Sprite* makeSprite(UIResource* element, Node* parent);
 
-    // Takes care of a button made elsewhere: one of the game's, or one of the engine's.
+    // Takes care of a button made elsewhere: one of the game's, or one of the engine's. While the request of one of the
+    // engine's is out, which list rows have, all of them rest.
     void poll(KivoSpriteTouch* button);
     void poll(engine::Widget* button, Callback<engine::Widget*> handler);
     void stopPolling(Node* button);
@@ -82,13 +83,13 @@ private:
     struct PolledWidget {
         Ptr<engine::Widget> widget;
         Callback<engine::Widget*> handler;
-        std::weak_ptr<void> press;
         bool clicked = false;
     };
     void clicked(engine::Widget* widget);
 
     std::vector<Ptr<KivoSpriteTouch>> m_buttons;
     std::vector<PolledWidget> m_widgets;
+    std::weak_ptr<void> m_widgetPress;
     std::vector<UITabControl*> m_tabControls;  // members of the popup
     std::vector<Ptr<CellList>> m_lists;
 };

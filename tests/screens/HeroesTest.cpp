@@ -9,6 +9,7 @@
 #include "map/furniture/CFurnitureTrain.h"
 #include "scene/LessonGame.h"
 #include "screens/growth/PopupMixReg.h"
+#include "screens/heroes/CPannelMercenaryRental.h"
 #include "screens/heroes/DrawPrice.h"
 #include "screens/heroes/GachaAnimation.h"
 #include "screens/heroes/PopupMercenaryTask.h"
@@ -48,6 +49,22 @@ TEST_F(HeroesTest, LeaveTheirPlaceInTheShopAndTakeItAgain) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getArrangedList().size(), placed - 1) << "one for another";
     EXPECT_EQ(server.asked("mercenaryarrange"), 3);
+}
+
+// However fast he taps: the rows of a list wait for the answer of one of them.
+TEST_F(HeroesTest, AreBorrowedOneAtATime) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    openPopup(new CPannelMercenaryRental(CPannelMercenaryRental::kMina), {.tag = Tag::borrowing});
+    ASSERT_TRUE(until([] { return read("Ask for help"); }));
+    play(1);
+    std::vector<Point> buttons;
+    for (const Label* label : texts())
+        if (label->text() == "Ask for help") buttons.push_back(label->worldBox().middle());
+    ASSERT_GT(buttons.size(), 1u);
+    for (const Point& button : buttons) engine::app().tap(button);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.asked("npc_merc_rent_request"), 1);
 }
 
 TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {

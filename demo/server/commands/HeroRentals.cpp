@@ -43,8 +43,12 @@ void goOn(Call& call) {
     for (const Value& one : requests(call.player))
         if (ends(call, one) > call.now) current.append(one);
     requests(call.player) = current;
-    for (Value& one : received(call.player))
+    current = list();
+    for (Value& one : received(call.player)) {
         if (one[rentState] == lent && numberOf(one[rentAccepted]) + fightTime <= call.now) one[rentState] = used;
+        if (one[rentState] != refused || ends(call, one) > call.now) current.append(one);   // they ask again some day
+    }
+    received(call.player) = current;
 
     // Somebody asks for one of his heroes, one at a time.
     if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] == asked; })) return;
@@ -82,7 +86,7 @@ Value borrow(Call& call) {
     Player shop = shopOf(host, call.now);
     const Value& hero = call.need(findHero(shop, call.number(3)));
     call.need(hero[heroNpc] == call.at(2) && numberOf(hero[heroArranged]) == 1);
-    for (const Value& one : requests(call.player)) call.need(one[rentHero] != hero[heroKey]);
+    for (const Value& one : requests(call.player)) call.need(one[rentOwner] != host.id);
     countRequest(call);
     requests(call.player).append(rental(call, host.id, host.name, call.player.id, call.number(2), call.number(3)));
     return all(call);

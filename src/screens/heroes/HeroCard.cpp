@@ -78,10 +78,10 @@ HeroCard::HeroCard(const sMERCENARY& hero, Foot foot) {
 
 void HeroCard::addLevel(const sMERCENARY& hero, float foot) {
     const auto* abilities = MercenaryAbilityManager::getInstance();
-    const auto* row = abilities->getMercenaryData(hero.job, hero.grade, hero.level);
-    const int most = abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel);
-    const bool isMax = hero.level >= most;
-    addProgress(this, MakeStr("Lv.%d/%d", hero.level, most), hero.exp, row && !isMax ? row->exp : 0, foot);
+    const int level = std::max(1, hero.level), most = abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel);
+    const auto* row = level < most ? abilities->getMercenaryData(hero.job, hero.grade, level) : nullptr;
+    const std::string text = level > most ? MakeStr("Lv.%d", level) : MakeStr("Lv.%d/%d", level, most);  // of Mina's heroes
+    addProgress(this, text, hero.exp, row ? row->exp : 0, foot);
     if (hero.limitBreakLevel < 1) return;
     Sprite* badge = addPicture(this, "UI_Resources_Q/Image_Evolve/icon_evolve", points(18, 132));
     addText(badge, std::to_string(hero.limitBreakLevel), part(0.5, 0.5), {.size = 9});

@@ -3,7 +3,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "engine/Widget.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "screens/heroes/MercenaryManage.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -29,8 +28,7 @@ void ManageDP::createControl(UIResource* r) {
     const int key = hero()->localIndex;
     const bool isHero = hero()->kind == sMERCENARY::kHero;  // the others are there to be used up
     const std::string step = nextStep(*hero());
-    const bool canLeave = CMercenaryDataManager::Instance()->isCanFireMercenary(key) &&
-                          !CFurnitureMng::sharedMng()->getIsTrainingMercenary(key);
+    const bool canLeave = CMercenaryDataManager::Instance()->isCanFireMercenary(key);
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_info"):
             if (isHero) addButton(r, textOf("SCRIPT_MERC_INFO"), {this, [this, key] { m_roster.onBtnInfo(key); }}, 11);

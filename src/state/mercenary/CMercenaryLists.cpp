@@ -5,6 +5,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
+#include "state/mercenary/MercenaryRentalManager.h"
 
 using M = sMERCENARY;
 
@@ -157,7 +158,10 @@ MercenaryList CMercenaryDataManager::getRentedList() const {
 }
 
 MercenaryList CMercenaryDataManager::getNotWorkRentedList() const {
-    return those(m_rented, [this](const M& one) { return one.isArranged && !isWorkingContainIdx(one.localIndex); });
+    const auto* rentals = MercenaryRentalManager::getInstance();
+    return those(m_rented, [&](const M& one) {
+        return one.isArranged && !isWorkingContainIdx(one.localIndex) && rentals->mayStillFight(one.localIndex);
+    });
 }
 
 MercenaryList CMercenaryDataManager::getListByGrade(int lowest, int highest) const {
@@ -227,7 +231,7 @@ MercenaryList CMercenaryDataManager::getLimitBreakMercList(int except, int skill
 
 bool CMercenaryDataManager::isCanFireMercenary(int localIndex) const {
     const M* one = getMyMercenaryDataByLocalIdx(localIndex);
-    return !one || (!one->isArranged && !one->isWorking && !fightsInArena(localIndex));
+    return !one || isIdle(*one);
 }
 
 std::string CMercenaryDataManager::getReasonString(int localIndex, int level) const {

@@ -85,6 +85,12 @@ void MercenaryRentalManager::removeExpiredRefuseRcvData() {
             KivoSendDataMercenary::sendDataMercenaryRantalComplete(one.requestId, -1);
 }
 
+bool MercenaryRentalManager::mayStillFight(int localIndex) const {
+    constexpr int kOfStory = 0;  // whom a story character has lent
+    const R* request = getRequestDataByLocalIndex(localIndex);
+    return localIndex == kOfStory ? getRemainRentTime() > 0 : request && request->state == R::kLent && request->endTime() > now();
+}
+
 void MercenaryRentalManager::addFriendMercenaryLocalIndex(int localIndex) {
     if (std::find(m_borrowed.begin(), m_borrowed.end(), localIndex) == m_borrowed.end()) m_borrowed.push_back(localIndex);
 }

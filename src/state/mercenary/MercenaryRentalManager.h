@@ -63,6 +63,7 @@ public:
     void setRemainRequestCount(int count) { m_remainRequests = count; }
 
     // --- Friends' heroes who fight for him now
+    bool mayStillFight(int localIndex) const;                                              // his lease has not ended
     const std::vector<int>& getFriendMercenaryLocalIndexList() const { return m_borrowed; }
     void addFriendMercenaryLocalIndex(int localIndex);
     void removeFriendMercenaryLocalIndex(int localIndex);
