@@ -56,7 +56,7 @@ const P* CMercenaryUpgradePointDataManager::getData(int grade, int materialGrade
     return findIf([=](const P& row) { return row.grade == grade && row.materialGrade == materialGrade; });
 }
 
-int CMercenaryUpgradePointDataManager::getExptedExpPoint(int grade, int materialGrade) const {
+int CMercenaryUpgradePointDataManager::getExptedExpPoint(int grade, int materialGrade, bool isExpFood) const {
     const P* row = getData(grade, materialGrade);
-    return row ? row->point : 0;
+    return !row ? 0 : isExpFood ? row->point2 : row->point;
 }

@@ -39,7 +39,7 @@ public:
     static CMercenaryUpgradePointDataManager* Instance();
 
     const sUPGRADE_POINT_INFO* getData(int grade, int materialGrade) const;
-    int getExptedExpPoint(int grade, int materialGrade) const;  // 0 without a row
+    int getExptedExpPoint(int grade, int materialGrade, bool isExpFood) const;  // 0 without a row
 
 private:
     CMercenaryUpgradePointDataManager();

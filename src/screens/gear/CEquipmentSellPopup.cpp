@@ -41,11 +41,14 @@ void CEquipmentSellPopup::sell() {
     const _EquipmentData& data = *m_piece.data;
     const std::string piece = std::string(KivoUtility::getConvertGrade(data.rank)) + textOf("SCRIPT_MERC_RANK") + " " +
                               data.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(data.kind) + ")";
-    ask(textOf("POPUP_RECIEP_DP_QUICK_SELL_08", piece), {this, [this] {
-                                                             KivoSendDataItem::callInventoryGearSell(
-                                                                 m_piece.serial, m_piece.data->sellCost);
-                                                             BackToGamePlay();
-                                                         }});
+    CommonPopup* question = ask(textOf("POPUP_RECIEP_DP_QUICK_SELL_08", piece), {this, [this] {
+                                    KivoSendDataItem::callInventoryGearSell(m_piece.serial, m_piece.data->sellCost);
+                                    BackToGamePlay();
+                                }});
+    question->m_noCallback = {this, [this](CommonPopup* popup) {
+                                  popup->BackToGamePlay();
+                                  BackToGamePlay();
+                              }};
 }
 
 static TourStop stop{"gear sale", []() -> Node* {

@@ -1,5 +1,7 @@
 #include "screens/gear/EnchantResultPopup.h"
 
+#include <algorithm>
+
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -19,13 +21,7 @@ namespace act = engine::act;
 namespace {
 
 constexpr float kRevealed = 4;  // seconds until it shows what has come of it
-
-void reveal(Node* node) {
-    if (!node) return;
-    node->setPassesOpacity(true);
-    node->setOpacity(0);
-    node->run(act::sequence({act::delay(kRevealed), act::fadeIn(0.3f)}));
-}
+constexpr uint8_t kOpaque = 255;
 
 }  // namespace
 
@@ -43,6 +39,23 @@ EnchantResultPopup::EnchantResultPopup(bool isSuccess, int serial, const std::ve
     reveal(title);
     if (isSuccess) setTextBox(serial);
     createConsumeEquip(usedUp);
+}
+
+void EnchantResultPopup::reveal(Node* node) {
+    if (!node) return;
+    node->setPassesOpacity(true);
+    node->setOpacity(0);
+    node->run(act::sequence({act::delay(kRevealed), act::fadeIn(0.3f)}));
+    m_outcome.emplace_back(node);
+}
+
+void EnchantResultPopup::onTouchEnded(Touch& touch) {
+    const bool isShown = std::all_of(m_outcome.begin(), m_outcome.end(), [](const auto& one) { return one->opacity() == kOpaque; });
+    if (isShown) return ResultPopup::onTouchEnded(touch);
+    for (const auto& one : m_outcome) {
+        one->stopActions();
+        one->setOpacity(kOpaque);
+    }
 }
 
 void EnchantResultPopup::setTextBox(int serial) {

@@ -8,8 +8,12 @@
 class EnchantResultPopup : public ResultPopup {
 public:
     EnchantResultPopup(bool isSuccess, int serial, const std::vector<int>& usedUp);  // ids of the table
+    void onTouchEnded(Touch& touch) override;          // the first one shows at once what is still to come
 
 private:
+    void reveal(Node* node);
     void createConsumeEquip(const std::vector<int>& usedUp);
     void setTextBox(int serial);
+
+    std::vector<Ptr<Node>> m_outcome;
 };

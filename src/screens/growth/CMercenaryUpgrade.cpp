@@ -74,8 +74,8 @@ int CMercenaryUpgrade::calculatePlusEXP() const {
     for (const int index : chosen()) {
         const sMERCENARY* food = find(index);
         if (!food || food->kind == sMERCENARY::kLevelFairy) continue;
-        const auto* row = CMercenaryUpgradePointDataManager::Instance()->getData(one.grade, food->grade);
-        const int worth = !row ? 0 : food->kind == sMERCENARY::kExpFood ? row->point2 : row->point;
+        const int worth = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(one.grade, food->grade,
+                                                                                           food->kind == sMERCENARY::kExpFood);
         points += food->kind == sMERCENARY::kUpgradeFairy
                       ? abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp, one.limitBreakLevel)
                       : worth;
@@ -118,8 +118,9 @@ void CMercenaryUpgrade::showGain() {
         {"Exp", KivoUtility::getPriceString(one.exp), MakeStr("+%d", gain)},
         {textOf("MERC_PROGRESS"), level && level->exp > 0 ? MakeStr("%.2f%%", std::min(100., 100. * exp / level->exp)) : "MAX"}};
     showNumbers(lines);
-    setNote(gain > 0 ? MakeStr("%s : Lv %d / Exp %d", textOf("SCRIPT_STR_RESULT"), then.level, exp)
-                     : textOf("STR_MERC_NEED_EXP",
+    setNote(gain > 0 && then.level >= most ? textOf("SCRIPT_STR_RESULT") + " : Lv.Max"
+            : gain > 0 ? MakeStr("%s : Lv %d / Exp %d", textOf("SCRIPT_STR_RESULT"), then.level, exp)
+                       : textOf("STR_MERC_NEED_EXP",
                               KivoUtility::getPriceString(
                                   std::max(0, abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp,
                                                                                  one.limitBreakLevel)))));

@@ -79,8 +79,9 @@ void CUpgradeDP::showLarge() {
 // Those of the same taste bring more.
 std::string CUpgradeDP::worth() const {
     if (m_hero.kind == sMERCENARY::kUpgradeFairy) return "MAX";
-    if (m_hero.kind == sMERCENARY::kLevelFairy) return textOf("SCRIPT_MERC_UPGRADE2");
-    const int points = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(m_target.grade, m_hero.grade);
+    if (m_hero.kind == sMERCENARY::kLevelFairy) return textOf("MERC_TO_TOP_GRADE");
+    const int points = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(m_target.grade, m_hero.grade,
+                                                                                        m_hero.kind == sMERCENARY::kExpFood);
     if (m_target.element != m_hero.properties) return MakeStr("Exp : %d", points);
     const int more = points * KivoRuleData::sharedData()->getElement_bonus_rate() / 100;
     return MakeStr("Exp : %d %s", points + more, textOf("SCRIPT_MERC_UPGRADE_ELEMENT", more).c_str());

@@ -91,7 +91,7 @@ void CUpgradeReady::showGain() {
     const int64_t gold = withFairy() ? std::max(0, KivoRuleData::sharedData()->getAbUpgradeFairy())
                          : row()     ? row()->gold
                                      : 0;
-    showPrice(gold, textOf("SCRIPT_MERC_UPGRADE2"), then && count >= needed());
+    showPrice(gold, textOf(withFairy() ? "MERC_TO_TOP_GRADE" : "SCRIPT_MERC_UPGRADE2"), then && count >= needed());
 }
 
 void CUpgradeReady::onBtnUpgrade() {
