@@ -19,7 +19,7 @@ Value newHero(int64_t npc, int64_t key, int64_t level) {
     for (const int none : {heroWorking, heroArranged, heroExp, heroAwakened, heroEnchant, heroGauge, heroLimits}) hero[none] = 0;
     hero[heroGear] = gear;
     hero[heroLevel] = level;
-    hero[heroSkills] = list(1, 1, 1, 1);
+    hero[heroSkills] = list(0, 0, 0, 0);
     return hero;
 }
 
@@ -62,9 +62,14 @@ Value& needIdleHero(Call& call, int64_t key) {
     Value& hero = needHero(call, key);
     call.need(numberOf(hero[heroWorking]) == 0);
     for (const Value& other : call.player.more["arena"]["deck"]) call.need(numberOf(other) != key);
-    for (const Value& piece : call.player.pieces)
-        call.need(piece[pieceKind] != trainingPiece || numberOf(piece[pieceState][0], -1) != key);
+    call.need(!isInTraining(call.player, key));
     return hero;
+}
+
+bool isInTraining(Player& player, int64_t key) {
+    return std::ranges::any_of(player.pieces, [=](const Value& piece) {
+        return piece[pieceKind] == trainingPiece && numberOf(piece[pieceState][0], -1) == key;
+    });
 }
 
 void dismiss(Player& player, int64_t key) {

@@ -20,6 +20,11 @@ float speedOf(const Battle::Fighters& fighters) {
     return sum / static_cast<float>(fighters.size());
 }
 
+Battle::Fighters bySpeed(Battle::Fighters fighters) {
+    sortBy(fighters, [](const BattleObjectData& one) { return one.stats[RATE_SPEED]; }, Order::falling);
+    return fighters;
+}
+
 bool hasReadySkill(const BattleObjectData& one) {
     return one.alive && std::any_of(one.skills.begin(), one.skills.end(),
                                     [](const BattleObjectData::Skill& skill) { return skill.isReady(); });
@@ -69,16 +74,16 @@ void Battle::raiseHp(BattleSide side) {
 }
 
 void Battle::setFirstAttackForce() {
+    if (m_rules.fastestFirst)
+        for (Team& team : m_teams) team.fighters = bySpeed(team.fighters);
     makeAttackOrderQueue();
     m_first = m_side = speedOf(fighters(kAllies)) < speedOf(fighters(kEnemies)) ? kEnemies : kAllies;
 }
 
 void Battle::makeAttackOrderQueue() {
     for (Team& team : m_teams) {
-        Fighters bySpeed = team.fighters;
-        sortBy(bySpeed, [](const BattleObjectData& one) { return one.stats[RATE_SPEED]; }, Order::falling);
         team.order.clear();
-        for (const BattleObjectData& one : bySpeed)
+        for (const BattleObjectData& one : bySpeed(team.fighters))
             if (one.alive) team.order.push_back(one.battleIndex);
     }
 }

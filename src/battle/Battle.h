@@ -45,6 +45,7 @@ struct BattleRules {
     int leastDamage = 1;                     // of an attack that is no stronger than the defence
     bool skillsLookAtTarget = true;          // some count by the target's numbers
     bool enemiesAreHeroes = false;           // and choose their skills as such
+    bool fastestFirst = false;               // in all things, and not only when it is whose turn
     int attackSeconds = 2;
     ElementRate elementRate = plainElementRate;
 

@@ -8,7 +8,6 @@
 #include "screens/decoration/UIDecoShop.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/items/RecipeMtrlInven.h"
 
 namespace {
 
@@ -37,7 +36,7 @@ bool KivoGameData::subM_MTRLreserve(int kind, int count) {
 void KivoGameData::setInventoryData() {
     const int slots = InventoryExtendDataManager::getInstance()->slotsOf(get_iInventoryGrade());
     if (slots < 0) return;
-    m_usedSlots = RecipeMtrlInven::getInstance()->usedSlots();
+    m_usedSlots = InventoryItemDataManager::getInstance()->getM_iUseSpace();
     m_maxSlots = slots;
     m_emptySlots = m_maxSlots - m_usedSlots;
 }

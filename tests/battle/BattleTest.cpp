@@ -116,6 +116,23 @@ TEST(Battle, GoesRoundBySpeedAndSkills) {
     EXPECT_EQ(skilled.find(2)->skills[1].coolTime, -1);
 }
 
+// Whoever has a skill ready steps in: the first of the deck, or in dungeons the fastest.
+TEST(Battle, LooksForSomebodyReadyInItsOwnOrder) {
+    writeSkills("7 1 5 2500 70\n", "70 2 0 0 1 30 0 2 1 0\n");
+    loadTables();
+    for (const auto& [fastestFirst, who] : {std::pair{false, 11}, {true, 12}}) {
+        Battle battle({.fastestFirst = fastestFirst});
+        for (const auto& [localIndex, speed] : {std::pair{11, 1}, {12, 2}, {13, 3}}) {
+            BattleObjectData one = speed == 3 ? fighter(true, {.speed = speed}) : fighter(true, {.speed = speed}, {7});
+            one.localIndex = localIndex;
+            battle.add(one);
+        }
+        battle.add(fighter(false, {.hp = 1000, .speed = 1}));
+        battle.setFirstAttackForce();
+        EXPECT_EQ(battle.act().localIndex, who);
+    }
+}
+
 TEST(Battle, HealsOnlyWhomItHurts) {
     writeSkills("1 1 0 0 10\n2 1 0 0 20\n3 1 0 0 30\n",
                 "10 1 0 0 1 50 0 1 4 0\n20 2 0 2 15 0 100 2 4 0\n30 2 0 0 17 30 0 2 1 0\n");

@@ -8,9 +8,11 @@
 #include "commands/heroes/HeroRow.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/News.h"
+#include "scene/BothSides.h"
 #include "scene/DemoGame.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/ArenaManager.h"
+#include "state/mercenary/ArenaNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"
@@ -98,6 +100,7 @@ TEST_F(Adventure, GathersHeroesAndFeedsThem) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(drawn, 1u);
     EXPECT_EQ(size(), before + 1);
+    EXPECT_EQ(difference(shownToPlayer(), bookedFor(*server.player())), "");
 
     const int food = idleSprite(sMERCENARY::kExpFood), level = heroes().getMyMercenaryDataByLocalIdx(7)->level;
     KivoSendDataMercenary::sendDataMercenaryGetExp(7, {food}, level, false, false);
@@ -164,6 +167,7 @@ TEST_F(Adventure, ReadsHeroesByTheLengthOfTheirRows) {
 
 TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     constexpr int kMalik = 2007;
+    struct Ear : engine::Ref {} ear;
     enterShop();
     ASSERT_TRUE(answered());
     auto& arena = *ArenaManager::getInstance();
@@ -174,17 +178,21 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     EXPECT_EQ(arena.getTargetData()->mercenaries.size(), 4u);
     EXPECT_GT(arena.getTargetBattlePoint(), 0);
 
-    const int score = arena.mArenaScore, points = player().getArenaActionPoint();
+    const int score = arena.mArenaScore, points = player().getArenaActionPoint(), medals = player().getArenaHonorMedal();
+    const ArenaMatchUpData malik = *arena.getMatchUpDataByID(kMalik);
+    int change = 0;
+    news::hear<ArenaFightSettled>({&ear, [&](const ArenaFightSettled& news) { change = news.reward; }});
     KivoSendDataArena::callTargetBattleStart(kMalik, false);
     ASSERT_TRUE(answered());
     EXPECT_EQ(player().getArenaActionPoint(), points - 1);
     KivoSendDataArena::callTargetBattleComplete(kMalik, true, false);
     ASSERT_TRUE(answered());
     EXPECT_GT(arena.mArenaScore, score);
+    EXPECT_EQ(arena.mArenaScore, score + change) << "as the result tells it";
+    EXPECT_EQ(player().getArenaHonorMedal(), medals + arena.getRewardMedalByScore(malik.score, malik.ranking));
     EXPECT_EQ(arena.getMatchUpUserList().back()->userId, kMalik) << "who is beaten goes last";
 
     int64_t gold = 0;
-    struct Ear : engine::Ref {} ear;
     news::hear<DailyDungeonSettled>({&ear, [&](const DailyDungeonSettled& news) { gold = news.gold; }});
     KivoSendDataEventDungeon::callEventDungeonGo(5, 1, {1, 2, -1, -1}, -1, {}, {1, 2, -1, -1});
     ASSERT_TRUE(answered());
@@ -192,6 +200,9 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     KivoSendDataEventDungeon::callEventDungeonComplete(5, 1, true, false, 0, false);
     ASSERT_TRUE(answered());
     EXPECT_GT(gold, 0);
+    for (int again = 0; again < 2; ++again) KivoSendDataEventDungeon::callEventDungeonComplete(5, 1, true, true, 1, false);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(heroes().getMyMercenaryDataByLocalIdx(1)->level, 0) << "though it was settled twice";
     EXPECT_TRUE(DungeonDataManager::getInstance()->isCleaared(5, 1));
     EXPECT_EQ(DungeonDataManager::getInstance()->getEventDungeonClearCount(5), 1);
 }

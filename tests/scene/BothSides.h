@@ -1,6 +1,7 @@
 // What the player has, as the game shows it and as the server has booked it.
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <string>
 
@@ -31,7 +32,10 @@ inline Holdings shownToPlayer() {
         all[named("clerk's liking", clerk->m_clerkId)] = clerk->m_loveLevel;
     }
     for (const auto& rider : RiderInven::getInstance()->getList()) all[named("rider", rider->riderNumber)] = 1;
-    for (const auto& hero : CMercenaryDataManager::Instance()->getInvenList()) all[named("hero", hero.localIndex, hero.npc_id)] = hero.level;
+    for (const auto& hero : CMercenaryDataManager::Instance()->getInvenList()) {
+        all[named("hero", hero.localIndex, hero.npc_id)] = hero.level;
+        for (const auto& skill : hero.skills) all[named("hero's skills", hero.localIndex)] += std::max(0, skill.skillLevel);
+    }
     return all;
 }
 
@@ -46,8 +50,10 @@ inline Holdings bookedFor(demo::Player& player) {
         all[named("clerk's liking", numberOf(clerk[0]))] = numberOf(clerk[10]);
     }
     for (const demo::Value& rider : player.more["riders"]) all[named("rider", numberOf(rider[1]))] = 1;
-    for (const demo::Value& hero : demo::roster(player))
+    for (const demo::Value& hero : demo::roster(player)) {
         all[named("hero", numberOf(hero[demo::heroKey]), numberOf(hero[demo::heroNpc]))] = numberOf(hero[demo::heroLevel]);
+        for (const demo::Value& level : hero[demo::heroSkills]) all[named("hero's skills", numberOf(hero[demo::heroKey]))] += numberOf(level);
+    }
     return all;
 }
 

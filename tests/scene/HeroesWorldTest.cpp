@@ -6,7 +6,10 @@
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/MonsterDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "engine/Value.h"
 #include "scene/DemoGame.h"
+#include "state/KivoRuleData.h"
+#include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryMixManager.h"
@@ -63,11 +66,24 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
 struct Chance {
     int percent, seconds;
 };
-static Chance chanceIn(int dungeon, std::initializer_list<std::pair<int, int>> heroes) {
+template <class Make>
+static Chance chanceIn(Make makeBattle) {
     constexpr int kBattles = 200;
     int won = 0, seconds = 0;
     for (int i = 0; i < kBattles; ++i) {
-        Battle battle({.leastDamage = 0});
+        Battle battle = makeBattle();
+        battle.setFirstAttackForce();
+        int left = 600;
+        for (; left > 0 && !battle.playFast(1); left -= 2) battle.reduceSkillCoolTime(2);
+        won += battle.winner() == kAllies;
+        seconds += 600 - left;
+    }
+    return {100 * won / kBattles, seconds / kBattles};
+}
+
+static Chance chanceIn(int dungeon, std::initializer_list<std::pair<int, int>> heroes) {
+    return chanceIn([&] {
+        Battle battle({.leastDamage = 0, .fastestFirst = true});
         for (const auto& [npcId, level] : heroes)
             battle.add(fighterOf(*CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId), 0,
                                  [npcId = npcId, level = level](int stat) {
@@ -76,13 +92,8 @@ static Chance chanceIn(int dungeon, std::initializer_list<std::pair<int, int>> h
         for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon))
             battle.add(fighterOf(*monster, 100));
         battle.raiseHp(kAllies);
-        battle.setFirstAttackForce();
-        int left = 600;
-        for (; left > 0 && !battle.playFast(1); left -= 2) battle.reduceSkillCoolTime(2);
-        won += battle.winner() == kAllies;
-        seconds += 600 - left;
-    }
-    return {100 * won / kBattles, seconds / kBattles};
+        return battle;
+    });
 }
 
 TEST_F(HeroesWorld, IsFairToBeginners) {
@@ -100,5 +111,30 @@ TEST_F(HeroesWorld, IsFairToBeginners) {
         const Chance chance = chanceIn(fight.dungeon, fight.heroes);
         EXPECT_GE(chance.percent, fight.atLeast) << fight.dungeon;
         EXPECT_LE(chance.percent, fight.atMost) << fight.dungeon;
+    }
+}
+
+// Nobody wants to watch for a minute and more. Each rival meets heroes as good as his own.
+TEST_F(HeroesWorld, FightsInTheArenaAreShort) {
+    enterShop();
+    for (const RivalData& rival : ArenaManager::getInstance()->getRivalDataList()) {
+        const Chance even = chanceIn([&] {
+            Battle battle({.skillsLookAtTarget = false, .enemiesAreHeroes = true});
+            for (const bool isAlly : {true, false})
+                for (const _npcRivalData::Slot& slot : rival.data->slots) {
+                    const std::vector<EquipmentLevel> gear(slot.gear.begin(), slot.gear.end());
+                    BattleObjectData one = fighterOf(
+                        *CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(slot.npcId), 0, [&](int stat) {
+                            return MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(slot.npcId, stat, slot.level, gear);
+                        });
+                    one.isAlly = isAlly;
+                    battle.add(std::move(one));
+                }
+            battle.amplify(engine::toFloat(KivoRuleData::sharedData()->getAmplificationRate()));
+            for (const BattleSide side : {kAllies, kEnemies}) battle.raiseHp(side);
+            return battle;
+        });
+        EXPECT_GE(even.seconds, 15) << rival.data->name;
+        EXPECT_LE(even.seconds, 40) << rival.data->name;
     }
 }

@@ -11,6 +11,7 @@
 #include "screens/battle/RewardChest.h"
 #include "screens/daily/UIDailyDungeon.h"
 #include "screens/daily/UIDailyDungeonStage.h"
+#include "screens/dungeons/DungeonRewards.h"
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
@@ -100,12 +101,14 @@ TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGold) {
 
 // Also from a dungeon that the tables no longer have.
 TEST_F(DungeonsTest, HeroesComeHomeWhenTheirTimeIsOver) {
-    constexpr int kGone = 999;
+    constexpr int kGone = 999, kBorrowed = 777;  // whose lease has ended on the way
     enterShop();
     WorldMapDataManager& map = *WorldMapDataManager::getInstance();
-    map.addDungeonAttackData({.key = "999", .id = kGone, .endTime = 1, .deck = {2, -1, -1, -1}, .isRewardReceived = true});
+    CMercenaryDataManager::Instance()->AddWorkingMercenaryIdx(kBorrowed);
+    map.addDungeonAttackData({.key = "999", .id = kGone, .endTime = 1, .deck = {2, -1, -1, kBorrowed}, .isRewardReceived = true});
     map.dungeonAttackEndProcess();
     EXPECT_TRUE(until([&] { return !map.isDungeonAttackProgress(kGone); }));
+    EXPECT_FALSE(CMercenaryDataManager::Instance()->isWorkingContainIdx(kBorrowed));
 }
 
 TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {
@@ -126,6 +129,30 @@ TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
     EXPECT_FALSE(findOnFloor<UIArenaStage>(Tag::arenaStage));
 }
 
+TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {
+    constexpr int kBora = 2001;
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoSendDataArena::callTargetBattleStart(kBora, false);
+    ASSERT_TRUE(answered());
+    KivoSendDataArena::callPvpList(false, false);  // as at the next start
+    EXPECT_TRUE(until([] { return read("Your last fight in the arena was cut short.\nIt counts as lost."); }));
+    EXPECT_EQ(server.asked("pvpfightcomplete"), 1);
+}
+
+// Finds need room: a slot, or a stack that takes them.
+TEST_F(DungeonsTest, AFullBagKeepsTheChestClosed) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    auto* bag = InventoryItemDataManager::getInstance();
+    DungeonRewards rewards(*map().getDungeonData(kWhisperingPath), {1, -1, -1, -1}, -1);
+    EXPECT_TRUE(rewards.draw(true));
+    bag->removeAllData();
+    for (int key = 1; bag->getM_iRemainSpace() > 0; ++key) bag->set({key, InventoryItemData::kGoods, 501, 1});
+    EXPECT_FALSE(rewards.draw(true));
+    EXPECT_TRUE(rewards.draw(false)) << "who loses brings nothing home";
+}
+
 TEST_F(DungeonsTest, WhatMedalsBuyIsInTheBagAtOnce) {
     constexpr int kSprite = 3, kTimeTicket = 9;
     enterShop();
@@ -134,7 +161,7 @@ TEST_F(DungeonsTest, WhatMedalsBuyIsInTheBagAtOnce) {
     for (const int ware : {kSprite, kTimeTicket}) KivoSendDataArena::callArenaShopItemBuy(ware);
     ASSERT_TRUE(answered());
     ASSERT_TRUE(answered());  // the lists are asked for again
-    EXPECT_EQ(shownToPlayer().size(), before.size() + 1) << "a hero";
+    EXPECT_EQ(shownToPlayer().size(), before.size() + 2) << "a hero and his skills";
     EXPECT_EQ(difference(shownToPlayer(), bookedFor(*server.player())), "");
 }
 

@@ -123,6 +123,8 @@ TEST(Heroes, AddUpWhatLevelAwakeningEnchantAndGearGive) {
     EXPECT_EQ(gear().getEquipmentPlusPoint(50, 5, RATE_AD, 21), 30 + 6) << "for him it is made";
     EXPECT_EQ(gear().getMyUnequipEquipmentDatas().size(), 1u);
     EXPECT_EQ(gear().getMyEquipmentData(701)->mercIndex, 3);
+    wear(3, "[[0,-1],[0,-1],[0,-1],[0,-1],[0,-1],[0,-1],[0,-1]]", "[]");
+    EXPECT_EQ(gear().getEquipmentPlusPoint(50, 5, RATE_AD, 11), 30 + 6) << "which the player has none of";
 
     heroes().FireMercenary(3);
     EXPECT_EQ(gear().getMercenaryIndexByUserEquipmentIndex(700), -1);

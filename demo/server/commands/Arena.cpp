@@ -9,7 +9,7 @@ namespace demo {
 namespace {
 
 constexpr int64_t mostPoints = 5, recharge = 600, week = 7 * 24 * 3600;
-constexpr int firstScore = 1000, priceInGems = 2;
+constexpr int firstScore = 1000, priceOfFight = 2, priceOfOpponents = 10;   // in gems
 
 Value& arena(Player& player) { return player.more["arena"]; }
 int64_t score(Player& player) { return arena(player).isMember("score") ? numberOf(arena(player)["score"]) : firstScore; }
@@ -25,7 +25,7 @@ int64_t nextPoint(Call& call) {
 
 void payForFight(Call& call, bool withGems) {
     nextPoint(call);
-    if (withGems) return call.pay("cash", priceInGems);
+    if (withGems) return call.pay("cash", priceOfFight);
     call.pay("pvpap", 1);
     if (numberOf(arena(call.player)["nextPoint"]) == 0) arena(call.player)["nextPoint"] = call.now + recharge;
 }
@@ -46,6 +46,16 @@ std::vector<Place> ranking(Call& call) {
 }
 
 int64_t placeOf(const std::vector<Place>& all, int64_t id) { return std::ranges::find(all, id, &Place::id) - all.begin() + 1; }
+
+// Up to the twelfth tier the score decides, above it the place.
+const TableRow& tierOf(Call& call, int64_t points, int64_t place) {
+    const auto& tiers = call.tables.all("PVP_RankInfo");
+    constexpr size_t ranked = 12;
+    size_t tier = 0;
+    while (tier < ranked && points > tiers[tier].number("Req_RankPoint_max")) ++tier;
+    while (tier >= ranked && tier + 1 < tiers.size() && place <= tiers[tier + 1].number("Req_Rank")) ++tier;
+    return tiers[tier];
+}
 
 // [score, place, won, lost, the week's prize: 0 none yet, 1 waits, 2 taken]
 Value record(Call& call) {
@@ -121,7 +131,7 @@ Value opponents(Call& call) {
     const auto all = ranking(call);
     Value& states = arena(call.player)["states"];
     if (call.number(1)) {   // others come
-        if (call.number(2)) call.pay("cash", priceInGems);
+        if (call.number(2)) call.pay("cash", priceOfOpponents);
         states = Value(Json::objectValue);
     }
     Value rows = list();
@@ -161,21 +171,15 @@ Value endFight(Call& call) {
     state = won ? beaten : beatenBy;
     const auto all = ranking(call);
     const int64_t before = score(call.player), place = placeOf(all, call.player.id);
-    const int64_t theirs = all[static_cast<size_t>(placeOf(all, host.id) - 1)].score;
+    const int64_t theirPlace = placeOf(all, host.id), theirs = all[static_cast<size_t>(theirPlace - 1)].score;
     const int64_t stake = std::clamp(20 + (theirs - before) / 20, least, most);
-    own["score"] = std::max<int64_t>(0, before + (won ? stake : -stake / 2));
+    const int64_t change = won ? stake : std::min(before, stake / 2);
+    own["score"] = won ? before + change : before - change;
     own["fights"] = numberOf(own["fights"]) + 1;
     own[won ? "won" : "lost"] = numberOf(own[won ? "won" : "lost"]) + 1;
-    int64_t medals = 0;
-    if (won)
-        for (const TableRow& tier : call.tables.all("PVP_RankInfo"))
-            if (tier.number("Req_RankPoint_min") <= theirs && theirs <= tier.number("Req_RankPoint_max")) {
-                medals = tier.number("Reward_battle");
-                break;
-            }
-    call.player["pvpcoin"] += medals;
+    if (won) call.player["pvpcoin"] += tierOf(call, theirs, theirPlace).number("Reward_battle");
     Value now = record(call);
-    now[4] = medals;
+    now[4] = change;
     now.append(before);
     now.append(place);
     return now;

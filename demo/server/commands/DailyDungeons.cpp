@@ -121,13 +121,20 @@ Value find(Call& call, int64_t box) {
     return list(numberOf(found[0]) == gearInside ? gear : thing, found[1], 1);
 }
 
+// What an answer about the end of a run tells.
+Value settled(Call& call, const Value& heroes, const Value& rewards) {
+    Value data = standing(call);
+    for (const Value& more : {heroes, rewards, counts(call)}) data.append(more);
+    return data;
+}
+
 // After the fight heroes stay away until their time is over, or until somebody pays for it. A run that nobody has watched
 // is fought and settled at once.
 Value complete(Call& call) {
     const int64_t group = call.number(1), stage = call.number(2), hurry = call.number(5);
     const bool won = call.number(3) != 0, settles = call.number(4) != 0;
     const Value run = daily(call.player)["run"];
-    if (!run.isObject() || run["group"] != group || run["stage"] != stage) return all(call);   // settled before
+    if (!run.isObject() || run["group"] != group || run["stage"] != stage) return settled(call, list(), list());   // it was before
     const bool isOver = numberOf(run["start"]) + fightTime <= call.now, isFought = numberOf(run["fought"]) != 0;
     call.need(hurry >= 0 && (!settles || hurry > 0 || !won || isOver));
     call.pay("cash", hurry);
@@ -150,9 +157,7 @@ Value complete(Call& call) {
             cleared["times"] = numberOf(cleared["times"]) + 1;
         }
     }
-    Value data = standing(call);
-    for (const Value& more : {heroes, rewards, counts(call)}) data.append(more);
-    return data;
+    return settled(call, heroes, rewards);
 }
 
 Value buyPass(Call& call) {

@@ -156,14 +156,12 @@ Value complete(Call& call) {
     call.need(outcome == won || (call.number(2) <= row.number("Gold") / lostPart && call.number(3) == 0 && call.rows(4).empty()));
     payFinds(call, row, call.number(2), call.number(3), call.rows(4), 1);
     payTickets(call, call.number(8), call.number(9), 1);
-    if (outcome == won) {
-        dungeon["cleared"] = numberOf(dungeon["cleared"]) + 1;
-        const int64_t visits = numberOf(dungeon["cleared"]), slots = numberOf(dungeon["slots"]);
-        if (call.number(5)) {
-            call.need(slots < static_cast<int64_t>(ownPlaces) && visits >= row.number(slots == 1 ? "Slot2Unlock" : "Slot3Unlock"));
-            dungeon["slots"] = slots + 1;
-        }
+    const int64_t visits = numberOf(dungeon["cleared"]) + 1, slots = numberOf(dungeon["slots"]);
+    if (call.number(5)) {   // one that was lost counts for it, too
+        call.need(slots < static_cast<int64_t>(ownPlaces) && visits >= row.number(slots == 1 ? "Slot2Unlock" : "Slot3Unlock"));
+        dungeon["slots"] = slots + 1;
     }
+    if (outcome == won) dungeon["cleared"] = visits;
     running["won"] = outcome == won;
     running["rewarded"] = 1;
     const int64_t exp = row.number("Mercenary_EXP");

@@ -193,7 +193,8 @@ Value train(Call& call) {
     Value& state = needTrainer(call, key);
     const TableRow& lesson = call.needRow("SISItems2", {{"ObjectNum", numberOf((*call.player.piece(key))[pieceType])}});
     call.need(numberOf(state[0], -1) == -1 && exp == lesson.number("Reward_Item_Count") && seconds == lesson.number("playtime"));
-    needIdleHero(call, hero);
+    needHero(call, hero);
+    call.need(!isInTraining(call.player, hero));
     state = list(hero, call.now + seconds, exp);
     return list(call.now + seconds, list(0, key, hero, exp));
 }

@@ -100,7 +100,7 @@ constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
 
 // How often each grade comes out of a box, in percent.
 int64_t drawGrade(Call& call, int64_t box) {
-    constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 30, 48, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
+    constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 0, 78, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
     const auto& row = chances[std::clamp<int64_t>(box, plainBox, themeBox) - 1];
     return std::discrete_distribution<int64_t>(std::begin(row), std::end(row))(call.player.luck);
 }

@@ -130,7 +130,7 @@ void KivoCallBackArena::callBackPvpList(CommonMap reply) {
         engine::settings::flush();
     }
     news::tell(ArenaOpponentsChanged{});
-    if (reply->asked().number(0) == 0) arena().checkUnFinishedBattle();
+    if (reply->asked().number(0) == 0 && arena().checkUnFinishedBattle()) tell(textOf("ARENA_FIGHT_CUT_OFF"));
 }
 
 void KivoCallBackArena::callBackTargetDeckData(CommonMap reply) {

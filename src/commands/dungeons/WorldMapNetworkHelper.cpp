@@ -217,15 +217,13 @@ void WorldMapNetworkHelper::bringHome(int dungeon) {
     auto* rentals = MercenaryRentalManager::getInstance();
     const _DungeonAttackData attack = worldMap().getDungeonAttackData(dungeon);
     const int borrowed = attack.deck.size() > kBorrowedPlace ? attack.deck[kBorrowedPlace] : -1;
-    const MercenaryRentalData* rental = rentals->getRequestDataByLocalIndex(borrowed);
+    heroes().DeleteWorkingMercenaryIdx(borrowed);
+    rentals->removeFriendMercenaryLocalIndex(borrowed);
     if (borrowed == kOfStory) {
-        heroes().DeleteWorkingMercenaryIdx(borrowed);
         KivoSendDataMercenary::sendDataNpcMercenaryComplete();
-    } else if (borrowed != -1 && rental) {
-        KivoSendDataMercenary::sendDataMercenaryRantalUse(
-            rental->requestId, worldMap().getRewardItemIdForRentedFrindByDungeonId(dungeon));
-        rentals->removeFriendMercenaryLocalIndex(borrowed);
-        heroes().DeleteWorkingMercenaryIdx(borrowed);
+    } else if (borrowed != -1 && rentals->mayStillFight(borrowed)) {  // else he went home while they were away
+        KivoSendDataMercenary::sendDataMercenaryRantalUse(rentals->getRequestDataByLocalIndex(borrowed)->requestId,
+                                                          worldMap().getRewardItemIdForRentedFrindByDungeonId(dungeon));
         KivoSendDataMercenary::sendDataMercenaryRantedList();
     }
     for (const int hero : attack.deck)

@@ -66,6 +66,7 @@ UIArenaLobby::UIArenaLobby(int tab) {
     news::hear<ArenaRecordChanged>({this, [this] {
                                         resetDefaultLabel();
                                         updateTierIcon();
+                                        showReward();
                                         if (m_tab == kTiers) setArenaInfoDpList();
                                     }});
     news::hear<ArenaRankingChanged>({this, [this] {
@@ -74,9 +75,10 @@ UIArenaLobby::UIArenaLobby(int tab) {
     news::hear<ArenaWareBought>({this, [this] {
                                      if (m_tab == kShop) setArenaShopDpList(m_shopTabs->chosen());
                                  }});
-    news::hear<ArenaWeekRewardTaken>({this, [this] {
-                                          if (m_rewardButton) std::exchange(m_rewardButton, nullptr)->removeFromParent();
-                                      }});
+    news::hear<ArenaWeekRewardTaken>({this, &UIArenaLobby::showReward});
+    news::hear<ArenaFightSettled>({this, &KivoSendDataArena::callMyArenaInfo});  // it may have won him the week's prize
+    KivoSendDataArena::callMyArenaInfo();
+    showReward();
 }
 
 UIArenaLobby::~UIArenaLobby() { KivoUtility::showMapLayer(true); }
@@ -106,11 +108,7 @@ void UIArenaLobby::createControl(UIResource* r) {
                     {.size = 14});
             break;
         case hashStr("reward_no"): addText(makeSprite(r, m_panel), textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12}); break;
-        case hashStr("btn_reward"):
-            if (arena().getWeekReward() != kWeekRewardWaits) break;
-            m_rewardButton = makeButton(r, {this, &UIArenaLobby::onBtnReward}, m_panel);
-            addText(m_rewardButton.get(), textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12});
-            break;
+        case hashStr("btn_reward"): break;            // it comes and goes
         case hashStr("btn_question"):
             makeButton(r, {this, [this] { m_questionBubble->setVisible(!m_questionBubble->isVisible()); }}, m_panel);
             break;
@@ -184,8 +182,12 @@ void UIArenaLobby::updateRemainTimeLabel(int64_t left) {
     if (left < 1) once(kPatience, {this, &KivoSendDataArena::callUpdateArenaAp}, "arena points");
 }
 
-void UIArenaLobby::onBtnReward() {
-    if (!std::exchange(m_weekRewardRequested, true)) KivoSendDataArena::callRequestArenaWeekReward();
+void UIArenaLobby::showReward() {
+    if (m_rewardButton) std::exchange(m_rewardButton, nullptr)->removeFromParent();
+    UIResource* r = arena().getWeekReward() == kWeekRewardWaits ? resource("btn_reward") : nullptr;
+    if (!r) return;
+    m_rewardButton = makeButton(r, {this, &KivoSendDataArena::callRequestArenaWeekReward}, m_panel);
+    addText(m_rewardButton.get(), textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12});
 }
 
 // --- The deck

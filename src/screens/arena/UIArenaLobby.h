@@ -31,7 +31,7 @@ private:
     void updateArenaEndTime(int64_t left);
     void syncRemainTimeLabel();
     void updateRemainTimeLabel(int64_t left);
-    void onBtnReward();
+    void showReward();                            // the button, while the week's prize waits
 
     // --- The deck
     void addStage(UIResource* r);
@@ -52,6 +52,5 @@ private:
     Ptr<Label> m_score, m_record, m_ranking, m_seasonRemain, m_apRemain;
     Gauge m_seasonGauge;
     Countdown m_season, m_ap;
-    bool m_weekRewardRequested = false;
     InstanceManager::Entry m_entry{"UIArenaLobby", this};
 };

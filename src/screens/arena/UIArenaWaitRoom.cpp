@@ -14,6 +14,8 @@
 #include "screens/arena/UIArenaSelect.h"
 #include "screens/arena/UIArenaWaitRoomDP.h"
 #include "screens/battle/FighterFace.h"
+#include "screens/dialogs/Offers.h"
+#include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/ArenaManager.h"
@@ -25,6 +27,7 @@
 namespace {
 
 constexpr Color kBrown{73, 49, 28, 255}, kGold{250, 161, 7, 255};
+constexpr Cost kPrice{Currency::cash, 2};          // of a fight without a point for it
 
 ArenaManager& arena() { return *ArenaManager::getInstance(); }
 CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
@@ -158,8 +161,12 @@ void UIArenaWaitRoom::onBtnRivalBattle() {
     if (isEmpty()) return tell(textOf("ARENA_MERC_NEED_WARRING"));
     checkUserDeck();
     if (KivoGameData::sharedData()->getArenaActionPoint() > 0) return fight(false);
-    // A point may have come while he thinks about it.
-    ask(textOf("ARENA_AP_NEED_ASK_USE_CASH"), {this, [this] { fight(KivoGameData::sharedData()->getArenaActionPoint() < 1); }});
+    ask(textOf("ARENA_AP_NEED_ASK_USE_CASH"), {this, [this] {
+            const bool isPaid = KivoGameData::sharedData()->getArenaActionPoint() < 1;  // a point may have come meanwhile
+            if (isPaid && !kPrice.canPay()) return offerMoney(kPrice.currency);
+            fight(isPaid);
+        }})
+        ->setCostBar(kPrice);
 }
 
 void UIArenaWaitRoom::fight(bool forCash) {

@@ -1,5 +1,6 @@
 // What is left on the field when a battle is over.
 #include "core/KivoUtility.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
@@ -47,6 +48,8 @@ void BattleField::placeHeroes(const std::array<Point, 4>& places, int action, bo
         return false;
     });
     reorderByY();
+    addText(this, textOf("BATTLE_WAY_HOME"), points(320, 84),
+            {.size = 12, .color = engine::kWhite, .outline = 1, .outlineColor = {57, 32, 12, 255}, .z = kNumberZ});
 }
 
 void BattleField::celebrate() {

@@ -74,6 +74,7 @@ void UIDailyDungeonStage::showRewards(const DailyDungeonSettled& result) {
 }
 
 void UIDailyDungeonStage::showFail(int gold) {
+    KivoSoundManager::getInstance()->PlaySoundBGM_Opening();
     const char* title = m_isTimeOver ? "text_draw" : "text_lose";
     m_field->mournAfter(title);
     auto* verdict = make<BattleVerdict>(title, gold, Callback<>{this, [this] {

@@ -41,8 +41,7 @@ BattleRules rulesOf(const EventDungeonMetaData* row) {
                                      : nullptr;
         return hero && std::find(row->buffNpc.begin(), row->buffNpc.end(), hero->npc_id) != row->buffNpc.end();
     };
-    return {.enemiesAreHeroes = row && row->kind != EventDungeonMetaData::kDaily,
-            .attackSeconds = std::max(1, rules->getBattleNormalAttackSec()),
+    return {.attackSeconds = std::max(1, rules->getBattleNormalAttackSec()),
             .elementRate = [=](const BattleObjectData& attacker, const BattleObjectData& target) {
                 const float affinity = BattleRules::affinity(attacker, target);
                 const float more = std::max(0.0f, daily) + (isAtHome(attacker) ? std::max(0.0f, event) : 0);

@@ -9,7 +9,7 @@
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
-#include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -34,6 +34,8 @@ int raised(int amount, float percent) {
                        : amount;
 }
 
+bool isSame(const BoxItemsData& a, const BoxItemsData& b) { return a.itemType == b.itemType && a.type1 == b.type1; }
+
 // Materials of one group share an allowance; 0 is no group.
 int groupOf(const BoxItemsData& row) {
     const RecipeMtrlData* material =
@@ -55,7 +57,7 @@ DungeonRewards::DungeonRewards(const DungeonData& dungeon, const std::vector<int
 int DungeonRewards::gold() const { return raised(m_dungeon.gold, giftOf(m_pet, kMoreGold)); }
 int DungeonRewards::exp() const { return raised(m_dungeon.exp, giftOf(m_pet, kMoreExp, kGradeForExp)); }
 
-bool DungeonRewards::draw(bool isWon, int runs) {
+bool DungeonRewards::draw(bool isWon, int runs, bool joins) {
     constexpr int kLostPart = 5;  // of the gold
     m_drawn = {.gold = isWon ? gold() * runs : m_dungeon.gold / kLostPart,
                .exp = isWon ? exp() * runs : 0,
@@ -67,24 +69,31 @@ bool DungeonRewards::draw(bool isWon, int runs) {
             if (engine::randomPart() * 100 < luck && groupOf(*item.row)) pets().addBonusItemGruopNumber(groupOf(*item.row));
     for (int run = 0; run < runs; ++run) {
         Drawn drawn;
-        if (isWon && !drawItems(drawn)) return m_drawn = {}, false;
+        if (isWon && !drawItems(drawn, joins)) return m_drawn = {}, false;
         keepWhatIsAllowed(drawn);
-        for (const Item* item : drawn) add(*item->row);
+        for (const Find& find : drawn) add(find);
         drawTickets();
     }
     return true;
 }
 
-bool DungeonRewards::drawItems(Drawn& drawn) const {
-    KivoGameData::sharedData()->setInventoryData();
-    int room = KivoGameData::sharedData()->getEmptyInventorySlot();
+bool DungeonRewards::drawItems(Drawn& drawn, bool joins) const {
+    const auto* bag = InventoryItemDataManager::getInstance();
+    int room = bag->getM_iRemainSpace();
     for (const Item& item : m_items) {
-        const bool isMaterial = item.row->itemType == BoxItemType::material;
-        if (item.row->itemType == BoxItemType::recipe && RecipeInven::getInstance()->getRecipe(item.row->type1)) continue;
-        if (isMaterial && room < 1) return false;
+        const BoxItemsData& row = *item.row;
+        if (row.itemType == BoxItemType::recipe && RecipeInven::getInstance()->getRecipe(row.type1)) continue;
+        const bool takesSlot =
+            row.itemType == BoxItemType::material &&
+            !bag->hasStackFor(RecipeMtrlManager::getInstance()->getItemKindById(row.type1), row.type1, row.type2);
+        if (takesSlot && room < 1) return false;
         if (static_cast<float>(randomPercent()) >= std::ceil(item.chance)) continue;
-        drawn.push_back(&item);
-        room -= isMaterial;
+        Find* same = joins ? firstOf(drawn, [&](const Find& one) { return isSame(*one.row, row); }) : nullptr;
+        if (same)
+            same->count += row.type2;
+        else
+            drawn.push_back({&row, row.type2});
+        room -= takesSlot;
     }
     return true;
 }
@@ -92,26 +101,26 @@ bool DungeonRewards::drawItems(Drawn& drawn) const {
 void DungeonRewards::keepWhatIsAllowed(Drawn& drawn) const {
     if (drawn.size() < 2) return;
     std::map<int, int> allowed;  // by group
-    for (const Item* item : drawn) {
-        const auto [group, isNew] = allowed.emplace(groupOf(*item->row), item->row->rewardQty);
-        group->second = std::min(group->second, item->row->rewardQty);
+    for (const Find& find : drawn) {
+        const auto [group, isNew] = allowed.emplace(groupOf(*find.row), find.row->rewardQty);
+        group->second = std::min(group->second, find.row->rewardQty);
     }
     for (auto& [group, count] : allowed) count += pets().getBonusItemGroupNumberCount(group);
     for (size_t i = drawn.size() - 1; i > 0; --i)
         std::swap(drawn[i], drawn[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(i)))]);
-    std::erase_if(drawn, [&](const Item* item) {
-        const int group = groupOf(*item->row);
+    std::erase_if(drawn, [&](const Find& find) {
+        const int group = groupOf(*find.row);
         return group != 0 && allowed[group]-- <= 0;
     });
 }
 
-void DungeonRewards::add(const BoxItemsData& row) {
-    const int type = static_cast<int>(row.itemType);
-    auto* same = firstOf(m_drawn.items, [&](const auto& one) { return one.type == type && one.type1 == row.type1; });
+void DungeonRewards::add(const Find& find) {
+    const int type = static_cast<int>(find.row->itemType), id = find.row->type1;
+    auto* same = firstOf(m_drawn.items, [&](const auto& one) { return one.type == type && one.type1 == id; });
     if (same)
-        same->type2 += row.type2;
+        same->type2 += find.count;
     else
-        m_drawn.items.push_back({type, row.type1, row.type2});
+        m_drawn.items.push_back({type, id, find.count});
 }
 
 void DungeonRewards::drawTickets() {

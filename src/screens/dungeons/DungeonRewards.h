@@ -28,16 +28,22 @@ public:
 
     // False, and nothing is drawn, when the bag has no room for what might come. A lost battle brings a little gold, and
     // tickets with some luck.
-    bool draw(bool isWon, int runs = 1);
+    bool draw(bool isWon) { return draw(isWon, 1, false); }
+    bool drawAtOnce(int runs) { return draw(true, runs, true); }
     const WorldMapNetwork::Rewards& drawn() const { return m_drawn; }
     const BoxItemsData* rowOf(const WorldMapNetwork::_DungeonRewardItemData& item) const;
     void book() const;                            // what the answer itself doesn't
 
 private:
-    using Drawn = std::vector<const Item*>;
-    bool drawItems(Drawn& drawn) const;
+    struct Find {
+        const BoxItemsData* row;
+        int count;
+    };
+    using Drawn = std::vector<Find>;
+    bool draw(bool isWon, int runs, bool joins);  // joins: what lies twice in the box is one find
+    bool drawItems(Drawn& drawn, bool joins) const;
     void keepWhatIsAllowed(Drawn& drawn) const;
-    void add(const BoxItemsData& row);
+    void add(const Find& find);
     void drawTickets();
 
     const DungeonData& m_dungeon;

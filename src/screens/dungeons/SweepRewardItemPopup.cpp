@@ -85,6 +85,6 @@ static TourStop sweep{"sweep", []() -> Node* {
                           const DungeonData* dungeon = DungeonDataManager::getInstance()->getItemById(kDungeon);
                           if (!dungeon) return nullptr;
                           DungeonRewards rewards(*dungeon, {1, 3, 4, -1}, 1);
-                          rewards.draw(true, kRuns);
+                          rewards.drawAtOnce(kRuns);
                           return openPopup(new SweepRewardItemPopup(kRuns, rewards), {.tag = Tag::sweepReward, .z = Z::battle});
                       }};

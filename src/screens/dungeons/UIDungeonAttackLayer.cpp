@@ -56,7 +56,7 @@ void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<
 UIDungeonAttackLayer::UIDungeonAttackLayer(const _DungeonAttackData& attack, const DungeonData& dungeon)
     : m_attack(attack), m_dungeon(dungeon), m_rewards(dungeon, attack.deck, attack.pet), m_isWon(attack.isWon) {
     m_hasShade = false;
-    m_field = make<BattleField>(fieldOf(dungeon), BattleRules{.leastDamage = 0}, BattleField::kDungeon);
+    m_field = make<BattleField>(fieldOf(dungeon), BattleRules{.leastDamage = 0, .fastestFirst = true}, BattleField::kDungeon);
     m_field->onEnd({this, &UIDungeonAttackLayer::battleEnded});
     add(m_field);
     if (dungeon.bgEffect >= 1) m_field->addEffect(dungeon.bgEffect);
@@ -84,7 +84,7 @@ void UIDungeonAttackLayer::createControl(UIResource* r) {
         }
         case hashStr("btn_close"):
             m_btnClose = makeButton(r, {this, &UIDungeonAttackLayer::leave}, m_topLayer);
-            addText(m_btnClose, textOf("ARENA_QUIT_POPUP_YES"), part(0.5, -0.2),
+            addText(m_btnClose, textOf("ARENA_QUIT_POPUP_YES"), part(0.5, 0.14),
                     {.size = 11, .color = engine::kWhite, .outline = 1, .outlineColor = {57, 32, 44, 255}});
             break;
         default: m_topLayer->add(uiutil::SpriteWithResource(r));

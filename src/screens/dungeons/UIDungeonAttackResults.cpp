@@ -109,7 +109,7 @@ void UIDungeonAttackLayer::requestComplete() {
     int power = 0;
     for (int localIndex : m_attack.deck)
         if (localIndex != -1) power += CMercenaryDataManager::getBattlePower(localIndex);
-    const bool slotOpened = m_isWon && opensSlot(m_dungeon);
+    const bool slotOpened = opensSlot(m_dungeon);
     m_loading = LoadingLayer::show(this);
     constexpr size_t kFriendPlace = 3;
     WorldMapNetworkHelper::requestDungeonAttackComplete(

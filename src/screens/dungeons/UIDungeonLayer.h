@@ -62,6 +62,7 @@ private:
     void attackStarted(const WorldMapNetwork::_HttpResponse& answer);
     void showAttackLayer(const _DungeonAttackData& attack);
     void onBtnSweep(int runs);
+    void showDeckAnew();
     void updataSweepLabel();
 
     const _StageMapData& m_stage;

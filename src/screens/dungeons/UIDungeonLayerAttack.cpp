@@ -19,6 +19,7 @@
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/MercenaryRentalManager.h"
 #include "ui/LoadingLayer.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
@@ -31,9 +32,8 @@ enum ShopTab { kActionPoints = 2, kSweepPoints = 3 };
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
 
-void offerPoints(ShopTab tab, Callback<> leave) {
-    ask(textOf(tab == kActionPoints ? "NEED_AP_GO_SHOP" : "NEED_SP_GO_SHOP"), {KivoUtility::getGameScenePtr(), [tab, leave] {
-            leave();
+void offerPoints(ShopTab tab) {
+    ask(textOf(tab == kActionPoints ? "NEED_AP_GO_SHOP" : "NEED_SP_GO_SHOP"), {KivoUtility::getGameScenePtr(), [tab] {
             if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(tab);
         }});
 }
@@ -42,7 +42,13 @@ void offerPoints(ShopTab tab, Callback<> leave) {
 
 void UIDungeonLayer::attackDungeon() {
     constexpr int kSetOutSound = 22;
-    if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(kActionPoints, m_close);
+    if (const int borrowed = m_deckSlots[kFriendSlot]->who();
+        borrowed != -1 && !MercenaryRentalManager::getInstance()->mayStillFight(borrowed)) {
+        m_deckSlots[kFriendSlot]->clear();
+        deckChanged();
+        return tell(textOf("WORLDMAP_DUNGEON_BORROWED_GONE"));
+    }
+    if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(kActionPoints);
     if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() > int64_t{calcPlayerBattlePoint()} * 100)
         return tell(textOf("WORLDMAP_DUNGEON_TOO_WEAK"));
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSetOutSound);
@@ -95,6 +101,13 @@ void UIDungeonLayer::showAttackLayer(const _DungeonAttackData& attack) {
 
 // --- Several visits at once
 
+// They have learned something.
+void UIDungeonLayer::showDeckAnew() {
+    for (size_t i = 0; i < kOwnSlots; ++i)
+        if (const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(m_deckSlots[i]->who())) m_deckSlots[i]->put(*hero);
+    deckChanged();
+}
+
 void UIDungeonLayer::updataSweepLabel() {
     if (m_spLabel) m_spLabel->setText(KivoUtility::getPriceString(KivoGameData::sharedData()->getM_SP()));
 }
@@ -103,10 +116,10 @@ void UIDungeonLayer::onBtnSweep(int runs) {
     const KivoGameData& player = *KivoGameData::sharedData();
     if (m_lowBattlePoint) return tell(textOf("SCRIPT_SWEEP_LOW_BATTLEPOINT"));
     if (m_deckSlots[kFriendSlot]->who() != -1) return tell(textOf("SCRIPT_SWEEP_NOT_FRIEND"));
-    if (player.getM_SP() < runs) return offerPoints(kSweepPoints, m_close);
-    if (player.getM_AP() < m_dungeon.itemCount * runs) return offerPoints(kActionPoints, m_close);
+    if (player.getM_SP() < runs) return offerPoints(kSweepPoints);
+    if (player.getM_AP() < m_dungeon.itemCount * runs) return offerPoints(kActionPoints);
     DungeonRewards rewards(m_dungeon, deck(), pet());
-    if (!rewards.draw(true, runs)) return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
+    if (!rewards.drawAtOnce(runs)) return CommonAlertPopupHelper::showNoSpaceMtrlInventory(KivoUtility::getGameScenePtr(), Z::alert);
     m_loading = LoadingLayer::show(this);
     WorldMapNetworkHelper::requestSweepDungeon({this,
                                                 [this, rewards, runs](const WorldMapNetwork::_HttpResponse& answer) {
@@ -116,6 +129,7 @@ void UIDungeonLayer::onBtnSweep(int runs) {
                                                     news::tell(Deed{questAttackDungeon, -1, runs});
                                                     updataSweepLabel();
                                                     rewards.book();
+                                                    showDeckAnew();
                                                     openPopup(new SweepRewardItemPopup(runs, rewards), {.tag = Tag::sweepReward, .z = Z::battle});
                                                 }},
                                                m_dungeon.id, deck(), rewards.drawn(), runs);

@@ -138,7 +138,7 @@ void UIWorldMapLayer::createArenaIcon() {
     const auto add = [this](const char* picture, const char* name, double x, Callback<> opens) {
         engine::Button* icon = put(KivoUtility::buttonWithFile(picture), m_icons.get(), points(x, 38));
         if (!icon) return;
-        addText(icon, textOf(name), part(0.5, -0.02), {.size = 12, .color = engine::kWhite, .outline = 1});
+        addText(icon, textOf(name), part(0.5, 0.14), {.size = 12, .color = engine::kWhite, .outline = 1});
         poll(icon, {this, [opens] { opens(); }});
     };
     add("UI_Resources_Q/Image_Legacy/icon_arena", "ARENA_ZONE_NAME", 41, {this, &UIWorldMapLayer::enterArena});
@@ -167,7 +167,7 @@ void UIWorldMapLayer::updateAP() {
     const int64_t left = player.getLastApGetTime() + kRecharge - player.get_totalsecond();
     if (!m_apTimeLabel || left < 0) return;
     m_apTimeLabel->setVisible(points < most);
-    m_apTimeLabel->setText(MakeStr("%2d : %2d", static_cast<int>(left / 60 % 60), static_cast<int>(left % 60)));
+    m_apTimeLabel->setText(MakeStr("%02d:%02d", static_cast<int>(left / 60 % 60), static_cast<int>(left % 60)));
 }
 
 void UIWorldMapLayer::updateArenaAp() {

@@ -206,7 +206,10 @@ int InventoryItemDataManager::getMaxStackByType(int type) const {
 }
 
 bool InventoryItemDataManager::checkCanReciveItme(int type, int id, int count) const {
-    if (getM_iRemainSpace() > 0) return true;
+    return getM_iRemainSpace() > 0 || hasStackFor(type, id, count);
+}
+
+bool InventoryItemDataManager::hasStackFor(int type, int id, int count) const {
     const auto stacks = get(type, id);
     return std::any_of(stacks.begin(), stacks.end(), [&](const Item* stack) {
         return getMaxStackByType(type) - stack->quantity >= count;

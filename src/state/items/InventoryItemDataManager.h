@@ -89,6 +89,7 @@ public:
     int getM_iRemainSpace() const { return getM_iMaxSpace() - getM_iUseSpace(); }
     int getMaxStackByType(int type) const;
     bool checkCanReciveItme(int type, int id, int count) const;  // there is room for them
+    bool hasStackFor(int type, int id, int count) const;         // which takes no slot more
     bool checkCanRecipeTake(int recipe, int count) const {       // for the finished goods
         return checkCanReciveItme(InventoryItemData::kGoods, recipe, count);
     }

@@ -197,9 +197,14 @@ std::vector<const ArenaMatchUpData*> ArenaManager::getMatchUpUserList() const {
     return list;
 }
 
-void ArenaManager::checkUnFinishedBattle() const {
-    for (const ArenaMatchUpData& one : m_matchUps)
-        if (one.battleState == ArenaMatchUpData::kFighting) KivoSendDataArena::callTargetBattleComplete(one.userId, false, true);
+bool ArenaManager::checkUnFinishedBattle() const {
+    bool isThere = false;
+    for (const ArenaMatchUpData& one : m_matchUps) {
+        if (one.battleState != ArenaMatchUpData::kFighting) continue;
+        KivoSendDataArena::callTargetBattleComplete(one.userId, false, true);
+        isThere = true;
+    }
+    return isThere;
 }
 
 int ArenaManager::getTargetStat(int localIndex, int stat) const {

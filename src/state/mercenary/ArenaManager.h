@@ -138,7 +138,7 @@ public:
     void changeStateTargetUserData(int userId, int state);
     const ArenaMatchUpData* getMatchUpDataByID(int userId) const;
     std::vector<const ArenaMatchUpData*> getMatchUpUserList() const;  // those not beaten yet first
-    void checkUnFinishedBattle() const;                     // reports them as lost
+    bool checkUnFinishedBattle() const;                     // reports them as lost; false when there is none
 
     // The deck of the one whom he has chosen; null without one.
     void setTargetData(ArenaTargetData target) { m_target = std::move(target), m_hasTarget = true; }

@@ -146,8 +146,7 @@ int MercenaryEquipmentDataManager::getEquipmentPlusPoint(int id, int enchant, in
     const E* row = getEquipmentData(id);
     if (!row || stat == RATE_SEARCH) return 0;
     const sMERCENARY* hero = CMercenaryDataManager::Instance()->getMercenaryDataFromPlistByIdx(npcId);
-    const bool isForAnother = row->privateNo > 0 && row->privateNo != (hero ? hero->NO : -1);
-    const int value = reduced(row->stats.of(stat), isForAnother ? row->privatePenalty : 0);
+    const int value = reduced(row->stats.of(stat), getPrivateEquipPanaltyRate(id, hero ? hero->NO : -1));
     if (enchant < 1 || value < 1) return value;
     return value + EnchantDataManager::getInstance()->getEnchantAddPointByIndex(enchant, row->rank, stat);
 }
