@@ -148,7 +148,7 @@ void UIDungeonAttackLayer::updateTime(float seconds) {
 }
 
 void UIDungeonAttackLayer::updateRemainTime(int64_t seconds) {
-    m_clock.show(seconds, m_dungeon.attackTime);
+    if (!m_chest) m_clock.show(seconds, m_dungeon.attackTime);  // nobody need hurry to open it
     if (m_priceLabel) m_priceLabel->setText(std::to_string(getCompleteNeedCash()));
 }
 

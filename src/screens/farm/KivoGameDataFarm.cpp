@@ -78,8 +78,7 @@ void KivoGameData::createFarmDragObject(Point at, int task, int furnitureKind) {
     if (task == kHarvest) {
         at += Point{-10, furnitureKind == kindTree ? 85.0f : 50.0f} * scale;
         m_farmDrag->background = placed(KivoUtility::spriteWithFile(folder + "pn_harvest"), at, scale, map);
-        m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)),
-                                  at + Point{-10, 10} * scale, scale, map);
+        m_farmDrag->icon = placed(KivoUtility::spriteWithFile(folder + harvestIcon(furnitureKind)), at, scale, map);
         addText(m_farmDrag->background, textOf("FARM_HARVEST_HELP"), part(0.5, 1.12),
                 {.size = 11, .color = engine::kWhite, .outline = 1, .outlineColor = {57, 32, 12, 255}});
         return;
