@@ -73,6 +73,7 @@ struct App::State {
     std::vector<Input> input;
     std::vector<SDL_FingerID> fingers;  // of a touch screen; their places are the numbers that nodes see
     bool typing = false;
+    bool keepsShape = false;
 
     std::vector<Callback<>> onStart, onBackground, onForeground, onEnd;
     std::vector<CallbackTo<bool>> onBackKey;
@@ -118,6 +119,8 @@ bool App::start(const AppSettings& settings) {
             s.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                         settings.width, settings.height, SDL_WINDOW_RESIZABLE);
         }
+        // Below that nobody could read a word.
+        if (s.window) SDL_SetWindowMinimumSize(s.window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
         if (s.window) s.card = SDL_CreateRenderer(s.window, -1, SDL_RENDERER_PRESENTVSYNC);
         if (!s.card) {
             tell(std::string("App: no window can be opened: ") + SDL_GetError());
@@ -227,6 +230,15 @@ void App::showFrameRate(bool on) {
         s.rateLabel->setAnchor({0, 0});
         s.rateLabel->setPosition(4, 2);
     }
+}
+
+void App::keepShape(bool on) {
+    state().keepsShape = on;
+    if (Renderer* renderer = this->renderer()) renderer->keepShape(on);
+}
+
+bool App::keepsShape() const {
+    return state().keepsShape;
 }
 
 // --- Scenes
@@ -373,15 +385,16 @@ void App::readWindow() {
 
 void App::hear(const SDL_Event& event) {
     State& s = state();
+    const auto inPoints = [](float x, float y) {  // from parts of the window, seen from its upper-left corner
+        const Rect shown = engine::renderer().shownPart();
+        return Point{(x - shown.x) / shown.width * kDesignSize.width, (1 - y - shown.y) / shown.height * kDesignSize.height};
+    };
     const auto inWindow = [&](int x, int y) {
         int width = 1, height = 1;
         SDL_GetWindowSize(s.window, &width, &height);
-        return Point{static_cast<float>(x) * kDesignSize.width / static_cast<float>(width),
-                     kDesignSize.height - static_cast<float>(y) * kDesignSize.height / static_cast<float>(height)};
+        return inPoints(static_cast<float>(x) / static_cast<float>(width), static_cast<float>(y) / static_cast<float>(height));
     };
-    const auto onScreen = [&] {
-        return Point{event.tfinger.x * kDesignSize.width, (1 - event.tfinger.y) * kDesignSize.height};
-    };
+    const auto onScreen = [&] { return inPoints(event.tfinger.x, event.tfinger.y); };
     // The mouse is finger 0, those of a touch screen count from 1; the next one takes the number of one that has left.
     const auto finger = [&](bool leaves = false) {
         auto place = std::ranges::find(s.fingers, event.tfinger.fingerId);

@@ -52,6 +52,10 @@ public:
 
     Size windowSize() const { return kDesignSize; }
 
+    // A window of another shape shows the game between black borders; else, as at first, the game is stretched to it.
+    void keepShape(bool on);
+    bool keepsShape() const;
+
     // Draws the scene as it stands and writes a PNG; false when the file cannot be written.
     bool savePicture(const std::string& path);
 

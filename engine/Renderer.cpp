@@ -190,6 +190,7 @@ struct Renderer::Target {
     SDL_Texture* card = nullptr;
     int width = 0, height = 0;  // pixels
     Point scale{1, 1};          // pixels a point
+    Point border;               // pixels left and below
     std::vector<SDL_Rect> clips;
 
     bool isTexture = false, isMask = false, inverted = false;
@@ -197,7 +198,9 @@ struct Renderer::Target {
     Point least, most;  // corners of what was drawn into a mask, in pixels
     SDL_Rect area{};    // where a layer holds something
 
-    Point pixel(Point point) const { return {point.x * scale.x, static_cast<float>(height) - point.y * scale.y}; }
+    Point pixel(Point point) const {
+        return {border.x + point.x * scale.x, static_cast<float>(height) - border.y - point.y * scale.y};
+    }
     bool wholeShapes() const { return isMask && threshold >= 1; }
     SDL_Rect clip() const { return clips.empty() ? SDL_Rect{0, 0, width, height} : clips.back(); }
     void takeIn(Point pixel) {
@@ -235,6 +238,7 @@ struct Renderer::State {
     SDL_Renderer* card = nullptr;
     SDL_Window* hidden = nullptr;
     SDL_Surface* memory = nullptr;
+    bool keepsShape = false;
     bool openGl = true;  // SDL's own drawing knows no blend modes for masks, and truncates pixels
 
     // Of the window's calls: they go to the card when the frame ends, or something needs them there.
@@ -394,6 +398,7 @@ Renderer::Target Renderer::State::takeLayer() {
     layer.width = like.width;
     layer.height = like.height;
     layer.scale = like.scale;
+    layer.border = like.border;
     layer.clips = {like.clip()};
     layer.least = {static_cast<float>(like.width), static_cast<float>(like.height)};
     if (found != layers.end()) {
@@ -457,9 +462,17 @@ void Renderer::beginFrame() {
     const int oldWidth = window.width, oldHeight = window.height;
     SDL_GetRendererOutputSize(s.card, &window.width, &window.height);
     if (window.width != oldWidth || window.height != oldHeight) s.dropBeginning();
-    window.scale = {static_cast<float>(window.width) / kDesignSize.width,
-                    static_cast<float>(window.height) / kDesignSize.height};
+    const Size all{static_cast<float>(window.width), static_cast<float>(window.height)};
+    window.scale = {all.width / kDesignSize.width, all.height / kDesignSize.height};
+    window.border = {};
+    window.clips.clear();
     clear(kBlack);
+    if (s.keepsShape) {
+        const float scale = std::min(window.scale.x, window.scale.y);
+        window.scale = {scale, scale};
+        window.border = {(all.width - kDesignSize.width * scale) / 2, (all.height - kDesignSize.height * scale) / 2};
+        pushClip(Rect({}, kDesignSize));
+    }
     m_drawCalls = 0;
 
     std::swap(s.now, s.last);
@@ -471,6 +484,17 @@ void Renderer::beginFrame() {
     s.held = s.steady;
     s.steady = std::numeric_limits<size_t>::max();
     s.framesToGo = kSteadyFrames;
+}
+
+void Renderer::keepShape(bool on) {
+    m_state->keepsShape = on;
+}
+
+Rect Renderer::shownPart() const {
+    const Target& window = m_state->targets.front();
+    const auto width = static_cast<float>(window.width), height = static_cast<float>(window.height);
+    return {window.border.x / width, window.border.y / height, 1 - 2 * window.border.x / width,
+            1 - 2 * window.border.y / height};
 }
 
 // In steps, so that dragging a window's edge does not draw all letters at every size in between.

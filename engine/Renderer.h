@@ -63,6 +63,8 @@ public:
     // A frame begins black. Ending it shows it.
     void beginFrame();
     void endFrame();
+    void keepShape(bool on);                       // from the next frame on: black borders, or all of the window is filled
+    Rect shownPart() const;                        // of the window, from its lower-left corner (0, 0) to (1, 1)
     float scale() const;                           // pixels drawn for each one of a picture; 1 at 1280 × 720
     int drawCalls() const { return m_drawCalls; }  // of this frame, or the last one
 
