@@ -13,12 +13,13 @@
 
 namespace {
 
-UIBasePopup* frontmost(Node* in) {
+UIBase* frontmost(Node* in) {
     if (!in || !in->isVisible()) return nullptr;
     in->sortChildren();
     for (size_t i = in->childCount(); i-- > 0;)
-        if (UIBasePopup* found = frontmost(in->childAt(i))) return found;
-    return dynamic_cast<UIBasePopup*>(in);
+        if (UIBase* found = frontmost(in->childAt(i))) return found;
+    auto* screen = dynamic_cast<UIBase*>(in);
+    return screen && isWindow(*screen) ? screen : nullptr;
 }
 
 Node* madeInCode(const char* name, Node& in) {
@@ -29,7 +30,7 @@ Node* madeInCode(const char* name, Node& in) {
     return nullptr;
 }
 
-const Node* wayOutOf(UIBasePopup& screen) {
+const Node* wayOutOf(UIBase& screen) {
     for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit", "invite_close_btn", "close"})
         if (const Node* way = screen.element(id); way && way->isShown()) return way;
     return madeInCode("btn_close", screen);
@@ -41,7 +42,7 @@ void touch(Point at) {
 }
 
 // A message is left by the button that takes note of it; a picker without any, by a tap beside it.
-void leaveMessage(UIBasePopup& message) {
+void leaveMessage(UIBase& message) {
     constexpr Point kBeside{1, 340};
     for (const char* id : {"btn_confirm", "btn_ok"})
         if (const Node* noted = message.element(id); noted && noted->isShown()) return touch(noted->worldBox().middle());
@@ -62,14 +63,14 @@ bool leaveMode() {
 
 }  // namespace
 
-UIBasePopup* frontScreen() { return frontmost(engine::runningScene()); }
+UIBase* frontScreen() { return frontmost(engine::runningScene()); }
 
 // A page in a window has none of its own.
 bool tapWayOut() {
-    UIBasePopup* const front = frontScreen();
+    UIBase* const front = frontScreen();
     if (!front) return leaveMode();
     for (Node* at = front; at; at = at->parent()) {
-        auto* screen = dynamic_cast<UIBasePopup*>(at);
+        auto* screen = dynamic_cast<UIBase*>(at);
         const Node* way = screen ? wayOutOf(*screen) : nullptr;
         if (way) return touch(way->worldBox().middle()), true;
     }

@@ -1,7 +1,7 @@
 // The back key leaves the front screen as a finger does: by its own way out.
 #pragma once
 
-class UIBasePopup;
+class UIBase;
 
-UIBasePopup* frontScreen();  // null when none is open
+UIBase* frontScreen();       // null when none is open
 bool tapWayOut();            // false when there is nothing to leave

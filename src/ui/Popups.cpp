@@ -1,12 +1,29 @@
 #include "ui/Popups.h"
 
+#include <algorithm>
+
 #include "core/KivoUtilityScene.h"
 #include "ui/KivoUtilityUi.h"
+
+bool isWindow(const UIBase& screen) {
+    const bool isNotice = screen.z() >= Z::popup && screen.z() < Z::top && screen.parent() == KivoUtility::floorNode();
+    return isNotice || dynamic_cast<const UIBasePopup*>(&screen);
+}
+
+void placeOnFloor(UIBase* screen, int z, int tag) {
+    const Node* floor = KivoUtility::floorNode();
+    const bool isPartOfHud = z <= Z::hud && !dynamic_cast<UIBasePopup*>(screen);
+    if (floor && !isPartOfHud)
+        for (const auto& child : floor->children())
+            if (const auto* open = dynamic_cast<const UIBase*>(child.get()); open && isWindow(*open))
+                z = std::max(z, std::min(open->z(), Z::alert));  // the mentor points at all of them
+    KivoUtility::addToGameSceneWithAutorelease(screen, z, tag);
+}
 
 void openOnFloor(UIBase* screen, const Opening& opening) {
     if (opening.move)
         KivoUtility::MoveUiAnimation(screen, *opening.move, opening.done);
     else
         KivoUtility::setPopupAnimation(screen, opening.offset);
-    KivoUtility::addToGameSceneWithAutorelease(screen, opening.z, opening.tag);
+    placeOnFloor(screen, opening.z, opening.tag);
 }

@@ -1,4 +1,4 @@
-// Opening screens and popups on the shop floor, and finding those that are open.
+// Opening screens and popups on the shop floor, and finding those that are open. Each goes above all that is open.
 //
 //     auto* popup = openPopup(new PopupStock(item), {.tag = Tag::stock});                   // pops in
 //     openPopup(new UIShopClass(true), {.tag = Tag::shopClass, .z = 6, .move = tUiMove::fromBelow});
@@ -14,13 +14,17 @@
 
 struct Opening {
     int tag = Tag::popup;
-    int z = Z::popup;
+    int z = Z::popup;               // at least
     std::optional<tUiMove> move{};  // slides in; otherwise it pops in
     Point offset{};                 // of a popup, from the middle of the window
     Callback<> done{};              // when it has slid in
 };
 
 void openOnFloor(UIBase* screen, const Opening& opening);
+void placeOnFloor(UIBase* screen, int z, int tag);  // the same at once, without any movement
+
+// A screen, a popup or a notice, and no part of the HUD.
+bool isWindow(const UIBase& screen);
 
 // Takes over the reference of `new`. The popup can be used until the frame ends, even when no floor takes it.
 template <class T>

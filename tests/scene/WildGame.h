@@ -136,7 +136,7 @@ protected:
                 play(20);
                 continue;
             }
-            UIBasePopup* popup = frontScreen();
+            UIBase* popup = frontScreen();
             const Node* way = nullptr;
             for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})
                 if (!way && popup && popup->element(id) && popup->element(id)->isShown()) way = popup->element(id);

@@ -61,7 +61,7 @@ UIArenaResult::UIArenaResult(const ArenaFightSettled& fight)
 UIArenaResult* UIArenaResult::open(const ArenaFightSettled& fight) {
     if (findOnFloor<UIArenaResult>(Tag::arenaResult)) return nullptr;
     auto* result = new UIArenaResult(fight);
-    KivoUtility::addToGameSceneWithAutorelease(result, Z::battle, Tag::arenaResult);
+    placeOnFloor(result, Z::battle, Tag::arenaResult);
     return result;
 }
 

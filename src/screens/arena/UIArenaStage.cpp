@@ -74,7 +74,7 @@ UIArenaStage::~UIArenaStage() { showLobby(true); }
 UIArenaStage* UIArenaStage::open(const std::vector<int>& deck, int rival) {
     if (findOnFloor<UIArenaStage>(Tag::arenaStage)) return nullptr;
     auto* stage = new UIArenaStage(deck, rival);
-    KivoUtility::addToGameSceneWithAutorelease(stage, Z::battle, Tag::arenaStage);
+    placeOnFloor(stage, Z::battle, Tag::arenaStage);
     return stage;
 }
 

@@ -93,7 +93,7 @@ UIDailyDungeonStage::~UIDailyDungeonStage() = default;
 UIDailyDungeonStage* UIDailyDungeonStage::open(Run run, bool resumes) {
     if (findOnFloor<UIDailyDungeonStage>(Tag::dailyStage)) return nullptr;
     auto* stage = new UIDailyDungeonStage(std::move(run), resumes);
-    KivoUtility::addToGameSceneWithAutorelease(stage, Z::screen, Tag::dailyStage);
+    placeOnFloor(stage, Z::screen, Tag::dailyStage);
     if (auto* map = findOnFloor<UIWorldMapLayer>(Tag::worldMap)) map->closeWorldmap();
     return stage;
 }
@@ -186,7 +186,7 @@ void UIDailyDungeonStage::onBtnExit() {
 
 void UIDailyDungeonStage::openMap() {
     if (findOnFloor<UIWorldMapLayer>(Tag::worldMap)) return;
-    KivoUtility::addToGameSceneWithAutorelease(new UIWorldMapLayer, Z::hud, Tag::worldMap);
+    placeOnFloor(new UIWorldMapLayer, Z::hud, Tag::worldMap);
 }
 
 void UIDailyDungeonStage::onExit() {

@@ -96,7 +96,7 @@ void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer)
 void UIDungeonLayer::showAttackLayer(const _DungeonAttackData& attack) {
     closeList();
     if (findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) return;
-    KivoUtility::addToGameSceneWithAutorelease(new UIDungeonAttackLayer(attack, m_dungeon), isTaught() ? Z::popup : Z::panel, Tag::battle);
+    placeOnFloor(new UIDungeonAttackLayer(attack, m_dungeon), Z::panel, Tag::battle);
 }
 
 // --- Several visits at once

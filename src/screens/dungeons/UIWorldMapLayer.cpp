@@ -226,7 +226,7 @@ void UIWorldMapLayer::enterArena() {
     if (!ArenaManager::checkCanUseArena()) return tell(textOf("ARENA_NOT_OPEN"));
     onBtnClose();
     if (!findOnFloor<Node>(Tag::arena))
-        KivoUtility::addToGameSceneWithAutorelease(new UIArenaLobby, Z::screen, Tag::arena);
+        placeOnFloor(new UIArenaLobby, Z::screen, Tag::arena);
 }
 
 // --- Places and dungeons

@@ -80,7 +80,7 @@ void UIMain::onClickBattleZone() {
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
     auto* map = new UIWorldMapLayer;
     KivoUtility::MoveUiAnimation(map, tUiMove::fromLeft, {}, false);
-    KivoUtility::addToGameSceneWithAutorelease(map, 6, Tag::worldMap);
+    placeOnFloor(map, Z::hud, Tag::worldMap);
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(136);
 }
 
