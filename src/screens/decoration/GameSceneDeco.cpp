@@ -344,15 +344,14 @@ void GameSceneDeco::initGuideTutorial() {
     const int lesson = tutorialStep();
     if (lesson == 0) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    const Weak<GameSceneDeco> self(this);  // the player may leave before the next step
-    tutorial->setObject(9, {.target = [self] { return self && self->m_cursor ? self->m_cursor->doneButton()->worldBox() : Rect{}; },
+    tutorial->setObject(9, {.target = {this, [this] { return m_cursor ? m_cursor->doneButton()->worldBox() : Rect{}; }},
                             .prepared = &GuideTutorialManager::toTop,
                             .completed = {this, [this, tutorial] {
                                               tutorial->pause();
                                               m_process->processAfterSelectButton(true);
                                           }}});
     tutorial->setObject(11, {.row = 3, .part = 3});
-    tutorial->setObject(12, {.target = [self] { return !self || self->m_menu.empty() ? Rect{} : self->m_menu.back()->worldBox(); },
+    tutorial->setObject(12, {.target = {this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
                              .offset = {0, 10},
                              .completed = {this, [this, lesson] {
                                                exitDecoModeAtBuying();

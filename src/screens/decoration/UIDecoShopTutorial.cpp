@@ -16,7 +16,6 @@ void UIDecoShop::initGuideTutorial() {
     if (teachesStands || tutorial->isRunning(GuideTutorial::kDisplay)) {
         const int row = teachesStands ? 3 : 6, tab = teachesStands ? 0 : 1;
         const auto choose = [this, tab] { setSelectedTopIdx(tab); };
-        const Weak<UIDecoShop> self(this);  // the player may close it before the next step
         // The second kind of the tab is taught, or where that is not sold, the first one there is.
         const auto taught = [this, tab] {
             int slot = 1;
@@ -24,13 +23,13 @@ void UIDecoShop::initGuideTutorial() {
                 if (isSold(tab, i)) slot = i;
             return slot;
         };
-        const auto firstCell = [self] { return self && self->m_list ? dynamic_cast<UIDecoShopDP*>(self->m_list->getItemIdx(0)) : nullptr; };
+        const auto firstCell = [this] { return m_list ? dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(0)) : nullptr; };
         tutorial->setObject(5, {.row = row, .part = 2, .target = topTab(static_cast<size_t>(tab)), .arrow = kUp, .prepared = toTop});
         tutorial->setObject(6, {.target = topTab(static_cast<size_t>(tab)), .arrow = kUp, .completed = {this, choose}});
-        tutorial->setObject(7, {.target = [self, taught] { return self ? self->m_botTabs[static_cast<size_t>(taught())].button->worldBox() : Rect{}; },
+        tutorial->setObject(7, {.target = {this, [this, taught] { return m_botTabs[static_cast<size_t>(taught())].button->worldBox(); }},
                                 .arrow = kUp,
                                 .completed = {this, [this, taught] { selectBottom(taught()); }}});
-        tutorial->setObject(8, {.target = [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; },
+        tutorial->setObject(8, {.target = {this, [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; }},
                                 .offset = {0, -20},
                                 .completed = {this, [this, tutorial, firstCell] {
                                                   tutorial->pause();  // decoration mode goes on with it

@@ -15,11 +15,11 @@ void HeroCell::loadSprite() {
     PopupCell::loadSprite();
 }
 
-std::function<Rect()> HeroCell::boxOfButton(const char* id) {
-    return [cell = Weak<HeroCell>(this), id] {
-        const Node* button = cell ? cell->element(id) : nullptr;
-        return button ? button->worldBox() : Rect();
-    };
+GuideTutorial::Box HeroCell::boxOfButton(const char* id) {
+    return {this, [this, id] {
+                const Node* button = element(id);
+                return button ? button->worldBox() : Rect();
+            }};
 }
 
 void HeroCell::addUses() {

@@ -6,11 +6,11 @@
 //     };
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "data/mercenary/sMERCENARY.h"
 #include "ui/lists/PopupCell.h"
+#include "ui/tutorial/GuideTutorial.h"
 
 class HeroCell : public PopupCell {
 public:
@@ -19,7 +19,7 @@ public:
     HeroCell(UIBasePopup* popup, const sMERCENARY* hero);  // null: an empty place
     const std::optional<sMERCENARY>& hero() const { return m_hero; }  // a copy: answers replace the record
     void loadSprite() override;
-    std::function<Rect()> boxOfButton(const char* id);  // for a lesson's arrow; empty while the card isn't in view
+    GuideTutorial::Box boxOfButton(const char* id);  // for a lesson's arrow; empty while the card isn't in view
 
 protected:
     void addUses();  // where he is needed: signs for the shop, a daily dungeon and the arena

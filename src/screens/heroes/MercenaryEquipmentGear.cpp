@@ -312,12 +312,12 @@ void MercenaryEquipmentLayer::initGuideTutorial() {
     const bool isKnown = !gear().getDataChanged() && !KivoSendData::isOpen("equipment_list");
     if (!isTaught() || tutorial->getStep() > kChoose || !isKnown) return;
     // The cells are made anew with each answer.
-    const auto first = [self = Weak<MercenaryEquipmentLayer>(this)] {
-        auto* cell = self && self->m_list ? dynamic_cast<GearCell*>(self->m_list->getItemIdx(0)) : nullptr;
+    const auto first = [this] {
+        auto* cell = m_list ? dynamic_cast<GearCell*>(m_list->getItemIdx(0)) : nullptr;
         return cell && cell->piece().serial > 0 ? cell : nullptr;
     };
     if (first())
-        tutorial->setObject(kChoose, {.target = [first] { return first() ? first()->worldBox() : Rect{}; },
+        tutorial->setObject(kChoose, {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
                                       .offset = {0, -10},
                                       .prepared = &GuideTutorialManager::toTop,
                                       .completed = {this, [this, tutorial, first] {

@@ -63,11 +63,11 @@ Furniture* field() {
 
 using Find = Furniture* (*)();
 
-std::function<Rect()> boxOfPiece(Find find) {
-    return [find] {
-        const Furniture* piece = find();
-        return piece ? KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0) : Rect{};
-    };
+GuideTutorial::Box boxOfPiece(Find find) {
+    return {KivoUtility::getGameScenePtr(), [find] {
+                const Furniture* piece = find();
+                return piece ? KivoUtility::getRectInMap(piece->getM_sprite(), 0, 0) : Rect{};
+            }};
 }
 
 void select(Find find) {

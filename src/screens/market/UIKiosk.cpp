@@ -106,7 +106,7 @@ void UIKiosk::initGuideTutorial() {
     if (!isOwn() || !tutorial->isRunning(GuideTutorial::kKiosk)) return;
     const auto first = [this] { return m_list ? dynamic_cast<UIKioskDP*>(m_list->getItemIdx(0)) : nullptr; };
     tutorial->setObject(4, {.row = 11, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(5, {.target = [first] { return first() ? first()->worldBox() : Rect{}; },
+    tutorial->setObject(5, {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
                             .completed = {this, [tutorial, first] {
                                               tutorial->pause();
                                               if (UIKioskDP* slot = first()) slot->onSelectDPBox();

@@ -35,7 +35,16 @@ void StepObject::show() {
         if (!m_plan.target) mentor->setPosition(mentor->position() + m_plan.offset);
         add(mentor, 1);
     }
-    if (m_plan.target) showArrow(!speaks);
+    if (m_plan.target)
+        showArrow(!speaks);
+    else if (!speaks)
+        leaveOut();
+}
+
+void StepObject::leaveOut() {
+    const auto done = std::exchange(m_done, {});
+    removeFromParent();
+    done();
 }
 
 namespace {
@@ -79,11 +88,7 @@ void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow,
 
 void StepObject::showArrow(bool isTouchable) {
     const Rect box = m_plan.target();
-    if (box.width <= 0 || box.height <= 0) {  // there is nothing to touch: the tutorial goes on without this step
-        const auto done = std::exchange(m_done, {});
-        removeFromParent();
-        return done();
-    }
+    if (box.width <= 0 || box.height <= 0) return leaveOut();
     const ArrowDirection way = wayTo(box, m_plan);
     constexpr const char* kNames[] = {"up", "up", "down", "left", "right"};
     const Ptr<Node> arrow =

@@ -5,8 +5,6 @@
 //     tutorial->setObject(7, {.target = boxOf(m_btnPlant), .completed = {this, &UIFarm::plant}});
 #pragma once
 
-#include <functional>
-
 #include "core/Engine.h"
 #include "engine/Node.h"
 
@@ -20,10 +18,13 @@ enum ArrowDirection { kUp = 1, kDown = 2, kLeft = 3, kRight = 4 };  // where it 
 
 inline constexpr int kAllLearned = 27;  // the player's progress once nothing is left to teach
 
+// Asked again and again while the arrow is shown; an empty box for nothing to touch.
+using Box = engine::CallbackTo<Rect>;
+
 // What one step shows.
 struct Plan {
     int row = 0, part = -1;             // the mentor's line in the tutorial table; -1: he is silent
-    std::function<Rect()> target{};     // where the arrow points, asked when it appears; an empty box for nothing
+    Box target{};                       // where the arrow points
     ArrowDirection arrow = kDown;
     Point offset{};                     // of the arrow, or without one of the mentor
     float delay = 0;                    // seconds
@@ -40,6 +41,7 @@ public:
 
 private:
     void show();
+    void leaveOut();                    // there is nothing to touch: the tutorial goes on without this step
     void showArrow(bool isTouchable);
 
     const Plan m_plan;
@@ -47,8 +49,9 @@ private:
     bool m_isCompleted = false;
 };
 
-inline std::function<Rect()> boxOf(Node* node) {
-    return [seen = Weak<Node>(node)] { return seen ? seen->worldBox() : Rect{}; };
+inline Box boxOf(Node* node) {
+    if (!node) return [] { return Rect{}; };
+    return {node, [node] { return node->worldBox(); }};
 }
 
 }  // namespace GuideTutorial
