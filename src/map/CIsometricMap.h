@@ -33,6 +33,8 @@ struct PlacedFurniture {
     int x = 0, y = 0, type = 0, kind = 0, size = 0, slot = 0, direction = 0;
 };
 
+struct FloorShown { int floor; };  // -1 to 2; the player looks at it now
+
 class CIsometricMap : public BackgroundMap {
 public:
     static constexpr int kAllFloors = 100;                 // a focus, no floor
@@ -200,6 +202,7 @@ public:
     bool isGuestTargetingOK(IntPoint cell, int floor) const;
     IntPoint getRandomShopTilePosForCharac(int floor) const;
     IntPoint getNearShopTilePosForCharac(int x, int y, int floor) const;  // (x, y) itself when none is free
+    IntPoint landing(int floor) const;                              // where guests come in and leave without stairs
     std::vector<int> getDoorsObjectID() const;
     int getDoorObjectIdForAI() const;                               // the shop's door; -1: none
     std::optional<IntPoint> getDoorOpenPosition(bool street) const;  // or its own cell
@@ -216,7 +219,7 @@ public:
     void setShopFrontWall();
     void delShopFrontWall();
     void setExpandAndFence(int shopLevel, int floor);
-    void delExpandAndFence(int shopLevel, int floor);
+    void delExpandAndFence(int floor);
     void setFlowerFence(int shopLevel);
     void delFlowerFence(int shopLevel);
     void setFarmBoundary(int farmLevel);
@@ -281,6 +284,7 @@ private:
     Point m_start;                                                  // the layer's start, negated
     int m_width = 0, m_height = 0;
 
+    PerFloor<std::vector<Weak<Furniture>>> m_fences;                // round the upper floors, with their signs
     MapGrid<int> m_area, m_wall, m_unreachable;
     MapGrid<KivoSpriteMap*> m_tileSprites;                          // the first of each cell
     std::vector<Ptr<KivoSpriteMap>> m_arrayTiles, m_shopFurnitureSprites;

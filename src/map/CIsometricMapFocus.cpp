@@ -1,5 +1,6 @@
 // The floor that the player looks at. The ground floor's street and farm stay in sight from the upper floors; only what
 // stands inside its shop is hidden.
+#include "core/News.h"
 #include "data/Player.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Sprite.h"
@@ -142,11 +143,10 @@ void CIsometricMap::setFocusedFloor(int focus) {
         if (piece && piece->getKind() == kindMovingWalk && player.isOpenFloor(piece->getM_floor()))
             showPiece(*piece, piece->getM_floor() == focus);
     setShopFrontWall();
-    for (int floor : {-1, 1, 2}) {
-        if (!player.isOpenFloor(floor)) continue;
-        if (floor == focus)
+    for (int floor : {-1, 1, 2})
+        if (floor == focus && player.isOpenFloor(floor))
             setExpandAndFence(player.getM_shopLevel(floor), floor);
         else
-            delExpandAndFence(player.getM_shopLevel(floor), floor);
-    }
+            delExpandAndFence(floor);
+    news::tell(FloorShown{focus});
 }

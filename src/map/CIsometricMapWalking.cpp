@@ -117,6 +117,11 @@ IntPoint CIsometricMap::getRandomShopTilePosForCharac(int floor) const {
     return cell;
 }
 
+IntPoint CIsometricMap::landing(int floor) const {
+    const IntPoint corner = shopCell(0, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1);
+    return getNearShopTilePosForCharac(corner.x, corner.y, floor);
+}
+
 IntPoint CIsometricMap::getNearShopTilePosForCharac(int x, int y, int floor) const {
     for (int ring = 0; ring <= kFarthestRing; ++ring)
         for (int a = ring; a >= -ring; --a)

@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int kWallpaperZ = 14, kFrontWallZ = 900;
-constexpr int kHighestGrowingLevel = 14;              // from the next on an upper floor is as large as it gets
 constexpr int kSizeOfLevel = 7;                       // a shop of level n is n + 7 cells wide
 constexpr int kSignBoards = 5;
 
@@ -137,7 +136,8 @@ void CIsometricMap::eachOuterCell(int shopLevel, const std::function<void(int, i
 }
 
 void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
-    if (shopLevel > kHighestGrowingLevel || floor == 0) return;
+    delExpandAndFence(floor);
+    if (floor == 0) return;
     const int own = ShopExtendDataManager::getInstance()->getMapSizeByLevel(shopLevel, floor, kShop);
     const int width = KivoGameData::sharedData()->getM_shopSizeX(0), depth = KivoGameData::sharedData()->getM_shopSizeY(0);
     const std::string sign = floor == -1 ? "expand_B1" : "expand";
@@ -157,16 +157,16 @@ void CIsometricMap::setExpandAndFence(int shopLevel, int floor) {
             flipped = true;
         }
         const bool isFence = picture.starts_with("fence");
-        if (!picture.empty() && !(floor == -1 && isFence)) putDecoration(0, picture, kindStreetMiddle, cell, flipped, floor);
+        if (picture.empty() || (floor == -1 && isFence)) return;
+        const int id = putDecoration(0, picture, kindStreetMiddle, cell, flipped, floor);
+        if (Furniture* piece = m_furnitureMng->getFurniture(id)) m_fences[floor].emplace_back(piece);
     });
 }
 
-void CIsometricMap::delExpandAndFence(int shopLevel, int floor) {
-    if (shopLevel > kHighestGrowingLevel || floor == 0) return;
-    eachOuterCell(shopLevel, [&](int, int, IntPoint cell) {
-        const Furniture* piece = m_furnitureMng->getFurnitureByTileXY(cell.x, cell.y, slot::kMain, floor);
-        if (piece && piece->getKind() != kindMovingWalk) removeMainPiece(cell, floor);
-    });
+// Wherever they stand: the floor may have grown since.
+void CIsometricMap::delExpandAndFence(int floor) {
+    for (const Weak<Furniture>& piece : std::exchange(m_fences[floor], {}))
+        if (piece) removeFurnitureProcessing(piece.get());
 }
 
 // --- The ground floor's shop

@@ -283,6 +283,7 @@ private:
 
     // --- Loading
     void sendInit();
+    void setUpFurniture();                                // those that came with the latest floor take up their work
     void createBgAni();
     void bgAniTouched(int animation);
     void receiveVoteState();

@@ -172,18 +172,10 @@ void GameScene::processAfterLoadFurniture(int floor) {
         if (!isVisiting() && !player.getM_originalUserID().empty())
             KivoSendData::visitTimeLoad(player.getM_originalUserID());
         deleteAllPlayer();
-        furniture->setLinkedChairCntAtTable();
-        if (isVisiting()) {
-            BakingManager::getInstance()->StandFurniture_Friend_updateState();
-            DessertManager::getInstance()->DessertMachine_Friend_updateState();
-        } else {
-            BakingManager::getInstance()->StandFurniture_updateState();
-            PlayZoneManager::getInstance()->PlayZoneFurniture_updateState();
-            DessertManager::getInstance()->DessertMachine_updateState();
-            allUserCreate();
-        }
-        FSMUtil::updatePathShopping();
+        if (!isVisiting()) allUserCreate();
     }
+    setUpFurniture();
+    if (floor == 0) FSMUtil::updatePathShopping();
     player.setM_createClientTime(player.getTimeForNewGuest(floor), floor);
     player.setM_baseCustomerNum(player.getBaseCustomer(floor), floor);
     if (m_decoPop) {
@@ -194,6 +186,19 @@ void GameScene::processAfterLoadFurniture(int floor) {
     }
     if (!isVisiting()) furniture->setUnusableSign();
     furniture->setInWallSide();
+}
+
+// The floors come one by one: pieces that work already go on as they are.
+void GameScene::setUpFurniture() {
+    CFurnitureMng::sharedMng()->setLinkedChairCntAtTable();
+    if (isVisiting()) {
+        BakingManager::getInstance()->StandFurniture_Friend_updateState();
+        DessertManager::getInstance()->DessertMachine_Friend_updateState();
+    } else {
+        BakingManager::getInstance()->StandFurniture_updateState();
+        PlayZoneManager::getInstance()->PlayZoneFurniture_updateState();
+        DessertManager::getInstance()->DessertMachine_updateState();
+    }
 }
 
 void GameScene::checkExtraFloorFurniureLoad(int floor) {
@@ -275,7 +280,7 @@ void GameScene::completeLoadingView() {
 }
 
 bool GameScene::checkNotice() {
-    const int today = KivoUtility::getCurrentDay(), last = settings::number("NOTICE");
+    const int today = KivoUtility::getCurrentDate(), last = settings::number("NOTICE");
     if (last == today && settings::number("NOTICE_VIEW") == kNotAgainToday) return false;
     settings::set("NOTICE", today);
     if (last != 0) settings::set("NOTICE_VIEW", 1);

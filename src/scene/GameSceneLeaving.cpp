@@ -89,8 +89,7 @@ void GameScene::processForVisitingFriend() {
     m_uiFarmRemainTime = nullptr;
     UIMain* hud = m_gameUI->getUIMain();
     if (player.getM_mapArea() == CIsometricMap::kFarm && hud) hud->onBtnAreaChange();
-    if (const int floor = m_isometricManager->m_focusedFloor; floor > 0)
-        m_isometricManager->delExpandAndFence(player.getM_shopLevel(floor), floor);
+    m_isometricManager->delExpandAndFence(m_isometricManager->m_focusedFloor);
     clearFloor();
     m_gameUI->showLoadingUI(kOnTheWay);
     KivoSendDataUser::callFriendInit();

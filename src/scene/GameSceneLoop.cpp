@@ -251,14 +251,12 @@ void GameScene::addPlayerByTimer() {
 void GameScene::addCustomer(int floor) {
     KivoGameData& player = *KivoGameData::sharedData();
     if (!isVisiting() && !player.getIsShowNoticeNPC()) checkShowNoticeNPC();
-    const int size = player.getM_shopSizeX(floor);
-    const IntPoint head = CIsometricMap::shopCell(2, size - 1);
     const bool wantsStairs = floor != 0 || KivoMath::sharedMath()->randomWithMinMax(0, 100) <
                                                KivoRuleData::sharedData()->getM_customerOnStairRate();
-    const bool comesByStairs =
-        wantsStairs && m_isometricManager->getElementFurnitureArray(head.x, head.y, 0, floor) != -1;
-    const IntPoint from =
-        comesByStairs ? CIsometricMap::shopCell(-1, size - 2) : GCharacterManager::kExitTile;
+    const bool comesByStairs = wantsStairs && CFurnitureMng::sharedMng()->stairHead(floor);
+    const IntPoint from = comesByStairs ? CIsometricMap::shopCell(-1, player.getM_shopSizeX(floor) - 2)
+                          : floor == 0  ? GCharacterManager::kExitTile
+                                        : m_isometricManager->landing(floor);
     GCharacter* guest = m_charManager->getM_character(addPlayer(npcGuest, from.x, from.y, 0, 0, jobAny, floor, false));
     if (!guest || !comesByStairs) return;
     guest->ai()->setM_AIState(kByStairs);

@@ -276,7 +276,7 @@ bool GameSceneTouch::tapExtensionSign(const Furniture& sign) {
     constexpr int kFloorsTab = 2, kShopTab = 4;
     const int floor = map().m_focusedFloor;
     const bool isGround = floor == 0 && name.size() == 7 && name.back() >= '0' && name.back() <= '4';
-    const bool isOther = (floor == 1 && name == "expand") || (floor == -1 && name == "expand_B1");
+    const bool isOther = (floor > 0 && name == "expand") || (floor == -1 && name == "expand_B1");
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud) return true;
     if (KivoGameData::sharedData()->getM_mapArea() != CIsometricMap::kShop || isOther)

@@ -88,6 +88,7 @@ public:
     FurnitureFunc* getFurnitureWithType(int type) const;
     Furniture* getAnyFurnitureWithKind(int kind) const;
     CFurnitureStair* getStairFurnitureByFloor(int floor) const;
+    CFurnitureStair* stairHead(int floor) const;           // the cell of the stairs onto which guests come up
     std::optional<IntPoint> GetPosFirstFurniture(int kind) const;
     FurnitureFuncStand* getStandObjEquipBuffItem() const;  // a stand without a bonus
 

@@ -15,6 +15,7 @@
 #include "map/furniture/CFurnitureTable.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFuncStand.h"
+#include "state/KivoGameData.h"
 
 namespace {
 
@@ -135,6 +136,11 @@ CFurnitureStair* CFurnitureMng::getStairFurnitureByFloor(int floor) const {
         return piece.isMainFurniture() && piece.getKind() == kindStairs && piece.getSize() != 1 &&
                piece.getM_floor() == floor;
     });
+}
+
+CFurnitureStair* CFurnitureMng::stairHead(int floor) const {
+    const IntPoint head = CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1);
+    return dynamic_cast<CFurnitureStair*>(getFurnitureByTileXY(head.x, head.y, 0, floor));
 }
 
 std::optional<IntPoint> CFurnitureMng::GetPosFirstFurniture(int kind) const {

@@ -135,7 +135,8 @@ void FurnitureFuncStand::initViewStandState() {
     showRecipeSprite();
 }
 
-void FurnitureFuncStand::hasSoldOut() { CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this); }
+// The golden bubble pays at once.
+void FurnitureFuncStand::hasSoldOut() { CIconFurnitureStandMng::sharedMng()->createIconCollectStand(this, 0, 0, true); }
 
 void FurnitureFuncStand::completeCollectingProgress(Node* bubble) {
     if (!bubble) return;

@@ -77,7 +77,8 @@ GuestFSM::~GuestFSM() {
     auto* furniture = CFurnitureMng::sharedMng();
     if (m_ai.m_holdFurObjId != -1) furniture->setOccupyPosFreeByFurniture(m_ai.m_holdFurObjId);
     leaveTable();
-    if (CFurnitureStair* stairs = m_ai.m_stairStep == kIsDown || m_ai.m_stairStep == kIsUp ? stairsInUse() : nullptr)
+    const bool isOnStairs = m_ai.m_stairStep == kIsDown || m_ai.m_stairStep == kIsUp;
+    if (CFurnitureStair* stairs = isOnStairs ? furniture->stairHead(me().getFloor()) : nullptr)
         m_ai.m_stairStep == kIsDown ? stairs->setM_bOccupiedOut(false) : stairs->setM_bOccupiedIn(false);
     CheckingManager::getInstance()->cancelWaitForCheck(index());
     if (auto* counter = dynamic_cast<CFurniturePos*>(taken())) counter->dropGuest(index());
@@ -126,6 +127,8 @@ void GuestFSM::actionEnter() {
             } else {
                 if (!hasWaited()) return;
                 body().M_bShowOnMap = true;
+                body().setOpacity(0);
+                body().run(act::fadeIn(0.5f));
                 stop();
             }
             return go(kInDoorway);
@@ -403,15 +406,9 @@ void GuestFSM::actionEnterDragon() {
 
 // --- On the stairs. One at a time goes each way; the others wait.
 
-CFurnitureStair* GuestFSM::stairsInUse() const {
-    const IntPoint head = CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(me().getFloor()) - 1);
-    return dynamic_cast<CFurnitureStair*>(
-        CFurnitureMng::sharedMng()->getFurnitureByTileXY(head.x, head.y, 0, me().getFloor()));
-}
-
 void GuestFSM::actionStair() {
     if (m_AIStep != 0 || !hasArrived() || !hasWaited()) return;
-    CFurnitureStair* stairs = stairsInUse();
+    CFurnitureStair* stairs = CFurnitureMng::sharedMng()->stairHead(me().getFloor());
     if (!stairs) return vanish();
     switch (m_ai.m_stairStep) {
         case kGoesDown:

@@ -105,7 +105,6 @@ private:
     void goDownStairs(CFurnitureStair& stairs);
     void comeUpStairs(CFurnitureStair& stairs);
     void hideOnOtherFloor();
-    CFurnitureStair* stairsInUse() const;
 
     // --- Checkout and leaving (GuestFSMLeaving.cpp)
     void actionCheck();
@@ -119,6 +118,7 @@ private:
     void passDoor();
     void goHome();
     std::optional<IntPoint> stairs(bool main) const;
+    std::optional<IntPoint> door() const;  // on floors without stairs, where he came in
     void leaveStaff();
     void leaveQueues();
     void visitShopInShop();

@@ -4,6 +4,7 @@
 #include "data/NpcKinds.h"
 #include "data/furniture/ShopInShopDataManager.h"
 #include "data/recipes/RecipeManager.h"
+#include "engine/Action.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -14,6 +15,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePos.h"
 #include "map/furniture/CFurnitureSIS.h"
+#include "map/furniture/CFurnitureStair.h"
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/GuestFSM.h"
@@ -21,6 +23,8 @@
 #include "map/people/PasserbyFSM.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+
+namespace act = engine::act;
 
 namespace {
 
@@ -130,7 +134,7 @@ void GuestFSM::actionAfterCheck() {
             if (hasArrived()) goHome();
             return;
         case kGone:
-            if (hasArrived()) vanish();
+            if (hasArrived() && hasWaited()) vanish();
             return;
 
         case kFindsSeat:
@@ -193,20 +197,20 @@ std::optional<IntPoint> GuestFSM::stairs(bool main) const {
     return pieces.empty() ? std::nullopt : std::optional(pieces.back()->tile());
 }
 
+std::optional<IntPoint> GuestFSM::door() const {
+    if (isOnGround()) return map().getDoorOpenPosition(false);
+    const std::optional<IntPoint> stairway = stairs(true);
+    return stairway ? stairway : map().landing(me().getFloor());
+}
+
 void GuestFSM::findWayOut() {
-    const int floor = me().getFloor();
-    const IntPoint head =
-        CIsometricMap::shopCell(2, KivoGameData::sharedData()->getM_shopSizeX(floor) - 1);
     const bool wantsStairs = !isOnGround() || KivoMath::sharedMath()->randomWithMinMax(0, 100) <
                                                   KivoRuleData::sharedData()->getM_customerOnStairRate();
-    const Furniture* stair =
-        wantsStairs ? CFurnitureMng::sharedMng()->getFurnitureByTileXY(head.x, head.y, 0, floor) : nullptr;
-    if (stair) {
-        m_ai.m_usingStair = stair->getM_objectID();
-        walkTo(head);
-    } else {
-        const std::optional<IntPoint> door = isOnGround() ? map().getDoorOpenPosition(false) : stairs(true);
-        if (!door || !walkToPlace(*door)) return;
+    if (const CFurnitureStair* head = wantsStairs ? CFurnitureMng::sharedMng()->stairHead(me().getFloor()) : nullptr) {
+        m_ai.m_usingStair = head->getM_objectID();
+        walkTo(head->tile());
+    } else if (const std::optional<IntPoint> way = door(); !way || !walkToPlace(*way)) {
+        return;
     }
     leaveQueues();
     go(kAtDoor);
@@ -238,7 +242,13 @@ void GuestFSM::goHome() {
         return;
     }
     CFurnitureMng::sharedMng()->setUnusedForAI(index());
-    if (isOnGround()) walkTo(GCharacterManager::kExitTile);
+    if (isOnGround()) {
+        walkTo(GCharacterManager::kExitTile);
+    } else {
+        constexpr float kSeconds = 0.5f;
+        body().run(act::fadeOut(kSeconds));
+        wait(static_cast<int64_t>(1000 * kSeconds));
+    }
     go(kGone);
 }
 

@@ -75,7 +75,7 @@ void UIDecoShop::processForShopExtend(int level) {
     if (isGround) map.delFlowerFence(level - 1);
     map.deleteTiles();
     map.setCheckTile(level, m_floor);
-    if (m_floor > 0) map.delExpandAndFence(level - 1, m_floor);
+    map.delExpandAndFence(m_floor);
     map.createTileAndWallByExtend(level, m_floor);
     const std::vector<int> floors = player().openFloors;
     if (isGround) {

@@ -90,7 +90,8 @@ public:
     // --- Floors and areas (UIMainFloors.cpp)
     void onBtnFloor(Node* button);                    // its tag is the floor
     void onBtnFloorChange();                          // between the ground floor and the first
-    void FloorChange(int floor);
+    void FloorChange(int floor);                      // with its middle in view
+    void lightFloorButton(int floor);
     void showFloorIcon(bool = true);                  // a button for each floor that the player owns
     void onBtnAreaChange(Callback<> done = {});       // shop or farm
     void ProcessBtnShopDeco(int tab);

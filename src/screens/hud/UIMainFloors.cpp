@@ -51,9 +51,15 @@ void UIMain::FloorChange(int floor) {
     CIsometricMap* map = shownMap();
     if (!map) return;
     map->setFocusedFloor(floor);
-    if (DecoPop* popularity = KivoUtility::getGameScenePtr()->decoPop()) popularity->m_isChanged = true;
+    GameScene& scene = *KivoUtility::getGameScenePtr();
+    if (DecoPop* popularity = scene.decoPop()) popularity->m_isChanged = true;
     CareManager::getInstance()->setShowAllCareIconByFloor(floor);
+    const int half = KivoGameData::sharedData()->getM_shopSizeX(floor) / 2;
+    const IntPoint middle = CIsometricMap::shopCell(half, half);
+    scene.moveMapAtMapObject(map->getTileSprite(middle.x, middle.y, floor), 0, -40, 0);
+}
 
+void UIMain::lightFloorButton(int floor) {
     const struct {
         engine::Button* button;
         int floor;

@@ -7,6 +7,7 @@
 #include "screens/arena/UIArenaResult.h"
 #include "screens/arena/UIArenaStage.h"
 #include "screens/daily/UIDailyDungeonStage.h"
+#include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "core/KivoUtilityScene.h"
 #include "screens/friends/AlarmPopupVisitor.h"
@@ -43,6 +44,7 @@ void UIMain::listen() {
     news::hear<RecommenderKnown>({this, [this](const RecommenderKnown& known) { showRecommender(known.isThere); }});
     news::hear<PostCountChanged>({this, [this](const PostCountChanged& post) { setPostNewMark(post.waiting); }});
     news::hear<FloorsChanged>({this, [this] { showFloorIcon(); }});
+    news::hear<FloorShown>({this, [this](const FloorShown& shown) { lightFloorButton(shown.floor); }});
     news::hear<EventsKnown>({this, [this](const EventsKnown& events) {
                                  if (m_btnMainEvent && events.hasWebEvent) m_btnMainEvent->setVisible(true);
                                  setEventIcon();
