@@ -21,6 +21,7 @@
 #include "screens/decoration/UIDecoShop.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/friends/PopupPostBox.h"
+#include "screens/quests/GameSceneQuest.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
@@ -179,15 +180,14 @@ void PopupTwoButton::close() {
 }
 
 void PopupTwoButton::charge(bool yes) {
-    constexpr int kQuestPanel = 36;
     enum Page { kCashPage = 0, kGoldPage = 1 };
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!floor) return;
     if (GameSceneDeco* deco = floor->getM_gameDeco()) deco->m_popupState = GameSceneDeco::kNone;
     if (!yes) return;
     if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) shop->BackToGamePlay();
-    Node* const quests = floor->child(kQuestPanel);
-    floor->remove(quests);
+    auto* const quests = findOnFloor<GameSceneQuest>(Tag::quest);
+    if (quests) quests->BackToGamePlay();
     floor->onStartAddCashGold(m_type == kChargeGold && !quests ? kGoldPage : kCashPage);
 }
 

@@ -230,10 +230,7 @@ void GameSceneQuest::objectiveDone(const ObjectivePaid& paid) {
 }
 
 void GameSceneQuest::BackToGamePlay() {
-    if (quest() && book().line(m_line)->state == linePopupOpen) {
-        book().set_cur_quest_state(m_line, lineSeen);
-        book().Change_Quest_Read(m_line);
-    }
+    if (quest() && book().line(m_line)->state == linePopupOpen) book().Close_Quest_Popup(m_line);
     UISwallowPopup::BackToGamePlay();
 }
 

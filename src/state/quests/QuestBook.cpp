@@ -117,6 +117,10 @@ bool QuestBook::step(int number) {
         case lineToOpen:
             if (isDayBegun() && !state.quest->s_read) OpenQuestMenu(number);
             break;
+        // The floor goes on only while nothing covers it: the quest's window was left, in whatever way.
+        case linePopupOpen: Close_Quest_Popup(number); break;
+        case lineEpisodeOpen: set_cur_quest_state(number, lineRuns); break;
+        case lineRewardOpen: set_cur_quest_state(number, lineToReward); break;
         case lineSeen: return lookAtGoal(number);
         case lineRuns:
             if (!state.quest->isDone() || state.isDoneSeen) break;
@@ -212,6 +216,11 @@ void QuestBook::place(int number) {
     if (state.isLocked) return;
     set_cur_quest_state(number, lineRuns);
     ShowMenuQuest(number);
+}
+
+void QuestBook::Close_Quest_Popup(int number) {
+    set_cur_quest_state(number, lineSeen);
+    Change_Quest_Read(number);
 }
 
 bool QuestBook::lookAtGoal(int number) {

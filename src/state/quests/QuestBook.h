@@ -84,6 +84,7 @@ public:
     void request_quest_data();                       // asks for all
     void request_quest_update(int number);
     void Change_Quest_Read(int number);
+    void Close_Quest_Popup(int number);  // its window has gone: the line goes on, and counts as read
     void Change_Quest_Complete(int number);          // the player claims the reward
     void readQuests(Row rows);                       // as the server keeps them
     void Response_OK(int number, int answer);
