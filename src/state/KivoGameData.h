@@ -348,6 +348,7 @@ public:
     void setM_todayDate(const std::string& text) { m_todayDate = text; }     // YYMMDDhhmmss
     const std::string& getM_todayDate() const { return m_todayDate; }
     std::string& getM_sYYMMDD() { return m_sYYMMDD; }
+    int today() const;                         // of the server: YYMMDD; 0 before it has told the time
     void MakeTotalSec();                                     // sets the clock from the server's date text
     int64_t get_totalsecond() const { return m_totalSecond; }
     void CreateGameTimer();

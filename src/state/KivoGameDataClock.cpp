@@ -71,6 +71,8 @@ void KivoGameData::checkLastGetAPTime() {
         KivoSendDataUser::callGetActionPoint(1, true);
 }
 
+int KivoGameData::today() const { return engine::toInt(m_sYYMMDD.substr(0, 6)); }
+
 int KivoGameData::get_DayOfWeek() const {
     const int month = digits(m_sYYMMDD, 2), day = digits(m_sYYMMDD, 4);
     const int year = 2000 + digits(m_sYYMMDD, 0) - (month <= 2 ? 1 : 0);

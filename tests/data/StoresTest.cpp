@@ -189,7 +189,7 @@ TEST(Stores, DrawTheMerchantsOffers) {
 TEST(Stores, CountWrongPinsForOneDay) {
     constexpr int64_t kNoon = 1608552000, kDay = 86400;
     engine::setClock(kNoon);
-    const int today = KivoUtility::getCurrentDay();
+    const int today = KivoUtility::getCurrentDate();
     engine::settings::set("PASSWORDINPUTDATA",
                           "2/3/" + std::to_string(today) + ",5/1/" + std::to_string(today + 1) + ",7/1");
     auto* stall = MarketItemDataManager::getInstance();

@@ -96,10 +96,8 @@ void readUser(Row user) {
 
 // Quests wait until the day's bonus was offered. He may have had it before the game was started again.
 void checkDaysBonus() {
-    constexpr size_t kDay = 4;  // in "YYMMDD"
-    const std::string& today = KivoGameData::sharedData()->getM_sYYMMDD();
-    const int last = engine::settings::number("DAILY");
-    if (last != 0 && today.size() > kDay && last == engine::toInt(today.substr(kDay, 2)))
+    const int today = KivoGameData::sharedData()->today();
+    if (today != 0 && today == engine::settings::number("DAILY"))
         StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
 }
 

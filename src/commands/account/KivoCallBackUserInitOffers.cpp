@@ -46,10 +46,7 @@ void readAttendance(Row data) {
 
 // Those who have never bought anything are offered something once a day.
 void readFirstOffer(bool isOffered) {
-    constexpr size_t kDay = 4;
-    const std::string& today = player().getM_sYYMMDD();
-    const bool isNewToday = today.size() > kDay &&
-                            engine::settings::number("FIRST_BUY_VIEW") != engine::toInt(today.substr(kDay, 2));
+    const bool isNewToday = player().today() != 0 && player().today() != engine::settings::number("FIRST_BUY_VIEW");
     player().set_StateFirstBuy(isOffered && isNewToday);
     news::tell(FirstOfferChanged{});
 }

@@ -31,9 +31,8 @@ DWMQuestManager& missions() { return *DWMQuestManager::getInstance(); }
 
 // Nothing more is due today.
 void settleDay() {
-    constexpr size_t kDay = 4;  // in "YYMMDD"
-    if (const std::string& today = player().getM_sYYMMDD(); today.size() > kDay) {
-        engine::settings::set("DAILY", engine::toInt(today.substr(kDay, 2)));
+    if (const int today = player().today()) {
+        engine::settings::set("DAILY", today);
         engine::settings::flush();
     }
     StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;

@@ -125,7 +125,7 @@ void KivoCallBackEvent::callBackEvnetCheckSerial(CommonMap reply) {
 void KivoCallBackEvent::callBackEventRewardList(CommonMap reply) {
     if (!reply->ok() || reply->data().size() > 0) return;
     GameScene* floor = KivoUtility::getGameScenePtr();
-    if (floor && engine::settings::number("REVIEW_LATER") != KivoUtility::getCurrentDay()) floor->onStartReviewPromotion();
+    if (floor && engine::settings::number("REVIEW_LATER") != KivoUtility::getCurrentDate()) floor->onStartReviewPromotion();
 }
 
 void KivoCallBackEvent::callBackTnkReward(CommonMap) {}  // the answer has nothing to tell

@@ -5,13 +5,12 @@
 
 void DailyBonusDataManager::setAttendance(int kind, int table, int days, const std::string& lastReward) {
     if (kind < 0 || kind > kSpecials) return;
-    constexpr size_t kDay = 8, kDayOfToday = 4;  // in "YYYY-MM-DD" and "YYMMDD"
+    constexpr size_t kWholeDate = 10;  // "YYYY-MM-DD"
     bool isDue = lastReward.empty();
-    if (lastReward.size() > kDay) {
-        const std::string& today = player::today();
-        const int last = engine::toInt(lastReward.substr(kDay, 2));
-        const bool isNewDay = today.size() <= kDayOfToday || last != engine::toInt(today.substr(kDayOfToday, 2));
-        isDue = isNewDay && static_cast<int>(getRewardListByTableIdx(table).size()) > days;
+    if (lastReward.size() >= kWholeDate) {
+        const auto part = [&lastReward](size_t from) { return engine::toInt(lastReward.substr(from, 2)); };
+        const int last = part(2) * 10000 + part(5) * 100 + part(8);
+        isDue = last != engine::toInt(player::today()) && static_cast<int>(getRewardListByTableIdx(table).size()) > days;
     }
     m_attendances[kind] = {table, days, isDue};
 }

@@ -24,7 +24,7 @@ void CPannelReview::createControl(UIResource* r) {
 }
 
 void CPannelReview::onBtnGray() {
-    engine::settings::set("REVIEW_LATER", KivoUtility::getCurrentDay());  // not again on this day
+    engine::settings::set("REVIEW_LATER", KivoUtility::getCurrentDate());  // not again on this day
     engine::settings::set("ALREADY_SHOW_REVIEW_POPUP", false);
     engine::settings::flush();
     BackToGamePlay();

@@ -100,7 +100,7 @@ void GameSceneNotice::BackToGamePlay() {
 }
 
 void GameSceneNotice::notAgainToday() {
-    engine::settings::set("NOTICE", KivoUtility::getCurrentDay());
+    engine::settings::set("NOTICE", KivoUtility::getCurrentDate());
     engine::settings::set("NOTICE_VIEW", 2);
 }
 

@@ -47,7 +47,7 @@ DWMQuestData createAllClearData(int period, const DWMAllClearData& all) {
 }  // namespace
 
 PannelDWMQuest::PannelDWMQuest() {
-    engine::settings::set("DWMNEWMARK", KivoUtility::getCurrentDay());  // the HUD marks news once a day
+    engine::settings::set("DWMNEWMARK", KivoUtility::getCurrentDate());  // the HUD marks news once a day
     load("UI_Resources_Q/Xml/mission.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));
     setQuestDPList(missionDaily);

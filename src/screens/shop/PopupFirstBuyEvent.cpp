@@ -15,9 +15,7 @@
 #include "ui/TourStop.h"
 
 PopupFirstBuyEvent::PopupFirstBuyEvent() {
-    constexpr size_t kDay = 4;
-    const std::string& today = KivoGameData::sharedData()->getM_sYYMMDD();  // it is not offered twice a day
-    if (today.size() > kDay) engine::settings::set("FIRST_BUY_VIEW", engine::toInt(today.substr(kDay, 2)));
+    if (const int today = KivoGameData::sharedData()->today()) engine::settings::set("FIRST_BUY_VIEW", today);  // not twice a day
     engine::settings::flush();
     load("UI_Resources_brask/Xml/popup_firstbuy.xml");
     setPositionCenter();

@@ -90,18 +90,18 @@ void MarketItemDataManager::setItemSoldOut(int registration) {
 
 int MarketItemDataManager::getWorngPassInputCount(int slot) const {
     const auto found = m_wrongPins.find(slot);
-    return found != m_wrongPins.end() && found->second.day == KivoUtility::getCurrentDay() ? found->second.count : 0;
+    return found != m_wrongPins.end() && found->second.day == KivoUtility::getCurrentDate() ? found->second.count : 0;
 }
 
 int MarketItemDataManager::setWrongPassInputRecodeAndReturnCount(int slot) {
     const int count = getWorngPassInputCount(slot) + 1;
-    m_wrongPins[slot] = {count, KivoUtility::getCurrentDay()};
+    m_wrongPins[slot] = {count, KivoUtility::getCurrentDate()};
     savePassInputCount();
     return count;
 }
 
 void MarketItemDataManager::loadInputCount() {
-    const int today = KivoUtility::getCurrentDay();
+    const int today = KivoUtility::getCurrentDate();
     for (const std::string& record : KivoStringUtils::split(engine::settings::text(kWrongPinsKey), ',')) {
         const auto parts = KivoStringUtils::split(record, '/');
         if (parts.size() == 3 && engine::toInt(parts[2]) == today)
@@ -110,7 +110,7 @@ void MarketItemDataManager::loadInputCount() {
 }
 
 void MarketItemDataManager::savePassInputCount() const {
-    const int today = KivoUtility::getCurrentDay();
+    const int today = KivoUtility::getCurrentDate();
     std::vector<std::string> records;
     for (const auto& [slot, pins] : m_wrongPins)
         if (pins.day == today) records.emplace_back(MakeStr("%d/%d/%d", slot, pins.count, pins.day));

@@ -91,7 +91,7 @@ bool DWMQuestManager::isOnlyCheckKind(int kind) {
 
 bool DWMQuestManager::isOpenLevel() const { return KivoGameData::sharedData()->getM_level() >= getOpenLevel(); }
 
-bool DWMQuestManager::isNew() const { return engine::settings::number("DWMNEWMARK") != KivoUtility::getCurrentDay(); }
+bool DWMQuestManager::isNew() const { return engine::settings::number("DWMNEWMARK") != KivoUtility::getCurrentDate(); }
 
 // --- Daily and weekly quests
 

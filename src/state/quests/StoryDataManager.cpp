@@ -170,7 +170,7 @@ int StoryDataManager::getGoldMackerelMap(int episode, int step) const {
 bool StoryDataManager::isCanEventStory(int episode, int step, int when) {
     if (m_isStory || (episode > 0 && episode > cPatchManager::getInstance()->getMaxEventEpCount())) return false;
     const std::string shownOn = MakeStr("eventstory%d%d", episode, step);
-    const int today = KivoUtility::getCurrentDay();
+    const int today = KivoUtility::getCurrentDate();
     const bool exists = m_eventStories.findIf([=](const EventStoryData& row) {
         return row.ep_no == episode && row.story_no == step && row.when == when;
     });

@@ -25,7 +25,7 @@ constexpr int kFirstPurchaseFrom = 49, kFirstPurchaseTo = 51;
 std::string indexFile() { return KivoUtility::getRootPath(true) + "/Plist/" + kIndexName + ".plist"; }
 
 bool isOnSale(const D& package) {
-    const int today = engine::toInt(KivoGameData::sharedData()->getM_sYYMMDD().substr(0, 6));
+    const int today = KivoGameData::sharedData()->today();
     return package.startDate <= today && today <= package.endDate;
 }
 
