@@ -79,8 +79,9 @@ void KivoSendDataQuest::callDWMQuestInfo(int openPanel) {
 }
 
 void KivoSendDataQuest::callDWMQuestUpdate(int action, int index) {
-    PlayerRequest("dwmupdate", Procedure::quest, {action, index}, {action})
-        .send(&Answers::callBackDWMQuestUpdate);
+    PlayerRequest r("dwmupdate", Procedure::quest, {action, index}, {action});
+    r.refused([] { callDWMQuestInfo(0); });  // after midnight there are others
+    r.send(&Answers::callBackDWMQuestUpdate);
 }
 
 void KivoSendDataQuest::callAchievementLog(int quiet) {
@@ -90,8 +91,9 @@ void KivoSendDataQuest::callAchievementLog(int quiet) {
 
 void KivoSendDataQuest::callAchievementReward(int index) {
     if (!CommonDataManager::getInstance()->getIsAchievement()) return;
-    PlayerRequest("achievement_reward", Procedure::quest, {index}, {index})
-        .send(&Answers::callBackAchievementReward);
+    PlayerRequest r("achievement_reward", Procedure::quest, {index}, {index});
+    r.refused([] { callAchievementLog(0); });
+    r.send(&Answers::callBackAchievementReward);
 }
 
 void KivoSendDataQuest::callNewDailyQuestList(bool openPanel) {
@@ -99,6 +101,7 @@ void KivoSendDataQuest::callNewDailyQuestList(bool openPanel) {
 }
 
 void KivoSendDataQuest::callNewDailyQuestUpdate(int action, int value) {
-    PlayerRequest("dailyquest_update", Procedure::quest, {action, value}, {action, value})
-        .send(&Answers::callBackNewDailyQuestUpdate);
+    PlayerRequest r("dailyquest_update", Procedure::quest, {action, value}, {action, value});
+    r.refused([] { callNewDailyQuestList(false); });
+    r.send(&Answers::callBackNewDailyQuestUpdate);
 }

@@ -4,6 +4,7 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/orders/FournitureSelectDataManager.h"
 #include "map/furniture/ShopFloor.h"
@@ -62,6 +63,8 @@ UIFournitureInterface::UIFournitureInterface() {
     }
     addTopInfo(this, {TOPINFO_PASS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.955));
     setTabVisible();
+    news::hear<EventOrdersChanged>({this, &UIFournitureInterface::setTabVisible});
+    if (!isVisiting() && !EventFournitureDataManager::getInstance()->isRunning()) KivoSendDataFourniture::callEventFournitureList();
 }
 
 // One tap a frame.

@@ -1,7 +1,10 @@
 #include "state/orders/EventFournitureDataManager.h"
 
+#include <algorithm>
+
 #include "core/News.h"
 #include "core/Order.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 
 namespace {
@@ -33,6 +36,11 @@ const EventFourniturePageData* EventFournitureDataManager::getPageById(int pageI
 void EventFournitureDataManager::setPages(std::vector<EventFourniturePageData> pages) {
     m_pages = std::move(pages);
     news::tell(EventOrdersChanged{});
+}
+
+bool EventFournitureDataManager::isRunning() const {
+    const int64_t now = KivoUtility::getCurrentTimeSecond();
+    return std::ranges::any_of(m_pages, [now](const EventFourniturePageData& page) { return page.endTime > now; });
 }
 
 bool EventFournitureDataManager::isNewMarksForEventOrder() const {

@@ -68,6 +68,7 @@ public:
     const EventFournitureStoryData* getStoryData(int storyId) const {
         return m_stories.find(&EventFournitureStoryData::storyId, storyId);
     }
+    bool isRunning() const;                       // an event; else there may be a new one to ask for
     bool isNewMarksForEventOrder() const;         // the player has what one asks for
 
 private:
