@@ -143,7 +143,9 @@ void EditBox::typed(const std::string& text) {
         show();
         if (m_delegate) m_delegate->editChanged(this, std::string(m_text));
     }
-    if (done) closeKeyboard();
+    if (!done) return;
+    closeKeyboard();
+    if (m_delegate && isRunning()) m_delegate->editConfirmed(this);
 }
 
 }  // namespace engine

@@ -119,6 +119,7 @@ public:
     virtual void editChanged(EditBox* box, const std::string& text) {}
     virtual void editEnded(EditBox* box) {}
     virtual void editReturned(EditBox* box) {}    // right after it: the player has finished the text
+    virtual void editConfirmed(EditBox* box) {}   // and he has done so with "done"
 };
 
 class EditBox : public Widget {

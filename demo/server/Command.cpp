@@ -93,10 +93,7 @@ void riseInLevel(Player& player, Tables& tables) {
     for (;;) {
         const int64_t needed = tables.find("level_xp", {{"level", player["level"]}}).number("exp");
         if (needed < 1 || player["exp"] <= needed) return;
-        if (player["level"] >= highest) {
-            player["exp"] = (player["exp"] - 1) % needed + 1;
-            return;
-        }
+        if (player["level"] >= highest) return void(player["exp"] = needed);
         player["exp"] -= needed;
         ++player["level"];
         player["cash"] += kGemsForLevel;

@@ -12,14 +12,19 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconCollecting.h"
 #include "map/icons/CIconFurnitureStandMng.h"
+#include "screens/hud/UIMain.h"
+#include "screens/inventory/UIMtrlShop.h"
+#include "screens/inventory/UIMtrlShopOrderDP.h"
 #include "screens/recipes/UIDisplay.h"
 #include "screens/recipes/UIDisplayDP.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "screens/recipes/UIRecipePannelDP.h"
+#include "state/items/InventoryItemDataManager.h"
 
 namespace {
 
-constexpr float kTapEvery = 1, kTryAgain = 20;  // seconds
+constexpr float kTapEvery = 1, kTryAgain = 20, kOrderEvery = 40;  // seconds
+constexpr int kFlour = 1, kLeastFlour = 30;
 
 // The node of this class that lies in front of all others and is seen; null without one.
 template <class T>
@@ -41,6 +46,14 @@ T* firstShown(Node& in, Fits fits) {
         if (T* found = firstShown<T>(*child, fits)) return found;
     }
     return nullptr;
+}
+
+// Not scrolled out of its list.
+bool canBeTapped(const Node& node) {
+    const Point middle = node.worldBox().middle();
+    for (const Node* parent = node.parent(); parent; parent = parent->parent())
+        if (!parent->letsTouchesIn(middle)) return false;
+    return Rect({}, engine::app().windowSize()).contains(middle);
 }
 
 }  // namespace
@@ -68,18 +81,32 @@ void ScriptedPlayer::answer(UIBasePopup& popup) {
     if (popup.isLeaving()) return;
     const auto isOffer = [](UIBase& cell) {
         const Node* button = cell.element("button");
-        return button && button->isShown();
+        return button && button->isShown() && canBeTapped(*button);
     };
     if (dynamic_cast<UIRecipePannel*>(&popup))
         if (auto* cell = firstShown<UIRecipePannelDP>(popup, isOffer)) return tap(*cell->element("button"));
     if (dynamic_cast<UIDisplay*>(&popup))
-        if (auto* cell = firstShown<UIDisplayDP>(popup, [](const auto&) { return true; })) return tap(*cell);
+        if (auto* cell = firstShown<UIDisplayDP>(popup, [](const auto& one) { return canBeTapped(one); })) return tap(*cell);
+    if (dynamic_cast<UIMtrlShop*>(&popup)) {
+        if (auto* box = firstShown<UIMtrlShopOrderDP>(popup, [](const auto& one) { return one.isDelivered(); }))
+            return tap(*box->element("bg"));
+        if (needsFlour() && m_time >= m_nextOrder) {
+            m_nextOrder = m_time + kOrderEvery;
+            return tap(*popup.element("mtrl_1"));
+        }
+    }
     for (const char* id : {"btn_ok", "btn_yes", "btn_close", "btn_x", "btn_no", "btn_cancel"})
         if (const Node* button = popup.element(id); button && button->isShown()) return tap(*button);
     popup.BackToGamePlay();  // a tap beside it closes the rest
 }
 
+bool ScriptedPlayer::needsFlour() const {
+    return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kOrderedMaterials, kFlour) < kLeastFlour;
+}
+
 const Node* ScriptedPlayer::need(GameScene& floor) {
+    UIMain* hud = KivoUtility::getUIMain();
+    if (hud && needsFlour() && m_time >= m_nextOrder) return hud->onBtnMtrlShop(), nullptr;
     const auto* takings = CIconFurnitureStandMng::sharedMng();
     const auto lookAt = [&](const Furniture& piece) -> const Node* {
         floor.moveMapAtMapObject(piece.getM_sprite(), 0, 0, 0);

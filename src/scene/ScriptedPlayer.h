@@ -1,7 +1,7 @@
 // Plays the shop by itself, as a person would: about one tap a second, always on what most needs it.
 //
-// It takes out what is baked, collects the takings, fills empty stands and bakes again; notices that come up are read
-// and closed. It begins on the shop floor: the tour leads there.
+// It takes out what is baked, collects the takings, fills empty stands, orders flour and bakes again; notices that come
+// up are read and closed. It begins on the shop floor: the tour leads there.
 #pragma once
 
 #include <map>
@@ -22,10 +22,11 @@ private:
     void act(GameScene& floor);
     void answer(UIBasePopup& popup);
     const Node* need(GameScene& floor);  // what to tap on the floor now; null: all is well
+    bool needsFlour() const;
     bool mayTry(const Furniture& piece);
     void tap(const Node& node);
 
-    float m_time = 0, m_next = 0;            // seconds
+    float m_time = 0, m_next = 0, m_nextOrder = 0;  // seconds
     bool m_isDown = false;                   // a finger is on the glass
     std::map<int, float> m_triedAt;          // by the piece's object id: one tap is not repeated at once
 };

@@ -18,11 +18,10 @@ void KivoGameData::setEXP(int64_t exp) {
         news::tell(ExperienceChanged{});
         return;
     }
+    if (amIMaxLevel()) return void(m_exp = row->exp);  // full: nothing comes after it
     m_exp -= row->exp;
-    if (!amIMaxLevel()) {
-        setM_level(m_level + 1);
-        LevelUpManager::getInstance()->setM_bLevelUp(true);
-    }
+    setM_level(m_level + 1);
+    LevelUpManager::getInstance()->setM_bLevelUp(true);
 }
 
 void KivoGameData::setM_level(int level) {

@@ -120,9 +120,8 @@ TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
     logIn();
     const auto welcome = [] { return findOnFloor<PopupCreateNickname>(Tag::question); };
     ASSERT_TRUE(until(welcome));
-    tap(welcome()->element("editBox"));
+    play(40);
     app().type("Zoe\n");
-    tap("OK");
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_introShown; }));
     KivoUtility::getGameScenePtr()->m_playsIntro = false;  // the host has shown its film
     enter();

@@ -24,7 +24,14 @@ void NicknamePopup::createControl(UIResource* r) {
     else createSprite(r->id.c_str());
 }
 
+void NicknamePopup::onEnter() {
+    UISwallowPopup::onEnter();
+    if (m_name) m_name->openKeyboard();
+}
+
 void NicknamePopup::editBegan(engine::EditBox*) { m_alert->setText(""); }
+
+void NicknamePopup::editConfirmed(engine::EditBox* box) { onYes(box->text()); }
 
 void NicknamePopup::alert(const char* key) { m_alert->setText(textOf(key)); }
 

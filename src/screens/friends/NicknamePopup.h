@@ -10,6 +10,8 @@ class NicknamePopup : public UISwallowPopup, public engine::EditBoxDelegate {
 public:
     void createControl(UIResource* element) override;
     void editBegan(engine::EditBox* box) override;
+    void editConfirmed(engine::EditBox* box) override;
+    void onEnter() override;                       // he can type at once
 
 protected:
     void build();                                  // for the constructor of the class itself

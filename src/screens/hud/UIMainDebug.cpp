@@ -6,6 +6,7 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/CommonDataManager.h"
+#include "engine/App.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureUtil.h"
@@ -87,6 +88,7 @@ void UIMain::onBtnDebug(const std::string& name) {
         {"pet", [] { openPopup(new UIPetManagement, {.tag = Tag::pet, .z = Z::screen}); }},
         {"merclvup", showRentalRewards},
         {"idchange", [] { askForGuestId(); }},
+        {"view", [] { engine::app().keepShape(!engine::app().keepsShape()); }},
         {"popuptest", [] { KivoSoundManager::getInstance()->PlaySoundEffecIdx(74); }},
         {"test_func_1", [] { CFurnitureUtil::collectAllPlayZoneRewards(CIsometricMap::sharedMap()->m_focusedFloor); }},
         {"test_func_2", [] { CFurnitureUtil::workingAllPlayZone(CIsometricMap::sharedMap()->m_focusedFloor); }},

@@ -83,11 +83,13 @@ void UIMain::updateLevel() {
     if (m_lbLevel) m_lbLevel->setText(std::to_string(player.getM_level()));
     const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(player.getM_level());
     if (!row) return;
-    setExpString(KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp));
-    if (player.amIMaxLevel() || !m_ptExpGauge) return;
-    const bool counts = player.getM_Exp() >= 0 && row->exp > 0;
-    m_ptExpGauge->setPercentage(
-        counts ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp) : 0);
+    const bool isHighest = player.amIMaxLevel(), counts = player.getM_Exp() >= 0 && row->exp > 0;
+    setExpString(isHighest ? textOf("HIGHEST_LEVEL")
+                           : KivoUtility::getPriceString(player.getM_Exp()) + "/" + KivoUtility::getPriceString(row->exp));
+    if (m_ptExpGauge)
+        m_ptExpGauge->setPercentage(isHighest ? 100
+                                    : counts  ? 100 * static_cast<float>(player.getM_Exp()) / static_cast<float>(row->exp)
+                                              : 0);
 }
 
 void UIMain::setPostNewMark(int newPosts) { show(m_spPostNew, newPosts >= 1); }

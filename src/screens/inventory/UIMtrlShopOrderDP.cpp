@@ -65,6 +65,10 @@ int64_t UIMtrlShopOrderDP::secondsLeft() const {
     return KivoUtility::calcTotalSec(order().endTimeText) - KivoUtility::getCurrentTimeSecond();
 }
 
+bool UIMtrlShopOrderDP::isDelivered() const {
+    return m_box < boxCount() && order().orderId > MtrlOrderData::kReserved && secondsLeft() <= 0;
+}
+
 void UIMtrlShopOrderDP::show() {
     const bool isLocked = m_box >= boxCount(), isFull = !isLocked && order().orderId > MtrlOrderData::kReserved;
     setVisible(m_box <= boxCount());

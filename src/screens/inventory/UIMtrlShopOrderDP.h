@@ -17,6 +17,7 @@ public:
     void show();  // as the box is now
     void onEnter() override;
     bool onTouchBegan(Touch& touch) override;
+    bool isDelivered() const;  // a tap takes it
 
 private:
     struct BubbleOpened {  // news: the others close
