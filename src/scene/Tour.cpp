@@ -10,8 +10,10 @@
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "scene/FaintTexts.h"
 #include "scene/ScriptedPlayer.h"
+#include "screens/decoration/GameSceneDeco.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/GameSceneNotice.h"
 #include "state/KivoGameData.h"
@@ -91,6 +93,9 @@ private:
         for (size_t i = 0; floor && i < floor->childCount(); ++i)
             if (auto* popup = dynamic_cast<UIBasePopup*>(floor->childAt(i))) popups.emplace_back(popup);
         for (const auto& popup : popups) popup->removeFromParent();
+        GameScene* shop = KivoUtility::getGameScenePtr();
+        if (shop && shop->getM_gameDeco()) shop->getM_gameDeco()->exitDecoMode();  // the furniture shop leads there
+        KivoUtility::ShowMainUI();  // some leave it hidden for the next one
         UIMain* hud = KivoUtility::getUIMain();  // some screens lead to the farm
         if (hud && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud->onBtnAreaChange();
     }

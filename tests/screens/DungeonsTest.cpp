@@ -203,9 +203,13 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
 TEST_F(DungeonsTest, DailyDungeonsAreSettledWhicheverIsShown) {
     constexpr int kGroup = 5;
     enterShop();
+    const auto level = [] { return CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(1)->level; };
+    const int before = level();
     DungeonDataManager::getInstance()->setEveDungeonPrgress({.group = kGroup, .stage = 1, .startTime = 1, .battleFlag = true});
     UIDailyDungeon::open();
     EXPECT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(level(), before) << "the server has settled it before";
 }
 
 // Though the game was closed when their time was over.

@@ -16,7 +16,7 @@ void drawPlate(Canvas& c, const Words& words) {
 
 // foot: lies under an amount that stands over its picture; the game stretches its middle.
 void drawFoot(Canvas& c, const Words&) {
-    c.box(0, 0, c.width(), c.height(), 11).fill(ink::cocoa.clear(0.72));
+    c.box(0, 0, c.width(), c.height(), 11).fill(ink::cocoa.clear(0.86));
 }
 
 // counter @ICON [COLOUR]: a dark plate for an amount, or one in a colour; its icon stands at the left end.

@@ -373,10 +373,6 @@ static Node* showMovingPiece() {
     scene->getM_gameDeco()->touchEnded(at, 1);
     auto* mark = make<Node>();
     scene->add(mark);
-    mark->setExitCallback([] {
-        GameScene* floor = KivoUtility::getGameScenePtr();
-        if (floor && floor->getM_gameDeco()) floor->getM_gameDeco()->exitDecoMode();
-    });
     return mark;
 }
 

@@ -144,10 +144,6 @@ static Node* showNewPiece() {
     shop->onBtnDPAction(*item);
     auto* mark = make<Node>();
     KivoUtility::floorNode()->add(mark);
-    mark->setExitCallback([] {
-        GameScene* floor = KivoUtility::getGameScenePtr();
-        if (floor && floor->getM_gameDeco()) floor->getM_gameDeco()->exitDecoMode();
-    });
     return mark;
 }
 static TourStop stop{"decoration shop pick", showNewPiece, 2};

@@ -71,6 +71,7 @@ PopupItemSelect::PopupItemSelect(Callback<int> chosen) : m_selected(std::move(ch
                       MercenaryEquipmentDataManager::getInstance()->getSelectEquipmentDatas(), [this](const _EquipmentData* piece) {
                           return piece ? new PopupItemSelectDP(this, *piece, {this, [this, piece] { updateSelect(*piece); }}) : nullptr;
                       });
+    addText(element("sp_info"), textOf("POPUPITEMSELECT_HINT"), part(0.5, 0.5), {.color = {138, 84, 48, 255}});
 }
 
 void PopupItemSelect::createControl(UIResource* r) {

@@ -155,6 +155,7 @@ void PopupRcMtrlCompose::showClerk() {
     figure->readyToRender(clerk->getM_sex(), kStands, false);
     figure->setSetClothes(clerk->getM_kivoCharacter()->getClothesCore());
     figure->setAnimation(kStands, kMirrored, CkivoCharacter::kEndless, false, false);
+    figure->setScale(1.6f);
     put(figure, this, part(0.4, 0.42), {0.5f, 0}, 2);
 }
 
