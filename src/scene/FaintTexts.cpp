@@ -43,26 +43,41 @@ double contrast(Color one, Color other) {
     return (light + 0.05) / (dark + 0.05);
 }
 
+// How much of a pixel the mark covers, from 0 to 1: where it lies between its ground and the mark.
+double coverage(Color pixel, Color ground, Color mark) {
+    const double way[] = {mark.r - 1. * ground.r, mark.g - 1. * ground.g, mark.b - 1. * ground.b};
+    const double length = way[0] * way[0] + way[1] * way[1] + way[2] * way[2];
+    const double gone = way[0] * (pixel.r - ground.r) + way[1] * (pixel.g - ground.g) + way[2] * (pixel.b - ground.b);
+    return length > 0 ? gone / length : 0;
+}
+
+// Pale hints let their ground shine through.
+Color over(Color text, Color ground) {
+    const auto mix = [&](uint8_t above, uint8_t below) {
+        return static_cast<uint8_t>((above * text.a + below * (255 - text.a)) / 255);
+    };
+    return {mix(text.r, ground.r), mix(text.g, ground.g), mix(text.b, ground.b), 255};
+}
+
 struct Look {
-    Color text, node;
+    Color text, node, shown;
     int opacity;
 };
 
 }  // namespace
 
-// The scene is drawn as it is, with its texts marked, and without them: the first tells their colours, the second which
-// pixels they cover fully, and the third what lies below.
+// The scene is drawn with its texts marked, and without them: the one tells which pixels they cover, the other what
+// lies below.
 std::vector<FaintText> faintTexts(double least) {
     Scene* scene = engine::runningScene();
     if (!scene) return {};
     std::vector<Ptr<Label>> texts;
     findTexts(scene, texts);
-    const engine::Pixels shown = draw(scene);
-
     std::vector<Look> looks;
     std::vector<Color> marks;
     for (const auto& text : texts) {
-        looks.push_back({text->style().color, text->color(), text->opacity()});
+        looks.push_back(
+            {text->style().color, text->color(), text->style().color * text->shownColor(), text->opacity()});
         text->setTextColor(kMark);
         text->setColor(engine::kWhite);
         marks.push_back(kMark * text->shownColor());
@@ -77,25 +92,29 @@ std::vector<FaintText> faintTexts(double least) {
     }
 
     std::vector<FaintText> faint;
-    const double scale = shown.width / static_cast<double>(engine::app().windowSize().width);
+    const double scale = ground.width / static_cast<double>(engine::app().windowSize().width);
     for (size_t i = 0; i < texts.size(); ++i) {
         const Rect box = texts[i]->worldBox();
         const auto pixel = [scale](double points, int most) {
             return std::clamp(static_cast<int>(std::lround(points * scale)), 0, most);
         };
-        const int left = pixel(box.x, shown.width), right = pixel(box.x + box.width, shown.width);
-        const int low = shown.height - pixel(box.y, shown.height),
-                  high = shown.height - pixel(box.y + box.height, shown.height);
+        const int left = pixel(box.x, ground.width), right = pixel(box.x + box.width, ground.width);
+        const int low = ground.height - pixel(box.y, ground.height),
+                  high = ground.height - pixel(box.y + box.height, ground.height);
         const engine::TextStyle& style = texts[i]->style();
+        const double rim = style.outline > 0 ? contrast(looks[i].shown, style.outlineColor) : 0;
         std::vector<double> contrasts;
+        int wholly = 0;
         for (int y = high; y < low; ++y)
             for (int x = left; x < right; ++x) {
-                if (marked.at(x, y) != marks[i]) continue;
-                const double rim = style.outline > 0 ? contrast(shown.at(x, y), style.outlineColor) : 0;
-                contrasts.push_back(std::max(rim, contrast(shown.at(x, y), ground.at(x, y))));
+                constexpr double kMostly = 0.6, kWholly = 0.97;
+                const Color below = ground.at(x, y);
+                const double covered = coverage(marked.at(x, y), below, marks[i]);
+                if (covered < kMostly) continue;
+                contrasts.push_back(std::max(rim, contrast(over(looks[i].shown, below), below)));
+                if (covered > kWholly) ++wholly;
             }
-        constexpr size_t kFewest = 12;  // pixels: the edge of a text that is covered
-        if (contrasts.size() < kFewest) continue;
+        if (wholly < 3) continue;  // in the shade, or covered
         // A text may lie on several things; where a quarter of it cannot be read, it cannot be read.
         const auto quarter = contrasts.begin() + static_cast<std::ptrdiff_t>(contrasts.size() / 4);
         std::nth_element(contrasts.begin(), quarter, contrasts.end());

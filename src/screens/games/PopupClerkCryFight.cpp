@@ -23,13 +23,13 @@ PopupClerkCryFight::PopupClerkCryFight() {
 }
 
 void PopupClerkCryFight::createControl(UIResource* r) {
-    constexpr Color kBlack{0, 0, 0, 255}, kSand{253, 222, 156, 255}, kWhite{255, 255, 255, 255};
+    constexpr Color kBlack{0, 0, 0, 255}, kSand{253, 222, 156, 255};
     if (r->id == "btn_close") {
         engine::Button* button = standsFor(r->id, uiutil::ButtonWithResource(r));
         if (!button) return;
         add(button);
         button->onClick({this, &PopupClerkCryFight::come});
-        addText(button, textOf("POPUP_FIGHT_START_03"), part(0.5, 0.55), {.size = 12, .color = kWhite, .outline = 1});
+        addText(button, textOf("POPUP_FIGHT_START_03"), part(0.5, 0.55), {.size = 12});
         return;
     }
     Sprite* sprite = createSprite(r->id.c_str());

@@ -42,7 +42,7 @@ void GameSceneNotice::createControl(UIResource* element) {
         }
         case hashStr("btn_close"):
             addText(makeButton(id, {this, &GameSceneNotice::BackToGamePlay}, this), textOf("SCRIPT_STR_CLOSE"),
-                    part(0.5, 0.5), {.size = 15, .color = engine::kWhite, .outline = 1, .outlineColor = engine::kBlack});
+                    part(0.5, 0.5), {.size = 15});
             break;
         case hashStr("btn_right"): makeButton(id, {this, [this] { turn(1); }}, this); break;
         case hashStr("btn_left"): makeButton(id, {this, [this] { turn(-1); }}, this); break;
