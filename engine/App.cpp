@@ -11,6 +11,7 @@
 
 #include "engine/ActionRunner.h"
 #include "engine/Audio.h"
+#include "engine/Card.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
@@ -78,6 +79,26 @@ struct App::State {
     std::vector<Callback<>> onStart, onBackground, onForeground, onEnd;
     std::vector<CallbackTo<bool>> onBackKey;
 
+    void openWindow() {
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
+        window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width,
+                                  settings.height, SDL_WINDOW_RESIZABLE);
+        // Below that nobody could read a word.
+        if (window) SDL_SetWindowMinimumSize(window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
+    }
+    // What the window is drawn with; null without a window.
+    std::unique_ptr<Card> openCard() {
+        openWindow();
+        if (!window) return nullptr;
+        card = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+        if (auto graphics = graphicsCard(card)) return graphics;
+        if (card) SDL_DestroyRenderer(std::exchange(card, nullptr));
+        SDL_DestroyWindow(window);  // it was made for OpenGL
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        openWindow();
+        return window ? painter(window, settings.width, settings.height) : nullptr;
+    }
+
     void countFrame(float seconds) {
         ++ratedFrames;
         ratedTime += seconds;
@@ -114,20 +135,13 @@ bool App::start(const AppSettings& settings) {
         SDL_SetMainReady();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && hasDisplay()) {
-            SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
-            s.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                        settings.width, settings.height, SDL_WINDOW_RESIZABLE);
-        }
-        // Below that nobody could read a word.
-        if (s.window) SDL_SetWindowMinimumSize(s.window, static_cast<int>(kDesignSize.width), static_cast<int>(kDesignSize.height));
-        if (s.window) s.card = SDL_CreateRenderer(s.window, -1, SDL_RENDERER_PRESENTVSYNC);
-        if (!s.card) {
+        std::unique_ptr<Card> card = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && hasDisplay() ? s.openCard() : nullptr;
+        if (!card) {
             tell(std::string("App: no window can be opened: ") + SDL_GetError());
             close();
             return false;
         }
-        s.renderer = std::make_unique<Renderer>(s.card);
+        s.renderer = std::make_unique<Renderer>(std::move(card));
         SDL_StopTextInput();
     } else {
         Renderer::setMemorySize(settings.width, settings.height);

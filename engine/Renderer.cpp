@@ -1,22 +1,16 @@
 #include "engine/Renderer.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <cmath>
-#include <cstdlib>
 #include <cstring>
 #include <limits>
-#include <optional>
 #include <unordered_map>
 
 #include "engine/App.h"
-#include "engine/Log.h"
-#include "engine/Texture.h"
+#include "engine/Card.h"
 
-// Pictures have straight alpha. Drawn into a clear texture, colours come out multiplied by their alpha; so what was
-// drawn into (render textures, masks) is shown with blend modes of its own.
 namespace engine {
 namespace {
 
@@ -24,59 +18,15 @@ constexpr size_t kBatchCorners = 24000;
 constexpr size_t kSpareLayers = 8;
 constexpr int kSteadyFrames = 4;  // until what a frame begins with is kept
 
-const SDL_BlendMode kMultiplied =
-    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-const SDL_BlendMode kMultipliedAdditive =
-    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO,
-                               SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
-
-// Into a texture, light adds to what can be seen there: it shows on any background later on.
-const SDL_BlendMode kAdditiveIntoTexture =
-    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_SRC_ALPHA, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
-                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
-
-// What is there is kept as far as the drawn alpha goes, or as far as it does not.
-SDL_BlendMode keepWhere(SDL_BlendFactor alpha) {
-    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, alpha, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ZERO, alpha,
-                                      SDL_BLENDOPERATION_ADD);
-}
-const SDL_BlendMode kKeepInside = keepWhere(SDL_BLENDFACTOR_SRC_ALPHA);
-const SDL_BlendMode kKeepOutside = keepWhere(SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA);
-
-// OpenGL here knows just one operation for colour and alpha together.
-const SDL_BlendMode kLessAlpha =
-    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT,
-                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_REV_SUBTRACT);
-const SDL_BlendMode kTwiceAlpha =
-    SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD,
-                               SDL_BLENDFACTOR_DST_ALPHA, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
-constexpr int kThresholdDoublings = 4;  // alpha just over the threshold counts in full, with a trace of softness
-
-SDL_BlendMode modeOf(Blend blend, bool multiplied, bool intoTexture) {
-    switch (blend) {
-        case Blend::additive:
-            return multiplied ? kMultipliedAdditive : intoTexture ? kAdditiveIntoTexture : SDL_BLENDMODE_ADD;
-        case Blend::none:
-            return SDL_BLENDMODE_NONE;
-        default:
-            return multiplied ? kMultiplied : SDL_BLENDMODE_BLEND;
-    }
-}
-
 // Halves go the same way wherever a box stands, despite small errors.
 float whole(float pixel) {
     return std::floor(pixel + 0.502f);
 }
 
-SDL_Texture* handle(void* card) {
-    return static_cast<SDL_Texture*>(card);
-}
-
 // One call to the card.
 struct Call {
-    SDL_Texture* texture;
-    SDL_BlendMode blend;
+    void* picture;
+    Mix mix;
     SDL_Rect clip;
     size_t first, count;  // of its frame's corners
 };
@@ -89,14 +39,14 @@ struct Drawn {
     bool hasSameCall(size_t index, const Drawn& other) const {
         if (index >= other.calls.size()) return false;
         const Call &a = calls[index], &b = other.calls[index];
-        return a.texture == b.texture && a.blend == b.blend && a.count == b.count && SDL_RectEquals(&a.clip, &b.clip) &&
+        return a.picture == b.picture && a.mix == b.mix && a.count == b.count && SDL_RectEquals(&a.clip, &b.clip) &&
                std::memcmp(&corners[a.first], &other.corners[b.first], a.count * sizeof(SDL_Vertex)) == 0;
     }
 
     // Whether a call ends with a picture over all of the window, through which nothing shines.
     bool hidesAll(size_t index, const SDL_Rect& window) const {
         const Call& call = calls[index];
-        if (call.blend != SDL_BLENDMODE_NONE || !SDL_RectEquals(&call.clip, &window) || call.count < 6) return false;
+        if (call.mix != Mix::replace || !SDL_RectEquals(&call.clip, &window) || call.count < 6) return false;
         const SDL_Vertex* quad = &corners[call.first + call.count - 6];
         const SDL_FPoint first = quad[0].position, second = quad[1].position, third = quad[2].position;
         return first.x <= 0 && first.y <= 0 && third.x >= static_cast<float>(window.w) &&
@@ -116,37 +66,6 @@ void cut(std::array<Vertex, 4>& corners, const Rect& pixels, int width, int heig
                     down * ((corner.picture.y - first.picture.y) / (last.picture.y - first.picture.y));
     }
 }
-
-// Where a picture shows anything, in squares: what is clear would take as long to draw as the rest.
-struct Filled {
-    static constexpr int kSquare = 8;  // pixels
-
-    Filled(int width, int height)
-        : columns(width / kSquare + 1), squares(static_cast<size_t>(columns) * (height / kSquare + 1)) {}
-    uint8_t& at(int x, int y) { return squares[static_cast<size_t>(y / kSquare) * columns + x / kSquare]; }
-
-    // The part of a rectangle that shows anything; in pixels.
-    Rect within(const Rect& pixels) const {
-        int left = static_cast<int>(pixels.x) / kSquare, top = static_cast<int>(pixels.y) / kSquare;
-        int right = static_cast<int>(pixels.right() - 1) / kSquare, bottom = static_cast<int>(pixels.top() - 1) / kSquare;
-        const auto isClear = [this](int fromX, int toX, int fromY, int toY) {
-            for (int y = fromY; y <= toY; ++y)
-                for (int x = fromX; x <= toX; ++x)
-                    if (squares[static_cast<size_t>(y) * columns + x]) return false;
-            return true;
-        };
-        while (top <= bottom && isClear(left, right, top, top)) ++top;
-        while (top <= bottom && isClear(left, right, bottom, bottom)) --bottom;
-        while (left <= right && isClear(left, left, top, bottom)) ++left;
-        while (left <= right && isClear(right, right, top, bottom)) --right;
-        const auto edge = [](int square) { return static_cast<float>(square * kSquare); };
-        return pixels.common({edge(left), edge(top), edge(right - left + 1), edge(bottom - top + 1)});
-    }
-
-    int columns;
-    std::vector<uint8_t> squares;
-    bool isOpaque = true;
-};
 
 // Filtering mixes a picture's edge with the invisible colours beside it: they take the edge's own, or dark fringes
 // would show. Answers where anything can be seen.
@@ -180,14 +99,62 @@ Filled spreadEdgeColors(Pixels& pixels) {
     return filled;
 }
 
+// A painter wants colours that are multiplied by their alpha, in another order.
+void multiply(Pixels& pixels) {
+    for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
+        uint8_t* const at = &pixels.bytes[i];
+        const unsigned alpha = at[3];
+        const auto part = [alpha](unsigned color) { return (color * alpha + 127) / 255; };
+        const uint32_t pixel = alpha << 24 | part(at[0]) << 16 | part(at[1]) << 8 | part(at[2]);
+        std::memcpy(at, &pixel, sizeof pixel);
+    }
+}
+
+// As letters are: white wherever they can be seen. One byte a pixel tells all of it.
+bool keepAlphaOnly(Pixels& pixels) {
+    for (size_t i = 0; i < pixels.bytes.size(); i += 4)
+        if (pixels.bytes[i + 3] != 0 && (pixels.bytes[i] & pixels.bytes[i + 1] & pixels.bytes[i + 2]) != 255) return false;
+    const size_t row = static_cast<size_t>(pixels.width + 3) / 4 * 4;
+    std::vector<uint8_t> alpha(row * static_cast<size_t>(pixels.height));
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x) alpha[static_cast<size_t>(y) * row + x] = pixels.at(x, y).a;
+    pixels.bytes = std::move(alpha);
+    return true;
+}
+
+std::atomic<bool> g_isPainted = true;  // by the renderer in use
 Renderer* g_latest = nullptr;
 std::pair<int, int> g_memorySize{1280, 720};
 
 }  // namespace
 
+Rect Filled::within(const Rect& pixels) const {
+    int left = static_cast<int>(pixels.x) / kSquare, top = static_cast<int>(pixels.y) / kSquare;
+    int right = static_cast<int>(pixels.right() - 1) / kSquare, bottom = static_cast<int>(pixels.top() - 1) / kSquare;
+    const auto isClear = [this](int fromX, int toX, int fromY, int toY) {
+        for (int y = fromY; y <= toY; ++y)
+            for (int x = fromX; x <= toX; ++x)
+                if (squares[static_cast<size_t>(y) * columns + x]) return false;
+        return true;
+    };
+    while (top <= bottom && isClear(left, right, top, top)) ++top;
+    while (top <= bottom && isClear(left, right, bottom, bottom)) --bottom;
+    while (left <= right && isClear(left, left, top, bottom)) ++left;
+    while (left <= right && isClear(right, right, top, bottom)) --right;
+    const auto edge = [](int square) { return static_cast<float>(square * kSquare); };
+    return pixels.common({edge(left), edge(top), edge(right - left + 1), edge(bottom - top + 1)});
+}
+
+std::shared_ptr<Prepared> prepare(Pixels pixels) {
+    Filled filled = spreadEdgeColors(pixels);
+    const bool isPainted = g_isPainted, isWhite = isPainted && keepAlphaOnly(pixels);
+    if (isPainted && !isWhite) multiply(pixels);
+    return std::make_shared<Prepared>(std::move(pixels), std::move(filled), isPainted, isWhite);
+}
+
 // What is drawn into: the window, a texture, or one of the layers that a mask takes.
 struct Renderer::Target {
-    SDL_Texture* card = nullptr;
+    void* picture = nullptr;    // of the card; null is the window
     int width = 0, height = 0;  // pixels
     Point scale{1, 1};          // pixels a point
     Point border;               // pixels left and below
@@ -235,22 +202,19 @@ struct Renderer::State {
     explicit State(int& drawCalls) : drawCalls(drawCalls) {}
 
     int& drawCalls;
-    SDL_Renderer* card = nullptr;
-    SDL_Window* hidden = nullptr;
-    SDL_Surface* memory = nullptr;
+    std::unique_ptr<Card> card;
     bool keepsShape = false;
-    bool openGl = true;  // SDL's own drawing knows no blend modes for masks, and truncates pixels
 
     // Of the window's calls: they go to the card when the frame ends, or something needs them there.
     Drawn now, last;
     size_t next = 0;  // the first corner that belongs to no call yet
     size_t sent = 0;  // so many calls are on the card
-    SDL_Texture* texture = nullptr;
-    SDL_BlendMode blend = SDL_BLENDMODE_BLEND;
+    void* picture = nullptr;
+    Mix mix = Mix::over;
 
     // Frames begin alike for a long time: with street, floor and walls, or with all of the shop behind a window. Calls
     // that stay the same for some frames go into a picture, which is shown in their place until the first difference.
-    SDL_Texture* beginning = nullptr;
+    void* beginning = nullptr;
     size_t held = 0, painted = 0;  // so many calls are left out for the picture; so many are in it already
     bool isCompared = false;       // with the last frame
     size_t steady = 0;             // so many calls have been the same in the latest frames
@@ -261,51 +225,28 @@ struct Renderer::State {
     std::unordered_map<Texture*, std::optional<Filled>> uploaded;  // where they show anything, if that is known
 
     Target& target() { return targets.back(); }
-    void openHidden();
     void applyTarget();
     void draw(const Call& call);
     size_t firstSeen(size_t from, size_t to) const;
     void draw(size_t from, size_t to);
     void send();
     void paintBeginning();
-    void lose(SDL_Texture* changing);
+    void lose(void* changing);
     void dropBeginning();
-    void show(const Target& layer, SDL_BlendMode mode);
-    void fill(const SDL_Rect& area, Color color, SDL_BlendMode mode);
+    void show(const Target& layer, Mix mix);
     Target takeLayer();
     const Filled* filledOf(Texture* texture) const;
 };
 
-void Renderer::State::openHidden() {
-    const auto [width, height] = g_memorySize;
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) {
-        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-        SDL_InitSubSystem(SDL_INIT_VIDEO);
-        SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    }
-    setenv("LP_NUM_THREADS", "0", 0);  // OpenGL in software: its threads cost more than they bring on a busy machine
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // all is flat
-    hidden = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_HIDDEN);
-    if (hidden) card = SDL_CreateRenderer(hidden, -1, SDL_RENDERER_TARGETTEXTURE);
-    if (card) return;
-    log(std::string("Drawing without OpenGL: ") + SDL_GetError());
-    memory = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
-    card = SDL_CreateSoftwareRenderer(memory);
-}
-
 void Renderer::State::applyTarget() {
-    SDL_SetRenderTarget(card, target().card);
-    SDL_RenderSetClipRect(card, target().clips.empty() ? nullptr : &target().clips.back());
+    card->drawInto(target().picture);
+    card->setClip(target().clips.empty() ? nullptr : &target().clips.back());
 }
 
 void Renderer::State::draw(const Call& call) {
-    SDL_RenderSetClipRect(card, &call.clip);
-    if (call.texture)
-        SDL_SetTextureBlendMode(call.texture, call.blend);
-    else
-        SDL_SetRenderDrawBlendMode(card, call.blend);
+    card->setClip(&call.clip);
     ++drawCalls;
-    SDL_RenderGeometry(card, call.texture, &now.corners[call.first], static_cast<int>(call.count), nullptr, 0);
+    card->triangles(call.picture, call.mix, {&now.corners[call.first], call.count});
 }
 
 // Among some of the window's calls: those before it are hidden by others.
@@ -323,7 +264,7 @@ void Renderer::State::draw(size_t from, size_t to) {
 // Brings the card up to date.
 void Renderer::State::send() {
     const size_t count = now.calls.size();
-    SDL_SetRenderTarget(card, nullptr);
+    card->drawInto(nullptr);
     if (!isCompared) {
         isCompared = true;
         size_t same = 0;
@@ -342,28 +283,25 @@ void Renderer::State::send() {
 
 void Renderer::State::paintBeginning() {
     const Target& window = targets.front();
-    if (!beginning) {
-        beginning = SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, window.width, window.height);
-        SDL_SetTextureScaleMode(beginning, SDL_ScaleModeNearest);
-        SDL_SetTextureBlendMode(beginning, SDL_BLENDMODE_NONE);
-    }
+    const SDL_Rect all{0, 0, window.width, window.height};
+    if (!beginning) beginning = card->emptyPicture(window.width, window.height);
     if (painted < held) {
-        SDL_SetRenderTarget(card, beginning);
-        if (painted == 0) fill({0, 0, window.width, window.height}, kBlack, SDL_BLENDMODE_NONE);
+        card->drawInto(beginning);
+        if (painted == 0) card->fill(all, kBlack);
         draw(painted, held);
         painted = held;
-        SDL_SetRenderTarget(card, nullptr);
+        card->drawInto(nullptr);
     }
-    SDL_RenderSetClipRect(card, nullptr);
-    SDL_RenderCopy(card, beginning, nullptr, nullptr);
+    card->setClip(nullptr);
+    card->copy(beginning, all, Mix::replace);
 }
 
 // A texture changes: what was to be drawn with it is drawn now, and what shows it is no longer true.
-void Renderer::State::lose(SDL_Texture* changing) {
+void Renderer::State::lose(void* changing) {
     const auto isUsed = [changing](const Drawn& frame, size_t from, size_t to) {
         to = std::min(to, frame.calls.size());
         return from < to && std::any_of(frame.calls.begin() + from, frame.calls.begin() + to,
-                                        [changing](const Call& call) { return call.texture == changing; });
+                                        [changing](const Call& call) { return call.picture == changing; });
     };
     const bool isHeld = isUsed(last, 0, held) || isUsed(now, 0, held);
     if (isUsed(now, sent, now.calls.size())) send();
@@ -371,22 +309,13 @@ void Renderer::State::lose(SDL_Texture* changing) {
 }
 
 void Renderer::State::dropBeginning() {
-    if (beginning) SDL_DestroyTexture(std::exchange(beginning, nullptr));
+    if (beginning) card->drop(std::exchange(beginning, nullptr));
     held = painted = 0;
 }
 
 // Draws what a layer holds to the same place of the current target.
-void Renderer::State::show(const Target& layer, SDL_BlendMode mode) {
-    if (SDL_RectEmpty(&layer.area)) return;
-    SDL_SetTextureBlendMode(layer.card, mode);
-    SDL_RenderCopy(card, layer.card, &layer.area, &layer.area);
-}
-
-void Renderer::State::fill(const SDL_Rect& area, Color color, SDL_BlendMode mode) {
-    if (SDL_RectEmpty(&area)) return;
-    SDL_SetRenderDrawBlendMode(card, mode);
-    SDL_SetRenderDrawColor(card, color.r, color.g, color.b, color.a);
-    SDL_RenderFillRect(card, &area);
+void Renderer::State::show(const Target& layer, Mix mix) {
+    if (!SDL_RectEmpty(&layer.area)) card->copy(layer.picture, layer.area, mix);
 }
 
 // A clear one, as large as the current target and with its clips.
@@ -402,17 +331,17 @@ Renderer::Target Renderer::State::takeLayer() {
     layer.clips = {like.clip()};
     layer.least = {static_cast<float>(like.width), static_cast<float>(like.height)};
     if (found != layers.end()) {
-        layer.card = found->card;
+        layer.picture = found->picture;
         layers.erase(found);
         return layer;
     }
     if (layers.size() >= kSpareLayers) {  // of a window that had another size
-        SDL_DestroyTexture(layers.front().card);
+        card->drop(layers.front().picture);
         layers.erase(layers.begin());
     }
-    layer.card = SDL_CreateTexture(card, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, like.width, like.height);
-    SDL_SetRenderTarget(card, layer.card);
-    fill({0, 0, like.width, like.height}, {0, 0, 0, 0}, SDL_BLENDMODE_NONE);
+    layer.picture = card->emptyPicture(like.width, like.height);
+    card->drawInto(layer.picture);
+    card->fill({0, 0, like.width, like.height}, {0, 0, 0, 0});
     return layer;
 }
 
@@ -422,12 +351,11 @@ const Filled* Renderer::State::filledOf(Texture* texture) const {
     return found != uploaded.end() && found->second && texture->m_changed.height == 0 ? &*found->second : nullptr;
 }
 
-Renderer::Renderer(SDL_Renderer* card) : m_state(new State(m_drawCalls)) {
+Renderer::Renderer(std::unique_ptr<Card> card) : m_state(new State(m_drawCalls)) {
     if (g_latest) g_latest->forgetAll();
     g_latest = this;
-    m_state->card = card;
-    if (!card) m_state->openHidden();
-    m_state->openGl = SDL_SetRenderDrawBlendMode(m_state->card, kKeepInside) == 0;
+    m_state->card = std::move(card);
+    g_isPainted = m_state->card->isPainter();
     m_state->targets.emplace_back();
     beginFrame();
 }
@@ -438,11 +366,8 @@ void Renderer::forgetAll() {
 
 Renderer::~Renderer() {
     forgetAll();
-    for (const Target& layer : m_state->layers) SDL_DestroyTexture(layer.card);
+    for (const Target& layer : m_state->layers) m_state->card->drop(layer.picture);
     m_state->dropBeginning();
-    if (m_state->hidden || m_state->memory) SDL_DestroyRenderer(m_state->card);
-    if (m_state->hidden) SDL_DestroyWindow(m_state->hidden);
-    if (m_state->memory) SDL_FreeSurface(m_state->memory);
     delete m_state;
     if (g_latest == this) g_latest = nullptr;
 }
@@ -452,7 +377,7 @@ void Renderer::setMemorySize(int width, int height) {
 }
 
 Renderer& renderer() {
-    if (!g_latest) new Renderer(nullptr);  // it stays until the process ends
+    if (!g_latest) new Renderer(painter(nullptr, g_memorySize.first, g_memorySize.second));  // until the process ends
     return *g_latest;
 }
 
@@ -460,7 +385,9 @@ void Renderer::beginFrame() {
     State& s = *m_state;
     Target& window = s.targets.front();
     const int oldWidth = window.width, oldHeight = window.height;
-    SDL_GetRendererOutputSize(s.card, &window.width, &window.height);
+    const SDL_Point size = s.card->size();
+    window.width = size.x;
+    window.height = size.y;
     if (window.width != oldWidth || window.height != oldHeight) s.dropBeginning();
     const Size all{static_cast<float>(window.width), static_cast<float>(window.height)};
     window.scale = {all.width / kDesignSize.width, all.height / kDesignSize.height};
@@ -506,13 +433,13 @@ float Renderer::scale() const {
 void Renderer::endFrame() {
     flush();
     m_state->send();
-    SDL_RenderPresent(m_state->card);
+    m_state->card->show();
 }
 
 void Renderer::flush() {
     State& s = *m_state;
     if (s.next == s.now.corners.size()) return;
-    const Call call{s.texture, s.blend, s.target().clip(), s.next, s.now.corners.size() - s.next};
+    const Call call{s.picture, s.mix, s.target().clip(), s.next, s.now.corners.size() - s.next};
     if (s.targets.size() > 1) {
         s.draw(call);
         s.now.corners.resize(s.next);
@@ -524,48 +451,39 @@ void Renderer::flush() {
 
 void Renderer::forget(Texture* texture) {
     State& s = *m_state;
-    if (s.texture == texture->m_card) flush();
-    s.lose(handle(texture->m_card));
-    SDL_DestroyTexture(handle(texture->m_card));
+    if (s.picture == texture->m_card) flush();
+    s.lose(texture->m_card);
+    s.card->drop(texture->m_card);
     texture->m_card = nullptr;
     s.uploaded.erase(texture);
 }
 
 void* Renderer::cardOf(Texture& texture) {
     State& s = *m_state;
-    const bool isNew = !texture.m_card;
-    if (!isNew && texture.m_changed.height == 0) return texture.m_card;
-    if (isNew) {
-        texture.m_card = SDL_CreateTexture(s.card, SDL_PIXELFORMAT_RGBA32,
-                                           texture.m_drawnInto ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
-                                           texture.m_width, texture.m_height);
-        if (!texture.m_card) {
-            log(std::string("No card memory for ") + texture.m_path + ": " + SDL_GetError());
-            return nullptr;
-        }
-        // Later on, this call would leave SDL with a wrong idea of which texture is in use.
-        SDL_SetTextureScaleMode(handle(texture.m_card), texture.m_smooth ? SDL_ScaleModeLinear : SDL_ScaleModeNearest);
-        s.uploaded[&texture] = {};
-    }
+    if (texture.m_card && texture.m_changed.height == 0) return texture.m_card;
     if (texture.m_drawnInto) {
+        texture.m_card = s.card->emptyPicture(texture.m_width, texture.m_height);
+        if (!texture.m_card) return nullptr;
+        s.uploaded[&texture] = {};
         beginTexture(&texture);
         clear({0, 0, 0, 0});
         endTexture();
         return texture.m_card;
     }
     flush();
-    if (isNew) {
-        Pixels pixels = texture.takePixels();
-        s.uploaded[&texture] = spreadEdgeColors(pixels);
-        SDL_UpdateTexture(handle(texture.m_card), nullptr, pixels.bytes.data(), pixels.width * 4);
+    if (!texture.m_card) {
+        const std::shared_ptr<Prepared> prepared = texture.takePrepared(g_isPainted);
+        texture.m_card = s.card->picture(*prepared, texture.m_smooth);
+        if (!texture.m_card) return nullptr;
+        s.uploaded[&texture] = std::move(prepared->filled);
     } else {
-        s.lose(handle(texture.m_card));
+        s.lose(texture.m_card);
         s.uploaded[&texture] = {};
         const Rect& changed = texture.m_changed;
-        const SDL_Rect part{static_cast<int>(changed.x), static_cast<int>(changed.y), static_cast<int>(changed.width),
-                            static_cast<int>(changed.height)};
-        const size_t first = (static_cast<size_t>(part.y) * texture.m_width + part.x) * 4;
-        SDL_UpdateTexture(handle(texture.m_card), &part, texture.m_pixels.bytes.data() + first, texture.m_width * 4);
+        s.card->write(texture.m_card,
+                      {static_cast<int>(changed.x), static_cast<int>(changed.y), static_cast<int>(changed.width),
+                       static_cast<int>(changed.height)},
+                      texture.m_pixels);
     }
     texture.m_changed = {};
     return texture.m_card;
@@ -576,27 +494,23 @@ void Renderer::add(Texture* texture, std::span<const Vertex> corners, Blend blen
     State& s = *m_state;
     if (!s.target().shows(corners)) return;
     if (s.target().wholeShapes()) texture = nullptr;
-    SDL_Texture* card = nullptr;
-    if (texture) {
-        card = handle(cardOf(*texture));
-        if (!card) return;
-    }
+    void* const picture = texture ? cardOf(*texture) : nullptr;
+    if (texture && !picture) return;
     // What hides all below it needs no mixing; drawing in software then leaves out what it hides.
     const Filled* filled = texture ? s.filledOf(texture) : nullptr;
     const auto isFull = [](const Vertex& corner) { return corner.color.a == 255; };
     if (blend == Blend::normal && (!texture || (filled && filled->isOpaque)) && std::ranges::all_of(corners, isFull))
         blend = Blend::none;
-    const bool multiplied = texture && texture->m_drawnInto && s.openGl;
-    const SDL_BlendMode mode = modeOf(blend, multiplied, s.target().isTexture && s.openGl);
-    if (card != s.texture || mode != s.blend || s.now.corners.size() - s.next > kBatchCorners) {
+    const bool isSeen = s.target().isTexture && !(texture && texture->m_drawnInto);
+    const Mix mix = blend == Blend::none ? Mix::replace : blend == Blend::normal ? Mix::over : isSeen ? Mix::addSeen : Mix::add;
+    if (picture != s.picture || mix != s.mix || s.now.corners.size() - s.next > kBatchCorners) {
         flush();
-        s.texture = card;
-        s.blend = mode;
+        s.picture = picture;
+        s.mix = mix;
     }
     for (const Vertex& corner : corners) {
         if (s.target().isMask) s.target().takeIn(corner.at);
-        Color color = s.target().wholeShapes() ? kWhite : corner.color;
-        if (multiplied) color = color * Color{color.a, color.a, color.a, 255};
+        const Color color = s.target().wholeShapes() ? kWhite : corner.color;
         s.now.corners.push_back(
             {{corner.at.x, corner.at.y}, {color.r, color.g, color.b, color.a}, {corner.picture.x, corner.picture.y}});
     }
@@ -625,7 +539,7 @@ void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, co
     const bool upright = world.b == 0 && world.c == 0;
     std::array<Point, 4> at{Point{box.x, box.top()}, {box.right(), box.top()}, {box.right(), box.y}, {box.x, box.y}};
     for (Point& point : at) point = target.pixel(world * point);
-    if (upright && ((std::abs(world.a) == 1 && std::abs(world.d) == 1) || !m_state->openGl))
+    if (upright && std::abs(world.a) == 1 && std::abs(world.d) == 1)
         for (Point& point : at) point = {whole(point.x), whole(point.y)};
 
     float left = 0, top = 0, right = 0, bottom = 0;
@@ -647,8 +561,10 @@ void Renderer::picture(Texture* texture, const Rect& pixels, const Rect& box, co
                                   {at[1], {right, top}, color},
                                   {at[2], {right, bottom}, color},
                                   {at[3], {left, bottom}, color}}};
-    if (const Filled* filled = blend == Blend::none || target.wholeShapes() ? nullptr : m_state->filledOf(texture)) {
-        const Rect part = filled->within(pixels);
+    if (texture) {  // a sheet may name more than its picture has
+        Rect part = pixels.common({{}, texture->size() * kPixelsPerPoint});
+        const Filled* filled = blend == Blend::none || target.wholeShapes() ? nullptr : m_state->filledOf(texture);
+        if (filled && part.width > 0 && part.height > 0) part = filled->within(part);
         if (part.width <= 0 || part.height <= 0) return;
         if (part.size() != pixels.size()) cut(corner, part, texture->pixelWidth(), texture->pixelHeight());
     }
@@ -695,11 +611,9 @@ void Renderer::clear(Color color) {
     State& s = *m_state;
     flush();
     if (s.targets.size() == 1) s.send();
-    SDL_SetRenderTarget(s.card, s.target().card);
-    SDL_RenderSetClipRect(s.card, nullptr);
-    const Color light = color * Color{color.a, color.a, color.a, 255};
-    SDL_SetRenderDrawColor(s.card, light.r, light.g, light.b, color.a);
-    SDL_RenderClear(s.card);
+    s.card->drawInto(s.target().picture);
+    s.card->setClip(nullptr);
+    s.card->fill({0, 0, s.target().width, s.target().height}, color * Color{color.a, color.a, color.a, 255});
     applyTarget();
 }
 
@@ -718,10 +632,7 @@ void Renderer::beginMasked(bool inverted) {
     Target& mask = s.target();
     mask.inverted = inverted;
     mask.area = mask.drawnArea();
-    if (s.openGl && !mask.wholeShapes()) {
-        s.fill(mask.area, {255, 255, 255, static_cast<uint8_t>(std::max(mask.threshold, 0.0f) * 255)}, kLessAlpha);
-        for (int i = 0; i < kThresholdDoublings; ++i) s.fill(mask.area, kWhite, kTwiceAlpha);
-    }
+    if (!mask.wholeShapes() && !SDL_RectEmpty(&mask.area)) s.card->sharpen(mask.area, std::max(mask.threshold, 0.0f));
     Target content = s.takeLayer();
     if (inverted) {
         content.area = content.clip();
@@ -741,15 +652,15 @@ void Renderer::endMasked() {
     Target mask = std::move(s.target());
     s.targets.pop_back();
 
-    SDL_SetRenderTarget(s.card, content.card);
-    if (s.openGl) s.show(mask, mask.inverted ? kKeepOutside : kKeepInside);
+    s.card->drawInto(content.picture);
+    s.show(mask, mask.inverted ? Mix::keepOutside : Mix::keepInside);
     applyTarget();
-    s.show(content, s.openGl ? kMultiplied : SDL_BLENDMODE_BLEND);
+    s.show(content, Mix::over);
     ++m_drawCalls;
 
     for (Target* layer : {&mask, &content}) {  // clean for the next mask
-        SDL_SetRenderTarget(s.card, layer->card);
-        s.fill(layer->area, {0, 0, 0, 0}, SDL_BLENDMODE_NONE);
+        s.card->drawInto(layer->picture);
+        if (!SDL_RectEmpty(&layer->area)) s.card->fill(layer->area, {0, 0, 0, 0});
         s.layers.push_back(std::move(*layer));
     }
     applyTarget();
@@ -758,8 +669,8 @@ void Renderer::endMasked() {
 void Renderer::beginTexture(Texture* texture) {
     flush();
     Target target;
-    target.card = handle(cardOf(*texture));
-    m_state->lose(target.card);
+    target.picture = cardOf(*texture);
+    m_state->lose(target.picture);
     target.isTexture = true;
     target.width = texture->m_width;
     target.height = texture->m_height;
@@ -780,10 +691,10 @@ Pixels Renderer::readPixels() {
     if (s.targets.size() == 1) s.send();
     Pixels pixels{s.target().width, s.target().height, {}};
     pixels.bytes.resize(static_cast<size_t>(pixels.width) * pixels.height * 4);
-    SDL_RenderReadPixels(s.card, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), pixels.width * 4);
+    s.card->read(pixels);
     for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
         uint8_t* at = &pixels.bytes[i];
-        if (!s.target().card) at[3] = 255;
+        if (!s.target().picture) at[3] = 255;
         if (at[3] == 255 || at[3] == 0) continue;
         for (int c = 0; c < 3; ++c) at[c] = static_cast<uint8_t>(std::min(at[c] * 255 / at[3], 255));
     }

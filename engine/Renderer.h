@@ -1,14 +1,14 @@
 // What nodes draw with, in `draw`. Neighbours in drawing order with the same texture go to the card in one call.
 #pragma once
 
+#include <memory>
 #include <span>
 
 #include "engine/Types.h"
 
-struct SDL_Renderer;
-
 namespace engine {
 
+class Card;
 class Texture;
 struct Pixels;
 
@@ -22,9 +22,8 @@ struct Vertex {
 
 class Renderer {
 public:
-    // The card of a window. With null it draws into memory and needs no display.
-    explicit Renderer(SDL_Renderer* card);
-    static void setMemorySize(int width, int height);  // 1280 × 720 at first; before the first drawing
+    explicit Renderer(std::unique_ptr<Card> card);
+    static void setMemorySize(int width, int height);  // without a window; 1280 × 720 at first; before the first drawing
     ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;

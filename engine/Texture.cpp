@@ -15,6 +15,7 @@
 #include <unordered_map>
 
 #include "engine/App.h"
+#include "engine/Card.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Renderer.h"
@@ -188,12 +189,7 @@ Size Texture::size() const {
     return Size{static_cast<float>(m_width), static_cast<float>(m_height)} / kPixelsPerPoint;
 }
 
-void Texture::waitForPixels() {
-    if (m_coming.valid()) m_pixels = m_coming.get();
-}
-
 const Pixels& Texture::pixels() {
-    waitForPixels();
     if (m_drawnInto) {
         renderer().beginTexture(this);
         m_pixels = renderer().readPixels();
@@ -210,16 +206,18 @@ const Pixels& Texture::pixels() {
     return m_pixels;
 }
 
-Pixels Texture::takePixels() {
-    waitForPixels();
-    if (m_keepsPixels) return pixels();
-    if (m_pixels.empty()) {
-        Pixels again = pixels();
-        m_keepsPixels = false;
-        m_pixels = {};
-        return again;
+// Whoever reads or changes a picture does that with its own pixels, and never with those that are made for a card.
+std::shared_ptr<Prepared> Texture::takePrepared(bool forPainter) {
+    auto coming = std::exchange(m_coming, {});
+    if (coming.valid() && !m_keepsPixels) {
+        const std::shared_ptr<Prepared> ready = coming.get();
+        if (!ready->pixels.empty() && ready->isPainted == forPainter) return ready;
     }
-    return std::exchange(m_pixels, {});
+    const bool keeps = m_keepsPixels;
+    const std::shared_ptr<Prepared> made = prepare(pixels());
+    m_keepsPixels = keeps;
+    if (!keeps) m_pixels = {};
+    return made;
 }
 
 void Texture::setSmooth(bool on) {
@@ -268,7 +266,7 @@ struct Textures::State {
     Texture* loadWhileOthersGoOn(const std::string& file, Stamp stamp, const std::string& bytes);
     bool hand(std::function<void()> job, bool isUrgent);  // false when there is no thread to do it
     void readJobs();
-    void finish(int number, Pixels pixels);
+    void finish(int number, std::shared_ptr<Prepared> picture);
 };
 
 Textures& textures() {
@@ -310,9 +308,9 @@ Texture* Textures::State::loadWhileOthersGoOn(const std::string& file, Stamp sta
     auto texture = Ptr<Texture>::adopt(new Texture);
     texture->m_width = static_cast<int>(bigEndian(bytes, kPngSides, 4));
     texture->m_height = static_cast<int>(bigEndian(bytes, kPngSides + 4, 4));
-    const auto pixels = std::make_shared<std::promise<Pixels>>();
-    texture->m_coming = pixels->get_future();
-    return hand([pixels, bytes] { pixels->set_value(decodePicture(bytes)); }, true) ? keep(file, stamp, texture) : nullptr;
+    const auto coming = std::make_shared<std::promise<std::shared_ptr<Prepared>>>();
+    texture->m_coming = coming->get_future();
+    return hand([coming, bytes] { coming->set_value(prepare(decodePicture(bytes))); }, true) ? keep(file, stamp, texture) : nullptr;
 }
 
 Texture* Textures::load(const std::string& path) {
@@ -338,14 +336,14 @@ void Textures::loadInBackground(const std::string& path, Callback<Texture*> done
     const int number = ++s.lastNumber;
     s.waiting[number] = {file, stampOf(file), std::move(done)};
     if (file.empty() || s.find(file)) {
-        scheduler().onMainThread([&s, number] { s.finish(number, {}); });
+        scheduler().onMainThread([&s, number] { s.finish(number, nullptr); });
         return;
     }
     const auto read = [&s, number, file] {
-        auto pixels = std::make_shared<Pixels>(decodePicture(files::read(file)));
-        scheduler().onMainThread([&s, number, pixels] { s.finish(number, std::move(*pixels)); });
+        const auto picture = prepare(decodePicture(files::read(file)));
+        scheduler().onMainThread([&s, number, picture] { s.finish(number, picture); });
     };
-    if (!s.hand(read, false)) scheduler().onMainThread([&s, number] { s.finish(number, {}); });
+    if (!s.hand(read, false)) scheduler().onMainThread([&s, number] { s.finish(number, nullptr); });
 }
 
 bool Textures::State::hand(std::function<void()> job, bool isUrgent) {
@@ -370,13 +368,21 @@ void Textures::State::readJobs() {
     }
 }
 
-void Textures::State::finish(int number, Pixels pixels) {
+void Textures::State::finish(int number, std::shared_ptr<Prepared> picture) {
     const Waiting job = std::move(waiting.extract(number).mapped());
     Texture* texture = nullptr;
     if (!job.file.empty()) {
         texture = find(job.file);  // it may have been loaded meanwhile
-        if (!texture && pixels.empty()) pixels = decodePicture(files::read(job.file));
-        if (!texture) texture = keep(job.file, job.stamp, std::move(pixels));
+        if (!texture && picture && !picture->pixels.empty()) {
+            auto read = Ptr<Texture>::adopt(new Texture);
+            read->m_width = picture->pixels.width;
+            read->m_height = picture->pixels.height;
+            std::promise<std::shared_ptr<Prepared>> ready;
+            read->m_coming = ready.get_future();
+            ready.set_value(std::move(picture));
+            texture = keep(job.file, job.stamp, read);
+        }
+        if (!texture) texture = keep(job.file, job.stamp, decodePicture(files::read(job.file)));
     }
     const Ptr<Texture> held = texture;
     job.done(texture);

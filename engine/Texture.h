@@ -27,6 +27,7 @@ struct Pixels {
 
 Pixels readPicture(const std::string& path);             // PNG or JPEG; empty when missing or broken. From any thread.
 Pixels decodePicture(const std::string& bytes);
+struct Prepared;                                         // a picture as its card wants it (Card.h)
 bool writePicture(const std::string& path, const Pixels& pixels);  // PNG, or JPEG by its ending
 
 class Texture : public Ref {
@@ -48,8 +49,7 @@ private:
     friend class Renderer;
     friend class Textures;
     Texture() = default;
-    Pixels takePixels();                       // for the card
-    void waitForPixels();
+    std::shared_ptr<Prepared> takePrepared(bool forPainter);  // for the card
 
     std::string m_path;
     int m_width = 0, m_height = 0;
@@ -57,7 +57,7 @@ private:
     bool m_drawnInto = false;
     bool m_keepsPixels = true;                 // else they go when the card has them
     Pixels m_pixels;
-    std::future<Pixels> m_coming;              // while they are decoded
+    std::future<std::shared_ptr<Prepared>> m_coming;  // for the card, while it is decoded
     Rect m_changed;                            // pixels that the card does not have yet
     void* m_card = nullptr;                    // the renderer's own handle
 };

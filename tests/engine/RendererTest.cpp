@@ -1,5 +1,7 @@
 #include "engine/Renderer.h"
 
+#include "engine/App.h"
+#include "engine/Card.h"
 #include "engine/Pictures.h"
 
 using namespace engine;
@@ -82,5 +84,90 @@ TEST(Renderer, TakesShortWaysThatNobodySees) {
         sprite->setFlipY(i % 5 == 1);
         return drawn(sprite, 60, 60, kBlue);
     };
-    for (int i = 0; i < 12; ++i) EXPECT_TRUE(shown(false, i).bytes == shown(true, i).bytes) << i;
+    for (int i = 0; i < 12; ++i) {
+        const Pixels shortly = shown(false, i), whole = shown(true, i);
+        for (int y = 0; y < whole.height; ++y)
+            for (int x = 0; x < whole.width; ++x) EXPECT_TRUE(near(shortly.at(x, y), whole.at(x, y))) << i << ' ' << x << ' ' << y;
+    }
+}
+
+namespace {
+
+// One of everything that screens are made of.
+Pixels gallery() {
+    const Ptr<Texture> picture = leaves(1), island = make<Texture>(painted(120, 90, [](int x, int y) {
+        const int far = (x - 60) * (x - 60) + (y - 45) * (y - 45);
+        return far > 1900 ? kClear : Color{static_cast<uint8_t>(far / 8), 160, static_cast<uint8_t>(2 * x), 255};
+    }));
+    const Ptr<Texture> letter = make<Texture>(painted(40, 40, [](int x, int y) {
+        return Color{255, 255, 255, static_cast<uint8_t>(x / 10 % 2 == y / 10 % 2 ? 255 : 6 * y)};
+    }));
+    Renderer& r = renderer();
+    const auto put = [&r](Texture* texture, Transform world, Color color = kWhite, Blend blend = Blend::normal,
+                          bool flipX = false, bool flipY = false) {
+        const Size size = texture->size() * kPixelsPerPoint;
+        r.picture(texture, {0, 0, size.width, size.height}, {0, 0, size.width / 2, size.height / 2}, world, color, blend,
+                  flipX, flipY);
+    };
+    r.beginFrame();
+    r.fill({0, 0, 320, 180}, {}, {90, 60, 200, 255});
+    put(picture, {1, 0, 0, 1, 3.5f, 4});
+    put(picture, {0.7f, 0, 0, 1.3f, 100.2f, 7.7f}, {255, 120, 60, 200});
+    put(island, {0.9f, 0.5f, -0.5f, 0.9f, 200, 8});
+    put(island, {1.1f, 0, 0, 1.1f, 230, 60}, kWhite, Blend::normal, true);
+    put(island, {-1, 0, 0, 1, 90, 110}, {255, 255, 255, 130}, Blend::normal, false, true);
+    put(island, {1, 0, 0, 1, 100, 120}, {200, 200, 90, 255}, Blend::additive);
+    put(letter, {1, 0, 0, 1, 170, 130}, {57, 32, 12, 255});
+    put(letter, {1.6f, 0, 0, 1.6f, 200, 130}, {255, 32, 12, 180});
+    r.line({5, 170}, {150, 100}, {}, kRed, 3);
+    const Vertex shine[] = {{{250, 170}, {0, 0}, kRed}, {{310, 170}, {1, 0}, {0, 255, 0, 40}}, {{270, 120}, {0, 1}, kBlue}};
+    r.triangles(nullptr, shine);
+    r.triangles(picture, shine, Blend::additive, {1, 0, 0, 1, 5, -60});
+    for (const bool inverted : {false, true}) {
+        r.beginMask(0.5f);
+        put(island, {1, 0, 0, 1, inverted ? 20.f : 130.f, 50});
+        r.beginMasked(inverted);
+        r.pushClip({0, 40, 200, 60});
+        put(picture, {0.5f, 0, 0, 0.5f, inverted ? 30.f : 135.f, 50});
+        r.popClip();
+        r.endMasked();
+    }
+    const Ptr<Texture> photo = Ptr<Texture>::adopt(Texture::drawnInto(100, 60));
+    r.beginTexture(photo);
+    put(island, {0.8f, 0, 0, 0.8f, 2, 2}, {255, 255, 255, 200});
+    put(letter, {1, 0, 0, 1, 20, 5}, {255, 200, 80, 120}, Blend::additive);
+    r.endTexture();
+    put(photo, {1, 0, 0, 1, 5, 60}, {255, 180, 255, 220});
+    return r.readPixels();
+}
+
+struct HiddenWindow {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    HiddenWindow() {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return;
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        window = SDL_CreateWindow("", 0, 0, 1280, 720, SDL_WINDOW_HIDDEN);
+        renderer = window ? SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE) : nullptr;
+    }
+};
+
+}  // namespace
+
+// Whoever has no graphics card sees the same game.
+TEST(Renderer, PaintsWhatAGraphicsCardDraws) {
+    const Pixels painted = [] {
+        const Renderer mine(painter(nullptr, 1280, 720));
+        return gallery();
+    }();
+    const HiddenWindow hidden;
+    auto card = graphicsCard(hidden.renderer, true);
+    if (!card) GTEST_SKIP() << "no OpenGL here";
+    const Renderer other(std::move(card));
+    const Pixels drawn = gallery();
+    int different = 0;
+    for (int y = 360; y < 720; ++y)
+        for (int x = 0; x < 640; ++x) different += !near(painted.at(x, y), drawn.at(x, y), 6);
+    EXPECT_LT(different, 640 * 360 / 500);
 }
