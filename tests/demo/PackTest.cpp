@@ -142,6 +142,11 @@ TEST(Pack, MovesEveryBodyInEveryAction) {
     }
 }
 
+TEST(Pack, NamesACurrencyForEachPrice) {
+    for (const Row& row : table("ShopItems"))
+        EXPECT_TRUE(row.at("Price") == "0" || std::stoi(row.at("Price_type")) > 0) << row.at("Name");
+}
+
 TEST(Pack, HasThePicturesThatItsTablesName) {
     for (const Row& row : table("ShopItems")) {
         const std::string name = "Furniture" + row.at("ImgNum");
