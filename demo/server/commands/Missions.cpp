@@ -9,6 +9,7 @@ namespace demo {
 namespace {
 
 constexpr int64_t day = 24 * 3600, week = 7 * day;
+constexpr int feedPet = 89;
 
 struct Mission {
     int id, period, kind, target, goal, cashToFinish;
@@ -25,8 +26,12 @@ constexpr Mission missions[] = {
     {5, 1, 2, 0, 20, 20, cashReward, 5},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
     {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour
+    {8, 1, feedPet, 0, 5, 10, goldReward, 10},
 };
 constexpr Mission allDone[] = {{0, 0, 0, 0, 0, 0, cashReward, 3}, {0, 1, 0, 0, 0, 0, cashReward, 15}};
+
+// Who has no pet is not asked to feed one.
+bool isFor(const Player& player, const Mission& mission) { return mission.kind != feedPet || !player.more["pets"].empty(); }
 
 int64_t amountOf(Call& call, const Mission& mission) {
     const int64_t minute = call.player["level"] + 1;
@@ -60,7 +65,8 @@ Value row(Call& call, const Mission& mission) {
 
 Value allMissions(Call& call) {
     Value periods = list(list(), list(), list());
-    for (const Mission& mission : missions) periods[mission.period].append(row(call, mission));
+    for (const Mission& mission : missions)
+        if (isFor(call.player, mission)) periods[mission.period].append(row(call, mission));
     for (const Mission& all : allDone) {
         const int64_t left = periodEnd(all.period, call.now) - call.now;
         periods[2].append(list(all.reward, all.amount, 0, 0, left / day, left % day / 3600, left % 3600 / 60,
@@ -72,7 +78,8 @@ Value allMissions(Call& call) {
 Value payAllDone(Call& call, int period) {
     call.need(period == 0 || period == 1);
     Value& taken = count(call, period, 0)[1];
-    for (const Mission& mission : missions) call.need(mission.period != period || count(call, period, mission.id)[1] == 1);
+    for (const Mission& mission : missions)
+        call.need(mission.period != period || !isFor(call.player, mission) || count(call, period, mission.id)[1] == 1);
     if (taken == 0) pay(call.player, allDone[period].reward, std::to_string(allDone[period].amount));
     taken = 1;
     return list(0, 0, 0, 0, 0, 0, 0, 0, 0, std::to_string((period + 1) * 10));

@@ -7,6 +7,7 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
+#include "screens/quests/GoTo.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/riders/RiderInven.h"
@@ -48,7 +49,10 @@ void UIRiderDP::createControl(UIResource* r) {
                 addText(createSprite(r->id.c_str()), textOf("RIDER_YOURS"), part(0.5, 0.5), {.color = engine::kWhite});
             break;
         case hashStr("btn_manage"):
-            if (mine && !isPlaced) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_2"), {this, [this] { place(true); }});
+            if (isPlaced)
+                addButton(r, textOf("SCRIPT_STR_MOVETO"), {this, &UIRiderDP::showHim});
+            else if (mine)
+                addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_2"), {this, [this] { place(true); }});
             break;
         case hashStr("btn_keep"):
             if (isPlaced) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_5"), {this, [this] { place(false); }});
@@ -97,6 +101,12 @@ void UIRiderDP::sell() {
     if (!mine) return;
     if (mine->isPlaced || mine->task != 0) return notice(kCannotSell);
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = m_rider.name, .key = m_key}), {.tag = Tag::question});
+}
+
+void UIRiderDP::showHim() {
+    const int key = m_key;
+    popup()->BackToGamePlay();
+    showRider(key);
 }
 
 void UIRiderDP::place(bool onMap) {

@@ -19,6 +19,7 @@ private:
     void buy();
     void sell();
     void place(bool onMap);
+    void showHim();
 
     const RiderData& m_rider;
     const int m_key;                    // -1: to buy
