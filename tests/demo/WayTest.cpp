@@ -57,6 +57,7 @@ public:
     }
     // Before he spent anything: whether there was something that he could buy.
     bool couldBuy() const { return m_couldBuy; }
+    bool bringsRecipe(int level) { return !m_tables.find("recipe", {{"limit_level", level}}).empty(); }
     int64_t stillForSale() {
         int64_t gold = 0;
         for (const Wish& one : wishes()) gold += one.price;
@@ -350,6 +351,7 @@ TEST_F(Way, LeadsToLevelEightInAboutAnHour) {
 
 TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
     constexpr int kLast = 32, kAnHourThere = 60 * 33 * 60;  // in gold
+    for (int level = 1; level <= kLast; ++level) EXPECT_TRUE(keeper->bringsRecipe(level)) << level;
     play(kLast, 420);
     EXPECT_EQ(keeper->level(), kLast);
     EXPECT_GE(minute, 240);

@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/CTileMng.h"
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
@@ -252,6 +253,32 @@ TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
         EXPECT_EQ(pieces.getCountFurniture(type), before + 1);
         EXPECT_EQ((*server.player())["gold"], gold - item.price);
     }
+}
+
+// One card stands for all colours of a thing, and leads to each of them.
+TEST_F(DecorationVisitTest, SellsEachColourBehindOneCard) {
+    constexpr int kPlumTulips = 40231;
+    (*server.player())["gold"] = 5000;
+    player.setGold(5000);
+    player.setM_level(20);
+    const FurnitureData& tulips = *FurnituresManager::getInstance()->getItemByID(kPlumTulips);
+    openShop(kPretty);
+    shop()->onInitByFurnitureKind(kindDecoration);
+    EXPECT_FALSE(read(tulips.name));
+    tap("All colours");
+    tap(KivoUtility::getPriceString(tulips.price));
+    putUp();
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    floor->getM_gameDeco()->exitDecoModeAtBuying();
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(pieces.getCountFurniture(kPlumTulips), 1);
+    EXPECT_EQ((*server.player())["gold"], 5000 - tulips.price);
+}
+
+TEST_F(DecorationVisitTest, KnowsEachFloorThatItSells) {
+    for (const FurnitureData* tile : FurnituresManager::getInstance()->getListByKind(kindTile))
+        EXPECT_TRUE(CTileMng::sharedMng()->getTile(tile->objectNum)) << tile->name;
 }
 
 // Put away, it lies in the storage, from where it is sold for a tenth.

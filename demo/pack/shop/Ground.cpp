@@ -69,7 +69,7 @@ const Picture laterFloors[] = {
     {"/Tile/Furniture21064", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF6F4DE), Ink(0xC9DDA0)); }},
     {"/Tile/Furniture21065", 88, 44, [](Canvas& c) { boards(c, Ink(0xF3D7A6)); }},
     {"/Tile/Furniture21066", 88, 44, [](Canvas& c) { boards(c, Ink(0xD9A066)); }},
-    {"/Tile/Furniture21067", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF3DFC4), Ink(0xB98A68)); }},
+    {"/Tile/Furniture21067", 88, 44, [](Canvas& c) { checkered(c, Ink(0xF3DFC4), Ink(0xCFA587)); }},
     {"/Tile/Furniture21068", 88, 44,
      [](Canvas& c) {
          checkered(c, night.light(0.22), night.light(0.1));

@@ -80,8 +80,11 @@ void UIDecoShop::createControl(UIResource* r) {
             makeButton(r, {this, [this] { m_list->setItem(0, true); }}, this);
             break;
         case hashStr("move_right"): {
-            constexpr int kFarRight = 9;
-            makeButton(r, {this, [this] { m_list->setItem(kFarRight, true); }}, this);
+            constexpr int kFarRight = 9;  // a second tap leads to the end of a longer list
+            makeButton(r, {this, [this] {
+                               const bool isFar = m_list->currentRow() >= kFarRight - 1;
+                               m_list->setItem(isFar ? m_list->getItemCount() - 1 : kFarRight, true);
+                           }}, this);
             break;
         }
         default: createSprite(r->id.c_str());

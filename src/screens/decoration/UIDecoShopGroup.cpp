@@ -24,7 +24,7 @@ UIDecoShopGroup::UIDecoShopGroup(int group) {
     const auto* furniture = FurnituresManager::getInstance();
     addText(this, furniture->getGroupName(group), points(60.5, 243), {.size = 15, .color = engine::kWhite, .anchor = {0.5f, 0}});
     if (const Node* place = element("scroll_bg"))
-        fillList({.cell = {kCard, place->size().height}, .visible = 4, .at = place->box().corner(), .extra = kHalfACard, .horizontal = true},
+        fillList({.cell = {kCard, place->size().height}, .visible = 4, .at = place->box().corner() + Point{4, 0}, .extra = kHalfACard, .horizontal = true},
                  furniture->getListByGroup(group), [this](const auto* item) { return new UIDecoShopDP(*this, *item, false); });
 }
 
