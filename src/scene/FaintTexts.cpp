@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
+#include <numeric>
 
 #include "core/Engine.h"
 #include "engine/App.h"
@@ -43,12 +45,17 @@ double contrast(Color one, Color other) {
     return (light + 0.05) / (dark + 0.05);
 }
 
-// How much of a pixel the mark covers, from 0 to 1: where it lies between its ground and the mark.
+// How much of a pixel the mark covers, from 0 to 1: where it lies on the way from its ground to the mark. One that lies
+// elsewhere shows something else.
 double coverage(Color pixel, Color ground, Color mark) {
+    constexpr double kNear = 30;
     const double way[] = {mark.r - 1. * ground.r, mark.g - 1. * ground.g, mark.b - 1. * ground.b};
-    const double length = way[0] * way[0] + way[1] * way[1] + way[2] * way[2];
-    const double gone = way[0] * (pixel.r - ground.r) + way[1] * (pixel.g - ground.g) + way[2] * (pixel.b - ground.b);
-    return length > 0 ? gone / length : 0;
+    const double gone[] = {pixel.r - 1. * ground.r, pixel.g - 1. * ground.g, pixel.b - 1. * ground.b};
+    const double part =
+        std::inner_product(way, way + 3, gone, 0.) / std::max(1., std::inner_product(way, way + 3, way, 0.));
+    double off = 0;
+    for (int i = 0; i < 3; ++i) off += std::abs(gone[i] - part * way[i]);
+    return off < kNear ? part : 0;
 }
 
 // Pale hints let their ground shine through.
@@ -64,15 +71,9 @@ struct Look {
     int opacity;
 };
 
-}  // namespace
-
-// The scene is drawn with its texts marked, and without them: the one tells which pixels they cover, the other what
-// lies below.
-std::vector<FaintText> faintTexts(double least) {
-    Scene* scene = engine::runningScene();
-    if (!scene) return {};
-    std::vector<Ptr<Label>> texts;
-    findTexts(scene, texts);
+// The scene is drawn with the texts marked, and without them: the one tells which pixels they cover, the other what
+// lies below. Answers the contrast of each; that of one that cannot be seen is endless.
+std::vector<double> contrastsOf(Scene* scene, const std::vector<Ptr<Label>>& texts) {
     std::vector<Look> looks;
     std::vector<Color> marks;
     for (const auto& text : texts) {
@@ -91,13 +92,13 @@ std::vector<FaintText> faintTexts(double least) {
         texts[i]->setOpacity(looks[i].opacity);
     }
 
-    std::vector<FaintText> faint;
+    std::vector<double> found(texts.size(), std::numeric_limits<double>::infinity());
     const double scale = ground.width / static_cast<double>(engine::app().windowSize().width);
+    const auto pixel = [scale](double points, int most) {
+        return std::clamp(static_cast<int>(std::lround(points * scale)), 0, most);
+    };
     for (size_t i = 0; i < texts.size(); ++i) {
         const Rect box = texts[i]->worldBox();
-        const auto pixel = [scale](double points, int most) {
-            return std::clamp(static_cast<int>(std::lround(points * scale)), 0, most);
-        };
         const int left = pixel(box.x, ground.width), right = pixel(box.x + box.width, ground.width);
         const int low = ground.height - pixel(box.y, ground.height),
                   high = ground.height - pixel(box.y + box.height, ground.height);
@@ -118,7 +119,24 @@ std::vector<FaintText> faintTexts(double least) {
         // A text may lie on several things; where a quarter of it cannot be read, it cannot be read.
         const auto quarter = contrasts.begin() + static_cast<std::ptrdiff_t>(contrasts.size() / 4);
         std::nth_element(contrasts.begin(), quarter, contrasts.end());
-        if (*quarter < least) faint.push_back({texts[i]->text(), *quarter});
+        found[i] = *quarter;
+    }
+    return found;
+}
+
+}  // namespace
+
+std::vector<FaintText> faintTexts(double least) {
+    Scene* scene = engine::runningScene();
+    if (!scene) return {};
+    std::vector<Ptr<Label>> texts;
+    findTexts(scene, texts);
+    const std::vector<double> contrasts = contrastsOf(scene, texts);
+    std::vector<FaintText> faint;
+    for (size_t i = 0; i < texts.size(); ++i) {
+        if (contrasts[i] >= least) continue;
+        const double alone = contrastsOf(scene, {texts[i]}).front();  // another may have lain over it
+        if (alone < least) faint.push_back({texts[i]->text(), alone});
     }
     return faint;
 }

@@ -30,7 +30,7 @@ const Design photoFrame("photoframe", [](Canvas& c, const Words&) {
 
 const Design levelBadge("levelbadge", [](Canvas& c, const Words&) {
     c.star(c.width() / 2., c.height() / 2. + 1, c.width() / 2. - 3, 8, 0.82);
-    c.fill(ink::plum.light(0.1), ink::plum.dark(0.25)).outline(ink::cream, 3);
+    c.fill(ink::plum.dark(0.15), ink::plum.dark(0.45)).outline(ink::cream, 3);
 });
 
 // balloonbelow COLOUR: a speech balloon under what it speaks of, with its tail on top.

@@ -87,7 +87,8 @@ void CIconCare::addGauge() {
     bar->setMidpoint({0, 0.5f});
     picture()->add(bar);
     if (!work) return;  // nobody works at this kind
-    addText(picture(), textOf(work), points(44, 2), {.size = 8, .color = engine::kWhite, .anchor = {0.5f, 0}});
+    addText(picture(), textOf(work), points(44, 2),
+            {.size = 8, .color = engine::kWhite, .outline = 1, .anchor = {0.5f, 0}});
     constexpr float kSeconds = 1.3f;
     bar->run(engine::act::sequence({engine::act::gauge(kSeconds, 0, 100), engine::act::call({this, [this] {
                                         CareManager::getInstance()->onCompleteCareIconProgress(this);

@@ -72,10 +72,9 @@ void MercenaryEquipmentCell::addPiece(Node* place, const _UserEquipmentData& pie
         addText(place, MakeStr("+%d", piece.enchant), part(0.92, 0.85),
                 {.size = 11,
                  .color = EnchantDataManager::getColorByEnchantLevel(piece.enchant),
-                 .outline = 1,
-                 .outlineColor = kRim,
                  .anchor = {1, 0.5f},
-                 .z = 1});
+                 .z = 1,
+                 .onFoot = true});
 }
 
 GearCell::GearCell(const _UserEquipmentData& piece, Chosen chosen, bool isMarked)

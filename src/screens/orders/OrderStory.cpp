@@ -23,7 +23,7 @@ OrderStory::OrderStory(Node& board) : m_board(board) {
     m_content = addText(&board, textOf("SCRIPT_FOURNITURE_HELP"), points(86.5, 221),
                         {.size = 10, .color = kBrown, .box = {155, 46}, .alignX = engine::AlignX::left, .anchor = kLeft, .z = kZ});
     m_name = addText(&board, textOf("SCRIPT_FOURNITURE_MASTER"), points(216.5, 190.75),
-                     {.size = 9, .color = kBlue, .anchor = kRight, .z = kZ});
+                     {.size = 9, .color = kBlue, .anchor = kRight, .z = kZ, .onFoot = true});
     showFigure({.character = kNobody});
 }
 

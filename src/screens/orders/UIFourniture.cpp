@@ -191,7 +191,7 @@ void UIFourniture::addSlot(UIResource* r, int number) {
     slot.sent = mark("order_send", part(0.5, 0.94), kTop, 3);
     slot.pack = mark("order_pack", part(0.5, 0.94), kTop, 3);
     if (m_host != 0) slot.help = mark("text_help", part(0.5, 0.94), kTop, 3);
-    slot.time = addText(slot.button, "", part(0.5, 0.25), {.size = 9, .color = kPale, .z = 2});
+    slot.time = addText(slot.button, "", part(0.5, 0.25), {.size = 9, .color = kPale, .z = 2, .onFoot = true});
     setButtonUIForState(number);
 }
 
