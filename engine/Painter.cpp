@@ -475,7 +475,7 @@ void Painter::copy(void* picture, const SDL_Rect& area, Mix mix) {
 void Painter::fill(const SDL_Rect& area, Color color) {
     SDL_Rect shown;
     if (!SDL_IntersectRect(&area, &m_clip, &shown)) return;
-    for (int y = shown.y; y < shown.y + shown.h; ++y) std::fill_n(m_target->row(y) + shown.x, shown.w, packed(color));
+    pixman_fill(m_target->row(0), m_target->width, 32, shown.x, shown.y, shown.w, shown.h, packed(color));
 }
 
 void Painter::sharpen(const SDL_Rect& area, float threshold) {

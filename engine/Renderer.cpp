@@ -68,8 +68,8 @@ void cut(std::array<Vertex, 4>& corners, const Rect& pixels, int width, int heig
 }
 
 // Filtering mixes a picture's edge with the invisible colours beside it: they take the edge's own, or dark fringes
-// would show. Answers where anything can be seen.
-Filled spreadEdgeColors(Pixels& pixels) {
+// would show; but not where all colours are multiplied by their alpha. Answers where anything can be seen.
+Filled spreadEdgeColors(Pixels& pixels, bool isPainted) {
     const int width = pixels.width, height = pixels.height;
     const auto alpha = [&](int x, int y) { return pixels.bytes[(static_cast<size_t>(y) * width + x) * 4 + 3]; };
     Filled filled(width, height);
@@ -81,7 +81,7 @@ Filled spreadEdgeColors(Pixels& pixels) {
             if (alpha(x, y) != 255) filled.isOpaque = false;
             if (!(near[x] | near[x + 1] | near[x + 2])) continue;
             filled.at(x, y) = 1;
-            if (alpha(x, y) != 0) continue;
+            if (isPainted || alpha(x, y) != 0) continue;
             int red = 0, green = 0, blue = 0, count = 0;
             for (int ny = above; ny <= below; ++ny)
                 for (int nx = std::max(x - 1, 0); nx <= std::min(x + 1, width - 1); ++nx) {
@@ -104,7 +104,7 @@ void multiply(Pixels& pixels) {
     for (size_t i = 0; i < pixels.bytes.size(); i += 4) {
         uint8_t* const at = &pixels.bytes[i];
         const unsigned alpha = at[3];
-        const auto part = [alpha](unsigned color) { return (color * alpha + 127) / 255; };
+        const auto part = [alpha](unsigned color) { return alpha == 255 ? color : (color * alpha + 127) / 255; };
         const uint32_t pixel = alpha << 24 | part(at[0]) << 16 | part(at[1]) << 8 | part(at[2]);
         std::memcpy(at, &pixel, sizeof pixel);
     }
@@ -146,8 +146,9 @@ Rect Filled::within(const Rect& pixels) const {
 }
 
 std::shared_ptr<Prepared> prepare(Pixels pixels) {
-    Filled filled = spreadEdgeColors(pixels);
-    const bool isPainted = g_isPainted, isWhite = isPainted && keepAlphaOnly(pixels);
+    const bool isPainted = g_isPainted;
+    Filled filled = spreadEdgeColors(pixels, isPainted);
+    const bool isWhite = isPainted && keepAlphaOnly(pixels);
     if (isPainted && !isWhite) multiply(pixels);
     return std::make_shared<Prepared>(std::move(pixels), std::move(filled), isPainted, isWhite);
 }
