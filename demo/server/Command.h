@@ -37,7 +37,7 @@ struct Call {
     Tables& tables;
     int64_t now;          // Unix time
     std::string session;  // the key that a player who is in proves himself with
-    std::string files;    // address of the downloaded files: `call.files + "/Notice/ovens.png"`
+    std::string files;    // address of the downloaded files: `call.files + "/Notice/welcome.png"`
     std::vector<Is> arguments{};       // what they are, from the second on
     Value answer{Json::objectValue};   // further members beside "data", where a command has any
     bool allTotals = false;            // the answer tells the whole wallet, not only what has changed

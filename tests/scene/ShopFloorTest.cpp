@@ -342,7 +342,11 @@ TEST_F(ShopFloorTest, ReportsOnceWhatWasEarnedBeforeLeaving) {
 }
 
 TEST_F(ShopFloorTest, TurnsThePagesOfTheNoticeBoard) {
-    ASSERT_TRUE(until([] { return NoticeDataManager::getInstance()->getNoticeList().size() == 2; }));
+    auto* notices = NoticeDataManager::getInstance();
+    ASSERT_TRUE(until([&] { return notices->getNoticeList().size() == 1; }));
+    const engine::Value page(engine::ValueList{notices->getNoticeList()[0].picture, "none"});
+    const engine::Value two(engine::ValueList{page, page});
+    notices->setNotices(Row(two));
     const auto isOpen = [] { return InstanceManager::getInstance()->getItem("GameSceneNotice") != nullptr; };
     auto* board = openPopup(new GameSceneNotice(false), {.tag = Tag::notice});
     engine::settings::set("NOTICE_VIEW", 0);

@@ -24,14 +24,6 @@ const Picture welcome("/Notice/welcome", 920, 400, [](Canvas& c) {
     for (const Spot& at : {Spot{600, 140}, Spot{868, 150}, Spot{850, 320}}) c.heart(at.x, at.y, 26).fill(ink::tomato);
 });
 
-const Picture ovens("/Notice/ovens", 920, 400, [](Canvas& c) {
-    page(c, ink::butter, "Fresh from the oven",
-         {"A clerk at the oven bakes more", "with every level of friendship.", "", "Bring them what they like!"});
-    constexpr Spot kTray[] = {{640, 190}, {740, 176}, {836, 192}, {690, 270}, {790, 268}};
-    c.box(580, 300, 316, 34, 12).fill(ink::slate.light(0.2), ink::slate).outline(ink::cocoa, 4);
-    for (const Spot& at : kTray) drawIcon(c, "bread", at.x, at.y, 92);
-});
-
 }  // namespace
 
 }  // namespace pack

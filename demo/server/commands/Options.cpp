@@ -4,12 +4,8 @@
 namespace demo {
 namespace {
 
-// [picture, link] for each page of the notice board, which opens at the last one.
-Value notices(Call& call) {
-    Value pages = list();
-    for (const char* page : {"/Notice/ovens.png", "/Notice/welcome.png"}) pages.append(list(call.files + page, "none"));
-    return pages;
-}
+// [picture, link] for each page of the notice board: one is soon closed.
+Value notices(Call& call) { return list(list(call.files + "/Notice/welcome.png", "none")); }
 
 // Six kinds of messages; 1 is off.
 Value& pushOptions(Player& player) {

@@ -59,6 +59,8 @@ void GameSceneNotice::createControl(UIResource* element) {
 
 void GameSceneNotice::reLoad() {
     m_pages = pages();
+    for (const char* arrow : {"btn_left", "btn_right"})
+        if (Node* button = element(arrow)) button->setVisible(m_pages.size() > 1);
     showPage(static_cast<int>(m_pages.size()) - 1);
 }
 
