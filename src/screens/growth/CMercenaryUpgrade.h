@@ -14,6 +14,7 @@ protected:
     MercenaryList candidates() const override;
     bool mayAdd(const sMERCENARY& food) override;
     bool isFedAlone(const sMERCENARY& food) const override;
+    bool teaches() const override { return true; }
     void showGain() override;
     void onBtnUpgrade() override;
 

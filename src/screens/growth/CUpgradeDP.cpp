@@ -80,6 +80,7 @@ void CUpgradeDP::showLarge() {
 std::string CUpgradeDP::worth() const {
     if (m_hero.kind == sMERCENARY::kUpgradeFairy) return "MAX";
     if (m_hero.kind == sMERCENARY::kLevelFairy) return textOf("MERC_TO_TOP_GRADE");
+    if (m_target.grade < 1) return "";
     const int points = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(m_target.grade, m_hero.grade,
                                                                                         m_hero.kind == sMERCENARY::kExpFood);
     if (m_target.element != m_hero.properties) return MakeStr("Exp : %d", points);

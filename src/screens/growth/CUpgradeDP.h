@@ -12,7 +12,7 @@ class CUpgradeDP : public PopupCell {
 public:
     static constexpr Size kLarge{120, 119}, kSmall{63, 63};  // with the gap to the next one
     struct Target {                                          // what he brings depends on whom he is for
-        int grade = 0, element = 0;
+        int grade = 0, element = 0;                          // without a grade he teaches no experience
     };
 
     CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Target target, Callback<CUpgradeDP*> tapped);

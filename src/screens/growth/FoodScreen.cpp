@@ -71,7 +71,7 @@ void FoodScreen::fill() {
                   : ListLook{.cell = CUpgradeDP::kLarge, .visible = 2, .at = {358, 16}, .lines = 2, .extra = 22};
     if (m_list) m_list->removeAllItems();
     m_list = fillList(look, candidates(), [&](const sMERCENARY* food) {
-        return new CUpgradeDP(this, *food, look.cell, {one->grade, one->properties}, {this, &FoodScreen::onBtnDP});
+        return new CUpgradeDP(this, *food, look.cell, {teaches() ? one->grade : 0, one->properties}, {this, &FoodScreen::onBtnDP});
     });
     showGain();
 }
