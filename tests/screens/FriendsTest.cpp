@@ -6,6 +6,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
+#include "screens/friends/PopupChangeNickname.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
@@ -74,6 +75,14 @@ TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
         name->typed(std::string(typed) + "\n");
         EXPECT_TRUE(until([answer = answer] { return read(answer); })) << typed;
     }
+}
+
+TEST_F(FriendsTest, BlanksAreNoName) {
+    auto* popup = openPopup(new PopupChangeNickname);
+    popup->element<engine::EditBox>("editBox")->setText("   ");
+    tap("OK");
+    EXPECT_TRUE(read("That is no name."));
+    EXPECT_EQ(server.asked("chknickname"), 0);
 }
 
 TEST_F(FriendsTest, WhoeverHelpsLeavesSomethingOnce) {

@@ -1,5 +1,7 @@
 #include "screens/friends/NicknamePopup.h"
 
+#include <cctype>
+
 #include "core/KivoStringUtils.h"
 #include "data/StringDefineDataManager.h"
 #include "ui/MadeInCode.h"
@@ -16,10 +18,7 @@ void NicknamePopup::build() {
 void NicknamePopup::createControl(UIResource* r) {
     constexpr int kLongest = 10;
     if (r->id == "editBox") m_name = createEditBox("editBox", this, 13, {57, 32, 12, 255}, kLongest, textOf("SCRIPT_SELECT_04"));
-    else if (r->id == "btn_yes") addButton(r, textOf("DESC_CONFIRM"), {this, [this] {
-                                                                           const std::string name = KivoStringUtils::trim(m_name ? m_name->text() : "");
-                                                                           name.empty() ? alert("DESC_POPUP_CREATENICKNAME_TEXT9") : onYes(name);
-                                                                       }});
+    else if (r->id == "btn_yes") addButton(r, textOf("DESC_CONFIRM"), {this, &NicknamePopup::confirm});
     else if (r->id == "btn_no") addButton(r, textOf("DESC_CANCEL"), {this, [this] { onNo(); }});
     else createSprite(r->id.c_str());
 }
@@ -29,9 +28,16 @@ void NicknamePopup::onEnter() {
     if (m_name) m_name->openKeyboard();
 }
 
+// Blanks around a name are no part of it.
+void NicknamePopup::confirm() {
+    const std::string name = KivoStringUtils::trim(m_name ? m_name->text() : "");
+    const bool isBlank = name.empty() || std::isspace(static_cast<unsigned char>(name.front()));
+    isBlank ? alert("DESC_POPUP_CREATENICKNAME_TEXT9") : onYes(name);
+}
+
 void NicknamePopup::editBegan(engine::EditBox*) { m_alert->setText(""); }
 
-void NicknamePopup::editConfirmed(engine::EditBox* box) { onYes(box->text()); }
+void NicknamePopup::editConfirmed(engine::EditBox*) { confirm(); }
 
 void NicknamePopup::alert(const char* key) { m_alert->setText(textOf(key)); }
 

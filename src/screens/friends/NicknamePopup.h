@@ -21,6 +21,8 @@ protected:
     void clear();
 
 private:
+    void confirm();
+
     engine::EditBox* m_name = nullptr;             // these are children
     Label* m_alert = nullptr;
 };
