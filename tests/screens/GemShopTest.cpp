@@ -127,6 +127,19 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
     EXPECT_FALSE(window->element("btn_buy"));
 }
 
+TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {
+    constexpr int kTickets = 10, kNewName = 997;
+    sold("zunaen.pack.23", "order-name");
+    const auto& letters = server.player()->more["posts"];
+    ASSERT_EQ(letters.size(), 1);
+    PostData letter;
+    letter.postId = letters[0][0].asInt();
+    letter.rewardType = RewardType::item;
+    KivoSendDataPost::sendGetPostData(letter);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(server.player()->count(kTickets, kNewName), 1);
+}
+
 TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {
     const int64_t gold = player.getM_gold();
     KivoSendDataBox::callLuckyBoxLog();

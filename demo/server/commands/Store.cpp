@@ -54,7 +54,8 @@ void credit(Call& call, const TableRow& package) {
         const int64_t value = package.number("value");
         player.floors.try_emplace(value > 100 ? -1 : static_cast<int>(value) - 1);
     }
-    if (const auto item = package.numbers("item"); item.size() == 3) player.add(static_cast<int>(item[0]), item[1], item[2]);
+    if (const std::string item = package.text("item"); !item.empty())
+        sendPost(call, itemReward, "[" + item + "]", package.text("Name"), "With the best wishes of the shop.");
     if (const int64_t piece = package.number("furniture"))
         sendPost(call, furnitureReward, std::to_string(piece), package.text("Name"), "Here is your furniture.");
     Value& bought = boughtPackages(call);
