@@ -87,7 +87,7 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     EXPECT_TRUE(read("World map"));
 }
 
-TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGold) {
+TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {
     enterShop();
     openLobby();
     tap("Set out");
@@ -95,8 +95,12 @@ TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGold) {
     tap("Leave");
     const int64_t gold = KivoGameData::sharedData()->getM_gold();
     const int fifth = map().getDungeonData(kWhisperingPath)->gold / 5;
-    WorldMapNetworkHelper::requestDungeonAttackComplete({}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth}, .isWon = false});
+    demo::Value& places = server.player()->more["dungeons"][std::to_string(kWhisperingPath)]["slots"];
+    places = 2;
+    WorldMapNetworkHelper::requestDungeonAttackComplete(
+        {}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth}, .opensSlot = true, .isWon = false});
     EXPECT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() == gold + fifth; }));
+    EXPECT_EQ(places, 3);
 }
 
 // Also from a dungeon that the tables no longer have.
