@@ -108,9 +108,9 @@ protected:
             app().tap(target->worldBox().middle());
             return true;
         }
-        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findScreen<UIFarm>("UIFarm") || !read("120s")) return false;
+        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findScreen<UIFarm>("UIFarm") || !read("02m")) return false;
         const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
-        const Point sack = read("120s")->worldBox().middle();
+        const Point sack = read("02m")->worldBox().middle();
         drag(sack, sack + Point{0, 60});  // off the list
         drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
         return true;
