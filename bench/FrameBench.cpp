@@ -1,9 +1,11 @@
 // What a person sees: whole frames with their drawing, in software and on one core.
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <ctime>
+#include <fstream>
 
 #include "OpenGame.h"
 #include "Stopwatch.h"
@@ -79,26 +81,27 @@ void closeAll(BenchGame& game) {
 
 int anyHero() { return CMercenaryDataManager::Instance()->getListByGrade(1, 7).front()->localIndex; }
 
+const std::function<void()> kScreens[] = {
+    [] { openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud}); },
+    [] { openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen}); },
+    [] { openPopup(new UICraft, {.z = Z::panel}); },
+    [] { openPopup(new UIFourniture(0, 0), {.tag = Tag::orders, .z = Z::hud}); },
+    [] { openPopup(new PannelDWMQuest, {.tag = Tag::missions}); },
+    [] { openPopup(new UIMercenary(UIMercenary::kManage), {.tag = Tag::mercenaries}); },
+    [] { openPopup(new MercenaryEquipmentLayer(anyHero()), {.tag = Tag::named, .z = Z::inventory}); },
+    [] { openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen}); },
+    [] { openPopup(new UIRider(UIRider::pageMine)); },
+    [] { openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel}); },
+};
+
 // Each for the first time: with pictures that nobody has shown yet.
 void tenScreens(benchmark::State& state) {
     BenchGame& game = openGame("grown");
-    const std::function<void()> screens[] = {
-        [] { openPopup(new UIFriendList, {.tag = Tag::named, .z = Z::hud}); },
-        [] { openPopup(new PopupPostBox, {.tag = Tag::postBox, .z = Z::screen}); },
-        [] { openPopup(new UICraft, {.z = Z::panel}); },
-        [] { openPopup(new UIFourniture(0, 0), {.tag = Tag::orders, .z = Z::hud}); },
-        [] { openPopup(new PannelDWMQuest, {.tag = Tag::missions}); },
-        [] { openPopup(new UIMercenary(UIMercenary::kManage), {.tag = Tag::mercenaries}); },
-        [] { openPopup(new MercenaryEquipmentLayer(anyHero()), {.tag = Tag::named, .z = Z::inventory}); },
-        [] { openPopup(new UILaboratory, {.tag = Tag::laboratory, .z = Z::screen}); },
-        [] { openPopup(new UIRider(UIRider::pageMine)); },
-        [] { openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel}); },
-    };
     for (int i = 0; i < 60; ++i) showFrame(game);
     for (auto _ : state) {
         double longest = 0;
-        for (size_t i = 0; i < std::size(screens); ++i) {
-            const double one = longestFrame(game, screens[i]);
+        for (size_t i = 0; i < std::size(kScreens); ++i) {
+            const double one = longestFrame(game, kScreens[i]);
             state.counters["screen_" + std::to_string(i)] = one;
             longest = std::max(longest, one);
             closeAll(game);
@@ -107,6 +110,24 @@ void tenScreens(benchmark::State& state) {
     }
 }
 BENCHMARK(tenScreens)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
+
+// What the process holds after half an hour of play, in which all of them were open several times.
+void halfAnHour(benchmark::State& state) {
+    BenchGame& game = openGame("grown");
+    for (auto _ : state)
+        for (int minute = 0; minute < 30; ++minute) {
+            kScreens[minute % std::size(kScreens)]();
+            for (int second = 0; second < 60; ++second) {
+                game.frames(59);
+                showFrame(game);
+                if (second == 20) closeAll(game);
+            }
+        }
+    int64_t pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    state.counters["megabytes"] = static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+BENCHMARK(halfAnHour)->Unit(benchmark::kSecond)->Iterations(1);
 
 // --- Long lists
 

@@ -2,8 +2,10 @@
 
 #define SDL_MAIN_HANDLED
 #include <SDL.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <cmath>
 #include <string_view>
@@ -48,6 +50,14 @@ bool hasDisplay() {
     return false;
 }
 
+// On a desktop its driver has a place here. Without one, OpenGL would load 60 MB to draw more slowly than a painter.
+bool mayHaveCard() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver != "x11" && driver != "wayland") return true;
+    return std::ranges::any_of(std::array{"/dev/dri", "/dev/nvidiactl", "/dev/dxg"},
+                               [](const char* place) { return access(place, F_OK) == 0; });
+}
+
 void tellAll(const std::vector<Callback<>>& listeners) {
     for (const Callback<>& listener : std::vector(listeners)) listener();
 }
@@ -90,12 +100,14 @@ struct App::State {
     std::unique_ptr<Card> openCard() {
         openWindow();
         if (!window) return nullptr;
-        card = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
-        if (auto graphics = graphicsCard(card)) return graphics;
-        if (card) SDL_DestroyRenderer(std::exchange(card, nullptr));
-        SDL_DestroyWindow(window);  // it was made for OpenGL
+        if (mayHaveCard()) {
+            card = SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC);
+            if (auto graphics = graphicsCard(card)) return graphics;
+            if (card) SDL_DestroyRenderer(std::exchange(card, nullptr));
+            SDL_DestroyWindow(window);  // it was made for OpenGL
+            openWindow();
+        }
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        openWindow();
         return window ? painter(window, settings.width, settings.height) : nullptr;
     }
 
