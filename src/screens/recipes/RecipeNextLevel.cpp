@@ -28,7 +28,8 @@ void describe(CommonAlertPopup& question, const RecipeDPInfo& next) {
     addText(reward, std::to_string(next.gold), part(0.32, 0.5));
     addText(reward, std::to_string(next.exp), part(0.8, 0.5));
     const TextLook caption{.maxWidth = 84, .anchor = {0, 0.5f}};
-    addText(&question, textOf("DESC_RECIPE_SELLING_TIME"), points(40, 137), caption);
+    addText(&question, textOf(next.special ? "DESC_RECIPE_MAKING_TIME" : "DESC_RECIPE_SELLING_TIME"), points(40, 137),
+            caption);
     addText(&question, textOf("DESC_RECIPE_SELLING_REWARD"), points(40, 102), caption);
     plate("btngoldicon", {});
 }
