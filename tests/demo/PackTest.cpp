@@ -150,6 +150,8 @@ TEST(Pack, NamesACurrencyForEachPrice) {
 TEST(Pack, HasThePicturesThatItsTablesName) {
     for (const Row& row : table("ShopItems")) {
         const std::string name = "Furniture" + row.at("ImgNum");
+        const std::string icon = "FurnitureIcon" + row.at("ImgNum") + ".png";
+        EXPECT_TRUE(fs::exists(downloads / "Icon_Resources/Furniture" / icon)) << icon;
         const int kind = std::stoi(row.at("Kind")), tile = std::stoi(row.at("Tile"));
         if (kind == 3) {
             EXPECT_EQ(sizeOf(downloads / "Tile" / (name + ".png")), std::pair(88, 44)) << name;
@@ -163,10 +165,56 @@ TEST(Pack, HasThePicturesThatItsTablesName) {
         for (const char* more : {"L", "R"})
             EXPECT_TRUE(kind != 0 || fs::exists(downloads / "Furniture" / (name + more + ".png"))) << name << more;
     }
-    for (const Row& row : table("recipe"))
-        EXPECT_TRUE(fs::exists(downloads / "Icon_Resources/Recipe" / row.at("ImageName"))) << row.at("ImageName");
+    struct Column {
+        const char *table, *name, *folder;
+    };
+    constexpr Column kColumns[] = {{"recipe", "ImageName", "Recipe"},
+                                   {"SpecialRecipe", "Image", "Recipe"},
+                                   {"CraftRecipe", "Image", "Recipe"},
+                                   {"recipe_mtrl", "mtrlImage", "Rmtrl"},
+                                   {"gear", "image", "gear"},
+                                   {"skill", "icon_img", "Skill"},
+                                   {"NPC_soldier", "thumb", "Mercenary_thumb"},
+                                   {"Monster", "Thumb", "Monster"},
+                                   {"Lab_Boost", "thumb", "order"},
+                                   {"order_story", "image", "order"},
+                                   {"event_order_story", "image", "order"},
+                                   {"guild_order_story", "image", "order"},
+                                   {"guild_order_rewardboxIcon", "icon", "order"},
+                                   {"order_species", "box_icon1", "order"},
+                                   {"order_species", "box_icon2", "order"}};
+    for (const auto& [name, column, folder] : kColumns)
+        for (const Row& row : table(name)) {
+            const auto cell = row.find(column);
+            std::istringstream pictures(cell == row.end() ? "" : cell->second);
+            for (std::string picture; std::getline(pictures, picture, ',');)
+                EXPECT_TRUE(fs::exists(downloads / "Icon_Resources" / folder / picture)) << name << ": " << picture;
+        }
+    for (const Row& row : table("cloth"))  // the first and the bare ones are no pieces of their own
+        EXPECT_TRUE(!row.contains("SortNum") || row.at("SortNum") == "0" ||
+                    fs::exists(downloads / "Icon_Resources/Costume" / row.at("fileName"))) << row.at("fileName");
     for (const Row& row : table("sound"))
         EXPECT_TRUE(fs::exists(package / "Sound" / (row.at("mp3") + ".mp3"))) << row.at("mp3");
+}
+
+// Whoever finds no line of his kind says the first of the table, which is a guest's.
+TEST(Pack, GivesEverybodyHisWords) {
+    std::set<std::pair<std::string, std::string>> said, own;
+    for (const Row& row : table("NPC_ment")) {
+        said.emplace(row.at("Type"), row.at("sex"));
+        own.emplace(row.at("Type"), row.at("NPC"));
+    }
+    for (const int type : {4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22})
+        for (const char* sex : {"0", "1"}) EXPECT_TRUE(said.contains({std::to_string(type), sex})) << type << ", " << sex;
+    std::map<std::string, int> skills, advice;
+    for (const Row& row : table("PassiveSkill")) ++skills[row.at("NPCID")];
+    for (const Row& row : table("advice_selectment")) ++advice[row.at("npc")];
+    for (const Row& row : table("NPC")) {
+        const std::string clerk = row.at("npc_id");
+        EXPECT_TRUE(own.contains({"16", clerk})) << row.at("nickname") << " has nothing to say";
+        EXPECT_GT(advice[clerk], 1) << row.at("nickname") << " has one worry for ever";
+        EXPECT_EQ(skills[clerk], int(table("love_degree").size())) << row.at("nickname") << " learns nothing";
+    }
 }
 
 std::set<std::string> textKeys() {

@@ -218,15 +218,22 @@ TEST_F(NodeTest, StartsTimersAndActionsInFullWhenItEnters) {
     frames(2, 0.5f);
     EXPECT_EQ(ticks, 2);
     node->resume();
-
-    Node* parent = make<Node>();
     node->removeFromParent(false);
+
+    Node* screen = make<Node>();
+    Ptr<Node> parent = make<Node>();
     parent->add(node);
-    scene->add(parent);
+    scene->add(screen);
+    screen->add(parent);
+    parent->setParent(*scene, 3);
+    scene->remove(screen);
+    frames(1, 0.5f);
+    EXPECT_EQ(ticks, 3) << "moving elsewhere ends none in the whole subtree";
+
     scene->removeChildren();
     scene->add(parent);
     frames(4, 0.5f);
-    EXPECT_EQ(ticks, 2) << "cleanup ends the timers of the whole subtree";
+    EXPECT_EQ(ticks, 3) << "cleanup ends the timers of the whole subtree";
 }
 
 TEST_F(NodeTest, RemovesItselfInItsOwnTimerAndAction) {
