@@ -397,6 +397,42 @@ TEST_F(DemoShop, SellsToNeighboursAfterAWhile) {
     EXPECT_EQ(game.call("salecomplete", 1)["sdata"]["gold"], 5150);
 }
 
+TEST_F(DemoShop, TakesGemsForTheMaterialsThatAreMissing) {
+    constexpr int flour = 1, wanted = 500, gems = 50, price = 2;
+    writeTable("recipe_mtrl", row({{"mtrlNum", flour}, {"mtrlCash", price}}));
+    writeTable("inventory_extendtable",
+               "<dict><key>index</key><integer>1</integer><key>mtrl1</key><string>1^500</string></dict>");
+    EXPECT_EQ(game.call("buy_invengrade", 1)["retCode"], 1);
+    const int64_t held = game.server.player()->count(demo::material, flour);
+    game.server.player()->add(demo::material, flour, wanted - 10 - held);
+    EXPECT_EQ(game.call("buy_invengrade", 1)["sdata"]["cash"], gems - 10 * price);
+    EXPECT_EQ(game.server.player()->count(demo::material, flour), 0);
+}
+
+TEST_F(DemoShop, LimitsOffersAndAdvertsAndKeepsWhatHasAPin) {
+    constexpr int someday = 86400, offersADay = 20;
+    const auto offer = [&](int slot, int advert, int pin = 0) {
+        return game.call("saleitemadd", 6, 501, 1, 15, advert, slot, "1001", "", pin, 0)["retCode"].asInt();
+    };
+    EXPECT_EQ(offer(0, 1), 0);
+    EXPECT_EQ(offer(1, 1), 1) << "the next advert needs patience";
+    EXPECT_EQ(game.call("adusecash")["sdata"]["cash"], 49);
+    EXPECT_EQ(offer(1, 1), 0) << "or a gem";
+    EXPECT_EQ(offer(2, 0, 1234), 0);
+    game.server.advance(1000);
+    const Json::Value offers = game.call("marketitemlist")["data"];
+    EXPECT_EQ(offers[1], offersADay - 3);
+    EXPECT_NE(offers[2][0][5], 0);
+    EXPECT_EQ(offers[2][2][5], 0) << "strangers don't know the number";
+    for (int i = 3; i < offersADay; ++i) {
+        EXPECT_EQ(offer(3, 0), 0);
+        EXPECT_EQ(game.call("returnitem", i + 1)["retCode"], 0);
+    }
+    EXPECT_EQ(offer(3, 0), 1) << "enough for today";
+    game.server.advance(someday);
+    EXPECT_EQ(offer(3, 0), 0);
+}
+
 TEST_F(DemoShop, ShowsANeighboursShopAndLeadsHomeAgain) {
     EXPECT_EQ(game.call("finit", "2001")["data"]["user"][0], "2001");
     EXPECT_TRUE(game.ask("getmapinfo", game.list(2001, 0), 0)["data"]["fmap"].isString());

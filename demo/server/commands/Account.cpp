@@ -48,7 +48,8 @@ Value init(Call& call) {
         if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
     for (const char* none : {"gbnew", "orderhelp", "orderexpand"}) data[none] = 0;
     data["giftcnt"] = player.more["posts"].size();
-    data["buyfirst"] = player.more["creditedOrders"].isNull() ? 1 : 0;
+    constexpr int knowsHisWay = 6;  // before that level nobody is offered anything
+    data["buyfirst"] = player.more["creditedOrders"].isNull() && player.wallet.at("level") >= knowsHisWay ? 1 : 0;
     for (const char* grade : {"order_grade", "order_inven", "inven_grade", "equipinven_grade"})
         data[grade] = numberOf(player.more[grade]);
     describeAttendance(call, data);

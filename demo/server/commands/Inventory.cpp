@@ -48,13 +48,30 @@ Value receive(Call& call) {
     return list(call.player.add(static_cast<int>(type), item, count));
 }
 
-// The next grade costs gold and materials, or cash alone.
+// Takes what he has of the materials, and answers what the others cost.
+int64_t cashForMissing(Call& call, const TableRow& row) {
+    int64_t cash = 0;
+    for (const char* column : {"mtrl1", "mtrl2", "mtrl3"}) {
+        const auto need = row.numbers(column);
+        if (need.size() < 2 || need[0] < 1) continue;
+        const int64_t held = std::min(need[1], call.player.count(material, need[0]));
+        cash += (need[1] - held) * call.tables.find("recipe_mtrl", {{"mtrlNum", need[0]}}).number("mtrlCash");
+        if (held > 0) call.use(material, need[0], held);
+    }
+    return cash;
+}
+
+// The next grade costs gold and materials, or gems for the materials that are missing.
 Value extend(Call& call, const char* grade, const char* table) {
     const bool withCash = call.number(1);
     const int64_t next = numberOf(call.player.more[grade]) + 1;
     const TableRow& row = call.needRow(table, {{"index", next}});
-    if (!withCash) call.useMaterials(row, {"mtrl1", "mtrl2", "mtrl3"});
-    call.pay(withCash ? "cash" : "gold", row.number(withCash ? "cash" : "gold"));
+    if (withCash) {
+        call.pay("cash", cashForMissing(call, row));
+    } else {
+        call.useMaterials(row, {"mtrl1", "mtrl2", "mtrl3"});
+        call.pay("gold", row.number("gold"));
+    }
     call.player.more[grade] = next;
     if (withCash) return list(next, call.player.inventory);
     return list(list(next, call.player["gold"]), call.player.inventory);

@@ -10,8 +10,10 @@ enum OfferColumn {
     offerKey, offerKind, offerItem, offerCount, offerPrice, offerBuyer, offerAdvert, offerAdvertTime, offerSlot,
     offerBuyerMember, offerBuyerPhoto, offerPin, offerSince,
 };
-constexpr int64_t secondsUntilSold = 10 * 60;
+constexpr int64_t secondsUntilSold = 10 * 60, secondsUntilSoldByAdvert = 3 * 60;
 constexpr int64_t offersADay = 20;
+// An advert stands for an hour. The game lets the next one begin when no more than so much of it is left.
+constexpr int64_t secondsOfAdvert = 60 * 60, secondsLeftForNext = 45 * 60;
 
 int bagType(int64_t kind) { return kind <= 5 ? material : static_cast<int>(kind); }
 
@@ -21,14 +23,15 @@ Value& offers(Player& player) {
     return offers;
 }
 
-// Whoever walks by buys what has stood there for some time.
+// Whoever walks by buys what has stood there for some time, unless it is kept for somebody who knows a number.
 void sellToNeighbours(Call& call) {
-    for (Value& offer : offers(call.player))
-        if (offer[offerBuyer] == 0 && numberOf(offer[offerSince]) + secondsUntilSold <= call.now) {
-            const Neighbour& buyer = neighbours()[static_cast<size_t>(numberOf(offer[offerKey])) % neighbours().size()];
-            offer[offerBuyer] = buyer.id;
-            offer[offerBuyerMember] = std::to_string(buyer.id);
-        }
+    for (Value& offer : offers(call.player)) {
+        const int64_t wait = offer[offerAdvert] == 1 ? secondsUntilSoldByAdvert : secondsUntilSold;
+        if (offer[offerBuyer] != 0 || numberOf(offer[offerPin]) > 0 || numberOf(offer[offerSince]) + wait > call.now) continue;
+        const Neighbour& buyer = neighbours()[static_cast<size_t>(numberOf(offer[offerKey])) % neighbours().size()];
+        offer[offerBuyer] = buyer.id;
+        offer[offerBuyerMember] = std::to_string(buyer.id);
+    }
 }
 
 // A neighbour sells some of the goods that all can bake. What the player bought stays sold.
@@ -44,19 +47,29 @@ Value offersOf(Call& call, const Neighbour& host) {
     return rows;
 }
 
-int64_t offersLeft(Player& player) {
-    return offersADay + numberOf(player.more["stall"]["more"]) - static_cast<int64_t>(offers(player).size());
+// How many more things may be offered today.
+Value& offersLeft(Call& call) {
+    constexpr size_t dayLength = 6;
+    Value& stall = call.player.more["stall"];
+    const std::string today = dateText(call.now).substr(0, dayLength);
+    if (textOf(stall["day"]) != today) {
+        stall["day"] = today;
+        stall["left"] = offersADay;
+    }
+    return stall["left"];
 }
+
+void addOffers(Call& call, int64_t count) { offersLeft(call) = numberOf(offersLeft(call)) + count; }
 
 Value stall(Call& call) {
     Value rows = offers(call.player);
     for (Value& row : rows) row.resize(offerSince);
-    return list(numberOf(call.player.more["stall"]["level"]), offersLeft(call.player), rows);
+    return list(numberOf(call.player.more["stall"]["level"]), offersLeft(call), rows);
 }
 
 Value trade(Call& call, const Value& rows) {
     call.allTotals = true;
-    return list(list(0, offersLeft(call.player), rows, call.player.inventory));
+    return list(list(0, offersLeft(call), rows, call.player.inventory));
 }
 
 Value show(Call& call) {
@@ -72,14 +85,24 @@ int64_t dearest(Call& call, int64_t kind, int64_t item) {
     return row.number("trade_max_cost", 2 * row.number("Price"));
 }
 
+// The next one needs some patience, or a gem that was paid before.
+void advertise(Call& call) {
+    Value& paid = call.player.more["stall"]["advert"];
+    for (const Value& other : offers(call.player))
+        call.need(numberOf(paid) || other[offerAdvert] != 1 || numberOf(other[offerAdvertTime]) - secondsLeftForNext < call.now + kClocksApart);
+    paid = 0;
+}
+
 Value offer(Call& call) {
     const int64_t kind = call.number(1), item = call.number(2), count = call.number(3), price = call.number(4);
-    call.need(count > 0 && price > 0 && price <= dearest(call, kind, item) && offersLeft(call.player) > 0);
+    call.need(count > 0 && price > 0 && price <= dearest(call, kind, item) && numberOf(offersLeft(call)) > 0);
     for (const Value& other : offers(call.player)) call.need(other[offerSlot] != call.number(6));
+    if (call.number(5)) advertise(call);
     call.use(bagType(kind), item, count);
     offers(call.player)
-        .append(list(nextKey(offers(call.player)), kind, item, count, price, 0, call.number(5), call.now, call.number(6), "", "",
-                     call.number(9), call.now));
+        .append(list(nextKey(offers(call.player)), kind, item, count, price, 0, call.number(5), call.now + secondsOfAdvert, call.number(6),
+                     "", "", call.number(9), call.now));
+    addOffers(call, -1);
     return trade(call, stall(call)[2]);
 }
 
@@ -118,6 +141,7 @@ Value buySlot(Call& call) {
     const int64_t price = call.needRow("Trade_slot", {{"level", numberOf(level)}}).number("cash_cost");
     call.need(price > 0 && call.number(2) == price);
     call.pay("cash", price);
+    addOffers(call, 1);
     return Value(textOf(level));
 }
 
@@ -126,8 +150,7 @@ Value buyMoreOffers(Call& call) {
     const int64_t price = rules.empty() ? 1 : rules.front().number("tradeslot_additional_registration", 1);
     call.need(call.number(1) == price);
     call.pay("cash", price);
-    Value& more = call.player.more["stall"]["more"];
-    more = numberOf(more) + 1;
+    addOffers(call, 1);
     call.allTotals = true;
     return list();
 }
@@ -234,7 +257,11 @@ const Commands market{
     {"buypanel", {Is::number, Is::amount}, buySlot},
     {"addcountbuy", {Is::amount}, buyMoreOffers},
     {"adlist", adverts},
-    {"adusecash", noted},
+    {"adusecash", [](Call& call) {
+         call.pay("cash", 1);
+         call.player.more["stall"]["advert"] = 1;
+         return list();
+     }},
     {"npcmarketlist", {Is::flag}, [](Call& call) {
          const Value& offer = merchant(call, call.number(1));
          return offer.isNull() ? list() : list(offer["bundles"], offer["since"]);

@@ -193,11 +193,11 @@ Value askForHelp(Call& call) {
 
 Value droneOrders(Call& call) {
     const Value& o = orders(call.player)[std::to_string(droneOrder)];
-    if (o.isNull() || call.number(0) != call.player.id) return list(list(), 0);
+    if (o.isNull() || call.number(0) != call.player.id) return list(list(), helpsToday(call));
     Value row = list(0, droneOrder, o["difficulty"], o["state"], o["time"], o["story"]);
     for (const Value& reward : o["rewards"]) row.append(reward);   // [gold, exp, gold, exp, boxes, points, points]
     row.append(writeJson(o["boxes"]));
-    return list(list(row), 0);
+    return list(list(row), helpsToday(call));
 }
 
 Value addDroneOrder(Call& call) {

@@ -21,6 +21,9 @@ Value helpRow(const std::string& key, int64_t who, int64_t piece, int state, int
 
 Value& offers(Player& player) { return player.more["helpers"]; }    // of friends
 Value& sent(Player& player) { return player.more["helpSent"]; }     // his own
+Value& things(Player& player) { return player.more["helpThings"]; } // that he gets for them besides
+
+int64_t fourFifths(int64_t amount) { return std::max<int64_t>(0, (amount * 4 + 4) / 5); }  // the host keeps the rest
 
 bool isOver(const Value& help, int64_t now) { return timeOf(textOf(help[helpEnd])) <= now; }
 
@@ -103,7 +106,7 @@ Value complete(Call& call) {
 
 // His friends are glad, and agree at once.
 Value offer(Call& call) {
-    enum { host = 1, piece, gold = 5, experience, seconds };
+    enum { host = 1, piece, gold = 5, experience, seconds, itemType = 13, item };
     constexpr int64_t least = 60;
     needNeighbour(call, call.number(host));
     call.need(call.number(seconds) >= least);
@@ -115,6 +118,9 @@ Value offer(Call& call) {
     row[10] = call.believe(Player::gold, call.number(gold));
     row[12] = call.believe(Player::experience, call.number(experience));
     all.append(row);
+    const TableRow& zone = call.tables.find("SISItems2", {{"Reward_Item", call.number(item)}, {"Reward_Item_Type", call.number(itemType)}});
+    if (zone.number("Reward_Item_Count") > 0)
+        things(call.player)[textOf(row[helpKey])] = writeJson(list(call.number(itemType), call.number(item), zone.number("Reward_Item_Count")));
     return list();
 }
 
@@ -123,9 +129,17 @@ Value receipt(Call& call) {
     Value& all = sent(call.player);
     const auto found = std::find_if(all.begin(), all.end(), [&](const Value& row) { return textOf(row[helpKey]) == key; });
     call.need(found != all.end() && isOver(*found, call.now));
-    sendPost(call, goldReward, std::to_string(std::max<int64_t>(1, numberOf((*found)[10]))), "Thank you!", "You were a great help.");
+    int64_t letters = 0;
+    const auto thank = [&](int64_t type, const std::string& what) {
+        sendPost(call, type, what, "Thank you!", "You were a great help.");
+        ++letters;
+    };
+    for (const auto& [type, column] : {std::pair{goldReward, 10}, {experienceReward, 12}})
+        if (const int64_t amount = fourFifths(numberOf((*found)[column])); amount > 0) thank(type, std::to_string(amount));
+    if (const Value& thing = things(call.player)[key]; !thing.isNull()) thank(itemReward, textOf(thing));
+    things(call.player).removeMember(key);
     removeHelp(all, key);
-    return list(0, 1, 0);
+    return list(0, letters, 0);
 }
 
 // --- Whoever helps at the player's tables leaves something for him: [member, number of the care, photo]
@@ -184,7 +198,7 @@ Value learn(Call& call) {
 const Commands partTimers{
     {"mytrecipe", learned}, {"trecipelearn", {Is::number}, learn},
     {"getcare", cares}, {"getcarereward", {Is::rows}, thankForCare},
-    {"orderlist", helpList}, {"orderaccept", {Is::number, Is::text, Is::number}, accept}, {"orderrefuse", {Is::number, Is::text}, refuse}, {"ordercomplete", {Is::rows}, complete}, {"orderrequest", {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds}, offer}, {"orderreceipt", {Is::rows}, receipt},
+    {"orderlist", helpList}, {"orderaccept", {Is::number, Is::text, Is::number}, accept}, {"orderrefuse", {Is::number, Is::text}, refuse}, {"ordercomplete", {Is::rows}, complete}, {"orderrequest", {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds, Is::text, Is::text, Is::number, Is::number, Is::flag, Is::number, Is::number}, offer}, {"orderreceipt", {Is::rows}, receipt},
 };
 
 }  // namespace
