@@ -301,6 +301,7 @@ private:
     void renewalRiderCollect();
     void resetIntruderTime();
     void hideHudWhenIdle();
+    bool wakeHud(engine::Touch& touch);
     void watchNetwork();
     void applyNetworkLock();
 

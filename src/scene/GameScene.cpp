@@ -110,9 +110,7 @@ void GameScene::initVariable() {
                           .moved = {this, &GameScene::onTouchMoved},
                           .ended = {this, &GameScene::onTouchEnded},
                           .cancelled = {this, &GameScene::onTouchCancelled}});
-    // Who only taps balloons and buttons is not idle, though no tap reaches the floor.
-    setTouchHandler({.began = {this, [](Touch&) { return KivoGameData::sharedData()->setTouchTheLastTime(), false; }},
-                     .priority = std::numeric_limits<int>::min()});
+    setTouchHandler({.began = {this, &GameScene::wakeHud}, .priority = std::numeric_limits<int>::min()});
     m_charManager = Ptr<GCharacterManager>::adopt(new GCharacterManager);
     m_charManager->init(this);
     m_isometricManager->setCharacterManager(m_charManager);

@@ -10,6 +10,7 @@
 #include "data/riders/RiderTaskDataManager.h"
 #include "data/staff/CostumeDataManager.h"
 #include "engine/Random.h"
+#include "engine/Touch.h"
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
 #include "map/GameScene.h"
@@ -39,6 +40,7 @@
 #include "state/quests/QuestBook.h"
 #include "state/quests/StoryDataManager.h"
 #include "state/riders/RiderInven.h"
+#include "ui/MainIconManager.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
@@ -228,6 +230,14 @@ void GameScene::hideHudWhenIdle() {
         if (m_mainUIAutoHide && !player.getUIHideMoveMode()) m_gameUI->setMoveAllUI(false);
         if (isVisiting()) m_gameUI->hideFriendListQuick();
     }
+}
+
+// Whoever touches anything is not idle. Where a button has slid away, nothing below it hears of the tap.
+bool GameScene::wakeHud(engine::Touch& touch) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setTouchTheLastTime();
+    return player.getUIHideMoveMode() && m_gameState == kPlaying && !isVisiting() && UIBasePopup::popupCount == 0 &&
+           m_gameUI && !m_gameUI->isMenuOpen() && MainIconManager::getInstance()->hasButtonAt(touch.point);
 }
 
 // --- Guests

@@ -206,13 +206,8 @@ bool GameScene::addClerk(ClerkData& clerk) {
 
 void GameScene::setClerkClothes(int characterIndex, const ClerkData& clerk) {
     const GCharacter* character = m_charManager->getM_character(characterIndex);
-    const NpcData* person = NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId);
-    if (!character || !person) return;
-    CkivoCharacter::Look look;
-    std::copy_n(person->clothes.begin(), look.size(), look.begin());
-    for (const ClerkData::Piece& piece : clerk.m_clothes)  // that the player has given him
-        if (const int place = DressCharacter::PartsToCostumeIdx(piece.kind); place >= 0) look[static_cast<size_t>(place)] = piece.type;
-    character->getM_kivoCharacter()->setSetClothes(look);
+    if (character && NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId))
+        character->getM_kivoCharacter()->setSetClothes(DressCharacter::lookOf(clerk));
 }
 
 // --- Those who belong to a piece of furniture

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kMinute = 60, kHour = 3600, kDay = 86400, kWeek = 7 * kDay;  // seconds
+constexpr int kMinute = 60, kHour = 3600, kDay = 86400;  // seconds
 
 // Places in a date text.
 enum : size_t { atYear = 0, atMonth = 2, atDayOfMonth = 4, atHour = 6, atMinute = 8, atSecond = 10 };
@@ -132,13 +132,12 @@ bool KivoUtility::CheckCleanDate(std::string_view date) {
     return minutes >= 120;
 }
 
-int64_t KivoUtility::getNextDayOfTheWeekRemainTimeSecond(WEEKDAY day) {
+int64_t KivoUtility::secondsUntil(WEEKDAY day) {
     auto* state = KivoGameData::sharedData();
     const int64_t midnight = dateReading(state->getM_sYYMMDD()) - state->clockOffset;
-    return midnight + (static_cast<int>(day) - state->get_DayOfWeek()) * kDay + kWeek - getCurrentTimeSecond();
+    const int days = (static_cast<int>(day) - state->get_DayOfWeek() + 6) % 7 + 1;
+    return midnight + days * kDay - getCurrentTimeSecond();
 }
-
-int64_t KivoUtility::secondsUntil(WEEKDAY day) { return getNextDayOfTheWeekRemainTimeSecond(day) % kWeek; }
 
 void KivoUtility::setFuncTimer(bool start) {
     static int64_t started = 0;

@@ -34,8 +34,7 @@ std::tm StringTimeTotm(const std::string& date);
 bool IsToday(const std::string& date);
 bool IsSameTodayWithOtherDay(std::string_view date);
 bool CheckCleanDate(std::string_view date);   // another day, or two hours ago
-int64_t getNextDayOfTheWeekRemainTimeSecond(WEEKDAY day);  // to that day of next week
-int64_t secondsUntil(WEEKDAY day);  // the next one
+int64_t secondsUntil(WEEKDAY day);            // it begins again: a week at most
 void setFuncTimer(bool start);
 
 std::string getRemainTimeString(int seconds);

@@ -77,9 +77,10 @@ Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, 
 }
 
 void showFor(Node* bubble, float seconds) {
-    if (!bubble || bubble->isVisible()) return;
+    constexpr const char* kTimer = "showFor";
+    if (!bubble || (bubble->isVisible() && engine::scheduler().runs(bubble, kTimer))) return;
     bubble->setVisible(true);
-    bubble->once(seconds, {bubble, [bubble] { bubble->setVisible(false); }}, "showFor");
+    bubble->once(seconds, {bubble, [bubble] { bubble->setVisible(false); }}, kTimer);
 }
 
 void typeText(Label* label, const std::string& text, float secondsPerLetter, Callback<> done) {

@@ -7,8 +7,10 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Action.h"
 #include "engine/App.h"
+#include "engine/Widget.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
+#include "ui/KivoSpriteTouch.h"
 
 namespace {
 
@@ -18,6 +20,13 @@ constexpr float kHopHeight = 30, kHopSeconds = 0.35f, kHopLater = 0.028f;
 Point placeOf(const std::vector<Ptr<Node>>& icons, const Node* icon) {
     const auto found = std::find(icons.begin(), icons.end(), icon);
     return found == icons.end() ? Point{} : (*found)->position();
+}
+
+bool isButtonAt(const Node& node, Point at) {
+    if (!node.isVisible()) return false;
+    const bool isButton = dynamic_cast<const KivoSpriteTouch*>(&node) || dynamic_cast<const engine::Widget*>(&node);
+    if (isButton && node.worldBox().contains(at)) return true;
+    return std::ranges::any_of(node.children(), [at](const Ptr<Node>& child) { return isButtonAt(*child, at); });
 }
 
 }  // namespace
@@ -98,6 +107,13 @@ void MainIconManager::moveLayer(bool show, int align) {
         layer->run(engine::act::moveBy(seconds, getMoveDistance(show ? -1 : 1, i)));
     }
     if (align == kAll) QuestBook::getInstance()->MenuQuestVisible(show);
+}
+
+bool MainIconManager::hasButtonAt(Point at) const {
+    for (size_t i = 0; i < m_icons.size(); ++i)
+        for (const Ptr<Node>& icon : m_icons[i])
+            if (m_layers[i] && isButtonAt(*icon, at + m_layers[i]->position())) return true;
+    return false;
 }
 
 Point MainIconManager::getMoveDistance(int sign, int align) const {

@@ -25,6 +25,7 @@ public:
     void showMenu(bool show);
     bool isMenuShown() const { return m_menu && m_menu->isVisible(); }
     void moveLayer(bool show, int align = kAll);
+    bool hasButtonAt(Point at) const;                         // as if all icons were on the screen
 
     Point getMoveDistance(int sign, int align) const;
     Point getIconPos(const Node* icon) const;                 // (0, 0) for one that is not here

@@ -41,11 +41,10 @@ TEST_F(ServerTime, TurnsDateTextsIntoUnixTime) {
 }
 
 TEST_F(ServerTime, CountsDownToNextWeek) {
-    EXPECT_EQ(KivoUtility::getNextDayOfTheWeekRemainTimeSecond(WEEKDAY::monday), 7 * 86400 - 10 * 3600);
+    EXPECT_EQ(KivoUtility::secondsUntil(WEEKDAY::monday), 7 * 86400 - 10 * 3600);
     tell("201226100000");  // Saturday
-    EXPECT_EQ(KivoUtility::getNextDayOfTheWeekRemainTimeSecond(WEEKDAY::monday), 2 * 86400 - 10 * 3600);
-    tell("201227100000");  // Sunday: that day of next week is not the next one
-    EXPECT_EQ(KivoUtility::getNextDayOfTheWeekRemainTimeSecond(WEEKDAY::monday), 8 * 86400 - 10 * 3600);
+    EXPECT_EQ(KivoUtility::secondsUntil(WEEKDAY::monday), 2 * 86400 - 10 * 3600);
+    tell("201227100000");  // Sunday
     EXPECT_EQ(KivoUtility::secondsUntil(WEEKDAY::monday), 86400 - 10 * 3600);
 }
 

@@ -426,7 +426,7 @@ TEST_F(DemoShop, LimitsOffersAndAdvertsAndKeepsWhatHasAPin) {
     EXPECT_EQ(offers[2][2][5], 0) << "strangers don't know the number";
     for (int i = 3; i < offersADay; ++i) {
         EXPECT_EQ(offer(3, 0), 0);
-        EXPECT_EQ(game.call("returnitem", i + 1)["retCode"], 0);
+        EXPECT_EQ(game.call("returnitem", 4)["retCode"], 0);
     }
     EXPECT_EQ(offer(3, 0), 1) << "enough for today";
     game.server.advance(someday);

@@ -18,6 +18,7 @@
 #include "network/KivoSendData.h"
 #include "network/Request.h"
 #include "platform/VXRManagerAndroid.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/notices/GameSceneNotice.h"
 #include "server/Clock.h"
 #include "server/DemoServer.h"
@@ -99,6 +100,7 @@ protected:
         }));
         ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_clerksCreated; }));
         floor = KivoUtility::getGameScenePtr();
+        floor->getGameUI()->removeFairySecretShop();  // it would come by chance, and get in the way of taps
     }
 
     // --- The player's finger

@@ -1,10 +1,13 @@
 // What the main HUD leads to, and how it explains itself, with the player's finger.
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
+#include "engine/Widget.h"
 #include "scene/DemoGame.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "screens/shop/PopupFournitureRanking.h"
+#include "state/KivoGameData.h"
+#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 
 class HudWaysTest : public DemoGame {
@@ -35,4 +38,29 @@ TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     tap(hud().m_btnFournitureKing.get());
     ASSERT_TRUE(answered());
     EXPECT_TRUE(findOnFloor<PopupFournitureRanking>(Tag::orderRanking));
+}
+
+// Who looks on for a while sees the shop alone. The first tap brings the buttons back, and does nothing else.
+TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
+    constexpr int kPatience = 11;  // seconds
+    frames(60);  // the buttons slide in
+    const Point orders = hud().m_btnFourniture->worldBox().middle();
+    const auto& player = *KivoGameData::sharedData();
+    for (int i = 0; i < kPatience && !player.getUIHideMoveMode(); ++i) frames(20, 0.05f);
+    frames(30, 0.05f);
+    ASSERT_TRUE(player.getUIHideMoveMode());
+    ASSERT_TRUE(MainIconManager::getInstance()->hasButtonAt(orders));
+    bool heardBelow = false;
+    auto* below = make<engine::Widget>(engine::app().windowSize());
+    below->setAnchor({0, 0});
+    below->setTakesTouches(true);
+    below->onClick({below, [&] { heardBelow = true; }});
+    floor->add(below);
+    engine::app().tap(orders);
+    frames(30, 0.05f);
+    below->removeFromParent();
+    EXPECT_FALSE(heardBelow);
+    EXPECT_FALSE(player.getUIHideMoveMode());
+    EXPECT_EQ(UIBasePopup::popupCount, 0);
+    EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
 }

@@ -21,6 +21,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
 
 class ShopDayTest : FixedClock, public DemoGame {
@@ -34,6 +35,7 @@ protected:
         for (Json::Value& piece : server.player()->pieces)  // one price makes the gold tell the number of goods
             if (demo::isStand(piece) && piece[demo::pieceState][0] != -1) piece[demo::pieceState][0] = kRolls;
         enterShop();
+        for (const auto& clerk : ClerkInven::getInstance()->clerkList()) clerk->m_loveLevel = 0;  // without a skill
         // All gold comes from the goods: nobody stays at the table or asks for a favour, and no dirt is swept up.
         CheckingManager::getInstance()->check_reset();
         player.askLoveActive = false;

@@ -3,6 +3,7 @@
 #include "core/KivoUtilityScene.h"
 #include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
+#include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Label.h"
 #include "engine/Scene.h"
@@ -17,6 +18,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconCollecting.h"
 #include "map/icons/CIconFurnitureStandMng.h"
+#include "map/people/BakingManager.h"
 #include "scene/LessonGame.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/hud/UIMain.h"
@@ -28,6 +30,7 @@
 #include "screens/recipes/RecipeNextLevel.h"
 #include "screens/recipes/RecipeYield.h"
 #include "screens/recipes/RunningWork.h"
+#include "screens/recipes/UIDisplay.h"
 #include "screens/recipes/UIRecipeCreate.h"
 #include "screens/recipes/UISpecialRecipe.h"
 #include "state/KivoGameData.h"
@@ -106,14 +109,14 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     // Two batches of rolls, which are then ready for the next level.
     auto* oven = piece<CFurnitureMake>(kindVegetables + 2);
     ASSERT_TRUE(oven);
-    const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls);
+    const int rolls = bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), perBatch = 12;  // Sora's skill adds two
     for (int batch = 1; batch <= 2; ++batch) {
         use(oven, [] { return read("Bake"); });
         tapOn("Bread rolls", "Bake");
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::firstHalf; }));
         play(31 * 60);
         ASSERT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::ready; }));
-        use(oven, [&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + 10 * batch; });
+        use(oven, [&] { return bag.getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls + perBatch * batch; });
     }
     openBook();
     const int gems = player.getM_cash(), fame = player.getFame();
@@ -132,7 +135,7 @@ TEST_F(BakeryTest, LearnsBakesSellsAndGetsBetter) {
     use(stand, [] { return read("Bread rolls"); });
     tap("Bread rolls");
     ASSERT_TRUE(until([&] { return stand->state() == SaleState::selling; }));
-    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls);
+    EXPECT_EQ(bag.getItemTotalCount(InventoryItemData::kGoods, kRolls), rolls + 2 * perBatch - 20) << "there is room for 20";
     ASSERT_TRUE(until([&] { return frames(60), stand->state() == SaleState::soldOut; }));
     const int64_t gold = player.getM_gold();
     for (const auto& part : CIconFurnitureStandMng::sharedMng()->getIconWithTargetFurniture(stand)->children())
@@ -427,6 +430,29 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     endChapter();
     EXPECT_EQ(player.getGuideTutorialStep(), 14);
     EXPECT_EQ(server.player()->tutorial, 14);
+}
+
+class GrownBakeryTest : public DemoGame {
+protected:
+    GrownBakeryTest() : DemoGame(builtWorld(), "grown") {}
+};
+
+TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
+    constexpr int kBaguettes = 502;
+    enterShop();
+    const auto price = [](int level) { return RecipeManager::getInstance()->getItemByIdAndLv(kBaguettes, level)->price; };
+    const int level = RecipeInven::getInstance()->getMyMaximumLevelById(kBaguettes);
+    ASSERT_GT(price(level), price(1));
+    const auto stands = CFurnitureMng::sharedMng()->getArrFurnitureStand();
+    const int kind = RecipeManager::getInstance()->getItemByIdAndLv(kBaguettes, 1)->kind;
+    const auto stand = std::ranges::find_if(stands, [=](const FurnitureFuncStand* one) {
+        return BakingManager::getRecipeKindByFurKind(one->getKind()) == kind;
+    });
+    ASSERT_NE(stand, stands.end());
+    openPopup(new UIDisplay(*stand));
+    ASSERT_TRUE(read("Baguettes"));
+    EXPECT_TRUE(read(std::to_string(price(level))));
+    EXPECT_FALSE(read(std::to_string(price(1))));
 }
 
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {

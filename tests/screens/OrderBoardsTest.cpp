@@ -62,6 +62,48 @@ TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
     EXPECT_TRUE(until([] { return !findScreen<UIResearchOrder>("UIResearchOrder"); }));
 }
 
+// The sums on top move from board to board, and go with the last of them.
+TEST_F(OrderBoardsTest, EachBoardShowsTheGoldOfNow) {
+    enterShop();
+    const auto shows = [this](int64_t gold, const char* text) {
+        KivoGameData::sharedData()->setGold(gold);
+        return until([text] { return read(text) != nullptr; });
+    };
+    openPopup(new UIFourniture, {.tag = Tag::orders});
+    EXPECT_TRUE(shows(11111, "11,111"));
+    tap("Event");
+    EXPECT_TRUE(shows(22222, "22,222"));
+    findScreen<UIFournitureEvent>("UIFournitureEvent")->BackToGamePlay();
+    play(2);
+    openPopup(new UIFourniture, {.tag = Tag::orders});
+    EXPECT_TRUE(shows(33333, "33,333"));
+}
+
+TEST_F(OrderBoardsTest, AnOrderThatIsOverOrRefusedMakesRoomForTheNext) {
+    constexpr int kPlace = 0, kEmptyPlace = 4;
+    enterShop();
+    auto* orders = FournitureMissionDataManager::getInstance();
+    const auto isEmpty = [&](int place) {
+        const Mission* order = orders->getMissionByID(place);
+        return !order || (order->state == Mission::kOffered && order->subMissions.empty());
+    };
+    auto* board = openPopup(new UIFourniture(0, kPlace), {.tag = Tag::orders});
+    ASSERT_FALSE(isEmpty(kPlace));
+    server.advance(5 * 3600);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(until([&] { return isEmpty(kPlace); }));
+
+    server.refuse("ordersheetadd", 1);
+    board->onBtnOrder(kEmptyPlace);
+    EXPECT_FALSE(isEmpty(kEmptyPlace));
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(isEmpty(kEmptyPlace));
+    server.refuse("ordersheetadd", 0);
+    board->onBtnOrder(kEmptyPlace);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(orders->getMissionState(kEmptyPlace), Mission::kRunning);
+}
+
 TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
     constexpr const char* kGoldOfFirst = "2,000";

@@ -4,6 +4,7 @@
 #include "data/InstanceManager.h"
 #include "scene/DemoGame.h"
 #include "screens/inventory/UIMtrlInventory.h"
+#include "screens/market/PopupDoubleSlider.h"
 #include "screens/market/UIKiosk.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -46,6 +47,30 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksBy) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + price);
     EXPECT_FALSE(read("Sold"));
+}
+
+TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
+    openStall(KivoSendDataMarket::kOwn);
+    const auto advertsAfter = [this](const char* rolls, bool withGem) {
+        tap("Sell here");
+        tap(rolls);
+        if (withGem) {
+            auto* offer = findOnFloor<PopupDoubleSlider>(Tag::trade);
+            tap(offer ? offer->element("btn_cash") : nullptr);
+            EXPECT_TRUE(answered());
+        }
+        tap("Sell");
+        EXPECT_TRUE(answered());
+        int adverts = 0;
+        for (const MarketItemData& slot : MarketItemDataManager::getInstance()->getMarketList()) adverts += slot.isAdvertised == 1;
+        return adverts;
+    };
+    const int gems = player.getM_cash();
+    EXPECT_EQ(advertsAfter("x100", false), 1);
+    EXPECT_EQ(advertsAfter("x99", false), 1) << "it is too soon for the next";
+    EXPECT_EQ(player.getM_cash(), gems);
+    EXPECT_EQ(advertsAfter("x98", true), 2);
+    EXPECT_EQ(player.getM_cash(), gems - 1);
 }
 
 TEST_F(StallTest, BuysFromANeighbourOnce) {

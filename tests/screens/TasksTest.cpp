@@ -1,6 +1,8 @@
 // The day's tasks, and the boxes that their points open.
 #include "commands/quests/KivoSendDataQuest.h"
+#include "data/quests/QuestKind.h"
 #include "scene/DemoGame.h"
+#include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "ui/Popups.h"
 
@@ -30,6 +32,13 @@ TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
             break;
         }
     EXPECT_TRUE(until([this] { return !tasks.isHaveCompleteQuest(); }));
+}
+
+TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
+    constexpr int kAnything = 0;
+    enterShop();
+    EXPECT_TRUE(goTo(questMake, kAnything));
+    EXPECT_TRUE(until([] { return read("Bake"); }));
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {

@@ -57,6 +57,38 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     EXPECT_EQ(blouse->worn, 1);
 }
 
+TEST_F(WardrobeTest, ABlouseAndASkirtTakeThePlaceOfADress) {
+    constexpr int kDress = 325, kSkirt = 305, kBlouse = 305;
+    server.player()->wallet["level"] = 5;
+    enterShop();
+    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
+    const auto wears = [this](int part, int type) {
+        return std::ranges::any_of(clothes(), [=](const auto& piece) { return piece.kind == part && piece.type == type; });
+    };
+    const auto buy = [this](std::initializer_list<std::pair<const char*, const char*>> pieces) {
+        for (const auto& [tab, price] : pieces) tap(tab), tap(price);
+        tap("Buy all");
+        tap("Buy");
+        ASSERT_TRUE(answered());
+    };
+    buy({{"All in one", "600"}});
+    EXPECT_TRUE(wears(kTop, kDress));
+    buy({{"Tops", "120"}, {"Bottoms", "180"}});
+    EXPECT_TRUE(wears(kTop, kBlouse));
+    EXPECT_TRUE(wears(kBottom, kSkirt));
+    EXPECT_FALSE(wears(kTop, kDress));
+}
+
+TEST_F(WardrobeTest, WhoeverHasNoPlaceInTheShopYetIsShownAsHimself) {
+    enterShop();
+    ClerkData& mina = *ClerkInven::getInstance()->getClerkDataByClerkID(kMina);
+    mina.m_charIndex = -1;
+    auto* screen = new UIDressClerk(kMina);
+    openPopup(screen, {.tag = Tag::dressClerk});
+    ASSERT_TRUE(screen->figure());
+    EXPECT_EQ(screen->figure()->getClothesCore().back(), DressCharacter::lookOf(mina).back());
+}
+
 class CornerTest : public DemoGame {
 protected:
     CornerTest() : DemoGame(builtWorld(), "grown") {}

@@ -2,6 +2,7 @@
 #include "engine/Stage.h"
 #include "engine/Widget.h"
 #include "ui/Buttons.h"
+#include "ui/MadeInCode.h"
 #include "ui/MultiColorLabelLayer.h"
 #include "ui/lists/SortButton.h"
 
@@ -54,4 +55,18 @@ TEST_F(SmallPartsTest, TheWordsOfAButtonArePaleWhileItIsOff) {
     EXPECT_GT(words->style().color.r, 200);
     button->setEnable(true);
     EXPECT_EQ(words->style().color, kCocoa);
+}
+
+TEST_F(SmallPartsTest, ABubbleShowsForAWhileWhetherItWasHiddenOrIsNew) {
+    for (const bool wasShown : {true, false}) {
+        auto* bubble = make<Node>();
+        bubble->setVisible(wasShown);
+        scene->add(bubble);
+        showFor(bubble, 1);
+        frames(10, 0.05f);
+        showFor(bubble, 1);                        // keeps its time
+        EXPECT_TRUE(bubble->isVisible());
+        frames(12, 0.05f);
+        EXPECT_FALSE(bubble->isVisible()) << wasShown;
+    }
 }

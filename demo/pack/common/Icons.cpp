@@ -35,6 +35,15 @@ void bars(Canvas& c, double turn, Ink ink, bool both) {
     });
 }
 
+void ticket(Canvas& c, Ink light, Ink dark) {
+    c.placed(0, 0, 1, -14, [&] {
+        c.path("M -46 -26 L 46 -26 L 46 -9 C 34 -9 34 9 46 9 L 46 26 L -46 26 L -46 9 C -34 9 -34 -9 -46 -9 Z");
+        c.fill(light, dark).outline(ink::walnut, 6);
+        c.path("M 22 -18 L 22 -12 M 22 -3 L 22 3 M 22 12 L 22 18").outline(ink::walnut.clear(0.6), 4);
+        c.star(-8, 1, 17).fill(ink::milk);
+    });
+}
+
 const std::map<std::string, Draw>& icons() {
     static const std::map<std::string, Draw> all{
         {"coin",
@@ -141,6 +150,24 @@ const std::map<std::string, Draw>& icons() {
              c.oval(0, -14, 25, 25).fill(ink::skin).outline(ink::walnut, 6);
              c.path("M -25 -14 C -28 -48 28 -48 25 -14 C 12 -18 4 -22 -4 -28 C -8 -20 -16 -16 -25 -14 Z");
              c.fill(ink::walnut).outline(ink::walnut, 3);
+         }},
+        {"key",
+         [](Canvas& c) {
+             for (const auto& [ink, width] : {std::pair{ink::walnut, 22.}, {ink::honey, 11.}})
+                 c.path("M -10 -10 L 34 34 M 18 18 L 32 4 M 32 32 L 42 22").outline(ink, width);
+             c.oval(-19, -19, 23, 23).fill(ink::butter.light(0.3), ink::honey).outline(ink::walnut, 6);
+             c.oval(-21, -21, 8, 8).fill(ink::cream).outline(ink::walnut, 5);
+         }},
+        {"stamp",
+         [](Canvas& c) {
+             c.box(-36, -42, 72, 84, 4).fill(ink::cream).outline(ink::walnut, 6);
+             for (int i = 0; i < 5; ++i)
+                 for (const double x : {-36., 36.}) c.oval(x, -31 + 15.5 * i, 4.5, 4.5).fill(ink::walnut);
+             c.box(-24, -31, 48, 62, 3).fill(ink::sky.light(0.2), ink::sky).outline(ink::sea, 3);
+             c.placed(0, 2, 1, -0.6, [&] {
+                 c.oval(0, 0, 20, 11).fill(ink::butter, ink::honey).outline(ink::walnut, 5);
+                 c.path("M -7 -5 L -3 5 M 3 -6 L 7 4").outline(ink::walnut, 3.5);
+             });
          }},
         {"medal",
          [](Canvas& c) {
@@ -320,15 +347,8 @@ const std::map<std::string, Draw>& icons() {
                  c.path("M -9 -30 Q -7 -39 1 -41").outline(ink::white, 4);
              });
          }},
-        {"ticket",
-         [](Canvas& c) {
-             c.placed(0, 0, 1, -14, [&] {
-                 c.path("M -46 -26 L 46 -26 L 46 -9 C 34 -9 34 9 46 9 L 46 26 L -46 26 L -46 9 C -34 9 -34 -9 -46 -9 Z");
-                 c.fill(ink::butter.light(0.2), ink::honey).outline(ink::walnut, 6);
-                 c.path("M 22 -18 L 22 -12 M 22 -3 L 22 3 M 22 12 L 22 18").outline(ink::walnut.clear(0.6), 4);
-                 c.star(-8, 1, 17).fill(ink::milk);
-             });
-         }},
+        {"ticket", [](Canvas& c) { ticket(c, ink::butter.light(0.2), ink::honey); }},
+        {"voucher", [](Canvas& c) { ticket(c, ink::plum.light(0.5), ink::plum); }},  // for real things
         {"apron",
          [](Canvas& c) {
              c.path("M -16 -44 L -34 -14 M 16 -44 L 34 -14").outline(ink::walnut, 8);

@@ -1,4 +1,5 @@
 // Special recipes: what a workbench is to make, and what comes of it.
+#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
@@ -61,7 +62,8 @@ void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
 }
 
 void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
-    if (!reply->ok()) return;
+    if (!reply->ok())
+        return engine::showMessageBox(MakeStr("Anomalistic return code!\nError code : %d", reply->code()), "Server Error!");
     enum { kRecipe, kLevel, kEnd, kInventory };
     const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));

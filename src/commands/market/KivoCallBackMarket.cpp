@@ -12,6 +12,7 @@
 #include "screens/friends/UIFriendShop.h"
 #include "screens/market/UIKiosk.h"
 #include "screens/market/UIKioskNews.h"
+#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
@@ -132,8 +133,8 @@ void KivoCallBackMarket::callBackMarketItemComplete(CommonMap reply) {
 }
 
 void KivoCallBackMarket::callBackMarketItemCancel(CommonMap reply) {
-    if (reply->okAtHome()) return takeTrade(reply->data().row(0));
-    if (reply->ok()) return;
+    if (isVisiting()) return;
+    if (reply->ok()) return takeTrade(reply->data().row(0));
     KivoSendDataMarket::callMarketList(KivoSendDataMarket::kOwn);
     tellSoldOut();
 }
@@ -165,7 +166,9 @@ void KivoCallBackMarket::callBackMarketNewsList(CommonMap reply) {
 }
 
 void KivoCallBackMarket::callMarketNewsRegCash(CommonMap reply) {
-    if (reply->ok()) engine::settings::set("CASH_ADD_BUY", true);
+    if (!reply->ok()) return;
+    engine::settings::set("CASH_ADD_BUY", true);
+    news::tell(AdvertsChanged{});
 }
 
 void KivoCallBackMarket::callBackMarketAddCountBuy(CommonMap reply) {

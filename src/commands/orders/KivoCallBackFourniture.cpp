@@ -111,11 +111,6 @@ void openBoard(int host, int slot) {
     openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromRight});
 }
 
-void offerAgain(int order) {
-    orders().setMissionTime(order, Mission::kNoTime);
-    orders().setMissionState(order, Mission::kOffered);
-}
-
 }  // namespace
 
 // --- The customers' orders
@@ -180,13 +175,13 @@ void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) 
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionReset(CommonMap reply) {
-    if (reply->okAtHome()) offerAgain(reply->asked().number(0));
+    if (reply->okAtHome()) orders().setMissionState(reply->asked().number(0), Mission::kOffered);
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionDelete(CommonMap reply) {
     if (!reply->okAtHome()) return;
     const int order = reply->asked().number(0);
-    offerAgain(order);
+    orders().setMissionState(order, Mission::kOffered);
     news::tell(OrderRider{order, Mission::kOffered});
 }
 

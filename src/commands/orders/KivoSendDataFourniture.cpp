@@ -49,10 +49,12 @@ void KivoSendDataFourniture::callFournitureList(int opens, int slot) {
 void KivoSendDataFourniture::callFournitureListFriendShop() { askFriend("ordersheetlist", &Answers::callBackFournitureList); }
 
 void KivoSendDataFourniture::callFournitureMissionSet(const Mission& order, int seconds) {
-    ask("ordersheetadd", &Answers::callBackFournitureMissionSet,
-        {order.missionId, order.difficulty, boxesText(order), seconds, order.storyIndex, order.rewardNum, order.rewardGold,
-         order.rewardExp, order.orderPoint},
-        {order.missionId});
+    PlayerRequest("ordersheetadd", Procedure::ordersheet,
+                  {order.missionId, order.difficulty, boxesText(order), seconds, order.storyIndex, order.rewardNum,
+                   order.rewardGold, order.rewardExp, order.orderPoint},
+                  {order.missionId})
+        .refused({&player(), [id = order.missionId] { orders().setMissionState(id, Mission::kOffered); }})
+        .send(&Answers::callBackFournitureMissionSet);
 }
 
 void KivoSendDataFourniture::callFournitureSubMissionComplete(int order, int box, int cash, bool ticket) {

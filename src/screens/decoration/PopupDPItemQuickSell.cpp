@@ -22,12 +22,19 @@
 
 namespace {
 
-constexpr Color kDark{67, 53, 33, 255}, kSoft{116, 93, 67, 255};
+constexpr Color kDark{67, 53, 33, 255};
+
+// At the level that is sold; a dessert has only one.
+const RecipeData* recipeOf(const FurnitureSelling& piece) {
+    const auto* recipes = RecipeManager::getInstance();
+    const RecipeData* row = recipes->getItemByIdAndLv(piece.recipeId(), piece.recipeLevel());
+    return row ? row : recipes->getItemByID(piece.recipeId());
+}
 
 }  // namespace
 
 PopupDPItemQuickSell::PopupDPItemQuickSell(FurnitureSelling& piece)
-    : m_piece(&piece), m_recipe(RecipeManager::getInstance()->getItemByID(piece.recipeId())) {
+    : m_piece(&piece), m_recipe(recipeOf(piece)) {
     const double hours = static_cast<double>(piece.saleEnd() - KivoUtility::getCurrentTimeSecond()) / 3600;
     if (m_recipe) m_cost = std::max(1, static_cast<int>(std::ceil(hours * m_recipe->sellCash)));
     load("UI_Resources_Q/Xml/recipe_pop1.xml");

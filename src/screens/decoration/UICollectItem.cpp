@@ -5,16 +5,20 @@
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "data/collections/CollectDataManager.h"
 #include "map/GameScene.h"
 #include "screens/decoration/UICollectItemDP.h"
+#include "screens/friends/PopupLumoMsg.h"
 #include "state/collections/CollectInven.h"
+#include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -49,6 +53,7 @@ void UICollectItem::createControl(UIResource* r) {
     };
     switch (hashStr(r->id)) {
         case hashStr("btn_close"): makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this); break;
+        case hashStr("btn_lumo"): addButton(r, textOf("SCRIPT_COLLECT_ITEM_FACEBOOK"), {this, &UICollectItem::onLumo}); break;
         case hashStr("arrow_left"): arrow(m_previous); break;
         case hashStr("arrow_right"): arrow(m_next); break;
         case hashStr("flower_bg"):
@@ -59,6 +64,19 @@ void UICollectItem::createControl(UIResource* r) {
             break;
         default: createSprite(r->id.c_str());
     }
+}
+
+// Gathers the friends who play and are on the messenger, too, and writes to one of them.
+void UICollectItem::onLumo() {
+    constexpr int kPlays = 2;
+    auto* people = cFriendManager::getInstance();
+    people->clear(FriendList::notAdded);
+    for (const auto& one : people->list(FriendList::friends))
+        if (one->nSocialKind == kPlays) people->add(FriendList::notAdded, one);
+    const auto friends = people->list(FriendList::notAdded);
+    const auto* asked = pick(friends);
+    if (!asked || !m_collection) return tell(textOf("COLLECT_NOBODY_TO_ASK"));
+    openPopup(new PopupLumoMsg(PopupLumoMsg::kWish, asked->llMemberNo, m_collection->id), {.tag = Tag::message});
 }
 
 void UICollectItem::open(int collection) {

@@ -14,6 +14,7 @@ public:
 private:
     void loadWaterTower();
     void loadBox();
+    void onLumo();
     void open(int collection);                   // in place of this one
 
     const CollectData* const m_collection;       // null when none runs

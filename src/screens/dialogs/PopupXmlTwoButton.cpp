@@ -70,6 +70,12 @@ ClerkData* clerkOf(int id) {
     return ClerkInven::getInstance()->getClerkDataByClerkID(id);
 }
 
+// What he likes, and what his next level takes.
+const RecipeMtrlData* giftFor(const ClerkData* clerk) {
+    const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
+    return npc ? RecipeMtrlManager::getInstance()->getItemByID(npc->likedItem) : nullptr;
+}
+
 }  // namespace
 
 const PopupXmlTwoButton::Question PopupXmlTwoButton::kQuestions[] = {
@@ -190,8 +196,13 @@ void PopupXmlTwoButton::addPrice() {
 }
 
 void PopupXmlTwoButton::addLevels() {
-    addPrice();
     const ClerkData* clerk = clerkOf(m_values.id);
+    Node* bar = element("bg_cost");
+    addCost(bar, m_values.price, part(0.27, 0.5), {.size = 12});
+    if (const RecipeMtrlData* gift = giftFor(clerk); gift && bar) {
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {20, 20}, {0.5f, 0.5f}), bar, part(0.62, 0.5));
+        addText(bar, std::to_string(LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel)), part(0.82, 0.5), {.size = 12});
+    }
     const int level = clerk ? clerk->m_loveLevel : 0;
     Node* window = element("sub_pop");
     addText(window, std::to_string(level), part(0.44, 0.46), {.size = 14, .z = 1});
@@ -202,12 +213,11 @@ void PopupXmlTwoButton::addLevels() {
 void PopupXmlTwoButton::addNeededGifts() {
     if (m_no) m_no->setX(size().width / 2);
     const ClerkData* clerk = clerkOf(m_values.id);
-    const NpcData* npc = clerk ? NpcManager::getInstance()->getItemByNpcID(clerk->m_npcId) : nullptr;
-    const RecipeMtrlData* gift = npc ? RecipeMtrlManager::getInstance()->getItemByID(npc->likedItem) : nullptr;
+    const RecipeMtrlData* gift = giftFor(clerk);
     Node* box = element("mtrl_box");
     if (!gift || !box) return;
     const int needed = LoveDegreeManager::getInstance()->getMaxPoint(clerk->m_loveLevel);
-    const int held = InventoryItemDataManager::getInstance()->getItemTotalCount(0, npc->likedItem);
+    const int held = InventoryItemDataManager::getInstance()->getItemTotalCount(0, gift->mtrlNum);
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", gift->image, {30, 30}, {0.5f, 0.5f}), box, part(0.27, 0.5));
     addText(box, MakeStr("%d/%d", held, needed), part(0.695, 0.5),
             {.size = 18, .color = held < needed ? Color{217, 69, 51, 255} : TextLook{}.color});

@@ -224,8 +224,7 @@ void PopupPostBox::itemReceive(int postId) {
     const PostData* post = firstOf(m_posts, [postId](const PostData& one) { return one.postId == postId; });
     if (!post || !m_asked.empty() || isLeaving()) return;
     if (post->rewardType == RewardType::chooseEquipment) return choose(*post);
-    if (post->rewardType == RewardType::mercenary &&
-        static_cast<int>(heroes().getInvenList().size()) >= heroes().getMaxInvenSlotCount())
+    if (post->rewardType == RewardType::mercenary && heroes().isRosterFull())
         return tell(textOf("SCRIPT_MERC_LIMIT_INVEN"));
     if (PostDataManager::canGetAllPostRewardType(post->rewardType)) {
         const PostData taken = *post;

@@ -50,14 +50,10 @@ public:
     void removeSecretShopIcon();
 
     // What wants the player's attention; the marks follow in the next frame.
-    bool getIsMenuNoticeOn() const { return m_isMenuNoticeOn; }
-    void setIsMenuNoticeOn(bool on) { m_isMenuNoticeOn = on; }
     bool getIsFurnitureNoticeOn() const { return m_isFurnitureNoticeOn; }
     void setIsFurnitureNoticeOn(bool on) { m_isFurnitureNoticeOn = on; }
     bool getIsMercenaryNoticeOn() const { return m_isMercenaryNoticeOn; }
     void setIsMercenaryNoticeOn(bool on) { m_isMercenaryNoticeOn = on; }
-    bool getIsEmployeeNoticeOn() const { return m_isEmployeeNoticeOn; }
-    void setIsEmployeeNoticeOn(bool on) { m_isEmployeeNoticeOn = on; }
     bool getIsFloorNoticeOn() const { return m_isFloorNoticeOn; }
     void setIsFloorNoticeOn(bool on) { m_isFloorNoticeOn = on; }
 
@@ -216,7 +212,7 @@ private:
     float innPanelWay() const;
 
     Layer* m_pGameLayer;
-    bool m_isMenuNoticeOn = false, m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
+    bool m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
          m_isEmployeeNoticeOn = false, m_isFloorNoticeOn = false;
     int m_nWorldMapIconState = 0;
     Gauge m_decoGauge;

@@ -23,6 +23,7 @@
 #include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
+#include "state/staff/ClerkInven.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
@@ -116,7 +117,8 @@ void UIMain::updateMainNewIcon() {
     const bool adShows = m_spFournitureAd && m_spFournitureAd->isVisible();
     show(m_spFournitureNew, !adShows && (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
                                          EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
-    show(m_spMenuNew, m_isMenuNoticeOn);
+    m_isEmployeeNoticeOn = ClerkInven::getInstance()->canHire();
+    show(m_spMenuNew, m_isFurnitureNoticeOn || m_isMercenaryNoticeOn || m_isEmployeeNoticeOn || m_isFloorNoticeOn);
     show(m_spDecoShopNote, m_isFurnitureNoticeOn);
     show(m_spMercenaryNote, m_isMercenaryNoticeOn);
     show(m_spEmployeeNote, m_isEmployeeNoticeOn);

@@ -127,6 +127,7 @@ void UIMtrlInventory::createControl(UIResource* r) {
             addButton(r, textOf("INVENTORY_LOCK"), {this, &UIMtrlInventory::onBtnLock}, 11);
             break;
         case hashStr("sp_room"): m_room = addText(createSprite("sp_room"), "", part(0.5, 0.5), {.size = 11}); break;
+        case hashStr("filter_type"): addTypeFilter(r); break;
         case hashStr("filter_rank"):
             menu({textOf("SCRIPT_TEXT_QUALITY"), "SS", "S", "A", "B", "C", "D"}, &UIMtrlInventory::m_rank, kRanks);
             break;
@@ -147,6 +148,25 @@ void UIMtrlInventory::createControl(UIResource* r) {
     }
 }
 
+// It offers the types that are in the bag.
+void UIMtrlInventory::addTypeFilter(UIResource* r) {
+    constexpr int kTypes = 6;
+    auto* bag = InventoryItemDataManager::getInstance();
+    std::vector<std::string> names{textOf("DESE_ALL")};
+    std::vector<int> types{0};
+    for (int i = 1; i <= kTypes; ++i) {
+        const int type = kTypes + 1 - i;
+        if (std::ranges::none_of(bag->items(), [type](const InventoryItemData& item) { return item.type == type; })) continue;
+        names.push_back(translated(MakeStr("기준_%d", i)));
+        types.push_back(type);
+    }
+    standsFor(r->id, addMenu(r, names, {this, [this, bag, types](int choice) {
+                                            bag->setFilterNumber(types[static_cast<size_t>(choice)]);
+                                            setMode(Mode::look);
+                                            show();
+                                        }}));
+}
+
 void UIMtrlInventory::onBtnTab(int tab) {
     if (tab == kMix && InventoryItemDataManager::getInstance()->getItemMixDataList().empty())
         return tell(textOf("POPUP_MENT_NOT_READY"));
@@ -159,6 +179,7 @@ void UIMtrlInventory::onBtnTab(int tab) {
     }
     for (size_t i = 0; i < std::size(kCategories); ++i)
         if (Node* category = element("sub_tab_" + std::to_string(i))) category->setVisible(m_tab == kItems);
+    if (Node* filter = element("filter_type")) filter->setVisible(m_tab == kItems && !isForStall());
     for (const char* ofGear : {"btn_lock", "filter_rank", "filter_job", "filter_kind"})
         if (Node* node = element(ofGear)) node->setVisible(m_tab == kGear);
     for (const char* ofBoth : {"sp_room", "btn_extend", "btn_sell"})

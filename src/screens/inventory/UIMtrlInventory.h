@@ -34,6 +34,7 @@ public:
 private:
     enum class Mode { look, sell, lock };
 
+    void addTypeFilter(UIResource* element);
     void onBtnTab(int tab);
     void setMode(Mode mode);
     void callbackMarketAdd();

@@ -4,6 +4,7 @@
 #include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
@@ -13,6 +14,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/market/MarketItemDataManager.h"
+#include "state/market/MarketNewsDataManager.h"
 #include "ui/AmountPicker.h"
 #include "ui/Buttons.h"
 #include "ui/Popups.h"
@@ -37,6 +39,7 @@ PopupDoubleSlider::PopupDoubleSlider(const InventoryItemData& item)
     if (!checkCanAdvertise())
         m_countdown.run(this, KivoGameData::sharedData()->get_totalsecond() + stall->getAdvertiseRemainTime(),
                         &PopupDoubleSlider::timeTick);
+    news::hear<AdvertsChanged>({this, [this] { setPassword(m_pin); }});  // one has been bought
     once(0.6f, {this, &PopupDoubleSlider::initGuideTutorial});
 }
 
@@ -104,7 +107,7 @@ void PopupDoubleSlider::showAdvert(bool on) {
 }
 
 void PopupDoubleSlider::timeTick(int64_t left) {
-    if (m_rest) m_rest->setText(left > 0 ? textOf("POPUP_KIOSK_AD_COOLTIME", left / 60 % 60, left % 60) : "");
+    if (m_rest) m_rest->setText(left > 0 && !checkCanAdvertise() ? textOf("POPUP_KIOSK_AD_COOLTIME", left / 60 % 60, left % 60) : "");
 }
 
 void PopupDoubleSlider::onBtnAdver() {

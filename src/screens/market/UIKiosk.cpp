@@ -80,7 +80,7 @@ void UIKiosk::showSlots() {
 }
 
 void UIKiosk::timeTick(int64_t left) {
-    if (m_info && left > 0) m_info->setText(textOf("SCRIPT_STR_KIOSK_CHANGE_TIME", left / 3600, left / 60 % 60, left % 60));
+    if (m_info) m_info->setText(textOf("SCRIPT_STR_KIOSK_CHANGE_TIME", left / 3600, left / 60 % 60, left % 60));
 }
 
 void UIKiosk::updateFriendNickNameLabel() {

@@ -53,7 +53,10 @@ CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed) : m_level(level), m_c
 void CLevelUpPopup::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("sp_balloon"): m_balloon = createSprite("sp_balloon"); break;
-        case hashStr("sp_bg"): m_board = createSprite("sp_bg"); break;
+        case hashStr("sp_bg"):
+            m_board = createSprite("sp_bg");
+            addText(m_board, textOf("LEVELUP_TITLE", m_level), part(0.5, 0.88), {.size = 16, .color = {64, 40, 16, 255}});
+            break;
         case hashStr("btn_ok"): addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &CLevelUpPopup::close}); break;
         default: break;
     }

@@ -229,7 +229,7 @@ void UIFourniture::initIconSub(int number) {
             slot.button.get(), part(0.5, 0.48));
 }
 
-// Ends the breaks that are over, and shows how long the others take.
+// Takes off orders whose time is over, ends such breaks, and shows how long the others take.
 void UIFourniture::coolTimeUpdate() {
     showAdState();
     for (int number = 0; number < kSlots; ++number) {
@@ -237,6 +237,8 @@ void UIFourniture::coolTimeUpdate() {
         const Mission* order = orders().getMissionByID(number);
         if (!slot.button || !order) continue;
         if (slot.pack) slot.pack->setVisible(orders().isAvailableMission(number));
+        if (order->state == Mission::kRunning && order->isExpired() && m_host == 0)
+            KivoSendDataFourniture::callFournitureMissionDelete(number);
         if (order->state != Mission::kCoolsDown) continue;
         const int64_t left = order->secondsLeft();
         slot.time->setText(left > 0 ? clockText(left, "%d:%02d:%02d") : "");
@@ -273,9 +275,13 @@ void UIFourniture::onBtnOrder(int number) {
         if (order->state == Mission::kCoolsDown) KivoSendDataFourniture::callFournitureMissionReset(number, 0);
     }
     show();
-    if (!orders().createFournitureNpc())  // then the messenger may go home
-        if (GCharacter* messenger = shopfloor::character(orders().getFournitureNpcId()))
-            messenger->setIsReturnHome(true);
+    sendMessengerHome();
+}
+
+// He waits at the door as long as there is an order to be had.
+void UIFourniture::sendMessengerHome() {
+    GCharacter* messenger = shopfloor::character(orders().getFournitureNpcId());
+    if (messenger && !orders().createFournitureNpc()) messenger->setIsReturnHome(true);
 }
 
 void UIFourniture::createNewMission(int slot) {
@@ -292,6 +298,7 @@ void UIFourniture::createNewMission(int slot) {
 // An order that has gone is no longer chosen, so that a tap brings the next one.
 void UIFourniture::changed(const OrderChanged& change) {
     if (change.mission >= kSlots) return;
+    sendMessengerHome();
     for (int slot = 0; slot < kSlots; ++slot)
         if (change.mission == -1 || change.mission == slot) setButtonUIForState(slot);
     if (m_slot == kNone || (change.mission != -1 && change.mission != m_slot)) return;
@@ -299,6 +306,7 @@ void UIFourniture::changed(const OrderChanged& change) {
     if (!order || (order->state == Mission::kOffered && order->subMissions.empty())) {
         const int gone = std::exchange(m_slot, kNone);
         setButtonUIForState(gone);
+        m_story.hide();
         return clear();
     }
     show();

@@ -70,6 +70,7 @@ private:
     void onBtnReset();
     void onBtnQuestion();
     void setRemainHelpCount();
+    void sendMessengerHome();                      // unless an order can be had
     void startRider();                             // those of finished orders leave
     UIFournitureDP* cell(int box) const;
 

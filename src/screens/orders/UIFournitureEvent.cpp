@@ -14,6 +14,7 @@
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/mercenary/CMercenaryDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -186,6 +187,7 @@ void UIFournitureEvent::onBtnComplete() {
     const Page* page = shown();
     if (!page || page->state != Page::kDone) return;
     if (!hasRoomForRewards()) return;
+    if (CMercenaryDataManager::Instance()->isRosterFull()) tell(textOf("SCRIPT_MERC_LIMIT_INVEN"));  // he may take it all the same
     KivoSendDataFourniture::callEventFourniturePageComplete(page->pageId);
 }
 

@@ -28,11 +28,6 @@
 
 namespace {
 
-Ptr<UIFournitureInterface>& strip() {
-    static Ptr<UIFournitureInterface> one;
-    return one;
-}
-
 constexpr Color kLight{255, 247, 229, 255}, kDark{57, 32, 12, 255};
 
 bool hasGuild() { return GuildDataManager::getInstance()->IsJoinGuild(); }
@@ -40,8 +35,12 @@ bool hasGuild() { return GuildDataManager::getInstance()->IsJoinGuild(); }
 }  // namespace
 
 UIFournitureInterface* UIFournitureInterface::getInstance() {
-    if (!strip()) strip() = Ptr<UIFournitureInterface>::adopt(new UIFournitureInterface);
-    return strip().get();
+    static Weak<UIFournitureInterface> strip;
+    if (!strip) {
+        strip = new UIFournitureInterface;
+        strip->autorelease();
+    }
+    return strip.get();
 }
 
 UIFournitureInterface::UIFournitureInterface() {
@@ -65,6 +64,7 @@ UIFournitureInterface::UIFournitureInterface() {
     setTabVisible();
     news::hear<EventOrdersChanged>({this, &UIFournitureInterface::setTabVisible});
     if (!isVisiting() && !EventFournitureDataManager::getInstance()->isRunning()) KivoSendDataFourniture::callEventFournitureList();
+    every(0, {this, &UIFournitureInterface::poll});
 }
 
 // One tap a frame.
@@ -96,25 +96,17 @@ void UIFournitureInterface::onTabListener(int tab) {
 // --- On a board
 
 void UIFournitureInterface::attach(UIBasePopup* board, Tab tab) {
-    detach();
     m_curTab = tab;
     m_board = board;
-    board->add(this, Z::popup);
-    every(0, {this, &UIFournitureInterface::poll});  // it ended with the board before
+    setParent(*board, Z::popup);
+    setVisible(tab != kDrone);                     // that board has its own top
     setTabVisible();
-}
-
-void UIFournitureInterface::detach() {
-    m_board = nullptr;
-    removeFromParent();
 }
 
 void UIFournitureInterface::closeUI(Callback<> then) {
     KivoUtility::showMapLayer(true);
-    const auto closed = [then] {
-        const Ptr<UIFournitureInterface> gone = std::exchange(strip(), nullptr);
-        if (gone && gone->m_board) gone->m_board->BackToGamePlay();
-        if (gone) gone->detach();
+    const auto closed = [this, then] {
+        if (m_board) m_board->BackToGamePlay();
         then();
     };
     if (!m_board) return closed();
@@ -155,9 +147,7 @@ bool UIFournitureInterface::onBtnEventFourniture() {
 
 bool UIFournitureInterface::onBtnDroneOrders() {
     if (findScreen<UIResearchOrder>("UIResearchOrder")) return false;
-    auto* board = new UIResearchOrder;
-    replaceBoard(board, Tag::named, Z::popup);
-    m_board = board;
+    replaceBoard(new UIResearchOrder, Tag::named, Z::popup);
     return true;
 }
 

@@ -1,5 +1,5 @@
 // The strip on top of all order boards: tabs for the customers', the guild's and the event's orders and those by air,
-// what the player owns, and the way out. There is one, and it rides on the board that is open.
+// what the player owns, and the way out. There is one; it moves from board to board, and goes with the last of them.
 //
 //     UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kGuild);   // a board, as it enters
 //     UIFournitureInterface::getInstance()->closeUI();          // leaves the orders
@@ -15,10 +15,9 @@ class UIFournitureInterface : public UIBase {
 public:
     enum Tab { kCustomers = 0, kGuild = 1, kEvent = 2, kDrone = 3, kTabs = 4 };
 
-    static UIFournitureInterface* getInstance();                  // made anew once the last one was closed
+    static UIFournitureInterface* getInstance();                  // a new one when no board is open
 
     void attach(UIBasePopup* board, Tab tab);
-    void detach();
     void closeUI(Callback<> then = {});                           // the open board slides out with the strip
     int getCurTab() const { return m_curTab; }
     Node* closeButton() const { return m_close; }
@@ -27,7 +26,7 @@ public:
     bool onBtnOrder();
     bool onBtnGuildOrder();
     bool onBtnEventFourniture();
-    bool onBtnDroneOrders();                                      // that board has its own top
+    bool onBtnDroneOrders();
     bool onBtnBoard();
     bool onBtnGuildOrderRanking();
     void openGuildOrderSheet();

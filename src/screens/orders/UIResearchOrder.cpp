@@ -16,6 +16,7 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"
 #include "screens/orders/UIFournitureDP.h"
+#include "screens/orders/UIFournitureInterface.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
@@ -74,6 +75,11 @@ UIResearchOrder::UIResearchOrder(int flag) : m_story(*this), m_effects(*this) {
     KivoSendDataFourniture::callDronOrderList();
     if (const auto& own = FournitureDataManager::getInstance()->ranking(true).own) setMyDronPoint(own->point);
     else KivoSendDataFourniture::callFournitureRankList(true);
+}
+
+void UIResearchOrder::onEnter() {
+    UISwallowPopup::onEnter();
+    UIFournitureInterface::getInstance()->attach(this, UIFournitureInterface::kDrone);
 }
 
 void UIResearchOrder::onExit() {

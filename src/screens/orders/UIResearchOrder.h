@@ -23,6 +23,7 @@ public:
     void onBtnRanking();
 
     void createControl(UIResource* r) override;
+    void onEnter() override;
     void onExit() override;
 
 private:

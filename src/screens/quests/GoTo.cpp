@@ -5,7 +5,9 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtilityScene.h"
+#include "data/InstanceManager.h"
 #include "data/NpcKinds.h"
+#include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
@@ -16,15 +18,19 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "map/people/BakingManager.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/quests/DWMQuestManager.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -50,19 +56,37 @@ void openDecoration(GameScene& floor, UIMain& hud, int furnitureKind) {
     floor.onStartDecoShop(furnitureKind, 0);
 }
 
-// To a machine that is free, or else to the recipe itself.
+// Recipe 0 is any: one that can be made at once is best.
+const RecipeData* recipeToMake(int recipe) {
+    if (const RecipeData* row = recipe > 0 ? RecipeManager::getInstance()->getItemByID(recipe) : nullptr) return row;
+    const auto own = RecipeInven::getInstance()->getListByKind(-1);
+    const auto ready = std::ranges::find_if(own, [](const RecipeData* row) {
+        return BakingManager::getInstance()->findUsableMakingFurniture(
+            RecipeManager::getInstance()->getMakeFurKindByRecipeID(row->recipeNum));
+    });
+    return ready != own.end() ? *ready : own.empty() ? nullptr : own.front();
+}
+
+// To a machine that is free, to one that is busy, or to where they are sold; and to the book for what he has yet to learn.
 void make(GameScene& floor, UIMain& hud, int recipe) {
-    const auto* recipes = RecipeManager::getInstance();
-    const RecipeData* row = recipes->getItemByID(std::max(1, recipe));
+    const RecipeData* row = recipeToMake(recipe);
     if (!row) return floor.onStartRecipe(false, -1, 0, false);
     const bool isFactory = row->kind == kindFreeze - 10 || row->kind == kindIndustrial - 10;
     if (isFactory) showArea(hud, CIsometricMap::kFarm);
     else showShop(hud);
-    if (CFurnitureMake* machine =
-            BakingManager::getInstance()->findUsableMakingFurniture(recipes->getMakeFurKindByRecipeID(row->recipeNum)))
+    if (!RecipeInven::getInstance()->IsRecipe(row->recipeNum))
+        return floor.onStartRecipe(true, row->recipeNum, row->kind, false);
+    const int kind = RecipeManager::getInstance()->getMakeFurKindByRecipeID(row->recipeNum);
+    if (CFurnitureMake* machine = BakingManager::getInstance()->findUsableMakingFurniture(kind)) {
         floor.onStartRecipeCreate(machine, row->kind);
-    else
-        floor.onStartRecipe(true, row->recipeNum, row->kind, false);
+        if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->setTargetRecipe(row->recipeNum);
+        return;
+    }
+    const auto* busy = CFurnitureMng::sharedMng()->first<CFurnitureMake>(
+        [kind](const CFurnitureMake& piece) { return piece.isMainFurniture() && piece.getKind() == kind; });
+    if (!busy) return openDecoration(floor, hud, kind);
+    floor.moveMapAtMapObject(busy->getM_sprite(), 0, 0, 0.25f);
+    tell(textOf("GO_ALL_MACHINES_BUSY"));
 }
 
 // They stand before the shop, beside the first view.

@@ -67,6 +67,8 @@ void UIMenuQuest::refresh() {
     if (!quest || !m_button) return;
     if (m_new) m_new->setVisible(!quest->s_read && !quest->isDone());
     if (m_done) m_done->setVisible(quest->isDone());  // also of one that the shop had done before he read it
+    if (m_balloon) m_balloon->removeFromParent();     // it told of one step less
+    m_balloon = nullptr;
     if (quest->s_read && !quest->isDone()) showProgress();
 }
 
@@ -74,7 +76,6 @@ void UIMenuQuest::showProgress() {
     constexpr float kSeconds = 5;
     constexpr int kLetters = 14;
     const QuestData& quest = *QuestBook::getInstance()->get_cur_quest(m_line);
-    if (m_balloon) m_balloon->removeFromParent();
     m_balloon = addPicture(this, "UI_Resources_Q/Image_Main/balloon_quest.png", points(24, -6), {0, 0.5f});
     if (!m_balloon) return;
     double y = quest.objectives[1].isThere() ? 24 : 18;

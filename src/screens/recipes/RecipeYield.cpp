@@ -35,7 +35,7 @@ int allClerksRate(int skill, int kind) {
 float part(float percent, int64_t of) { return percent / 100 * static_cast<float>(of); }
 
 RecipeYield::Figure raised(int64_t base, int percent) {
-    const auto more = static_cast<int64_t>(std::floor(part(static_cast<float>(percent), base)));
+    const int64_t more = base * percent / 100;
     return {base + more, more >= 1};
 }
 

@@ -33,6 +33,13 @@ int held(const RecipeData& product) {
     return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, product.recipeNum);
 }
 
+// All goods of a recipe sell at the level that the player has learned.
+const RecipeData* asSold(const RecipeData& row) {
+    const int level = std::max(1, RecipeInven::getInstance()->getMyMaximumLevelById(row.recipeNum));
+    const RecipeData* own = RecipeManager::getInstance()->getItemByIdAndLv(row.recipeNum, level);
+    return own ? own : &row;
+}
+
 const FurnitureData* itemOf(const FurnitureFuncStand* stand) {
     return stand ? FurnituresManager::getInstance()->getItemByID(stand->getM_type()) : nullptr;
 }
@@ -45,7 +52,7 @@ UIDisplay::UIDisplay(FurnitureFuncStand* stand)
     for (const RecipeData* row : RecipeManager::getInstance()->getListByKind(m_kind)) {
         const bool isListed = std::any_of(m_products.begin(), m_products.end(),
                                           [&](const auto* one) { return one->recipeNum == row->recipeNum; });
-        if (!isListed && held(*row) >= 1) m_products.push_back(row);  // one row for all its levels
+        if (!isListed && held(*row) >= 1) m_products.push_back(asSold(*row));  // one row for all its levels
     }
     if (isListEmpty()) return;
     if (const GameScene* floor = KivoUtility::getGameScenePtr(); floor && floor->getLayerMap())
@@ -114,8 +121,8 @@ void UIDisplay::display(const RecipeData& product) {
     constexpr int kUnknownStand = 10;
     const FurnitureData* item = itemOf(m_stand);
     const int all = held(product), shown = item ? std::min(item->displayCapacity, all) : kUnknownStand;
-    m_stand->callRecipeDisplay(product.recipeNum, RecipeInven::getInstance()->getMyMaximumLevelById(product.recipeNum),
-                               shown, GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
+    m_stand->callRecipeDisplay(product.recipeNum, product.lv, shown,
+                               GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate));
     const bool isTaken = m_stand->state() == SaleState::busy;  // a stand that the server does not know yet takes none
     if (isTaken && all > shown) {
         KivoGameData::sharedData()->setM_dpRecipe(product.recipeNum, all - shown);

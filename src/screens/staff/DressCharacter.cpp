@@ -4,6 +4,8 @@
 
 #include "core/KivoSoundManager.h"
 #include "data/staff/CostumeManager.h"
+#include "data/staff/NpcManager.h"
+#include "state/staff/ClerkData.h"
 
 namespace {
 
@@ -25,6 +27,15 @@ int wornAgain(size_t index, int type) {
 int DressCharacter::PartsToCostumeIdx(int part) {
     const auto* found = std::ranges::find(CostumeIdxToParts, part);
     return found == std::end(CostumeIdxToParts) ? -1 : static_cast<int>(found - CostumeIdxToParts);
+}
+
+DressCharacter::Costume DressCharacter::lookOf(const ClerkData& clerk) {
+    Costume look{};
+    if (const NpcData* person = NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId))
+        std::copy_n(person->clothes.begin(), look.size(), look.begin());
+    for (const ClerkData::Piece& piece : clerk.m_clothes)
+        if (const int place = PartsToCostumeIdx(piece.kind); place >= 0) look[static_cast<size_t>(place)] = piece.type;
+    return look;
 }
 
 void DressCharacter::setCharacter(eGENDER_TYPE gender) {

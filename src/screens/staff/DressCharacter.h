@@ -6,6 +6,7 @@
 
 #include "map/animation/CkivoCharacter.h"
 
+class ClerkData;
 struct CostumeData;
 
 enum eGENDER_TYPE : int { genderFemale = 0, genderMale = 1 };
@@ -17,6 +18,7 @@ public:
     enum CostumeIndex { indexHat = 2, indexTop = 3, indexBottom = 4, indexGlasses = 6, indexCount = 7 };
     static constexpr int CostumeIdxToParts[indexCount] = {0, 3, 2, 9, 10, 6, 12};
     static int PartsToCostumeIdx(int part);  // -1 for a part without clothes
+    static Costume lookOf(const ClerkData& clerk);  // his own, and over it what the player has given him
 
     void setCharacter(eGENDER_TYPE gender);              // a new one, in the look that all begin with
     void setCharacter(const CkivoCharacter& character);  // as he is dressed

@@ -32,26 +32,31 @@ void PopupCharacter::createControl(UIResource* r) {
     }
 }
 
-void PopupCharacter::ask(const char* question, int64_t first, int64_t second) {
-    addText(this, textOf(question), points(130, 123),
-            {.size = 11.5f, .color = kWine, .maxWidth = 220, .anchor = {0.5f, 0}, .z = 1});
-    const TextLook number{.size = 11, .color = engine::kWhite, .anchor = {0.5f, 0}, .z = 1};
-    addText(this, std::to_string(first), points(112.7, 62), number);
-    addText(this, std::to_string(second), points(175.3, 62), number);
+// The price stands on its plate, and beside it the hearts that the clothes add. What is none is left out.
+void PopupCharacter::ask(const char* question, Cost first, Cost second) {
+    constexpr float kMiddle = 130, kApart = 66;
+    addText(this, textOf(question), points(kMiddle, 152), {.size = 11.5f, .color = kWine, .maxWidth = 220, .z = 1});
+    std::vector<Cost> shown{first, second};
+    std::erase_if(shown, [](const Cost& cost) { return cost.amount < 1; });
+    float x = kMiddle - kApart * (static_cast<float>(shown.size()) - 1) / 2;
+    for (const Cost& cost : shown) {
+        addCost(this, cost, points(x, 69), {.size = 11, .color = engine::kWhite, .z = 1});
+        x += kApart;
+    }
 }
 
-PopupCharacter* PopupCharacter::initBuyCashGoldPopup(int price, int popularity) {
-    return ask("DESC_POPUP_CHARACTER03", price, popularity), this;
+PopupCharacter* PopupCharacter::initBuyCashGoldPopup(Cost price, int popularity) {
+    return ask("DESC_POPUP_CHARACTER03", price, {Currency::hearts, popularity}), this;
 }
 
 PopupCharacter* PopupCharacter::initBuyAllPopup(int64_t gold, int64_t cash) {
-    return ask("DESC_POPUP_CHARACTER02", gold, cash), this;
+    return ask("DESC_POPUP_CHARACTER02", {Currency::gold, gold}, {Currency::cash, cash}), this;
 }
 
 PopupCharacter* PopupCharacter::setCostumeData(const CostumeData& costume) {
-    constexpr float kAbove = 50;
-    put(KivoUtility::createDownloadSprite("/Icon_Resources/Costume", costume.fileName, {60, 60}, {0.5f, 0.5f}), this,
-        points(size().width / 2, size().height / 2 + kAbove), {0.5f, 0.5f}, 1);
+    constexpr Size kPicture{54, 54};
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Costume", costume.fileName, kPicture, {0.5f, 0.5f}), this,
+        points(size().width / 2, 112), {0.5f, 0.5f}, 1);
     return this;
 }
 

@@ -1,6 +1,7 @@
 // Asks whether to buy clothes, or to begin with the chosen look.
 #pragma once
 
+#include "state/Cost.h"
 #include "ui/UIBasePopup.h"
 
 struct CostumeData;
@@ -12,12 +13,12 @@ public:
     PopupCharacter(POPUP_CHARACTER_TYPE type, Callback<> yes);
     void createControl(UIResource* element) override;
 
-    PopupCharacter* initBuyCashGoldPopup(int price, int popularity);
+    PopupCharacter* initBuyCashGoldPopup(Cost price, int popularity);
     PopupCharacter* initBuyAllPopup(int64_t gold, int64_t cash);
     PopupCharacter* setCostumeData(const CostumeData& costume);  // shows it
 
 private:
-    void ask(const char* question, int64_t first, int64_t second);
+    void ask(const char* question, Cost first, Cost second);
     void onSelectYes();
 
     const Callback<> m_yes;

@@ -53,7 +53,7 @@ void UIDressCharacterDP::createControl(UIResource* r) {
                         {.size = 15, .color = engine::kWhite});
             break;
         case hashStr("icon_decopop"):
-            if (isPiece && !isLocked() && m_from != From::firstLook) createSprite("icon_decopop");
+            if (isPiece && !isLocked() && m_from != From::firstLook && m_piece.popularity > 0) createSprite("icon_decopop");
             break;
         default: createSprite(r->id.c_str());
     }
@@ -62,7 +62,8 @@ void UIDressCharacterDP::createControl(UIResource* r) {
 void UIDressCharacterDP::addNumbers() {
     enum { kForGold = 1 };
     Node* box = element("bg_box");
-    const Place left = part(0.3, 0.12);
+    const bool addsHearts = m_piece.popularity > 0;
+    const Place place = part(addsHearts ? 0.3 : 0.5, 0.12);
     if (isLocked() || !box) return;
     if (m_from == From::firstLook) {
         addText(box, textOf("DRESS_FREE"), part(0.5, 0.12), {.size = 10});
@@ -70,11 +71,11 @@ void UIDressCharacterDP::addNumbers() {
         const bool isGold = m_piece.costType == kForGold;
         const InvenCostumeInfo* owned = CostumeInven::getInstance()->getCostume(m_piece.part, m_piece.type);
         if (m_from == From::shop)
-            addCost(box, {isGold ? Currency::gold : Currency::cash, isGold ? m_piece.gold : m_piece.cash}, left,
+            addCost(box, {isGold ? Currency::gold : Currency::cash, isGold ? m_piece.gold : m_piece.cash}, place,
                     {.size = 10});
         else if (m_piece.isPriced())
-            addText(box, MakeStr("X%d", owned ? owned->qty_inven() : 0), left, {.size = 10});
-        if (m_piece.popularity >= 0) addText(box, std::to_string(m_piece.popularity), part(0.82, 0.12), {.size = 10});
+            addText(box, MakeStr("X%d", owned ? owned->qty_inven() : 0), place, {.size = 10});
+        if (addsHearts) addText(box, std::to_string(m_piece.popularity), part(0.82, 0.12), {.size = 10});
     }
 }
 

@@ -136,7 +136,7 @@ ClerkData* UIDressClerk::clerk() const {
 CkivoCharacter* UIDressClerk::body() const {
     const ClerkData* one = clerk();
     const GCharacter* person = one ? shopfloor::character(one->m_charIndex) : nullptr;
-    return person ? person->getM_kivoCharacter() : nullptr;
+    return person ? person->getM_kivoCharacter() : m_standIn.get();
 }
 
 void UIDressClerk::walk(int step) {
@@ -152,10 +152,12 @@ void UIDressClerk::walk(int step) {
 
 void UIDressClerk::setCharacter() {
     const ClerkData* one = clerk();
-    const CkivoCharacter* person = body();
-    if (m_name) m_name->setText(one ? one->m_nickname : "");
-    if (!person) return;
-    DressCharacter::setCharacter(*person);
+    if (!one) return;
+    if (m_name) m_name->setText(one->m_nickname);
+    m_standIn = make<CkivoCharacter>();
+    m_standIn->readyToRender(one->m_sex, 0, false);
+    m_standIn->setSetClothes(lookOf(*one));
+    DressCharacter::setCharacter(*body());
     showFigure(this, {40, 118});
     setLabelCostGoldCash();
 }
@@ -174,11 +176,11 @@ void UIDressClerk::setShopInvenUI() {
     setDPList();
 }
 
-// Whoever bakes keeps his cap on.
+// Whoever bakes or makes coffee keeps his cap on.
 bool UIDressClerk::canChange(int kind) const {
     const ClerkData* one = clerk();
     const auto all = hired();
-    const bool hasUniform = one && one != all.front() && (one->m_job == jobWaitress || one->getM_isMakingJob());
+    const bool hasUniform = one && one != all.front() && (one->m_job == jobBarista || one->getM_isMakingJob());
     return !hasUniform || (kind != costumePart0 && kind != costumePart3 && kind != costumeExtras);
 }
 
@@ -258,7 +260,7 @@ void UIDressClerk::onSelectBuyDP(UIDressCharacterDP* cell) {
     m_buyBucket = {piece};
     const bool isForCash = piece.costType == kForCash;
     openPopup((new PopupCharacter(isForCash ? buyClothesForCash : buyClothesForGold, {this, &UIDressClerk::onPopupBuyItem}))
-                  ->initBuyCashGoldPopup(isForCash ? piece.cash : piece.gold, piece.popularity)
+                  ->initBuyCashGoldPopup(isForCash ? Cost{Currency::cash, piece.cash} : Cost{Currency::gold, piece.gold}, piece.popularity)
                   ->setCostumeData(piece),
               {.tag = Tag::question});
 }
@@ -286,11 +288,12 @@ CkivoCharacter::Clothes UIDressClerk::getEquipsAfterChangeBuy() const {
     CkivoCharacter::Clothes clothes{};
     if (const CkivoCharacter* person = body()) clothes = person->getClothesInfo();
     const CostumeData* wornTop = pieceOf(partTop, worn()[indexTop]);
-    const bool woreOnePiece = wornTop && wornTop->isOnePiece;
+    bool wearsOnePiece = wornTop && wornTop->isOnePiece;
     for (const CostumeData& piece : m_buyBucket) {
+        const bool isHalf = !piece.isOnePiece && (piece.part == partTop || piece.part == partBottom);
+        if (piece.isOnePiece || (isHalf && wearsOnePiece)) clothes[partTop] = clothes[partBottom] = 0;
+        if (isHalf) wearsOnePiece = false;         // the other half stays when it was bought, too
         clothes[static_cast<size_t>(piece.part)] = piece.type;
-        if (piece.isOnePiece || (woreOnePiece && piece.part == partTop)) clothes[partBottom] = 0;
-        if (!piece.isOnePiece && woreOnePiece && piece.part == partBottom) clothes[partTop] = 0;
     }
     return clothes;
 }

@@ -20,7 +20,7 @@ public:
 
 private:
     ClerkData* clerk() const;      // who is dressed; answers replace the record
-    CkivoCharacter* body() const;  // his on the shop floor, null while he is not there
+    CkivoCharacter* body() const;  // his on the shop floor, or one that stands in for it
     void walk(int step);           // to another clerk
     void setCharacter();
     void setShopInvenUI();
@@ -41,6 +41,7 @@ private:
     CkivoCharacter::Clothes getEquipsAfterChangeBuy() const;  // by part
 
     int m_clerkId;
+    Ptr<CkivoCharacter> m_standIn;
     bool m_isInvenMode = false;
     bool m_isFreeChange = false;  // what was tried on stays
     bool m_isAsking = false;      // until the answer, nothing may take the place of what was asked for

@@ -14,7 +14,6 @@
 #include "platform/TrackingSDK.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
-#include "screens/hud/UIMain.h"
 #include "screens/staff/UIEmployeesDP.h"
 #include "state/KivoGameData.h"
 #include "state/quests/QuestBook.h"
@@ -59,8 +58,10 @@ void UIEmployees::createControl(UIResource* r) {
                     part(0.5, 0.5), {.color = kPale});
             break;
         case hashStr("btn_shop"):
-            addText(makeButton(r, {this, [this] { show(employeesToHire); }}, this), textOf("STAFF_TO_HIRE"),
-                    part(0.5, 0.5), {.color = kPale});
+            if (Node* tab = makeButton(r, {this, [this] { show(employeesToHire); }}, this)) {
+                addText(tab, textOf("STAFF_TO_HIRE"), part(0.5, 0.5), {.color = kPale});
+                m_notice = addPicture(tab, "UI_Resources_Q/Image_Main/icon_note.png", part(0.85, 0.8));
+            }
             break;
         case hashStr("sp_manage"): addText(createSprite("sp_manage"), textOf("STAFF_HIRED"), part(0.5, 0.5)); break;
         case hashStr("sp_shop"): addText(createSprite("sp_shop"), textOf("STAFF_TO_HIRE"), part(0.5, 0.5)); break;
@@ -96,7 +97,7 @@ void UIEmployees::setLabelEmployees() {
     const int count = static_cast<int>(ClerkInven::getInstance()->clerkList().size());
     const int most = cap ? cap->employees() : 0;
     if (m_count) m_count->setText(textOf("DESC_EMPLOYEES_MENT_14", count, most));
-    if (UIMain* hud = KivoUtility::getUIMain()) hud->setIsEmployeeNoticeOn(count < most);
+    if (m_notice) m_notice->setVisible(ClerkInven::getInstance()->canHire());
 }
 
 bool UIEmployees::isTaught() const {

@@ -35,5 +35,6 @@ private:
     const int m_targetFurKey;
     Ptr<CellList> m_list;
     Weak<UIEmployeesDP> m_selected;
-    Label* m_count = nullptr;  // a child
+    Label* m_count = nullptr;     // a child
+    Sprite* m_notice = nullptr;   // another: somebody can be hired
 };

@@ -126,9 +126,10 @@ void UIEmployeesDP::createControl(UIResource* r) {
         case hashStr("btn_wait"): addWorkButton(r, r->id == "btn_inshop"); break;
         case hashStr("btn_employ"):
             if (hired ? !isTop : !isLocked())
-                if (Node* button = addButton(r, {this, &UIEmployeesDP::onBtnEmploy}))
-                    addText(button, textOf(hired ? "DESC_LEVELUP" : "DESC_EMPLOYEES_MENT_06"),
-                            part(hired ? 0.72 : 0.5, 0.55), {.size = 13, .maxWidth = hired ? 56.f : 104.f});
+                if (Node* button = addButton(r, {this, &UIEmployeesDP::onBtnEmploy})) {
+                    if (hired) addLevelUp(*button);
+                    else addText(button, textOf("DESC_EMPLOYEES_MENT_06"), part(0.5, 0.55), {.size = 13, .maxWidth = 104});
+                }
             break;
         case hashStr("mtrl_box"):
             if (hired && !isTop) addLikedItem(r);
@@ -140,6 +141,7 @@ void UIEmployeesDP::createControl(UIResource* r) {
             break;
         case hashStr("box_job"): addJob(r); break;
         case hashStr("btn_info"):
+            if (NpcWorkSkillDataManager::getInstance()->getSkillListByNpcIdAndLv(m_npc.npcId, loveLevel()).empty()) break;
             addButton(r, {this, [this] {
                               Node* bubble = element("info_bubble");
                               if (!bubble) return;
@@ -173,6 +175,13 @@ void UIEmployeesDP::addPrice() {
 }
 
 // The item that he likes, in the button that gives it to him, and how many of those are there.
+// Right of the thing that he likes, and with the gold that it takes as well.
+void UIEmployeesDP::addLevelUp(Node& button) {
+    addText(&button, textOf("DESC_LEVELUP"), part(0.72, 0.74), {.size = 11, .maxWidth = 56});
+    const Cost cost{Currency::gold, LoveDegreeManager::getInstance()->getUpgradeGold(loveLevel())};
+    if (Node* price = addCost(&button, cost, part(0.72, 0.34), {.size = 15})) price->setScale(0.67f);
+}
+
 void UIEmployeesDP::addLikedItem(UIResource* r) {
     const RecipeMtrlData* liked = RecipeMtrlManager::getInstance()->getItemByID(m_npc.likedItem);
     Node* button = element("btn_employ");

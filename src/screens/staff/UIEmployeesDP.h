@@ -26,6 +26,7 @@ private:
     int loveLevel() const;
     void addJob(UIResource* element);
     void addPrice();
+    void addLevelUp(Node& button);
     void addLikedItem(UIResource* element);
     void addSkills(Node* bubble);
     void addWorkButton(UIResource* element, bool inShop);

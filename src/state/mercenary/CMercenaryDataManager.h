@@ -134,6 +134,7 @@ public:
     int getMaxArrangedSlotCount() const { return m_maxArranged; }
     void setMaxArrangedSlotCount(int places) { m_maxArranged = places; }
     int getMaxInvenSlotCount() const { return m_maxInven; }
+    bool isRosterFull() const { return static_cast<int>(getInvenList().size()) >= m_maxInven; }
     void setMaxInvenSlotCount(int places) { m_maxInven = places; }
 
     // --- Tickets for recruiting: plain, better, those of events, and the best

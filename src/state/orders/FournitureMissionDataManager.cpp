@@ -137,10 +137,9 @@ void FournitureMissionDataManager::setMissionState(int id, int state) {
     Mission* mission = find(id);
     if (!mission) return;
     mission->state = state;
-    if (state == Mission::kCoolsDown) {
-        mission->subMissions.clear();
-        if (id < Mission::kDroneId) news::tell(OrderRider{id, state});
-    }
+    if (state == Mission::kOffered) mission->endTime = Mission::kNoTime;
+    if (state == Mission::kOffered || state == Mission::kCoolsDown) mission->subMissions.clear();
+    if (state == Mission::kCoolsDown && id < Mission::kDroneId) news::tell(OrderRider{id, state});
     news::tell(OrderChanged{id});
 }
 

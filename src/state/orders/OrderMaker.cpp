@@ -54,7 +54,7 @@ FournitureSubMissionData boxOf(const FournitureSelectItemData& goods) {
     return box;
 }
 
-int percentOf(int percent, int sum) { return static_cast<int>(static_cast<int64_t>(percent) * sum / 100); }
+int percentOf(int percent, int sum) { return static_cast<int>(static_cast<float>(percent) / 100 * static_cast<float>(sum)); }
 
 // Who learns how to pack must have something to pack: the first recipe, or what else he has made.
 int goodsAtHand() {

@@ -3,9 +3,11 @@
 #include <numeric>
 
 #include "core/Order.h"
+#include "data/levels/LevelCapManager.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
+#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 
 namespace {
@@ -61,4 +63,11 @@ bool ClerkInven::canLvUpClerk(int clerkId) const {
     return person && person->likedItem != -1 && clerk->m_loveLevel < degrees->size() &&
            InventoryItemDataManager::getInstance()->getItemTotalCount(0, person->likedItem) >=
                degrees->getMaxPoint(clerk->m_loveLevel);
+}
+
+bool ClerkInven::canHire() const {
+    const int level = KivoGameData::sharedData()->getM_level();
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(level);
+    return cap && static_cast<int>(m_clerks.size()) < cap->employees() &&
+           NpcManager::getInstance()->getNpcDataCanHire(level, jobAny);
 }

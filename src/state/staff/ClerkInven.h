@@ -18,6 +18,7 @@ public:
     ClerkData* getClerkDataCanPutIn(int job) const;       // has no place in the shop yet
     void changeClerkDataByPutOut(int clerkId);
     bool canLvUpClerk(int clerkId) const;                 // there are enough of the gifts that he likes
+    bool canHire() const;                                 // a place is free, and somebody would come
 
     // What their skills add, in percent. Recipe kind -1: all who have the skill.
     int getClerkTotalBuffRate(int skillKind, int recipeKind) const;
