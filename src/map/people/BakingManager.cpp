@@ -8,6 +8,7 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
 #include "state/recipes/RecipeInven.h"
@@ -30,7 +31,7 @@ std::vector<FurnitureFuncStand*> emptyStands(int kind, int count) {
     std::vector<FurnitureFuncStand*> stands = furniture().getArrFurnitureStand();
     std::erase_if(stands, [=](const FurnitureFuncStand* stand) {
         return stand->getKind() != kind || stand->state() != SaleState::empty || capacityOf(stand) < count ||
-               !CFurnitureMng::sharedMng()->getOccupyPosByFurniture(stand->getM_objectID(), -1);
+               !CFurnitureUtil::isUsableFurniture(*stand);
     });
     return stands;
 }
