@@ -11,6 +11,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
+#include "scene/PopupNoUnzip.h"
 #include "scene/TitleArt.h"
 #include "scene/cPatchManager.h"
 #include "state/RWSocialUserData.h"
@@ -89,7 +90,6 @@ void UnzipApkScene::unzipApkComplete() {
 // The marker is missing, so the next start tries again.
 void UnzipApkScene::unzipApkError() {
     engine::log("the package could not be unpacked");
-    add(make<TitleNotice>(textOf("STR_XAPK_DOWNLOAD_EXC_ETC_03"),
-                          std::vector<TitleNotice::Answer>{
-                              {textOf("SCRIPT_STR_CONFIRM"), {this, [] { VXRManagerAndroid::getInstance()->processKill(); }}}}));
+    add(make<PopupNoUnzip>(textOf("STR_XAPK_DOWNLOAD_EXC_ETC_03"),
+                           Callback<>{this, [] { VXRManagerAndroid::getInstance()->processKill(); }}));
 }

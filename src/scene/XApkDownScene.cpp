@@ -7,6 +7,7 @@
 #include "engine/Files.h"
 #include "scene/MenuLoadingAnimation.h"
 #include "scene/MenuScene.h"
+#include "scene/PopupNoUnzip.h"
 #include "scene/TitleArt.h"
 #include "screens/hud/GameSceneUI.h"
 #include "ui/KivoSpriteTouch.h"
@@ -78,9 +79,8 @@ void XApkDownScene::xApkStateBranchProc(int state) {
                      {7, "STR_XAPK_DOWNLOAD_EXC_ETC_03", "STR_INQUIRY_DEVELOPER"}};
     for (const auto& failure : kFailures) {
         if (failure.state != state || m_notice) continue;
-        auto* notice = make<TitleNotice>(textOf(failure.what) + "\n" + textOf(failure.help),
-                                         std::vector<TitleNotice::Answer>{
-                                             {textOf("SCRIPT_STR_CONFIRM"), {this, &XApkDownScene::abort}}});
+        auto* notice = make<PopupNoUnzip>(textOf(failure.what) + "\n" + textOf(failure.help),
+                                          Callback<>{this, &XApkDownScene::abort});
         m_notice = notice;
         add(notice, Z::top);
     }
@@ -88,10 +88,8 @@ void XApkDownScene::xApkStateBranchProc(int state) {
 
 void XApkDownScene::askToAbort() {
     if (m_notice) return;
-    auto* question = make<TitleNotice>(
-        textOf("STR_XAPK_DOWNLOAD_ABORT"),
-        std::vector<TitleNotice::Answer>{{textOf("SCRIPT_STR_YES"), {this, &XApkDownScene::abort}, true},
-                                         {textOf("SCRIPT_STR_NO"), {}}});
+    auto* question =
+        make<PopupNoUnzip>(textOf("STR_XAPK_DOWNLOAD_ABORT"), Callback<>{this, &XApkDownScene::abort}, true);
     m_notice = question;
     add(question, Z::top);
 }
@@ -108,3 +106,10 @@ static TourStop stop{"package download", [] {
                          if (hud) hud->add(download, Z::top);
                          return hud ? download : nullptr;
                      }};
+
+static TourStop question{"giving up the download", [] {
+                             auto* hud = KivoUtility::getGameSceneUI();
+                             auto* notice = make<PopupNoUnzip>(textOf("STR_XAPK_DOWNLOAD_ABORT"), Callback<>{}, true);
+                             if (hud) hud->add(notice, Z::top);
+                             return hud ? notice : nullptr;
+                         }};
