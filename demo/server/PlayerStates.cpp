@@ -171,6 +171,9 @@ void leadGuild(Player& player, int64_t now) {
     (*findRow(player.more["guild"]["members"], player.id))[memberHelps] = 12;
 }
 
+// He has kept what guests left on his stands.
+void gatherClovers(Player& player) { player.more["gathered"]["1"] = 12; }
+
 // He knows the first place of the world map.
 void exploreMillWood(Player& player) {
     for (const char* id : {"111", "112", "113"}) {
@@ -221,7 +224,7 @@ void fillPostBox(Player& player, int64_t now) {
                           std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");
-    letter(cashReward, "10", 12, "You were missed!", "Mina");
+    letter(cashReward, "10", 12, "You were missed! And WELCOME is a coupon: type it in the options.", "Mina");
     letter(friendGiftReward, "800,120", 3, "Thank you for your help with the rolls.", "Lotte", 2005);
     letter(itemReward, "[1,4,20]", 6, "Left over from the fair.", "Otto", 2004);
     letter(boxReward, "[11,1,0]", 0, "Shake it first!", "A parcel");
@@ -291,6 +294,7 @@ Player grownPlayer(int64_t now) {
     visitDailyDungeons(player);
     learnRecipes(player);
     fillBag(player);
+    gatherClovers(player);
     hireHeroes(player);
     adoptPets(player);
     player.more["researches"] = list(list(1, now - 3600, now + 3600, list()));

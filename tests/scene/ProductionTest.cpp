@@ -83,6 +83,7 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     frames(10);
     EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
     EXPECT_EQ((*server.player())["gold"], player.getM_gold());
+    EXPECT_GE(server.player()->more["gathered"]["1"], 1) << "a clover for each empty stand";
 }
 
 // He has bought them from a neighbour, before he has learned the recipe.

@@ -36,7 +36,8 @@ Value stamp(Call& call) {
     const std::string value = type == itemReward ? "[" + std::to_string(material) + "," + std::to_string(id) + "," +
                                                        row.text("reward_qty") + "]"
                                                  : std::to_string(id);
-    sendPost(call, type, value, "Welcome back", "Thank you for opening your shop today.");
+    sendPost(call, type, value, "Welcome back",
+             day == 1 ? "FLOUR is a coupon, too: type it in the options." : "Thank you for opening your shop today.");
     attendance["last"] = today(call);
     attendance["days"] = day;
     return list();

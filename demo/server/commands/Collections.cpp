@@ -1,10 +1,25 @@
 // Collections: furniture for what was gathered, or for gems.
+#include "server/Collections.h"
+
 #include <algorithm>
 
-#include "server/Command.h"
+#include "server/Clock.h"
 
 namespace demo {
 namespace {
+
+Value& gathered(Call& call, int64_t collection) { return call.player.more["gathered"][std::to_string(collection)]; }
+
+bool runs(Call& call, const TableRow& collection) {
+    const int64_t today = std::stoll(dateText(call.now).substr(0, 6));  // YYMMDD
+    return collection.number("start") <= today && today <= collection.number("end");
+}
+
+Value counts(Call& call) {
+    Value rows = list();
+    for (const TableRow& row : call.tables.all("collect")) rows.append(list(row.number("num"), numberOf(gathered(call, row.number("num")))));
+    return rows;
+}
 
 // What this piece of the collection costs, as that column tells.
 int64_t priceOf(Call& call, const char* column) {
@@ -27,15 +42,23 @@ Value buy(Call& call) {
 }
 
 Value exchange(Call& call) {
-    Value& gathered = call.player.more["gathered"][std::to_string(call.number(1))];
+    Value& held = gathered(call, call.number(1));
     const int64_t price = priceOf(call, "rewardvalue");
-    call.need(numberOf(gathered) >= price);
-    gathered = numberOf(gathered) - price;
+    call.need(numberOf(held) >= price);
+    held = numberOf(held) - price;
     give(call);
-    return list(call.number(1), gathered);
+    return list(call.number(1), held);
 }
 
-const Commands collections{{"buycashcollectitem", {Is::number, Is::number, Is::amount}, buy}, {"exchangecollectitem", {Is::number, Is::number, Is::amount}, exchange}};
+const Commands collections{{"getcollectitem", counts},
+                           {"buycashcollectitem", {Is::number, Is::number, Is::amount}, buy},
+                           {"exchangecollectitem", {Is::number, Is::number, Is::amount}, exchange}};
 
 }  // namespace
+
+void gather(Call& call) {
+    for (const TableRow& row : call.tables.all("collect"))
+        if (runs(call, row)) gathered(call, row.number("num")) = numberOf(gathered(call, row.number("num"))) + 1;
+}
+
 }  // namespace demo

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/Achievements.h"
+#include "server/Collections.h"
 #include "server/Production.h"
 
 namespace demo {
@@ -43,9 +44,12 @@ Value fillFromMaterials(Call& call) {
     return list();
 }
 
-// The game's own clock says when the time is over; it comes again until it hears that all is sold.
+// The game's own clock says when the time is over; it comes again until it hears that all is sold. Guests who have
+// emptied a stand leave something to gather.
 Value sellOut(Call& call) {
-    needStand(call, call.number(1))[standLeft] = 0;
+    Value& stand = needStand(call, call.number(1));
+    if (numberOf(stand[standRecipe]) >= 0 && numberOf(stand[standLeft]) > 0) gather(call);
+    stand[standLeft] = 0;
     return list();
 }
 

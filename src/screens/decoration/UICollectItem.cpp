@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -39,8 +40,10 @@ UICollectItem::UICollectItem(int collection) : m_collection(collectionOf(collect
     }
     load("UI_Resources_brask/Xml/collection_Item.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
+    if (m_collection) addText(this, m_collection->subject, points(69, 290), {.size = 10, .box = {104, 0}});
     loadWaterTower();
     loadBox();
+    KivoSendDataSocial::callGetCollectItem();
     news::hear<CollectionsChanged>({this, [this] {
                                         loadWaterTower();
                                         loadBox();

@@ -129,6 +129,7 @@ void UICollection::loadDPLayer(int index) {
         return RecipeManager::getRecipeState(recipes->getItemByID(recipe, set.isOfGroups)) == RecipeManager::kOwned;
     }));
     showReward(set);
+    RecipeSetInven::getInstance()->newCheckCompleted(m_set);  // the list keeps its mark until it is made anew
 }
 
 void UICollection::addMember(size_t slot, const RecipeData* recipe) {
