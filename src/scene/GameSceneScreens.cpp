@@ -4,6 +4,7 @@
 #include "commands/quests/KivoSendDataQuest.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
+#include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
@@ -73,7 +74,6 @@ constexpr int kRiderTaskZ = 3;
 enum Notice { kPhotoNotice = 17, kNoJoinTimeNotice = 26, kSerialRewardNotice = 63, kSystemAlertNotice = 65 };
 constexpr int kRejoinQuestion = 12, kSystemAlertQuestion = 30;
 constexpr int kNoRecipeLock = 3;
-constexpr int kShopClassLevel = 4;
 constexpr int kSelectedOpacity = 192;
 
 // A full screen that slides in over the shop.
@@ -111,8 +111,14 @@ void GameScene::onStartEmployee(int filter, int npcId, int furnitureKey) {
     openPopup(screen, sliding(Tag::employees, tUiMove::fromLeft, {screen, &UIEmployees::initGuideTutorial}));
 }
 
+// Some of the guests are critics who don't say so.
 void GameScene::onStartAskAdvice(GCharacter* guest) {
-    if (PopupChooseBreadGame::open(guest)) setGamePopupState(Tag::advice);
+    constexpr int kCritics = 20;  // percent
+    if (!GuideTutorialManager::getInstance()->getIsRun() && randomPercent() < kCritics) {
+        if (PopupCriticCommentGame::open(guest)) setGamePopupState(Tag::critic);
+    } else if (PopupChooseBreadGame::open(guest)) {
+        setGamePopupState(Tag::advice);
+    }
 }
 
 void GameScene::onStartAskLoveDegree(ClerkData* clerk) {
@@ -137,7 +143,7 @@ void GameScene::onStartRiderTask(int type, int value) {
 
 void GameScene::onStartShopClass(bool flag) {
     const int level = KivoGameData::sharedData()->getM_level();
-    if (level < kShopClassLevel || !ShopClassManager::getInstance()->getItemByLevel(level)) return;
+    if (level < ShopClassManager::kFirstLevel || !ShopClassManager::getInstance()->getItemByLevel(level)) return;
     auto* screen = new UIShopClass(flag);
     screen->setStar();
     openPopup(screen, sliding(Tag::shopClass, tUiMove::fromBelow));

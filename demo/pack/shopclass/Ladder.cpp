@@ -23,10 +23,6 @@ const Picture reward("UI_Resources_brask/Image_Class/class_reward_1-hd", 150, 50
     c.text("New!", 75, 310, 28, ink::cocoa);
 });
 
-const Picture noStars("UI_Resources_Q/Image_Class/stars_empty", 316, 60, [](Canvas& c) {
-    for (int i = 0; i < 5; ++i) c.star(30 + 64 * i, 31, 25).fill(ink::stone.light(0.4)).outline(ink::stone, 2);
-});
-
 void drawSparkle(Canvas& c, Ink ink, double far, int points) {
     constexpr int kFrames = 7, kStars = 6;
     const double middle = c.height() / 2.;

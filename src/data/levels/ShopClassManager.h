@@ -31,6 +31,7 @@ struct ShopClassData {
 
 class ShopClassManager : public TableStore<ShopClassData> {
 public:
+    static constexpr int kFirstLevel = 4;  // of the player, to see the shop's class
     static const std::array<Color, 5> font_color;
 
     static ShopClassManager* getInstance();

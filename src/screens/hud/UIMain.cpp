@@ -276,6 +276,7 @@ void UIMain::createControl(UIResource* r) {
         case hashStr("btn_fornitureKing"):
             m_btnFournitureKing = eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnFornitureKing}));
             break;
+        case hashStr("btnShopClass"): eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnShopClass})); break;
         case hashStr("btnMainEvent"):
             m_btnMainEvent = eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnMainEvent}));
             if (m_btnMainEvent) m_btnMainEvent->setVisible(false);

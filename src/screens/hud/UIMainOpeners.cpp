@@ -9,6 +9,7 @@
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "data/levels/ShopClassManager.h"
 #include "data/staff/NpcManager.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -165,6 +166,8 @@ void UIMain::onBtnCashShop() {
 void UIMain::onBtnShopClass() {
     auto* floor = KivoUtility::getGameScenePtr();
     if (!floor || inTutorial()) return;
+    if (KivoGameData::sharedData()->getM_level() < ShopClassManager::kFirstLevel)
+        return tell(textOf("SHOP_CLASS_LEVEL", ShopClassManager::kFirstLevel));
     floor->onStartShopClass(false);
     if (auto* hud = KivoUtility::getGameSceneUI()) hud->setMainTopNotice(2, -1);
 }

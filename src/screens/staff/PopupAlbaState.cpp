@@ -14,7 +14,6 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "scene/Tour.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/PopupPlayzonePassword.h"

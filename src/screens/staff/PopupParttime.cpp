@@ -13,7 +13,6 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "scene/Tour.h"
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/KivoGameData.h"

@@ -51,7 +51,7 @@ namespace {
 
 Node* openFor(POPUP_SHOPCLASS_STATE state) {
     const ShopClassData* first =
-        ShopClassManager::getInstance()->findIf([](const ShopClassData& one) { return one.isSkillOpen; });
+        ShopClassManager::getInstance()->findIf([](const ShopClassData& one) { return !one.skill.empty(); });
     return first ? openPopup(new PopupShopClass(state, *first)) : nullptr;
 }
 

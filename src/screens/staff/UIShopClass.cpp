@@ -35,6 +35,8 @@ int playersLevel() {
 UIShopClass::UIShopClass(bool isLevelUp) {
     load("UI_Resources_brask/Xml/class.xml");
     addHelpButton(this, Tag::shopClass, part(257 / 480., 239 / 320.));
+    if (const ShopClassData* mine = ShopClassManager::getInstance()->getItemByLevel(playersLevel()))
+        addText(this, MakeStr("%s: %s", mine->name, mine->service), points(28, 280), {.size = 13, .maxWidth = 290, .anchor = {0, 0.5f}});
     resetDPList();
     if (isLevelUp && ShopClassManager::getInstance()->getItemByLevel(playersLevel() - 1))
         animateLevelMarkMove();
@@ -60,9 +62,10 @@ void UIShopClass::setStar() {
         if (Node* star = element(MakeStr("star_%d", i))) star->setVisible(i <= stars);
 }
 
+// Classes without stars have no rank either.
 void UIShopClass::resetDPList() {
-    const std::string rank = MakeStr("%d/%d", KivoGameData::sharedData()->getM_ShopRank(),
-                                     ShopClassManager::getInstance()->getMaxStarNumByLevel(playersLevel()));
+    const int most = ShopClassManager::getInstance()->getMaxStarNumByLevel(playersLevel());
+    const std::string rank = most > 0 ? MakeStr("%d/%d", KivoGameData::sharedData()->getM_ShopRank(), most) : "";
     if (m_rank)
         m_rank->setText(rank);
     else
