@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/Neighbours.h"
+#include "server/Reward.h"
 
 namespace demo {
 namespace {
@@ -249,8 +250,19 @@ struct Goal {
 using Goals = std::vector<Goal>;
 const Goals sentGoals{{1, 2}, {3, 4}, {6, 6}, {10, 10}, {20, 20}}, comeGoals{{1, 5}, {4, 10}, {8, 30}};
 
-Value invitations(Call& call) {
+// Whoever was invited comes the next day.
+Value& invitationsOf(Call& call) {
+    constexpr int64_t aDay = 24 * 3600;
     Value& own = call.player.more["invitations"];
+    const Value& invited = own["who"];
+    int64_t come = 0;
+    for (const std::string& one : invited.getMemberNames()) come += numberOf(invited[one]) + aDay <= call.now;
+    own["come"] = std::max(come, numberOf(own["come"]));
+    return own;
+}
+
+Value invitations(Call& call) {
+    const Value& own = invitationsOf(call);
     const auto rows = [](const Goals& goals) {
         Value all = list();
         for (const Goal& goal : goals) all.append(list(std::to_string(goal.friends), std::to_string(goal.gems) + " gems", "gems.png"));
@@ -262,25 +274,28 @@ Value invitations(Call& call) {
 
 // The next goal that was reached.
 Value reward(Call& call, const Goals& goals, const std::string& name) {
-    Value& own = call.player.more["invitations"];
+    Value& own = invitationsOf(call);
     const int64_t taken = numberOf(own[name + "Taken"]);
     const auto next = std::ranges::find_if(goals, [taken](const Goal& goal) { return goal.friends > taken; });
     call.need(next != goals.end() && numberOf(own[name]) >= next->friends);
     own[name + "Taken"] = next->friends;
-    call.player["cash"] += next->gems;
+    sendPost(call, cashReward, std::to_string(next->gems), "Good company", "Thank you for telling others about us.");
     return invitations(call);
 }
 
-Value noteInvitation(Call& call) {
-    Value& sent = call.player.more["invitations"]["sent"];
-    sent = numberOf(sent) + 1;
-    return list(0, 0, 0);
+// Whoever is invited again counts no more.
+void noteInvitation(Call& call, const std::string& friendId) {
+    Value& own = call.player.more["invitations"];
+    Value& invited = own["who"][friendId];
+    if (!invited.isNull()) return;
+    invited = call.now;
+    own["sent"] = numberOf(own["sent"]) + 1;
 }
 
 Value invitationReward(Call& call) {
     enum { sent, bonus };
     if (call.number(1) == bonus) return reward(call, sentGoals, "sent");
-    noteInvitation(call);
+    noteInvitation(call, call.text(2));
     return invitations(call);
 }
 
@@ -326,13 +341,15 @@ const Commands social{
     {"recmddo", {Is::text}, registerRecommender},
     {"recmdlist", recommender},
     {"recmdreward", thankRecommender},
-    {"invite_reward_log", [](Call& call) { return Value(numberOf(call.player.more["invitations"]["come"])); }},
+    {"invite_reward_log", [](Call& call) { return Value(numberOf(invitationsOf(call)["come"])); }},
     {"invite_reward_info", invitations},
-    {"invite_reward", {Is::number}, invitationReward},
+    {"invite_reward", {Is::number, Is::text}, invitationReward},
     {"invite_success_reward", [](Call& call) { return reward(call, comeGoals, "come"); }},
-    {"setinvitefriend", noteInvitation},
+    {"setinvitefriend", {Is::text}, [](Call& call) {
+         noteInvitation(call, call.text(1));
+         return list(0, 0, 0);
+     }},
     {"setfriendreward", {Is::number}, goalReward},
-    {"getcollectitem", noted},
 };
 
 }  // namespace

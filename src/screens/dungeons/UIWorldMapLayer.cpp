@@ -23,6 +23,7 @@
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "screens/dungeons/UIMapLayer.h"
+#include "screens/dungeons/UIStageInfoLayer.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -126,10 +127,12 @@ void UIWorldMapLayer::initDiffcult() {
         poll(button, {this, [this, i] { onBtnDiffcult(static_cast<int>(i) + 1); }});
         m_diffButtons.emplace_back(button);
     }
-    if (m_diffDropButton) {
-        m_diffDropButton->setZ(2);
-        m_diffDropButton->setVisible(false);
-    }
+    m_storyButton = addPictureButton(this, std::string(kFolder) + "btn_story", "", points(410, 341), {this, [this] {
+        if (const auto* stage = worldMap().getStageMapDataByID(m_mapLayer->shownStage())) openPopup(new UIStageInfoLayer(*stage), {.z = Z::screen});
+    }});
+    for (Node* key : {m_diffDropButton.get(), m_storyButton.get()})
+        if (key) key->setZ(2);
+    showPlaceKeys(false);
     onDiffDropDown(false);
 }
 
@@ -261,7 +264,13 @@ void UIWorldMapLayer::selectStage(int id) {
     if (m_mapLayer->shownStage() == -1) return;
     if (m_icons) m_icons->setVisible(false);
     showHeader(stage->name, "", worldMap().getDiffcultByStage(id));
-    if (m_diffDropButton) m_diffDropButton->setVisible(true);
+    showPlaceKeys(true);
+}
+
+// What there is to choose and to read about the shown place.
+void UIWorldMapLayer::showPlaceKeys(bool show) {
+    for (Node* key : {m_diffDropButton.get(), m_storyButton.get()})
+        if (key) key->setVisible(show);
 }
 
 void UIWorldMapLayer::onClickDungeon(int id) {
@@ -288,7 +297,7 @@ void UIWorldMapLayer::returnToOverview() {
     m_mapLayer->zoomOutMap();
     showHeader(textOf("WORLDMAP_TITLE"), "", 0);
     onDiffDropDown(false);
-    if (m_diffDropButton) m_diffDropButton->setVisible(false);
+    showPlaceKeys(false);
     once(kZoom, {this, [this] {
                      if (m_icons) m_icons->setVisible(m_mapLayer->shownStage() == -1);
                  }}, "arena icon");

@@ -52,6 +52,7 @@ private:
     void selectStage(int stage);
     void onClickDungeon(int dungeon);
     void returnToOverview();
+    void showPlaceKeys(bool show);
     void closeLobby();
     void battleLeft(const BattleLeft& battle);
 
@@ -59,7 +60,7 @@ private:
     Ptr<UIDungeonLayer> m_dungeonLayer;
     Label *m_titleLabel = nullptr, *m_dungeonNameLabel = nullptr, *m_difficultyLabel = nullptr;
     Label *m_apLabel = nullptr, *m_apTimeLabel = nullptr, *m_arenaApLabel = nullptr, *m_arenaApTimeLabel = nullptr;
-    Ptr<Node> m_closeButton, m_diffDropButton, m_icons;
+    Ptr<Node> m_closeButton, m_diffDropButton, m_storyButton, m_icons;
     std::vector<Ptr<engine::Button>> m_diffButtons;
     int m_lastDungeon = -1;                              // whose battle was left last
     float m_second = 0, m_attackEndCheckTime = 3, m_arenaRetryDelay = 0;

@@ -70,7 +70,7 @@ void UIFriendAddReward::createControl(UIResource* r) {
     switch (hashStr(r->name())) {
         case hashStr("invite_close_btn"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("btn_showinvitedfriend"):
-            addButton(r, textOf("SHOW_SUCCESS_FRIEND"), {this, [] { openPopup(new PopupInvitedFriend, {.tag = Tag::named, .z = Z::top}); }}, 11);
+            if (!known().list(FriendList::invited).empty()) addButton(r, textOf("SHOW_SUCCESS_FRIEND"), {this, [] { openPopup(new PopupInvitedFriend, {.tag = Tag::named, .z = Z::top}); }}, 11);
             break;
         // Which of the rewards it is, the server chooses.
         case hashStr("btn_reward"): addButton(r, textOf("DESC_REWARD_GET"), {this, [this, id = r->id] {

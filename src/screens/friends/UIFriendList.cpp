@@ -10,6 +10,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIBlockUser.h"
+#include "screens/friends/UIFriendAddReward.h"
 #include "screens/friends/UIFriendListDP.h"
 #include "screens/friends/UIFriendSortMenu.h"
 #include "screens/hud/GameSceneUI.h"
@@ -85,6 +86,10 @@ void UIFriendList::createControl(UIResource* r) {
                                                                  if (!findScreen<UIBlockUser>("UIBlockUser")) openPopup(new UIBlockUser);
                                                              }}, 10);
             break;
+        case hashStr("btn_ranking"):
+            addButton(r, textOf("FRIENDS_BY_LEVEL"), {this, [] { KivoSendDataSocial::callTotalRanking(); }}, 11);
+            break;
+        case hashStr("btn_invite"): addButton(r, textOf("FRIENDS_INVITED"), {this, &UIFriendList::onBtnInviteReward}, 11); break;
         case hashStr("btn_search"):
             addButton(r, textOf("DESC_FRIENDS_SEARCH"), {this, &UIFriendList::startSearch}, 11);
             break;
@@ -177,6 +182,8 @@ void UIFriendList::showList() {
                        .horizontal = true},
                       list, [this](const cFriendManager::Friend& one) { return new UIFriendListDP(this, one, m_isDeleting); });
 }
+
+void UIFriendList::onBtnInviteReward() { openPopup(new UIFriendAddReward, {.tag = Tag::named}); }
 
 void UIFriendList::sortBy(int choice) {
     constexpr int kKinds[] = {cFriendManager::byLevel, cFriendManager::byMessenger, cFriendManager::byCross,

@@ -32,6 +32,7 @@ private:
     void sortBy(int choice);
     void startSearch();
     void onBtnProfile();
+    void onBtnInviteReward();
 
     int m_tab = kFriends;
     bool m_isSearching = false, m_isDeleting = false, m_isAsking = false, m_wasAnswered = false;

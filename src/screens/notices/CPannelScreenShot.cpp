@@ -43,6 +43,12 @@ void CPannelScreenShot::onSnapshot() {
     screenshot();
 }
 
+// The camera's album on a phone, else a folder beside the game's own files.
+static std::string photoFolder() {
+    const std::string album = "/mnt/sdcard/DCIM/";
+    return (engine::files::exists(album) ? album + "zuna/" : engine::files::writablePath() + "photos/");
+}
+
 void CPannelScreenShot::screenshot() {
     sImagePath.clear();
     Scene* shown = engine::runningScene();
@@ -56,11 +62,12 @@ void CPannelScreenShot::screenshot() {
     std::tm at{};
     localtime_r(&now, &at);
     // The month counts from 0, as in the albums that players already have.
-    const std::string path = MakeStr("/mnt/sdcard/DCIM/zuna/zuna%d_%d_%d_%d_%d.jpg", at.tm_mon, at.tm_mday, at.tm_hour,
-                                     at.tm_min, at.tm_sec);
-    if (!picture->save(path)) return;
+    const std::string folder = photoFolder();
+    const std::string path =
+        folder + MakeStr("zuna%d_%d_%d_%d_%d.jpg", at.tm_mon, at.tm_mday, at.tm_hour, at.tm_min, at.tm_sec);
+    if (!engine::files::makeFolder(folder) || !picture->save(path)) return tell(textOf("SCRIPT_OPTION_SNAPSHOT_FAILED"));
     sImagePath = path;
-    tell(textOf("STR_POPUP_ONE_TEXT_SCREEN_SHOT"));
+    tell(textOf("STR_POPUP_ONE_TEXT_SCREEN_SHOT", folder));
 }
 
 static TourStop stop{"screenshot",

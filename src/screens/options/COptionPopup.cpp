@@ -3,6 +3,7 @@
 #include "commands/account/KivoSendDataUser.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
@@ -10,6 +11,9 @@
 #include "platform/RWLumoMain.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/friends/LoginAlertPopup.h"
+#include "screens/hud/GameSceneUI.h"
+#include "screens/notices/CPannelScreenShot.h"
+#include "screens/options/GameSceneOptionNewCoupon.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
@@ -49,6 +53,10 @@ void COptionPopup::createControl(UIResource* r) {
         button({this, [] { openPopup(new LoginAlertPopup, {.tag = Tag::loginLink, .z = Z::alert}); }}, "LOGIN_CONNECTION_TITLE");
     } else if (r->id == "btn_delete_account") {
         button({this, [] { RWLumoMain::getInstance()->lumoUnregisterAlert(); }}, "SCRIPT_OPTION_ACCOUNT_WITHDRAWAL");
+    } else if (r->id == "btn_coupon") {
+        button({this, [] { openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen}); }}, "SCRIPT_OPTION_COUPON");
+    } else if (r->id == "btn_photo") {
+        button({this, &COptionPopup::takePhoto}, "SCRIPT_OPTION_SNAPSHOT");
     } else if (r->name() == "btn_ckeckbox_on") {
         if (const int kind = r->number(); kind >= 0 && kind < kKinds) addCheckbox(r, kind);
     } else {
@@ -60,6 +68,12 @@ void COptionPopup::setButtonVisible() {
     for (const char* id : {"btn_logout", "btn_delete_account"})
         if (Node* button = element(id)) button->setVisible(true);
     if (Node* button = element("btn_google")) button->setVisible(false);
+}
+
+void COptionPopup::takePhoto() {
+    BackToGamePlay();
+    if (auto* hud = KivoUtility::getGameSceneUI()) hud->hideMainUI();
+    openPopup(new CPannelScreenShot, {.tag = Tag::screenshot, .z = Z::hud});
 }
 
 void COptionPopup::addCheckbox(UIResource* r, int kind) {
@@ -97,7 +111,7 @@ void COptionPopup::addTexts() {
         title("SCRIPT_OPTION_MR2", 482.5f, 286.5f),
         value(textOf("SCRIPT_OPTION_ACCOUNT_SOCIAL_ID", RWSocialUserData::sharedRWSocialUserData()->getUserId()), 417.5f,
               209),
-        value("Version " + VXRManagerAndroid::getInstance()->getClientVersion(), 101.5f, 125, 8),
+        value("Version " + VXRManagerAndroid::getInstance()->getClientVersion(), 101.5f, 48, 8),
         value("ON", 332.5f, 433.5f),
         value("OFF", 386.5f, 433.5f),
         value("ON", 566.5f, 433.5f),

@@ -20,6 +20,7 @@ public:
 private:
     enum Kind { kMusic = 0, kEffects = 1, kKinds = 6 };  // from 2 on: push messages
 
+    void takePhoto();                                // of the shop, without its HUD
     void addCheckbox(UIResource* element, int kind);
     void addTexts();
     bool isOn(int kind) const;

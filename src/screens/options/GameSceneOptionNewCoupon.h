@@ -9,6 +9,7 @@ class GameSceneOptionNewCoupon : public UISwallowPopup {
 public:
     GameSceneOptionNewCoupon();
     void createControl(UIResource* element) override;
+    void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }  // the options lie below
     bool onTouchBegan(Touch& touch) override;        // on the field: the keyboard comes back
 
     void onBtnConfirm();                             // the host hands over what was typed
@@ -27,6 +28,7 @@ class GameSceneOptionNewCouponSub : public UISwallowPopup {
 public:
     GameSceneOptionNewCouponSub();
     void createControl(UIResource* element) override;
+    void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }
     void onBtnOk();
 
 private:

@@ -103,7 +103,8 @@ public final class JNIGqtMgr {
     }
 
     public static boolean OpenKeyBoardCoupon() {
-        return type("Coupon number");
+        Panel.type("Coupon number", "", JNIGqtMgr::JNI_retCouponNum);
+        return true;
     }
 
     public static boolean OpenKeyBoardRecommender() {

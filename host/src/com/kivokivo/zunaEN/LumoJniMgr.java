@@ -21,7 +21,8 @@ public final class LumoJniMgr {
     private static final Path agreed = Settings.data.resolve("terms-agreed");
 
     /** Friends on the messenger: member number, name, and whether they play the game, too. */
-    private static final Object[][] FRIENDS = {{"2001", "Hana", true}, {"2002", "Theo", true}, {"2003", "Iris", false}};
+    private static final Object[][] FRIENDS = {{"2001", "Hana", true}, {"2002", "Theo", true}, {"2003", "Iris", false},
+        {"2011", "Nadia", false}, {"2012", "Anton", false}};
 
     private LumoJniMgr() {}
 
@@ -68,7 +69,7 @@ public final class LumoJniMgr {
                 if ((boolean) friend[2]) {
                     JNI_LumoAddGameFriendList(number, name, "", "false");
                 } else {
-                    JNI_LumoAddGeneralFriendList(number, name, "", "false");
+                    JNI_LumoAddGeneralFriendList(number, name, "fid=" + number + "_0", "false");  // for invitations
                 }
             }
             JNI_LumoGetFrienListComplete();
