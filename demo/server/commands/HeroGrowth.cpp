@@ -154,7 +154,7 @@ Value enchant(Call& call) {
         const bool succeeds = std::uniform_int_distribution<int64_t>(0, certain - 1)(call.player.luck) < worth[2] + gauge;
         gauge = succeeds ? 0 : gauge + worth[3];
         level += succeeds;
-        results.append(list(one[heroKey], worth[2], succeeds));
+        results.append(list(one[heroKey], worth[2], succeeds ? 1 : 0));
     }
     call.pay("gold", spentGold);
     call.pay("cash", spentCash);

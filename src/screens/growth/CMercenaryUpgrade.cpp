@@ -55,6 +55,17 @@ bool CMercenaryUpgrade::isGrown() const {
     return hero()->level >= abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel);
 }
 
+// Those of the same taste bring more.
+std::string CMercenaryUpgrade::worthOf(const sMERCENARY& food) const {
+    if (food.kind == sMERCENARY::kUpgradeFairy) return "MAX";
+    if (food.kind == sMERCENARY::kLevelFairy) return textOf("MERC_TO_TOP_GRADE");
+    const int points = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(
+        hero()->grade, food.grade, food.kind == sMERCENARY::kExpFood);
+    if (hero()->properties != food.properties) return MakeStr("Exp : %d", points);
+    const int more = points * KivoRuleData::sharedData()->getElement_bonus_rate() / 100;
+    return MakeStr("Exp : %d %s", points + more, textOf("SCRIPT_MERC_UPGRADE_ELEMENT", more).c_str());
+}
+
 bool CMercenaryUpgrade::isFedAlone(const sMERCENARY& food) const {
     return food.kind == sMERCENARY::kLevelFairy || food.kind == sMERCENARY::kUpgradeFairy;
 }

@@ -14,7 +14,7 @@ protected:
     MercenaryList candidates() const override;
     bool mayAdd(const sMERCENARY& food) override;
     bool isFedAlone(const sMERCENARY& food) const override;
-    bool teaches() const override { return true; }
+    std::string worthOf(const sMERCENARY& food) const override;
     void showGain() override;
     void onBtnUpgrade() override;
 

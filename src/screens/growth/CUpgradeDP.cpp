@@ -5,12 +5,9 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
-#include "data/StringDefineDataManager.h"
-#include "data/mercenary/MercenaryUpgradeTables.h"
 #include "engine/Sprite.h"
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/Mercenary.h"
-#include "state/KivoRuleData.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -23,8 +20,8 @@ constexpr float kGap = 2;
 
 }  // namespace
 
-CUpgradeDP::CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Target target, Callback<CUpgradeDP*> tapped)
-    : PopupCell(screen, ""), m_hero(hero), m_look(size), m_target(target) {
+CUpgradeDP::CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Callback<CUpgradeDP*> tapped, std::string worth)
+    : PopupCell(screen, ""), m_hero(hero), m_look(size), m_worth(std::move(worth)) {
     setCommand({tapped.target(), [tapped](cUICmdTarget* cell) { tapped(static_cast<CUpgradeDP*>(cell)); }});
 }
 
@@ -73,17 +70,5 @@ void CUpgradeDP::showLarge() {
          {std::tuple{"grade_%d", m_hero.grade, 0.87}, {"element_%02d", m_hero.properties, 0.67}, {"job_icon_%d", m_hero.job, 0.49}})
         if (number > 0) addPicture(this, std::string(kFolder) + MakeStr(name, number), part(0.13, y))->setScale(0.8f);
     const bool isFairy = m_hero.kind == sMERCENARY::kLevelFairy || m_hero.kind == sMERCENARY::kUpgradeFairy;
-    addText(this, worth(), part(0.5, 0.1), {.size = 10, .color = isFairy ? kRed : Color{57, 32, 12, 255}, .maxWidth = 108});
-}
-
-// Those of the same taste bring more.
-std::string CUpgradeDP::worth() const {
-    if (m_hero.kind == sMERCENARY::kUpgradeFairy) return "MAX";
-    if (m_hero.kind == sMERCENARY::kLevelFairy) return textOf("MERC_TO_TOP_GRADE");
-    if (m_target.grade < 1) return "";
-    const int points = CMercenaryUpgradePointDataManager::Instance()->getExptedExpPoint(m_target.grade, m_hero.grade,
-                                                                                        m_hero.kind == sMERCENARY::kExpFood);
-    if (m_target.element != m_hero.properties) return MakeStr("Exp : %d", points);
-    const int more = points * KivoRuleData::sharedData()->getElement_bonus_rate() / 100;
-    return MakeStr("Exp : %d %s", points + more, textOf("SCRIPT_MERC_UPGRADE_ELEMENT", more).c_str());
+    addText(this, m_worth, part(0.5, 0.1), {.size = 10, .color = isFairy ? kRed : Color{57, 32, 12, 255}, .maxWidth = 108});
 }

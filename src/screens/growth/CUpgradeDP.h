@@ -1,7 +1,7 @@
 // A hero who can be used up for another one. A tap tells the screen, which may select him: `cell->onBtnSelect()`.
 //
 //     fillList({.cell = CUpgradeDP::kLarge, .visible = 2, .lines = 3}, food, [&](const sMERCENARY* one) {
-//         return new CUpgradeDP(this, *one, CUpgradeDP::kLarge, target, {this, &UIMercSkillUp::onBtnDP});
+//         return new CUpgradeDP(this, *one, CUpgradeDP::kLarge, {this, &UIMercSkillUp::onBtnDP}, worthOf(*one));
 //     });
 #pragma once
 
@@ -11,11 +11,9 @@
 class CUpgradeDP : public PopupCell {
 public:
     static constexpr Size kLarge{120, 119}, kSmall{63, 63};  // with the gap to the next one
-    struct Target {                                          // what he brings depends on whom he is for
-        int grade = 0, element = 0;                          // without a grade he teaches no experience
-    };
 
-    CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Target target, Callback<CUpgradeDP*> tapped);
+    // A large one tells what he is worth there.
+    CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, Callback<CUpgradeDP*> tapped, std::string worth = {});
 
     const sMERCENARY& hero() const { return m_hero; }
     bool getIsSelected() const { return m_isSelected; }
@@ -27,11 +25,10 @@ public:
 
 private:
     void showLarge();
-    std::string worth() const;
 
     const sMERCENARY m_hero;
     const Size m_look;
-    const Target m_target;
+    const std::string m_worth;
     bool m_isSelected = false;
     Ptr<Node> m_mark;
 };

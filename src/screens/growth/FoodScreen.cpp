@@ -65,13 +65,12 @@ void FoodScreen::refresh() {
 
 void FoodScreen::fill() {
     m_chosen.clear();
-    const sMERCENARY* one = hero();
     const ListLook look =
         m_isSmall ? ListLook{.cell = CUpgradeDP::kSmall, .visible = 4, .at = {350, 16}, .lines = 4, .extra = 8}
                   : ListLook{.cell = CUpgradeDP::kLarge, .visible = 2, .at = {358, 16}, .lines = 2, .extra = 22};
     if (m_list) m_list->removeAllItems();
     m_list = fillList(look, candidates(), [&](const sMERCENARY* food) {
-        return new CUpgradeDP(this, *food, look.cell, {teaches() ? one->grade : 0, one->properties}, {this, &FoodScreen::onBtnDP});
+        return new CUpgradeDP(this, *food, look.cell, {this, &FoodScreen::onBtnDP}, worthOf(*food));
     });
     showGain();
 }

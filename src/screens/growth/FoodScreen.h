@@ -23,7 +23,7 @@ protected:
     virtual MercenaryList candidates() const = 0;
     virtual bool mayAdd(const sMERCENARY& food) = 0;  // or it tells why not
     virtual bool isFedAlone(const sMERCENARY& food) const { return false; }
-    virtual bool teaches() const { return false; }  // experience, that is
+    virtual std::string worthOf(const sMERCENARY& food) const { return {}; }
     virtual void showGain() = 0;  // of those who are chosen
     virtual void onBtnUpgrade() = 0;
 

@@ -35,8 +35,7 @@ LimitBreakLayer::LimitBreakLayer(UIBasePopup& screen, const sMERCENARY& hero) : 
     if (food.empty()) say("SCRIPT_MERC_LIMIT_BREAK_09");
     screen.fillList({.cell = CUpgradeDP::kSmall, .visible = 2, .at = {0, 92}, .tab = this, .lines = 4, .extra = 30},
                     food, [&](const sMERCENARY* one) {
-                        return new CUpgradeDP(&screen, *one, CUpgradeDP::kSmall, {hero.grade, hero.properties},
-                                              {this, &LimitBreakLayer::onBtnDP});
+                        return new CUpgradeDP(&screen, *one, CUpgradeDP::kSmall, {this, &LimitBreakLayer::onBtnDP});
                     });
 }
 

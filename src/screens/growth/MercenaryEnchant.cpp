@@ -42,6 +42,11 @@ bool MercenaryEnchant::mayAdd(const sMERCENARY&) {
     return false;
 }
 
+std::string MercenaryEnchant::worthOf(const sMERCENARY& food) const {
+    const auto* next = costOf(*hero(), hero()->enchantLevel + 1, food.grade);
+    return next ? textOf("SCRIPT_MERC_ENCHANT_CHANCE", (*next)[kChance] / 10.) : "";
+}
+
 // Each next one is priced as if those before him had succeeded.
 void MercenaryEnchant::showGain() {
     const sMERCENARY& one = *hero();
@@ -67,8 +72,10 @@ void MercenaryEnchant::onBtnUpgrade() {
     if (chosen().empty() || hero()->enchantLevel >= kTopLevel) return;
     for (const Cost& cost : {Cost{Currency::gold, m_gold}, Cost{Currency::cash, m_cash}})
         if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
-    KivoSendDataMercenary::sendDataMercEnchant(m_hero, chosen(), m_gold, m_cash, hero()->enchantLevel,
-                                               hero()->enchantGauge);
+    ask(textOf("SCRIPT_MERC_SKILL_UP_05"), {this, [this] {
+            KivoSendDataMercenary::sendDataMercEnchant(m_hero, chosen(), m_gold, m_cash, hero()->enchantLevel,
+                                                       hero()->enchantGauge);
+        }});
 }
 
 void MercenaryEnchant::enchanted(const HeroEnchanted& result) {

@@ -15,6 +15,7 @@ protected:
         return CMercenaryDataManager::Instance()->getNonArrangedNonUseMercFur({.except = m_hero});
     }
     bool mayAdd(const sMERCENARY& food) override;
+    std::string worthOf(const sMERCENARY& food) const override;
     void showGain() override;
     void onBtnUpgrade() override;
 

@@ -4,7 +4,10 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenarySkillDataManager.h"
 #include "engine/Sprite.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/PopupMixReg.h"
@@ -17,6 +20,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/lists/PopupCell.h"
 
 namespace {
@@ -37,6 +41,7 @@ bool hasFor(const MercMixInfo::Need& need) {
 
 MercenaryMix::MercenaryMix(UIMercenary& hub) : m_hub(hub) {
     setSize(hub.size());
+    hub.addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(324, 262), {this, [] { tell(textOf("SCRIPT_MERC_MIX_HELP")); }});
     hub.addPictureButton(this, std::string(kFolder) + "btn_gacha", textOf("SCRIPT_MERC_MIX_TREE"), points(234, 262), {this, [] {
         if (!findOnFloor<UIMercenaryMixInfo>(Tag::fusionTree)) openPopup(new UIMercenaryMixInfo, {.tag = Tag::fusionTree});
     }});
@@ -67,10 +72,21 @@ void MercenaryMix::setSelectedMercID(int npcId) {
     fresh.level = 1;
     put(make<HeroCard>(fresh), m_shown.get(), points(28, 33), {0, 0});
     for (int slot = 0; slot < static_cast<int>(recipe->needs.size()); ++slot) showPlace(*recipe, slot);
+    for (size_t slot = 0; slot <= sMERCENARY::kActive2; ++slot) showSkill(*hero, slot);
     const std::string key = isReady(*recipe) ? "btn_orange_2" : "btn_grey_2";
     auto* fuse = m_hub.addPictureButton(m_shown, "UI_Resources_Q/Image_Common/" + key, "", points(234, 50), {this, &MercenaryMix::onBtnMix});
     addText(fuse, textOf("SCRIPT_MERC_MIX_FUSE"), part(0.27, 0.57), {.size = 12, .maxWidth = 50});
     addPrice(fuse, kDrawGold, recipe->gold, part(0.7, 0.57), {.size = 12});
+}
+
+// A touch tells what it does.
+void MercenaryMix::showSkill(const sMERCENARY& hero, size_t slot) {
+    constexpr float kIcon = 32;
+    const MercSkill* skill = MercenarySkillDataManager::getInstance()->getSkill(hero.skills[slot].skillId);
+    if (!skill) return;
+    Node* place = m_hub.addPictureButton(m_shown, std::string(kFolder) + "skill_place", "", points(324, 218 - 42 * static_cast<double>(slot)),
+                                         {this, [skill] { tell(skill->name + "\n" + skill->description); }});
+    put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}), place, part(0.5, 0.5));
 }
 
 // Whom the recipe needs there: he is in already, could be put in, or is missing.

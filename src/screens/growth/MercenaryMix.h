@@ -6,6 +6,7 @@
 
 class UIMercenary;
 struct MercMixInfo;
+struct sMERCENARY;
 
 class MercenaryMix : public Node {
 public:
@@ -14,6 +15,7 @@ public:
 private:
     void setDPList();
     void setSelectedMercID(int npcId);
+    void showSkill(const sMERCENARY& hero, size_t slot);
     void showPlace(const MercMixInfo& recipe, int slot);
     void onBtnMerc(int slot);
     void onBtnMix();

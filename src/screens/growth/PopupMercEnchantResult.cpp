@@ -8,7 +8,10 @@
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
+#include "engine/Scene.h"
 #include "engine/Sprite.h"
+#include "screens/heroes/Mercenary.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 #include "state/mercenary/HeroNews.h"
@@ -18,9 +21,10 @@
 #include "ui/TourStop.h"
 #include "ui/lists/StatList.h"
 
+namespace act = engine::act;
+
 namespace {
 
-constexpr Color kCream{255, 243, 220, 255};
 constexpr int kStars = 1385;
 enum Outcome { kFailed, kSucceeded, kNotUsed };
 
@@ -43,8 +47,40 @@ PopupMercEnchantResult::PopupMercEnchantResult(const HeroEnchanted& result) {
     }
     drawInputMerc(*hero, result.levelBefore, result.gaugeBefore);
     setBoxText(*hero, result.levelBefore);
-    if (hero->enchantLevel > result.levelBefore) playEffect(this, kStars, {80, 230}, 2);
+    if (hero->enchantLevel > result.levelBefore) showEnchantEffect(*hero, result.levelBefore, result.gaugeBefore);
 }
+
+// --- The gauge
+
+void PopupMercEnchantResult::showEnchantEffect(const sMERCENARY& hero, int levelBefore, int gaugeBefore) {
+    constexpr float kWait = 0.4f, kFilling = 1, kRest = 1.4f;
+    constexpr int kInFront = 10;
+    constexpr const char* kFolder = "UI_Resources_brask/Image_reinforce/";
+    m_effect = make<engine::ColorLayer>(Color{57, 32, 12, 255});
+    add(m_effect.get(), kInFront);
+    put(make<Mercenary>(hero), m_effect.get(), part(0.5, 0.58))->setScale(3);
+    addPicture(m_effect, std::string(kFolder) + "bg_gauge", points(320, 60));
+    auto* bar = put(make<engine::ProgressTimer>(KivoUtility::spriteWithFile(std::string(kFolder) + "bg_gauge_100")), m_effect.get(), points(320, 60));
+    bar->setMidpoint({0, 0});
+    bar->setRate({1, 0});
+    Label* level = addText(m_effect, MakeStr("+%d", levelBefore), points(320, 60), {.size = 14, .z = 1});
+    const auto risen = [this, level, to = hero.enchantLevel] {
+        level->setText(MakeStr("+%d", to));
+        playEffect(m_effect, kStars, {240, 150}, 1);
+    };
+    bar->run(act::sequence({act::delay(kWait), act::gauge(kFilling, static_cast<float>(gaugeBefore) / 10, 100), act::call({this, risen}),
+                            act::delay(kRest), act::call({this, &PopupMercEnchantResult::endEffect})}));
+    bar->setPercentage(static_cast<float>(gaugeBefore) / 10);
+}
+
+void PopupMercEnchantResult::endEffect() {
+    if (m_effect) m_effect->removeFromParent();
+    m_effect = nullptr;
+}
+
+void PopupMercEnchantResult::onTouchEnded(Touch& touch) { m_effect ? endEffect() : ResultPopup::onTouchEnded(touch); }
+
+// --- What has come of it
 
 void PopupMercEnchantResult::drawInputMerc(const sMERCENARY& hero, int level, int gauge) {
     constexpr int kInLine = 4;

@@ -51,6 +51,7 @@ void MercenaryEquipmentLayer::createControl(UIResource* r) {
         case hashStr("tab_equip"): tab(kGear); break;
         case hashStr("tab_skill"): tab(kSkills); break;
         case hashStr("tab_awaken"): tab(kAwaken); break;
+        case hashStr("tab_enchant"): tab(kEnchant); break;
         case hashStr("tab_limit"):
         case hashStr("tabon_limit"):
             if (CommonDataManager::getInstance()->getUseLimitBreak())
@@ -114,7 +115,7 @@ void MercenaryEquipmentLayer::show(Tab tab) {
     m_tab = tab;
     m_shownPiece = -1;
     for (const auto& [own, name] :
-         {std::pair{kGear, "equip"}, {kSkills, "skill"}, {kAwaken, "awaken"}, {kLimits, "limit"}})
+         {std::pair{kGear, "equip"}, {kSkills, "skill"}, {kAwaken, "awaken"}, {kEnchant, "enchant"}, {kLimits, "limit"}})
         for (const auto& [prefix, visible] : {std::pair{"tab_", own != tab}, {"tabon_", own == tab}})
             if (Node* node = element(std::string(prefix) + name)) node->setVisible(visible);
     refresh();
