@@ -146,9 +146,9 @@ cKivoPlistManager* cKivoPlistManager::GetInstance() {
     return instance;
 }
 
-void cKivoPlistManager::loadAllPlistFiles() {
+std::vector<std::string> cKivoPlistManager::loadAllPlistFiles() {
     init();
-    std::string missing;
+    std::vector<std::string> missing;
     auto load = [&](const char* file, std::initializer_list<std::string> folders) {
         std::shared_ptr<const Table> table;
         for (const std::string& folder : folders)
@@ -156,19 +156,20 @@ void cKivoPlistManager::loadAllPlistFiles() {
         if (table)
             m_tables.emplace(file, std::move(table));
         else
-            missing.append(" ").append(file);
+            missing.emplace_back(file);
     };
     const std::string downloaded = KivoUtility::getRootPath(true) + "/Plist/";
     const std::string packaged = KivoUtility::getRootPath(false) + "Plist/";
     for (const char* file : kDownloaded) load(file, {downloaded});
     for (const char* file : kPackaged) load(file, {packaged});
     for (const char* file : kDownloadedElsePackaged) load(file, {downloaded, packaged});
-    engine::log("Tables: " + std::to_string(m_tables.size()) + " loaded" +
-                (missing.empty() ? "" : ", missing or without rows:" + missing));
+    engine::log("Tables: " + std::to_string(m_tables.size()) + " loaded");
+    for (const std::string& file : missing) engine::log("missing or without rows: " + file);
 
     TrackingSDK::getInstance()->setAdjustEvent("PlistLoadComplete", "");
     RecipeMtrlManager::getInstance()->LoadMtrlImage();
     CanimationId::sharedCanimationId()->loadJson();
+    return missing;
 }
 
 const Table* cKivoPlistManager::table(std::string_view file) const {

@@ -5,7 +5,9 @@
 
 #include <map>
 #include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/Cells.h"
 #include "core/Table.h"
@@ -15,7 +17,8 @@ public:
     static cKivoPlistManager* GetInstance();
 
     // Reads them all, and starts what waits for them: the icons of the materials and the numbers of the animations.
-    void loadAllPlistFiles();
+    // Answers those that are missing or broken.
+    std::vector<std::string> loadAllPlistFiles();
 
     // Frees them all. Records that were made of them stay.
     void init() { m_tables.clear(); }

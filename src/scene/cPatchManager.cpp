@@ -15,6 +15,7 @@
 #include "engine/Settings.h"
 #include "map/GameScene.h"
 #include "scene/MenuScene.h"
+#include "screens/debug/DebugManager.h"
 #include "screens/dialogs/PopupManager.h"
 #include "state/KivoGameData.h"
 #include "state/NoticeDataManager.h"
@@ -233,7 +234,8 @@ void cPatchManager::batchDone() {
 }
 
 void cPatchManager::loadData() {
-    cKivoPlistManager::GetInstance()->loadAllPlistFiles();
+    for (const std::string& file : cKivoPlistManager::GetInstance()->loadAllPlistFiles())
+        DebugManager::SendLog_GetDataFileFail(file);
     savePatchVersion();
     settings::set("FirstLaunch", true);
     settings::flush();
