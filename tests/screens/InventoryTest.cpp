@@ -1,11 +1,19 @@
 // The player's bag, used as he does.
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
+#include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
+#include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Popups.h"
 
-class InventoryTest : public DemoGame {};
+class InventoryTest : public DemoGame {
+protected:
+    explicit InventoryTest(const char* state = "") : DemoGame(builtWorld(), state) {}
+};
 
 TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
     constexpr int kRolls = 501;
@@ -33,4 +41,26 @@ TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
     ASSERT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == 0; }));
     EXPECT_EQ(bag->getItemTotalCount(InventoryItemData::kMaterials, 1), 0);
     EXPECT_EQ(server.player()->wallet["gold"], player->getM_gold());
+}
+
+struct LargeShopTest : InventoryTest {
+    LargeShopTest() : InventoryTest("grown") {}
+};
+
+TEST_F(LargeShopTest, PutsGoodsOutOfTheBagOntoAFreeStand) {
+    constexpr int kRolls = 501, kBreadStand = 33;
+    enterShop();
+    const auto* bag = InventoryItemDataManager::getInstance();
+    ASSERT_TRUE(until([&] {  // the player takes what was earned
+        for (FurnitureFuncStand* stand : CFurnitureMng::sharedMng()->getArrFurnitureStand())
+            if (stand->state() == SaleState::soldOut) SellingManager::getInstance()->collect_processStand(stand);
+        return BakingManager::getInstance()->getTargetStandFurnitureNew(kBreadStand, 1, true);
+    }));
+    const int rolls = bag->getItemTotalCount(InventoryItemData::kGoods, kRolls);
+    openPopup(new PopupInventory(*bag->get(InventoryItemData::kGoods, kRolls).front()));
+    frames(60);
+    constexpr Point kPlus{99, -28};  // from the number
+    engine::app().tap(read("0")->worldBox().middle() + kPlus);
+    tap("Put out");
+    EXPECT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls - 1; }));
 }

@@ -9,13 +9,17 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/furniture/FurnituresManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "data/staff/CostumeDataManager.h"
 #include "map/GameScene.h"
+#include "map/furniture/FurnitureFuncStand.h"
+#include "map/people/BakingManager.h"
 #include "screens/dialogs/Offers.h"
+#include "screens/inventory/ItemSale.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -25,6 +29,8 @@
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
+#include "state/recipes/RecipeInven.h"
+#include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -140,6 +146,42 @@ void PopupInventory::extendForCash() {
 void PopupInventory::orderGradeUp() {
     if (!m_price.canPay()) return offerMoney(m_price.currency, {this, [this] { BackToGamePlay(); }});
     KivoSendDataItem::callUpgradeOrder(static_cast<int>(m_price.amount));
+    BackToGamePlay();
+}
+
+// --- Some of an item
+
+PopupInventory::PopupInventory(const InventoryItemData& item)
+    : CommonPopup(kYesNo, kWide), m_kind(POPUP_INVENTORY_SELL_ITEM), m_goods(item.recipe ? item.id : -1) {
+    cUIButtonAction* display = nullptr;
+    if (item.recipe)
+        display = addPictureButton(this, "UI_Resources_Q/Image_Manage/btn_gacha", textOf("INVENTORY_TO_STAND"), part(0.78, 0.31),
+                                   {this, &PopupInventory::onBtnRecipeDisplay});
+    m_sale = put(make<ItemSale>(*this, item, Callback<int>{this, [this, display](int count) {
+                     if (display) display->setEnable(getMaxDisplayCount() >= count);
+                 }}), this, points(0, 0), {0, 0});
+    m_yesCallback = {m_sale, &ItemSale::sell};
+}
+
+FurnitureFuncStand* PopupInventory::standFor(int count, bool largest) const {
+    const auto* baking = BakingManager::getInstance();
+    const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(m_goods);
+    return baking->getTargetStandFurnitureNew(baking->getStandKindByRecipeKind(recipe ? recipe->kind : -1), count, largest);
+}
+
+// As many as the largest free stand takes; 0 when none takes as many as are chosen.
+int PopupInventory::getMaxDisplayCount() const {
+    const FurnitureFuncStand* stand = standFor(m_sale ? m_sale->count() : 0, true);
+    const FurnitureData* row = stand ? FurnituresManager::getInstance()->getItemByID(stand->getType()) : nullptr;
+    return row ? row->displayCapacity : 0;
+}
+
+void PopupInventory::onBtnRecipeDisplay() {
+    const int count = m_sale->count();
+    if (count < 1) return;
+    FurnitureFuncStand* stand = standFor(count, false);
+    if (!stand) return tell(textOf("CANT_DISPLAY_STAND"));
+    stand->callRecipeDisplay(m_goods, RecipeInven::getInstance()->getMyMaximumLevelById(m_goods, false), count, false);
     BackToGamePlay();
 }
 
@@ -284,6 +326,10 @@ void PopupInventory::leave() {
     closed();
 }
 
+static TourStop sale{"sell an item", []() -> Node* {
+                         const auto goods = InventoryItemDataManager::getInstance()->getInventoryList(InventoryItemData::kGoods);
+                         return goods.empty() ? nullptr : openPopup(new PopupInventory(*goods.front()));
+                     }};
 static TourStop thanked{"order reward", [] {
                             const PopupInventory::Rewards rewards{{static_cast<int>(BoxItemType::material), 1}};
                             return openPopup(new PopupInventory(rewards, OrderThanks::forOrder(0, 0)));

@@ -1,5 +1,5 @@
-// Small dialogs about what the player keeps: selling a piece of gear, buying more room, packing an order's box for cash
-// or a ticket, and what a finished order has brought.
+// Small dialogs about what the player keeps: selling some of an item or a piece of gear, buying more room, packing an
+// order's box for cash or a ticket, and what a finished order has brought.
 #pragma once
 
 #include <utility>
@@ -10,8 +10,11 @@
 #include "state/orders/FournitureMissionDataManager.h"
 #include "ui/dialogs/CommonPopup.h"
 
+class FurnitureFuncStand;
+class ItemSale;
 struct EventFourniturePageData;
 struct InventoryExtendData;
+struct InventoryItemData;
 
 // What an order has paid, and the thanks of who gave it.
 struct OrderThanks {
@@ -24,6 +27,7 @@ struct OrderThanks {
 };
 
 enum POPUP_INVENTORY_TYPE {
+    POPUP_INVENTORY_SELL_ITEM = 1,
     POPUP_INVENTORY_EXTEND = 2,
     POPUP_INVENTORY_EQUIP_EXTEND = 3,
     POPUP_INVENTORY_ORDER_GRADE_UP = 4,
@@ -39,6 +43,7 @@ public:
     using Rewards = std::vector<std::pair<int, int>>;  // [kind, value], see BoxItemType
 
     explicit PopupInventory(POPUP_INVENTORY_TYPE kind);  // the next grade of a capacity
+    explicit PopupInventory(const InventoryItemData& item);  // goods can go onto a stand, too
     explicit PopupInventory(const _UserEquipmentData& gear);
     // A box to pack: the player lacks some of it, which costs so much cash, or a ticket where that is allowed.
     PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed);
@@ -55,6 +60,9 @@ private:
     void extend();
     void extendForCash();
     void orderGradeUp();
+    FurnitureFuncStand* standFor(int count, bool largest) const;
+    int getMaxDisplayCount() const;
+    void onBtnRecipeDisplay();
     void sellGear();
     void offerTickets();
     void pack(bool withTicket);
@@ -62,6 +70,8 @@ private:
 
     const POPUP_INVENTORY_TYPE m_kind;
     const InventoryExtendData* m_next = nullptr;  // of the table
+    const int m_goods = -1;                       // the recipe
+    ItemSale* m_sale = nullptr;                   // a child
     const _UserEquipmentData m_gear{};
     Cost m_price{};
     int m_mission = -1, m_box = -1;

@@ -9,6 +9,7 @@
 #include "screens/gear/CEquipmentSellPopup.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/friends/PopupChangeNickname.h"
+#include "screens/inventory/PopupInventory.h"
 #include "screens/inventory/PopupRegistItem.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupDoubleSlider.h"
@@ -129,6 +130,8 @@ void UIMtrlInventoryDP::openItem() {
         openPopup(new PopupDoubleSlider(*item), {.tag = Tag::trade});
     else if (m_type == InventoryItemData::kTickets && m_id == kNewName)
         openPopup(new PopupChangeNickname, {.tag = Tag::named});
+    else if (item->recipe)
+        openPopup(new PopupInventory(*item));
     else
         openPopup(new PopupRegistItem(*item));
 }
