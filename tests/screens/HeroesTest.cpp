@@ -2,20 +2,24 @@
 #include <gtest/gtest.h>
 
 #include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/Format.h"
 #include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureTrain.h"
 #include "scene/LessonGame.h"
+#include "screens/growth/PopupMercEnchantResult.h"
 #include "screens/growth/PopupMixReg.h"
 #include "screens/heroes/CPannelMercenaryRental.h"
 #include "screens/heroes/DrawPrice.h"
 #include "screens/heroes/GachaAnimation.h"
+#include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "screens/heroes/PopupMercenaryTask.h"
 #include "screens/heroes/PopupMercenaryTaskState.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/GachaDataManager.h"
 #include "ui/Popups.h"
@@ -194,4 +198,39 @@ TEST_F(HeroesTest, TrainInTheShopAndCanBeCalledBack) {
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(piece->getTrainState(), eTRAIN_FUR_STATE::free);
+}
+
+TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchantedAndOnlyWhenThePlayerSaysSo) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    const sMERCENARY target = heroes().getInvenList().front();
+    const size_t before = heroes().getInvenList().size();
+    openPopup(new MercenaryEquipmentLayer(target.localIndex, MercenaryEquipmentLayer::kEnchant), {.tag = Tag::named, .z = Z::inventory});
+    tap("Enchant");
+    const sMERCENARY& food = *heroes().getNonArrangedNonUseMercFur({.except = target.localIndex}).front();
+    tap(MakeStr("Lv.%d %s", food.level, food.nickname.c_str()));
+    tap("200");  // its price stands on the button
+    tap("No");
+    EXPECT_EQ(heroes().getInvenList().size(), before);
+    tap("200");
+    tap("Yes");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(heroes().getInvenList().size(), before - 1);
+    EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>(Tag::mercenaryUp));
+}
+
+TEST_F(HeroesTest, OfAThemeAreTheLastOnesWhoseTimeIsNow) {
+    auto* boxes = GachaDataManager::getInstance();
+    const int64_t now = KivoUtility::getCurrentTimeSecond();
+    const auto running = [&] { return boxes->getUnderwayTheme().mercenaries; };
+    EXPECT_TRUE(running().empty());
+    boxes->themes = {{{1}, now - 9, now + 60}, {{2}, now - 60, now + 9}, {{3}, now + 9, now + 60}};
+    EXPECT_EQ(running(), std::vector{2});
+    boxes->themes.clear();
+    open(UIMercenary::kTheme);
+    KivoSendDataMercenary::sendDataMercenaryThemeList(true);
+    ASSERT_TRUE(answered());
+    EXPECT_GT(running().size(), 1u) << "the server has a theme for each week";
+    tap("Who is next?");
+    EXPECT_TRUE(read("Now here"));
 }

@@ -7,7 +7,7 @@
 namespace pack {
 namespace {
 
-constexpr double kScale = 6, kWidth = 500, kHeight = 700, kEyesAboveSoles = 77;
+constexpr double kScale = 6, kWidth = 500, kEyesAboveSoles = 77;
 
 // Where the game lays the middle of the sheets' frames: in points, from the lower left.
 struct Speaker {
@@ -20,11 +20,16 @@ constexpr Speaker kSpeakers[] = {
     {"questnpc_001", 52, {152, 270.5}, {155.5, 252.5}},              // Joon
     {"questnpc_101", 55, {113.625, 276.1875}, {113.625, 254.8125}},  // Theo brings the post
     {"questnpc_104", 54, {105.75, 257.0625}, {108, 235.125}},        // Yuna
+    {"questnpc_002", 53, {131.0625, 307.125}, {129.9375, 281.25}},   // Sora
+    {"questnpc_003", 56, {100.6875, 257.0625}, {100.6875, 231.75}},  // Ivy
+    {"questnpc_004", 57, {104.625, 309.9375}, {110.25, 282.9375}},   // Emil
+    {"questnpc_005", 54, {111.9375, 271.6875}, {110.8125, 246.375}},
 };
 
 template <int I>
 struct Portrait {
     static constexpr Speaker who = kSpeakers[I];
+    static constexpr double kHeight = who.eyes.y > 300 ? 760 : 700;  // tall ones need room for their hair
     static Ink faceInk() { return lookOf(who.look).skin.light(0.11); }
     static std::string file(const char* part) {
         return std::string("UI_Resources_brask/Image_UI_Quest_Ep/") + who.file + part;
@@ -62,6 +67,10 @@ const Portrait<0> mina;
 const Portrait<1> joon;
 const Portrait<2> theo;
 const Portrait<3> yuna;
+const Portrait<4> sora;
+const Portrait<5> ivy;
+const Portrait<6> emil;
+const Portrait<7> yunaToo;
 
 }  // namespace
 }  // namespace pack

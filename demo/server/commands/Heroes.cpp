@@ -98,16 +98,52 @@ Value boxes(Call& call) {
 
 constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
 
+// Who comes together: each taste has its week, one after another. Rows of [[start, end], [heroes]], this week's first.
+constexpr int64_t aWeek = 7 * 24 * 3600, tastes = 5;
+
+std::vector<int64_t> ofTaste(Call& call, int64_t taste) {
+    constexpr int64_t least = 3, most = 5;  // the grades in the box
+    std::vector<int64_t> heroes;
+    for (const TableRow& row : call.tables.all("NPC_soldier"))
+        if (row.number("properties") == taste && row.number("gacha") == 1 && row.number("kind") == 0 && row.number("grade") >= least &&
+            row.number("grade") <= most)
+            heroes.push_back(row.number("npc_id"));
+    return heroes;
+}
+
+int64_t tasteOf(int64_t week) { return week % tastes + 1; }
+
+Value themes(Call& call) {
+    Value rows = list();
+    for (int64_t week = call.now / aWeek, last = week + tastes; week < last; ++week) {
+        Value heroes = list();
+        for (const int64_t npc : ofTaste(call, tasteOf(week))) heroes.append(npc);
+        rows.append(list(list(week * aWeek, (week + 1) * aWeek - 1), heroes));
+    }
+    return rows;
+}
+
 // How often each grade comes out of a box, in percent.
+constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 0, 78, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
+
 int64_t drawGrade(Call& call, int64_t box) {
-    constexpr int chances[][7]{{0, 55, 33, 12, 0, 0, 0}, {0, 0, 0, 78, 18, 4, 0}, {0, 0, 0, 70, 25, 5, 0}};
     const auto& row = chances[std::clamp<int64_t>(box, plainBox, themeBox) - 1];
     return std::discrete_distribution<int64_t>(std::begin(row), std::end(row))(call.player.luck);
+}
+
+// Not each taste has heroes of each grade.
+int64_t drawFromTheme(Call& call) {
+    const std::vector<int64_t> heroes = ofTaste(call, tasteOf(call.now / aWeek));
+    std::vector<int> weights;
+    for (const int64_t npc : heroes) weights.push_back(chances[themeBox - 1][npc % 10]);
+    call.need(!heroes.empty());
+    return heroes[std::discrete_distribution<size_t>(weights.begin(), weights.end())(call.player.luck)];
 }
 
 int64_t drawHero(Call& call, int64_t box, bool withSprites) {
     const auto one = [&](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(call.player.luck)]; };
     if (box == premiumBox) return one(premium);
+    if (box == themeBox) return drawFromTheme(call);
     const int64_t grade = drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
@@ -235,7 +271,7 @@ const Commands heroes{
     {"randombuy", {Is::count, Is::number, Is::gift}, randomDraw},
     {"premium_gacha_list", premiumOffers},
     {"premium_gacha", {Is::count}, [](Call& call) { return draw(call, call.number(1), premiumBox, false, 2); }},
-    {"themegachalist", noted},
+    {"themegachalist", {Is::flag}, themes},
     {"sol_gacha", events},
     {"my_solgacha", noted},
     {"soldierticket", {Is::count}, findTicket},

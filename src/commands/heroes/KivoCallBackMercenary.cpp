@@ -167,5 +167,16 @@ void KivoCallBackMercenary::callBackMercEventGacha(CommonMap reply) {
     }
 }
 
-// Nobody asks for themes, and no screen shows them.
-void KivoCallBackMercenary::callBackMercenaryThemeList(CommonMap reply) { isRefused(reply, "themelist"); }
+// Rows of [[start, end], [heroes]]
+void KivoCallBackMercenary::callBackMercenaryThemeList(CommonMap reply) {
+    if (isRefused(reply, "themelist")) return;
+    std::vector<sThemeInfo> themes;
+    for (Row row : reply->data()) {
+        sThemeInfo& theme = themes.emplace_back();
+        theme.start = row.row(0).number(0);
+        theme.end = row.row(0).number(1);
+        for (Row hero : row.row(1)) theme.mercenaries.push_back(static_cast<int>(hero.asNumber()));
+    }
+    boxes().themes = std::move(themes);
+    news::tell(ThemesKnown{});
+}

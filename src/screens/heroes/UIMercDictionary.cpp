@@ -1,40 +1,29 @@
 #include "screens/heroes/UIMercDictionary.h"
 
 #include "core/Format.h"
-#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/sMERCENARY.h"
 #include "engine/Sprite.h"
-#include "screens/heroes/HeroCard.h"
-#include "screens/heroes/PopupDictionaryMercInfo.h"
+#include "screens/heroes/HeroFaceCell.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/mercenary/DictionaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
-#include "ui/Popups.h"
 #include "ui/lists/PillTabs.h"
-#include "ui/lists/PopupCell.h"
 
 namespace {
 
-class UIMercDictionaryDp : public PopupCell {
+class UIMercDictionaryDp : public HeroFaceCell {
 public:
-    UIMercDictionaryDp(UIBasePopup* hub, const sMERCENARY& hero) : PopupCell(hub, ""), m_hero(hero) {}
-    void loadSprite() override {
-        setSize(HeroFace::kSize);
-        if (DictionaryDataManager::getInstance()->IsGetMerc(m_hero.NO)) put(make<HeroFace>(m_hero), this, points(0, 0), {0, 0});
-        else addPicture(this, "UI_Resources_Q/Image_Manage/face_lock", points(0, 0), {0, 0});
-    }
-    bool touchEndedWithLocation(Point at) override {
-        if (!KivoUtility::PtInRectToSpace(this, at)) return false;
-        openPopup(new PopupDictionaryMercInfo(m_hero));
-        return true;
-    }
+    using HeroFaceCell::HeroFaceCell;
 
 private:
-    const sMERCENARY& m_hero;  // of the table, whose rows last
+    void showFace() override {
+        if (DictionaryDataManager::getInstance()->IsGetMerc(m_hero.NO)) HeroFaceCell::showFace();
+        else addPicture(this, "UI_Resources_Q/Image_Manage/face_lock", points(0, 0), {0, 0});
+    }
 };
 
 }  // namespace

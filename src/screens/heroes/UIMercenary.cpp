@@ -12,6 +12,7 @@
 #include "engine/Sprite.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/growth/MercenaryMix.h"
+#include "screens/heroes/GachaTheme.h"
 #include "screens/heroes/MercenaryArrange.h"
 #include "screens/heroes/MercenaryGacha.h"
 #include "screens/heroes/MercenaryManage.h"
@@ -42,7 +43,8 @@ constexpr struct {
 } kTabs[] = {{UIMercenary::kArrange, "btn_arrange_off", "btn_arrange", "DESC_MERC_ARRANGE"},
              {UIMercenary::kManage, "btn_manage_off", "btn_manage", "DESC_MERC_MANAGE"},
              {UIMercenary::kGacha, "btn_gacha_off", "btn_gacha", "DESC_MERC_GACHA"},
-             {UIMercenary::kDictionary, "btn_dictionary_off", "btn_dictionary", "DESC_MERC_DICTIONARY"}};
+             {UIMercenary::kDictionary, "btn_dictionary_off", "btn_dictionary", "DESC_MERC_DICTIONARY"},
+             {UIMercenary::kMix, "btn_mix_off", "btn_mix", "DESC_MERC_MIX"}};
 
 }  // namespace
 
@@ -71,8 +73,8 @@ void UIMercenary::createControl(UIResource* r) {
         if (one.tab == kDictionary && !hasBook) continue;
         if (r->id == one.off)
             addText(makeButton(r, {this, [this, tab = one.tab] { onBtnTab(tab); }}, this), textOf(one.title), part(0.5, 0.5),
-                    {.color = kPale, .maxWidth = 72});
-        if (r->id == one.on) addText(createSprite(one.on), textOf(one.title), part(0.5, 0.5), {.maxWidth = 72});
+                    {.color = kPale, .maxWidth = 58});
+        if (r->id == one.on) addText(createSprite(one.on), textOf(one.title), part(0.5, 0.5), {.maxWidth = 58});
     }
     const auto menu = [&](size_t index, std::vector<std::string> choices, auto chosen) {
         m_menus[index] = addMenu(r, choices, {this, [this, chosen](int choice) {
@@ -130,6 +132,7 @@ void UIMercenary::show(int tab) {
     page(m_gacha, kGacha);
     page(m_dictionary, kDictionary);
     page(m_mix, kMix);
+    page(m_theme, kTheme);
     for (const auto& one : kTabs)
         for (const auto& [id, isShown] : {std::pair{one.on, one.tab == tab}, {one.off, one.tab != tab}})
             if (Node* picture = element(id)) picture->setVisible(isShown);
@@ -252,3 +255,7 @@ static TourStop roster{"heroes", [] { return openPopup(new UIMercenary(UIMercena
 static TourStop boxes{"new heroes", [] { return openPopup(new UIMercenary(UIMercenary::kGacha), {.tag = Tag::mercenaries}); }};
 static TourStop book{"book of heroes", [] { return openPopup(new UIMercenary(UIMercenary::kDictionary), {.tag = Tag::mercenaries}); }, 2};
 static TourStop fusion{"fusion of heroes", [] { return openPopup(new UIMercenary(UIMercenary::kMix), {.tag = Tag::mercenaries}); }, 2};
+static TourStop themes{"themed heroes", [] {
+                           KivoSendDataMercenary::sendDataMercenaryThemeList(true);
+                           return openPopup(new UIMercenary(UIMercenary::kTheme), {.tag = Tag::mercenaries});
+                       }, 2};

@@ -11,6 +11,7 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
 class CommonPopup;
+class GachaTheme;
 class MercenaryArrange;
 class MercenaryGacha;
 class MercenaryManage;
@@ -21,7 +22,7 @@ struct sMERCENARY;
 
 class UIMercenary : public UISwallowPopup, public GuideTutorialObject {
 public:
-    enum Tab { kArrange = 1, kManage, kGacha, kDictionary, kMix };  // the last one has no button
+    enum Tab { kArrange = 1, kManage, kGacha, kDictionary, kMix, kTheme };  // the last one has no button
     explicit UIMercenary(int tab);
     void createControl(UIResource* r) override;
     void initGuideTutorial() override;
@@ -53,6 +54,7 @@ private:
     Ptr<MercenaryGacha> m_gacha;
     Ptr<UIMercDictionary> m_dictionary;
     Ptr<MercenaryMix> m_mix;
+    Ptr<GachaTheme> m_theme;
     Ptr<Label> m_count;
     Ptr<Node> m_notice;
     std::array<Ptr<Node>, 3> m_menus;             // order, kind, taste

@@ -74,6 +74,9 @@ void GameSceneQuest::createControl(UIResource* r) {
         case hashStr("btn_close"):
             makeButton(r, {this, [this] { slideOut(tUiMove::toRight); }}, this);
             break;
+        case hashStr("btn_book"):
+            if (hasMentor && book().line(m_line)->episode.number > 0) makeButton(r, {this, &GameSceneQuest::openBook}, this);
+            break;
         case hashStr("btn_ok"):
             m_takeReward = makeButton(r, {this, &GameSceneQuest::onBtnOk}, this);
             addText(m_takeReward, textOf("SCRIPT_STR_REWARD"), part(0.5, 0.565), {.size = 10});
@@ -197,6 +200,12 @@ void GameSceneQuest::onBtnOk() {
         book().Change_Quest_Now();
     }
     slideOut(tUiMove::toRight);
+}
+
+void GameSceneQuest::openBook() {
+    book().Change_Quest_Read(m_line);
+    slideOut(tUiMove::toRight);
+    book().OpenEpisodeMenu(m_line);
 }
 
 void GameSceneQuest::finishForCash(int objective) {

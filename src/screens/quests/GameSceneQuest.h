@@ -32,6 +32,7 @@ private:
     void addMentor();
 
     void onBtnOk();                              // takes the reward
+    void openBook();                             // of the story line's episodes
     void finishForCash(int objective);
     void goOrExplain(int objective);
 

@@ -4,7 +4,7 @@
 
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
-#include "data/quests/QuestData.h"
+#include "core/Order.h"
 #include "data/staff/CostumeDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "state/RWSocialUserData.h"
@@ -27,22 +27,30 @@ int markOf(int line) {
 
 }  // namespace
 
-UIQuestNpcTalk::UIQuestNpcTalk(int line, int page) : TalkBox(page % 2 == 1), m_questLine(line), m_page(page) {
-    constexpr float kPerLetter = 0.05f;
+UIQuestNpcTalk::UIQuestNpcTalk(int line, int page, const char* layout)
+    : TalkBox(page % 2 == 1), m_questLine(line), m_page(page) {
     setTag(Tag::quest);
-    load("UI_Resources_Q/Xml/quest_dialogue.xml");
-    const QuestStateData* state = QuestBook::getInstance()->line(line);
-    if (!state) return;
-    const auto& speaker = state->talk.speakers[static_cast<size_t>(page)];
-    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(engine::toInt(speaker.npc));
+    load(layout);
+}
+
+UIQuestNpcTalk::UIQuestNpcTalk(int line, int page) : UIQuestNpcTalk(line, page, "UI_Resources_Q/Xml/quest_dialogue.xml") {
+    constexpr float kPerLetter = 0.05f;
+    const QuestMentData::Speaker* one = speaker();
+    if (!one) return;
+    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(engine::toInt(one->npc));
     CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
     if (costume && costume->clothes.size() >= look.size())
         std::copy_n(costume->clothes.begin(), look.size(), look.begin());
     auto* figure = make<CkivoCharacter>();
-    figure->readyToRender(0, speaker.action, false);
+    figure->readyToRender(0, one->action, false);
     figure->setSetClothes(look);
     addPerson(figure, 2.1f);
-    speak(figure, addressed(speaker.name), addressed(speaker.line), kPerLetter);
+    speak(figure, addressed(one->name), addressed(one->line), kPerLetter);
+}
+
+const QuestMentData::Speaker* UIQuestNpcTalk::speaker() const {
+    const QuestStateData* state = QuestBook::getInstance()->line(m_questLine);
+    return state ? at(state->talk.speakers, m_page) : nullptr;
 }
 
 void UIQuestNpcTalk::createControl(UIResource* r) {
@@ -64,7 +72,7 @@ void UIQuestNpcTalk::read() {
     const Ptr<Node> alive(this);
     removeFromParent();
     if (m_page + 1 < kPages) {
-        if (parent) parent->add(make<UIQuestNpcTalk>(m_questLine, m_page + 1), Z::hud);
+        if (parent) parent->add(pageAfter(), Z::hud);
     } else if (m_questLine > 0) {
         QuestBook::getInstance()->OpenQuestMenu(m_questLine);
     }

@@ -1,6 +1,17 @@
 #include "state/mercenary/GachaDataManager.h"
 
+#include <algorithm>
+
 #include "core/Order.h"
+#include "state/KivoUtilityTime.h"
+
+const sThemeInfo& GachaDataManager::getUnderwayTheme() const {
+    static const sThemeInfo none;
+    const int64_t now = KivoUtility::getCurrentTimeSecond();
+    const auto found = std::find_if(themes.rbegin(), themes.rend(),
+                                    [now](const sThemeInfo& one) { return one.start <= now && now <= one.end; });
+    return found == themes.rend() ? none : *found;
+}
 
 void GachaDataManager::AddGachaEventData(GachaEvent event) {
     if (event.subject != 0) m_events.try_emplace(event.subject, std::move(event));

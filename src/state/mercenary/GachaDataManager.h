@@ -38,12 +38,21 @@ struct GachaEvent {
     std::vector<RewardItem> rewards;
 };
 
+// Heroes who come together for a while.
+struct sThemeInfo {
+    std::vector<int> mercenaries;                 // their numbers in the table
+    int64_t start = -1, end = -1;                 // on the server's clock, in seconds
+};
+struct ThemesKnown {};                            // news
+
 class GachaDataManager : public Lasting<GachaDataManager, Until::otherPlayer> {
 public:
-    void forget() override { boxes.clear(), premium.clear(), m_events.clear(); }
+    void forget() override { boxes.clear(), premium.clear(), themes.clear(), m_events.clear(); }
 
     std::vector<BoxListData> boxes;               // as the server lists them
     std::vector<sPremiumItem> premium;
+    std::vector<sThemeInfo> themes;
+    const sThemeInfo& getUnderwayTheme() const;   // the last one that runs now; else an empty one
 
     // --- Events, one a box. Box 0 has none.
     void AddGachaEventData(GachaEvent event);     // the first of a box counts

@@ -94,6 +94,7 @@ public:
     // --- Tables (QuestBookTables.cpp)
     int getNextQuestStoryNumber(int number, int story) const;  // -1 after the last one
     std::string getQuestStoryTitle(int number, int story) const;
+    std::vector<EpisodeData> episodes(int number) const;           // all of a story line
 
     // --- The buttons on the main HUD, three to a page, and what they open (QuestBookMenu.cpp)
     void ShowMenuQuest(int number);                  // new quests and finished ones come first

@@ -86,14 +86,19 @@ void QuestBook::SetQuestData(int number) {
     if (quest.isDone()) Change_Quest_Now();
 }
 
+std::vector<EpisodeData> QuestBook::episodes(int number) const {
+    std::vector<EpisodeData> all;
+    const auto rows = number >= 1 && number <= kStoryLines ? table("episode" + std::to_string(number)) : nullptr;
+    if (!rows) return all;
+    for (const QZStrDict& row : *rows) all.emplace_back().read(row);
+    return all;
+}
+
 void QuestBook::SetEpisodeData(int number) {
     QuestStateData& state = *line(number);
     const int story = state.quest->s_story_num;
-    const auto episodes = table("episode" + std::to_string(number)), rows = table(questFile(number));
-    if (!episodes) return;
-    for (const QZStrDict& row : *episodes) {
-        EpisodeData episode;
-        episode.read(row);
+    const auto rows = table(questFile(number));
+    for (const EpisodeData& episode : episodes(number)) {
         if (std::find(episode.stories.begin(), episode.stories.end(), story) == episode.stories.end()) continue;
         state.episode = episode;
         break;

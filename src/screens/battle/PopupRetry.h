@@ -1,0 +1,10 @@
+// Another try at a fight: what it uses up. Both answers only close it.
+#pragma once
+
+#include "ui/UIBasePopup.h"
+
+class PopupRetry : public UISwallowPopup {
+public:
+    PopupRetry();
+    void createControl(UIResource* r) override;
+};
