@@ -37,6 +37,7 @@ TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
 TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     constexpr int kAnything = 0;
     enterShop();
+    ASSERT_TRUE(answered());                       // which recipes he has learned
     EXPECT_TRUE(goTo(questMake, kAnything));
     EXPECT_TRUE(until([] { return read("Bake"); }));
 }
