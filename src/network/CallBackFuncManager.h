@@ -33,8 +33,8 @@ private:
     std::map<std::string, NumberCallback> m_callbacks;
 };
 
-// Callbacks that a caller hands to a request, for the family's handler to call with the result. The last one counts, and
-// it stays until it is deleted.
+// Callbacks by name: the last one counts, and it stays until it is deleted. Who wants to hear the end of his own request
+// takes `Request::then`.
 class CallBackFuncSecondManager {
 public:
     static CallBackFuncSecondManager* getInstance();

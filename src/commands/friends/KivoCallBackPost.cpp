@@ -137,7 +137,6 @@ void KivoCallBackPost::callBackItemList(CommonMap reply) {
     gear.clearSelectEquipmentData();
     for (Row row : reply->data())
         if (row.size() > 0) gear.addSelectEquipmentData(row.integer(1));
-    CallBackFuncSecondManager::getInstance()->ExecuteFunc(reply->command(), 0);
 }
 
 void KivoCallBackPost::callBackGetSelectItem(CommonMap reply) {
@@ -146,5 +145,4 @@ void KivoCallBackPost::callBackGetSelectItem(CommonMap reply) {
         return news::tell(PostRefused{});
     }
     askForGear();
-    CallBackFuncSecondManager::getInstance()->ExecuteFunc(reply->command(), 0);
 }

@@ -143,7 +143,6 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
     }
     ++known().addedFriends;
     news::tell(FriendsChanged{});
-    CallBackFuncSecondManager::getInstance()->ExecuteFunc(reply->command(), 0);
     news::tell(Deed{questAddFriend});
 }
 
@@ -213,8 +212,4 @@ void KivoCallBackSocial::callBackFriendBlockList(CommonMap reply) {
         known().addPhotoList(row.text(0), row.text(2));
     }
     news::tell(BlockedUsersChanged{});
-}
-
-void KivoCallBackSocial::callBackFriendBlockCheck(CommonMap reply) {
-    if (reply->ok()) CallBackFuncSecondManager::getInstance()->ExecuteFunc(reply->command(), reply->integer("data", -1));
 }

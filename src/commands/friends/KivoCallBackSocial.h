@@ -1,7 +1,7 @@
 // The answers about friends and other players. Whoever shows them hears the news.
 #pragma once
 
-#include "network/Request.h"
+#include "commands/WhenDone.h"
 
 class KivoCallBackSocial : public ReplyHandlers<KivoCallBackSocial> {
 public:
@@ -14,7 +14,7 @@ public:
     void callBackSetFavoriteFriend(CommonMap reply);
     void callBackDelFriend(CommonMap reply);
     void callBackFriendBlockList(CommonMap reply);
-    void callBackFriendBlockCheck(CommonMap reply);
+    static int callBackFriendBlockCheck(const Reply& reply) { return toldNumber(reply); }  // 1: he has shut the player out
 
     // --- Visits
     void callBackFriendShopVisit(CommonMap reply);

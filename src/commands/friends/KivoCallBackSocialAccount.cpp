@@ -172,7 +172,6 @@ void KivoCallBackSocial::callBackInviteReward(CommonMap reply) {
 void KivoCallBackSocial::callBackInviteRewardSet(CommonMap reply) {
     if (!reply->ok()) return KivoCallBack::showErrorMsg(reply);
     tell(textOf("DESC_POPUP_XML_ONE_MENT_39"));
-    CallBackFuncSecondManager::getInstance()->ExecuteFunc(reply->command(), 0);
 }
 
 void KivoCallBackSocial::callBackInviteSuccessReward(CommonMap reply) {

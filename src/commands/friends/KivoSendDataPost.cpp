@@ -1,17 +1,13 @@
 #include "commands/friends/KivoSendDataPost.h"
 
+#include "commands/WhenDone.h"
 #include "commands/friends/KivoCallBackPost.h"
-#include "network/CallBackFuncManager.h"
 #include "network/PlayerRequest.h"
 #include "state/items/PostDataManager.h"
 
 namespace {
 
 using Answers = KivoCallBackPost;
-
-void listen(const char* command, Callback<int> done) {
-    CallBackFuncSecondManager::getInstance()->AddFunc(command, std::move(done));
-}
 
 }  // namespace
 
@@ -29,11 +25,9 @@ void KivoSendDataPost::sendGetPostData(const std::vector<int>& posts) {
 }
 
 void KivoSendDataPost::sendGetItemList(int list, Callback<int> done) {
-    listen("gift18_eqlist", std::move(done));
-    PlayerRequest("gift18_eqlist", Procedure::event, {list}).send(&Answers::callBackItemList);
+    PlayerRequest("gift18_eqlist", Procedure::event, {list}).then(whenDone(std::move(done))).send(&Answers::callBackItemList);
 }
 
 void KivoSendDataPost::sendGetSelectItem(int post, int equipment, Callback<int> done) {
-    listen("gift18", std::move(done));
-    PlayerRequest("gift18", Procedure::event, {post, equipment}).send(&Answers::callBackGetSelectItem);
+    PlayerRequest("gift18", Procedure::event, {post, equipment}).then(whenDone(std::move(done))).send(&Answers::callBackGetSelectItem);
 }

@@ -1,7 +1,6 @@
 #include "commands/friends/KivoSendDataSocial.h"
 
 #include "commands/friends/KivoCallBackSocial.h"
-#include "network/CallBackFuncManager.h"
 #include "network/PlayerRequest.h"
 #include "platform/RWLumoMain.h"
 #include "platform/VXRManagerAndroid.h"
@@ -32,10 +31,6 @@ void askLumo(const char* command, void (Answers::*handler)(CommonMap), std::vect
     ask(command, handler, std::move(values), std::move(context), Procedure::lumo);
 }
 
-void listen(const char* command, std::function<void(int)> done) {
-    CallBackFuncSecondManager::getInstance()->AddFunc(command, std::move(done));
-}
-
 }  // namespace
 
 // --- Friends
@@ -45,8 +40,9 @@ void KivoSendDataSocial::callFriends(const std::string& members) { ask("friends"
 void KivoSendDataSocial::callFriendRefresh() { ask("friendrefresh", &Answers::callBackFriendRefresh); }
 
 void KivoSendDataSocial::callAddFriend(int64_t member, Callback<int> done) {
-    listen("addfriend", std::move(done));
-    ask("addfriend", &Answers::callBackAddFriend, {std::to_string(member)});
+    PlayerRequest("addfriend", Procedure::social, {std::to_string(member)})
+        .then(whenDone(std::move(done)))
+        .send(&Answers::callBackAddFriend);
 }
 
 void KivoSendDataSocial::callGetAddedFriends() { ask("getaddedfriends", &Answers::callBackGetAddedFriends); }
@@ -71,8 +67,9 @@ void KivoSendDataSocial::callFriendBlock(int userId, bool blocks) {
 
 void KivoSendDataSocial::callFriendBlockCheck(int userId, Callback<bool> blocked) {
     constexpr int kBlocked = 1;
-    listen("friend_block_check", [blocked = std::move(blocked)](int result) { blocked(result == kBlocked); });
-    ask("friend_block_check", &Answers::callBackFriendBlockCheck, {userId});
+    engine::Ref* const listener = blocked.target();
+    const Callback<int> told{listener, [blocked = std::move(blocked)](int result) { blocked(result == kBlocked); }};
+    PlayerRequest("friend_block_check", Procedure::social, {userId}).then(whenDone(told, &Answers::callBackFriendBlockCheck)).send();
 }
 
 // --- Visits
@@ -149,8 +146,9 @@ void KivoSendDataSocial::callInviteRewardInfo(int value) {
 }
 
 void KivoSendDataSocial::callInviteRewardSet(int value, Callback<int> done) {
-    listen("invite_reward_get", std::move(done));
-    askLumo("invite_reward_get", &Answers::callBackInviteRewardSet, {value}, {value});
+    PlayerRequest("invite_reward_get", Procedure::lumo, {value}, {value})
+        .then(whenDone(std::move(done)))
+        .send(&Answers::callBackInviteRewardSet);
 }
 
 void KivoSendDataSocial::callInviteSuccessReward() {

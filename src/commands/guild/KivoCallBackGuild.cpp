@@ -112,13 +112,13 @@ std::vector<Data> all(Row rows, Data (*read)(Row)) {
 
 void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& command) {
     using Guild = KivoCallBackGuild;
-    static const auto* const handlers = new std::map<std::string, Result (Guild::*)(CommonMap)>{
+    static const auto* const handlers = new std::map<std::string, void (Guild::*)(CommonMap)>{
         {"guildinfo", &Guild::callBackGuildInfo},
         {"getguild", &Guild::callBackMyGuildInfo},
         {"guildopen", &Guild::callBackCreateGuild},
-        {"guildnamecheck", &Guild::told},
+        {"guildnamecheck", &Guild::done},
         {"guildrecommend", &Guild::callBackRecommendedGuild},
-        {"guildjoin", &Guild::told},
+        {"guildjoin", &Guild::done},
         {"guildsearch", &Guild::callBackFindGuild},
         {"guildjoininglist", &Guild::callBackJoiningGuildList},
         {"guildjoincheck", &Guild::done},
@@ -142,111 +142,92 @@ void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& comm
     };
     const auto found = handlers->find(command);
     if (found == handlers->end()) return;
-    auto* listeners = CallBackFuncSecondManager::getInstance();
-    if (!reply->ok()) {
-        KivoCallBack::showErrorMsg(reply);
-        if (command == "guildjoincheck") listeners->ExecuteFunc(command, reply->code());  // the list shows him still
-        return;
-    }
-    if (const Result result = (sharedCallBack()->*found->second)(reply)) listeners->ExecuteFunc(command, *result);
+    if (!reply->ok()) return KivoCallBack::showErrorMsg(reply);
+    (sharedCallBack()->*found->second)(reply);
 }
-
-KivoCallBackGuild::Result KivoCallBackGuild::told(CommonMap reply) { return reply->integer("data", -1); }
 
 // --- The player's guild
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
+void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
     const Row data = reply->data();
     const bool isMember = data.isList() && data.size() > 0;
     if (isMember) guilds().setMyGuild(guildOf(data.row(0)), all(data.row(1), memberOf));
     else guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{isMember});
-    if (!isMember) return -1;
+    if (!isMember) return;
     KivoSendDataGuild::callGuildOrderContribute(guilds().getMyGuildId(), static_cast<int>(eWeek::lastWeek));
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callGuildOrderList(false);
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
+void KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
     const KivoGameData& player = *KivoGameData::sharedData();
     guilds().setMyGuild(guildOf(reply->data()), {{.userId = static_cast<int>(player.userID()),
                                                   .grade = GuildUserData::kMaster,
                                                   .level = player.getM_level()}});
     KivoCallBack::updateUserData(reply);  // the price is paid before anybody looks
     news::tell(GuildChanged{true});
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOut(CommonMap) {
+void KivoCallBackGuild::callBackGuildOut(CommonMap) {
     guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{false});
-    return 0;
 }
 
 // --- Other guilds
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildInfo(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildInfo(CommonMap reply) {
     guilds().otherGuild.reset();
     guilds().otherGuildUsers.clear();
     const Row data = reply->data();
-    if (data.size() == 0) return {};
+    if (data.size() == 0) return;
     const bool hasMembers = data.size() == 2;
     guilds().otherGuild = guildOf(hasMembers ? data.row(0) : data);
     if (hasMembers) guilds().otherGuildUsers = all(data.row(1), memberOf);
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackRecommendedGuild(CommonMap reply) {
+void KivoCallBackGuild::callBackRecommendedGuild(CommonMap reply) {
     guilds().recommendGuilds = all(reply->data(), guildOf);
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackFindGuild(CommonMap reply) {
+void KivoCallBackGuild::callBackFindGuild(CommonMap reply) {
     guilds().findGuilds = all(reply->data(), guildOf);
-    return 0;
 }
 
 // --- What members read
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackJoiningGuildList(CommonMap reply) {
+void KivoCallBackGuild::callBackJoiningGuildList(CommonMap reply) {
     guilds().joiningUsers = all(reply->data(), applicantOf);
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildVoteResult(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildVoteResult(CommonMap reply) {
     guilds().vote = {reply->data().integer(0), reply->data().integer(1)};
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildHistory(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildHistory(CommonMap reply) {
     if (const Row data = reply->data(); data.size() > 0) {
         guilds().history = all(data.row(0), historyOf);
         guilds().everHistory = all(data.row(1), everHistoryOf);
     }
     news::tell(GuildHistoryTold{});
-    return {};
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildListBoard(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildListBoard(CommonMap reply) {
     guilds().board = all(reply->data(), entryOf);
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildHelpList(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildHelpList(CommonMap reply) {
     guilds().helpRequests = all(reply->data(), helpOf);
-    return reply->data().isList() ? Result(0) : Result();
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildHelpRanking(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildHelpRanking(CommonMap reply) {
     guilds().setHelpRanking(all(reply->data(), rankOf));
-    return reply->data().isList() ? Result(0) : Result();
 }
 
 // --- Attendance
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
     const Row data = reply->data();
-    if (!data.isList()) return {};
+    if (!data.isList()) return;
     const auto numbers = [](Row rows) {
         std::vector<int> list;
         for (Row row : rows) list.push_back(static_cast<int>(row.asNumber()));
@@ -259,20 +240,18 @@ KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendInfo(CommonMap r
     const int guild = reply->asked().integer(0, -1);
     if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>(Tag::guildAttendance))
         openPopup(new PopupGuildAttendReward(guild), {.tag = Tag::guildAttendance});
-    return 0;
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildAttendReward(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildAttendReward(CommonMap reply) {
     PostDataManager::getInstance()->letterCame();
     news::tell(GuildAttendRewarded{reply->asked().integer(0), reply->asked().integer(1)});
-    return 0;
 }
 
 // --- Points for the guild's orders
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOrderContribute(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildOrderContribute(CommonMap reply) {
     const int64_t asked = reply->row("rdata2").asNumber(-1);
-    if (asked != static_cast<int>(eWeek::thisWeek) && asked != static_cast<int>(eWeek::lastWeek)) return {};
+    if (asked != static_cast<int>(eWeek::thisWeek) && asked != static_cast<int>(eWeek::lastWeek)) return;
     const eWeek week{static_cast<int>(asked)};
     std::vector<GuildContributeData> members;
     for (Row row : reply->data()) {
@@ -285,15 +264,13 @@ KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOrderContribute(Common
     }
     guilds().setContributions(week, std::move(members));
     news::tell(GuildContributionsTold{week});
-    return {};
 }
 
-KivoCallBackGuild::Result KivoCallBackGuild::callBackGuildOrderContributeReward(CommonMap reply) {
+void KivoCallBackGuild::callBackGuildOrderContributeReward(CommonMap reply) {
     enum { kFrom, kTo, kType, kReward };
     guilds().contributeRewards.clear();
     for (Row row : reply->data())
         guilds().contributeRewards.push_back(
             {row.integer(kFrom), row.integer(kTo),
              RewardPostData(static_cast<RewardType>(row.integer(kType)), row.text(kReward))});
-    return {};
 }

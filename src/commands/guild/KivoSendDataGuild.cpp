@@ -1,40 +1,36 @@
 #include "commands/guild/KivoSendDataGuild.h"
 
-#include "network/CallBackFuncManager.h"
+#include "commands/WhenDone.h"
 #include "network/PlayerRequest.h"
 
 namespace {
 
 using Items = std::vector<Request::Item>;
 
-// The answer's handler calls whoever has asked for this command last.
-void listen(const char* command, KivoSendDataGuild::Done done) {
-    CallBackFuncSecondManager::getInstance()->AddFunc(command, std::move(done));
-}
-
 void ask(const char* command, Items values, KivoSendDataGuild::Done done, Request::Item context = {}) {
-    listen(command, std::move(done));
-    PlayerRequest(command, Procedure::guild, std::move(values), std::move(context)).send();
+    PlayerRequest(command, Procedure::guild, std::move(values), std::move(context)).then(whenDone(std::move(done))).send();
 }
 
 // Those that don't tell who asks.
 void look(const char* command, Items values, KivoSendDataGuild::Done done) {
-    listen(command, std::move(done));
-    Request(command, Procedure::guild, std::move(values)).send();
+    Request(command, Procedure::guild, std::move(values)).then(whenDone(std::move(done))).send();
 }
 
 }  // namespace
 
 // --- The player's guild
 
-void KivoSendDataGuild::callMyGuildInfo(Done done) { ask("getguild", {}, std::move(done)); }
+void KivoSendDataGuild::callMyGuildInfo(Done done) {
+    const auto membership = [](const Reply& reply) { return reply.data().size() > 0 ? 0 : -1; };
+    PlayerRequest("getguild", Procedure::guild).then(whenDone(std::move(done), membership)).send();
+}
 
 void KivoSendDataGuild::callCreateGuild(const Settings& guild, int payment, Done done) {
     ask("guildopen", {guild.name, guild.emblem, guild.joinPermission, guild.comment, payment}, std::move(done));
 }
 
 void KivoSendDataGuild::callCheckGuildName(const std::string& name, Done done) {
-    look("guildnamecheck", {name}, std::move(done));
+    Request("guildnamecheck", Procedure::guild, {name}).then(whenDone(std::move(done), &toldNumber)).send();
 }
 
 void KivoSendDataGuild::callGuildEdit(int guild, const Settings& changes, Done done) {
@@ -54,14 +50,19 @@ void KivoSendDataGuild::callRecommendedGuild(Done done) { look("guildrecommend",
 
 void KivoSendDataGuild::callFindGuild(const std::string& text, Done done) { look("guildsearch", {text}, std::move(done)); }
 
-void KivoSendDataGuild::callJoinGuild(int guild, Done done) { ask("guildjoin", {guild}, std::move(done)); }
+void KivoSendDataGuild::callJoinGuild(int guild, Done done) {
+    PlayerRequest("guildjoin", Procedure::guild, {guild}).then(whenDone(std::move(done), &toldNumber)).send();
+}
 
 // --- Members and applicants
 
 void KivoSendDataGuild::callGuildJoininglist(int guild, Done done) { look("guildjoininglist", {guild}, std::move(done)); }
 
 void KivoSendDataGuild::callGuildJoinCheck(int guild, int userId, bool accepts, Done done) {
-    ask("guildjoincheck", {guild, userId, accepts}, std::move(done));
+    engine::Ref* const list = done.target();  // it shows him still when the server refuses
+    PlayerRequest("guildjoincheck", Procedure::guild, {guild, userId, accepts})
+        .then({list, [done = std::move(done)](int code) { if (code != Reply::kNoCode) done(code); }})
+        .send();
 }
 
 void KivoSendDataGuild::callGuildMemberStatus(int guild, int userId, Status status, Done done) {
