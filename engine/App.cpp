@@ -218,6 +218,7 @@ void App::step(float seconds) {
         bringTouches();
         scheduler().step(seconds);
         actions().step(seconds);
+        audio::step();
         if (s.window) drawFrame();
         drainAutoreleased();
         changeScene();

@@ -5,23 +5,42 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <chrono>
 #include <map>
+#include <optional>
 
 #include "engine/Files.h"
+#include "engine/Limiter.h"
 #include "engine/Log.h"
 
 namespace engine::audio {
 namespace {
 
-constexpr int kChannels = 32;  // effects at the same time
+using Clock = std::chrono::steady_clock;
+
+constexpr int kChannels = 32;                            // effects at the same time
+constexpr int kFade = 500;                               // milliseconds, in which a tune comes and goes
+constexpr auto kApart = std::chrono::milliseconds(70);   // one effect twice within less is only louder
 
 int mixed(float volume) { return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME); }
+
+void limit(void* limiter, Uint8* samples, int bytes) {
+    static_cast<Limiter*>(limiter)->limit(reinterpret_cast<float*>(samples), bytes / static_cast<int>(sizeof(float)));
+}
+
+struct Effect {
+    Mix_Chunk* chunk = nullptr;
+    unsigned id = 0;                                     // of the last time it was played
+    Clock::time_point begun{};
+};
 
 struct Sound {
     enum class Device { unopened, open, none } device = Device::unopened;
     Mix_Music* music = nullptr;
-    bool musicAsked = false, musicLoops = false;
-    std::map<std::string, Mix_Chunk*> effects;
+    bool musicAsked = false, musicLoops = false, musicPaused = false;
+    std::string nextMusic;       // begins when the last tune has faded
+    std::map<std::string, Effect> effects;
+    std::optional<Limiter> limiter;
     unsigned lastId = 0;
     unsigned playing[kChannels] = {};  // the effect on each channel, by its id
     float musicVolume = 1, effectVolume = 1;
@@ -32,27 +51,50 @@ struct Sound {
             device = Device::none;
             if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
                 Mix_Init(MIX_INIT_MP3 | MIX_INIT_OGG);
-                if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, MIX_DEFAULT_FORMAT, 2, 2048) == 0) device = Device::open;
+                // Of all formats only this one can hold more than a loudspeaker plays, until the limiter has seen it.
+                if (Mix_OpenAudio(MIX_DEFAULT_FREQUENCY, AUDIO_F32SYS, 2, 2048) == 0) device = Device::open;
             }
-            if (device == Device::none) tell(std::string("audio: silence, for there is no device: ") + SDL_GetError());
-            else Mix_AllocateChannels(kChannels);
+            if (device == Device::none) {
+                tell(std::string("audio: silence, for there is no device: ") + SDL_GetError());
+            } else {
+                Mix_AllocateChannels(kChannels);
+                int rate = 0, channels = 0;
+                Mix_QuerySpec(&rate, nullptr, &channels);
+                Mix_SetPostMix(limit, &limiter.emplace(rate, channels));
+            }
         }
         return device == Device::open;
     }
 
     void dropMusic() {
-        if (music) Mix_FreeMusic(music);
+        if (music) {
+            Mix_HaltMusic();     // else the next call waits until it has faded
+            Mix_FreeMusic(music);
+        }
         music = nullptr;
         musicAsked = false;
+        nextMusic.clear();
     }
 
-    Mix_Chunk* effect(const std::string& path) {
-        const auto known = effects.find(path);
-        if (known != effects.end()) return known->second;
+    void beginMusic() {
+        const std::string path = nextMusic;
+        dropMusic();
+        musicAsked = true;
         const std::string file = files::fullPath(path);
-        Mix_Chunk* chunk = file.empty() ? nullptr : Mix_LoadWAV(file.c_str());
-        if (!chunk) log("audio: cannot play " + path);
-        return effects[path] = chunk;
+        music = file.empty() ? nullptr : Mix_LoadMUS(file.c_str());
+        if (!music) return log("audio: cannot play " + path);
+        Mix_VolumeMusic(mixed(musicVolume));
+        Mix_FadeInMusic(music, musicLoops ? -1 : 0, kFade);
+    }
+
+    Effect& effect(const std::string& path) {
+        const auto [entry, isNew] = effects.try_emplace(path);
+        if (isNew) {
+            const std::string file = files::fullPath(path);
+            entry->second.chunk = file.empty() ? nullptr : Mix_LoadWAV(file.c_str());
+            if (!entry->second.chunk) log("audio: cannot play " + path);
+        }
+        return entry->second;
     }
 };
 
@@ -66,31 +108,37 @@ Sound& sound() {
 void playMusic(const std::string& path, bool loop) {
     Sound& s = sound();
     s.last = "music " + path;
-    s.dropMusic();
     s.musicAsked = true;
     s.musicLoops = loop;
+    const bool isHeard = s.music && Mix_PlayingMusic() && !s.musicPaused;
+    s.musicPaused = false;
     if (!s.ready()) return;
-    const std::string file = files::fullPath(path);
-    s.music = file.empty() ? nullptr : Mix_LoadMUS(file.c_str());
-    if (!s.music) return log("audio: cannot play " + path);
-    Mix_VolumeMusic(mixed(s.musicVolume));
-    Mix_PlayMusic(s.music, loop ? -1 : 0);
+    s.nextMusic = path;
+    if (isHeard) Mix_FadeOutMusic(kFade);
+    else s.beginMusic();
 }
 
 void stopMusic() { sound().dropMusic(); }
 
 void pauseMusic() {
+    sound().musicPaused = true;
     if (sound().music) Mix_PauseMusic();
 }
 
 void resumeMusic() {
+    sound().musicPaused = false;
     if (sound().music) Mix_ResumeMusic();
+}
+
+void step() {
+    Sound& s = sound();
+    if (!s.nextMusic.empty() && !s.musicPaused && !Mix_PlayingMusic()) s.beginMusic();
 }
 
 // Music that cannot be heard plays on in silence, so that nobody starts it again in every frame.
 bool isMusicPlaying() {
     const Sound& s = sound();
-    return s.musicAsked && (s.musicLoops || (s.music && Mix_PlayingMusic()));
+    return s.musicAsked && (s.musicLoops || !s.nextMusic.empty() || (s.music && Mix_PlayingMusic()));
 }
 
 void setMusicVolume(float volume) {
@@ -103,10 +151,14 @@ float musicVolume() { return sound().musicVolume; }
 unsigned playEffect(const std::string& path, bool loop) {
     Sound& s = sound();
     s.last = "effect " + path;
+    Effect* effect = s.ready() ? &s.effect(path) : nullptr;
+    const auto now = Clock::now();
+    if (effect && effect->id && !loop && now - effect->begun < kApart) return effect->id;
     const unsigned id = ++s.lastId;
-    Mix_Chunk* chunk = s.ready() ? s.effect(path) : nullptr;
-    const int channel = chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) : -1;
+    const int channel = effect && effect->chunk ? Mix_PlayChannel(-1, effect->chunk, loop ? -1 : 0) : -1;
     if (channel < 0) return id;
+    effect->id = id;
+    effect->begun = now;
     s.playing[channel] = id;
     Mix_Volume(channel, mixed(s.effectVolume));
     return id;
@@ -138,7 +190,7 @@ void preloadEffect(const std::string& path) {
 
 void unloadEffect(const std::string& path) {
     const auto gone = sound().effects.extract(path);
-    if (gone && gone.mapped()) Mix_FreeChunk(gone.mapped());  // stops it where it plays
+    if (gone && gone.mapped().chunk) Mix_FreeChunk(gone.mapped().chunk);  // stops it where it plays
 }
 
 void setEffectVolume(float volume) {
@@ -153,8 +205,8 @@ const std::string& lastPlayed() { return sound().last; }
 void stop() {
     Sound& s = sound();
     s.dropMusic();
-    for (const auto& [path, chunk] : s.effects)
-        if (chunk) Mix_FreeChunk(chunk);
+    for (const auto& [path, effect] : s.effects)
+        if (effect.chunk) Mix_FreeChunk(effect.chunk);
     s.effects.clear();
     if (s.device == Sound::Device::open) Mix_CloseAudio();
     if (s.device != Sound::Device::unopened) SDL_QuitSubSystem(SDL_INIT_AUDIO);

@@ -1,4 +1,5 @@
-// Music and sound effects by path. A missing file, and a machine without sound, are silence.
+// Music and sound effects by path. A missing file, and a machine without sound, are silence. Tunes fade into each other;
+// however much sounds at once, nothing crackles.
 #pragma once
 
 #include <string>
@@ -13,7 +14,7 @@ bool isMusicPlaying();                                      // also when it is p
 void setMusicVolume(float volume);                          // 0 to 1
 float musicVolume();
 
-// Answers an id for `stopEffect`; an unknown id is harmless.
+// Answers an id for `stopEffect`; an unknown id is harmless. Asked twice at the same moment, an effect sounds once.
 unsigned playEffect(const std::string& path, bool loop = false);
 void stopEffect(unsigned id);
 void stopEffects();
@@ -27,6 +28,8 @@ float effectVolume();
 // What was asked for, latest last, for a test to read: "music bg.mp3", "effect tap.mp3".
 const std::string& lastPlayed();
 
-void stop();  // for the loop, as the application ends
+// For the loop
+void step();                                                // begins the next tune when the last one has faded
+void stop();                                                // as the application ends
 
 }  // namespace engine::audio
