@@ -37,7 +37,7 @@ void KivoSoundManager::play(Tune tune, bool loop) {
 
 void KivoSoundManager::change(Tune tune) {
     if (m_tune == tune || !isOn("OPTION_BGM")) return;
-    play(tune, tune != kMysteryBox);
+    play(tune, true);
 }
 
 void KivoSoundManager::PlaySoundBGM_Game() {

@@ -10,6 +10,7 @@
 #include <sstream>
 #include <stdexcept>
 #include <tuple>
+#include <utility>
 
 #include "pack/Pack.h"
 
@@ -19,6 +20,8 @@ namespace {
 
 constexpr int rate = 32000;     // samples a second
 constexpr double loopFrom = 8;  // seconds; what is longer is music, and its last notes ring on into its beginning
+constexpr double rest = 0.03;   // seconds behind a short sound, for players lose the end of a file
+constexpr float peak = 0.9f;
 
 // One note of an instrument: the value at time t of a note of that pitch (Hz) which is held for `held` seconds.
 struct Instrument {
@@ -111,8 +114,8 @@ struct Tone {
 };
 
 struct Tune {
-    std::vector<Tone> tones;
-    double length = 0;
+    std::vector<Tone> tones{};
+    double length = 0, loudness = 0;
 };
 
 // Adds one voice to a tune: notes one after another, chords with "+".
@@ -121,10 +124,11 @@ void addVoice(Tune& tune, double tempo, const Instrument& with, const std::strin
     double at = 0;
     for (std::string note; in >> note;) {
         if (note == "|") continue;
-        const size_t slash = note.find('/');
+        const size_t slash = note.find_first_of("/*");
         double beats = 1;
         if (slash != std::string::npos) {
-            beats = 4 / std::stod(note.substr(slash + 1));
+            beats = std::stod(note.substr(slash + 1));
+            if (note[slash] == '/') beats = 4 / beats;
             if (note.back() == '.') beats *= 1.5;
         }
         const double held = beats * 60 / tempo;
@@ -136,11 +140,34 @@ void addVoice(Tune& tune, double tempo, const Instrument& with, const std::strin
     tune.length = std::max(tune.length, at);
 }
 
+// As people hear it from two loudspeakers, in LUFS: high notes seem louder, and a short sound is as loud as its loudest
+// 0.4 seconds.
+double loudnessOf(const std::vector<float>& samples, bool isMusic) {
+    constexpr double lift = 1.2589, from = 1682, steep = M_SQRT1_2;  // of a shelf: 4 dB, as its square root; Hz
+    const double turn = 2 * M_PI * from / rate, c = std::cos(turn), s = std::sqrt(lift) * std::sin(turn) / steep;
+    const double up = lift + 1, down = lift - 1, whole = up - down * c + s;
+    const double b0 = lift * (up + down * c + s) / whole, b1 = -2 * lift * (down + up * c) / whole,
+                 b2 = lift * (up + down * c - s) / whole, a1 = 2 * (down - up * c) / whole,
+                 a2 = (up - down * c - s) / whole;
+    const size_t window = isMusic ? samples.size() : size_t(0.4 * rate);
+    std::vector<double> power(samples.size() + window);
+    double x1 = 0, x2 = 0, y1 = 0, y2 = 0, sum = 0, loudest = 1e-9;
+    for (size_t i = 0; i < power.size(); ++i) {
+        const double x = i < samples.size() ? samples[i] : 0, y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
+        x2 = std::exchange(x1, x);
+        y2 = std::exchange(y1, y);
+        power[i] = y * y;
+        sum += power[i] - (i < window ? 0 : power[i - window]);
+        loudest = std::max(loudest, sum / double(window));
+    }
+    return 10 * std::log10(2 * loudest) - 0.69;
+}
+
 std::vector<float> play(const Tune& tune) {
     const bool loops = tune.length > loopFrom;
     double length = tune.length;
     for (const Tone& tone : tune.tones)
-        if (!loops) length = std::max(length, tone.start + tone.held + tone.instrument->tail);
+        if (!loops) length = std::max(length, tone.start + tone.held + tone.instrument->tail + rest);
     std::vector<float> samples(size_t(length * rate) + 1);
     std::map<std::tuple<const Instrument*, double, double>, std::vector<float>>
         waves;  // an accompaniment repeats itself
@@ -157,7 +184,8 @@ std::vector<float> play(const Tune& tune) {
     }
     float loudest = 0.01f;
     for (float sample : samples) loudest = std::max(loudest, std::abs(sample));
-    for (float& sample : samples) sample *= 0.8f / loudest;
+    const float gain = float(std::pow(10, (tune.loudness - loudnessOf(samples, loops)) / 20));
+    for (float& sample : samples) sample *= std::min(gain, peak / loudest);
     return samples;
 }
 
@@ -180,21 +208,24 @@ std::string mp3(const std::vector<float>& samples) {
 }
 
 struct Voice {
-    double tempo;
-    std::string instrument, notes;
+    double loudness = 0, tempo = 0;
+    std::string instrument{}, notes{};
 };
 
 const Part sounds([](Pack& pack) {
     std::map<std::string, std::vector<Voice>> tunes;
     Voice* last = nullptr;
+    double loudness = -20;
     eachLineOf(".sounds", [&](const std::string& line) {
         if (line.empty()) return;
         std::istringstream in(line);
         std::string name;
-        Voice voice;
+        Voice voice{.loudness = loudness};
         if (line[0] == '|') {
             if (!last) throw std::runtime_error("there is no voice to go on with");
             last->notes += " " + line;
+        } else if (line.starts_with("loudness ")) {
+            loudness = std::stod(line.substr(9));
         } else if (in >> name >> voice.tempo >> voice.instrument && std::getline(in, voice.notes)) {
             tunes[name].push_back(voice);
             last = &tunes[name].back();
@@ -204,7 +235,7 @@ const Part sounds([](Pack& pack) {
     });
     std::map<std::string, std::future<std::string>> files;
     for (const auto& [name, voices] : tunes) {
-        Tune tune;
+        Tune tune{.loudness = voices[0].loudness};
         for (const Voice& voice : voices) addVoice(tune, voice.tempo, instrument(voice.instrument), voice.notes);
         files[name] = std::async(std::launch::async, [tune] { return mp3(play(tune)); });
     }

@@ -1,6 +1,7 @@
 #include "screens/shop/UILuckyBox.h"
 
 #include "core/Format.h"
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "core/Order.h"
@@ -30,6 +31,13 @@ UILuckyBox::UILuckyBox() {
     news::hear<LuckyBoxWon>({this, &UILuckyBox::callbackSuccess});
     news::hear<VipChanged>({this, &UILuckyBox::setDPList});
     news::hear<RealTicketsChanged>({this, &UILuckyBox::showTickets});
+    KivoSoundManager::getInstance()->PlaySoundBGM_MysteryBox();
+}
+
+void UILuckyBox::onExit() {
+    UISwallowPopup::onExit();
+    auto* sounds = KivoSoundManager::getInstance();
+    if (sounds->getBgmNumber() == KivoSoundManager::kMysteryBox) sounds->PlaySoundBGM_Game();
 }
 
 void UILuckyBox::createControl(UIResource* r) {

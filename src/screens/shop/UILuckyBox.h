@@ -11,6 +11,7 @@ class UILuckyBox : public UISwallowPopup {
 public:
     UILuckyBox();
     void createControl(UIResource* element) override;
+    void onExit() override;
 
 protected:
     void loopCheckTouched(float seconds) override;    // the VIP time runs on, too
