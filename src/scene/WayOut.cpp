@@ -10,6 +10,7 @@
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -69,6 +70,7 @@ UIBase* frontScreen() { return frontmost(engine::runningScene()); }
 bool tapWayOut() {
     UIBase* const front = frontScreen();
     if (!front) return leaveMode();
+    GuideTutorialManager::getInstance()->noteWayOut();
     for (Node* at = front; at; at = at->parent()) {
         auto* screen = dynamic_cast<UIBase*>(at);
         const Node* way = screen ? wayOutOf(*screen) : nullptr;

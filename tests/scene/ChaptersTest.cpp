@@ -9,6 +9,7 @@
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
+#include "scene/WayOut.h"
 #include "screens/farm/UIFarm.h"
 #include "state/KivoGameData.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -121,6 +122,40 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     enterShop();
     EXPECT_TRUE(learns(GetParam().to));
     EXPECT_TRUE(ends()) << "step " << GuideTutorialManager::getInstance()->getStep();
+}
+
+// Whatever the player closes, and whenever: the lesson leads on, or begins anew.
+TEST_P(LaterChaptersTest, SurviveEachWayOut) {
+    enum Way { kBackKey, kCloses, kGoesOn };
+    constexpr int kRecruited = 21;                 // who leaves then is taught the rest at the next level
+    const int learned = GetParam().to == kRecruited + 1 ? kRecruited : GetParam().to;
+    auto& tutorial = *GuideTutorialManager::getInstance();
+    const demo::Player before = *server.player();
+    enterShop();
+    for (int way = kBackKey; way < kGoesOn; ++way)
+        for (int leavesAt = 1, reached = 0; leavesAt <= 16; ++leavesAt, reached = 0) {
+            SCOPED_TRACE("way " + std::to_string(way) + " at step " + std::to_string(leavesAt));
+            for (int i = 0; i < 200 && reached < leavesAt && (i < 20 || !tutorial.isNull()); ++i) {
+                follow();
+                play(10);
+                reached = tutorial.getStep();
+            }
+            if (reached < leavesAt) break;
+            if (way == kBackKey) engine::app().pressBack();
+            while (way == kCloses && frontScreen()) {
+                auto* open = dynamic_cast<UIBasePopup*>(frontScreen());
+                if (!open) break;
+                open->BackToGamePlay();
+                play(1);
+            }
+            play(60);
+            ASSERT_TRUE(learns(learned));
+            ASSERT_TRUE(ends()) << "step " << tutorial.getStep();
+            *server.player() = before;
+            floor->BackToMenuScene();
+            frames(2);
+            goIn();
+        }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LaterChaptersTest,

@@ -1,5 +1,7 @@
 #include "screens/market/UIKiosk.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
@@ -104,7 +106,12 @@ void UIKiosk::onBtnNews() {
 void UIKiosk::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!isOwn() || !tutorial->isRunning(GuideTutorial::kKiosk)) return;
-    const auto first = [this] { return m_list ? dynamic_cast<UIKioskDP*>(m_list->getItemIdx(0)) : nullptr; };
+    const auto first = [this] {  // that is free
+        const auto& places = MarketItemDataManager::getInstance()->getMarketList();
+        const auto free = std::ranges::find(places, MarketItemData::kEmpty, &MarketItemData::state);
+        const int place = free == places.end() ? 0 : static_cast<int>(free - places.begin());
+        return m_list ? dynamic_cast<UIKioskDP*>(m_list->getItemIdx(place)) : nullptr;
+    };
     tutorial->setObject(4, {.row = 11, .part = 2, .prepared = &GuideTutorialManager::toTop});
     tutorial->setObject(5, {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
                             .completed = {this, [tutorial, first] {

@@ -437,7 +437,7 @@ void UIFourniture::onBtnReset() {
 
 void UIFourniture::onBtnComplete() {
     const Mission* order = shown();
-    if (!order || order->state != Mission::kDone) return;
+    if (!order || order->state != Mission::kDone) return learn();  // it was paid while the board was closed
     if (!isTaught()) {
         if (InventoryItemDataManager::getInstance()->getM_iRemainSpace() < 1)
             return CommonAlertPopupHelper::showNoSpaceMtrlInventory(this, Z::top);
@@ -476,11 +476,18 @@ void UIFourniture::paid(const OrderPaid& news) {
     if (news.mission >= kSlots) return;
     m_leavingRiders.push_back(news.mission);
     m_effects.celebrate({this, [this, slot = news.mission, rewards = news.rewards] {
-                             constexpr int kLesson = 20;
-                             GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, kLesson);
+                             learn();
                              const OrderThanks thanks = OrderThanks::forOrder(slot, 0);
                              openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] { m_effects.pay(thanks.gold, thanks.exp, rewards); }});
                          }});
+}
+
+// The thanks that open next replace the step that has nothing to show.
+void UIFourniture::learn() {
+    if (!isTaught()) return;
+    constexpr int kLesson = 20, kThanks = 13;
+    GuideTutorialManager::getInstance()->setObject(kThanks, {});
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, kLesson);
 }
 
 void UIFourniture::startRider() {

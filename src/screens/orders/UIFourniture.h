@@ -71,6 +71,7 @@ private:
     void onBtnQuestion();
     void setRemainHelpCount();
     void sendMessengerHome();                      // unless an order can be had
+    void learn();
     void startRider();                             // those of finished orders leave
     UIFournitureDP* cell(int box) const;
 

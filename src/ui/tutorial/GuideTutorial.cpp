@@ -69,7 +69,11 @@ void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow,
                             {{0, 0.5f}, {box.right() - clear.width, middle.y}},
                             {{1, 0.5f}, {box.x + clear.width, middle.y}}};
         arrow->setAnchor(places[way].anchor);
-        arrow->setPosition(places[way].at + plan.offset);
+        // Never into what it points at: there are words on it.
+        Point moved = plan.offset;
+        if (way == kDown) moved.y = std::max(moved.y, 0.0f);
+        if (way == kUp) moved.y = std::min(moved.y, 0.0f);
+        arrow->setPosition(places[way].at + moved);
         constexpr float kHalf = 36;  // of what is drawn of it; at the screen's edge it lies over its target
         const Size window = engine::app().windowSize();
         const Point drawn = arrow->box().middle();
@@ -102,7 +106,9 @@ void StepObject::showArrow(bool isTouchable) {
     if (area) {
         area->setAnchor({0, 0});
         area->setTakesTouches(true);
-        area->onClick({this, [this] { onComplete(); }});
+        area->onClick({this, [this] {
+                           if (m_plan.target().width > 0) onComplete();  // its screen may be closed
+                       }});
         add(area);
     }
     pointAt(box, m_plan, way, arrow.get(), area);

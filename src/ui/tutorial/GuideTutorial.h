@@ -51,7 +51,7 @@ private:
 
 inline Box boxOf(Node* node) {
     if (!node) return [] { return Rect{}; };
-    return {node, [node] { return node->worldBox(); }};
+    return {node, [node] { return node->isRunning() ? node->worldBox() : Rect{}; }};  // not once its screen is closed
 }
 
 }  // namespace GuideTutorial

@@ -9,6 +9,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "core/Lasting.h"
 #include "ui/tutorial/GuideTutorial.h"
@@ -23,6 +24,7 @@ public:
     static void toTop();                           // for steps of a screen: above all that is open on the floor
     void pause() { m_isPaused = m_type != GuideTutorial::kNone; }
     void resume();
+    void noteWayOut() { m_isLeft = true; }         // the back key was pressed: perhaps nobody will resume it
 
     bool isNull() const { return m_type == GuideTutorial::kNone; }
     bool isRunning(int type) const { return !isNull() && m_type == type; }
@@ -38,11 +40,14 @@ private:
     void forget() override;
     void runStep();
     void stepDone(int number);
+    bool isLost() const;
+    void stepBack();                               // to the latest one whose screen is still open
 
     GuideTutorial::Type m_type = GuideTutorial::kNone;
     int m_step = 0, m_lastStep = 0;
-    bool m_isPaused = false, m_isWaiting = false, m_isRun = false;
+    bool m_isPaused = false, m_isWaiting = false, m_isRun = false, m_isLeft = false;
     std::map<int, GuideTutorial::Plan> m_steps;
+    std::set<int> m_ofFloor;                       // those that no screen has brought
     Ptr<Node> m_container;
     Callback<> m_ended;
 };
