@@ -41,7 +41,7 @@ QZCurl* QZCurl::sharedQZCurl() {
 void QZCurl::requestToSeverAsync(int procedure, std::string body, int request, int report) {
     const char* name = QZSsl::getProcedureName(procedure);
     if (!name) return engine::log("network: no procedure " + std::to_string(procedure));
-    if (body.empty()) return QZSsl::sharedQZSsl()->insertMsgQueue({procedure, request, {}});  // it is lost
+    if (body.empty()) return QZSsl::sharedQZSsl()->insertMsgQueue({procedure, request, {}, false});
     engine::HttpRequest post;
     post.url = textOf("QZ_WEB_ROOT") + "/" + name + ".php";
     post.body = std::move(body);

@@ -1,7 +1,9 @@
 #include "network/QZSsl.h"
 
 #include <iterator>
+#include <utility>
 
+#include "core/KivoUtilityScene.h"
 #include "engine/Log.h"
 #include "network/KivoSendData.h"
 #include "network/Reply.h"
@@ -37,15 +39,24 @@ void QZSsl::pooling() {
 }
 
 void QZSsl::executeMsg(const QZSSLMSG& message) {
-    bool& replyError = KivoGameData::sharedData()->replyError;
+    KivoGameData& state = *KivoGameData::sharedData();
     Reply reply;
-    const bool isUseless = replyError || message.data.empty();  // a server that fails may answer with nothing
+    const bool isUseless = state.replyError || message.data.empty();  // a server that fails may answer with nothing
     const Reply::Reading reading = isUseless ? Reply::Reading::broken : reply.read(message.data);
-    if (reading == Reply::Reading::whole) return Answers::take(message.request, reply);
+    if (reading == Reply::Reading::whole) {
+        Answers::take(message.request, reply);
+        // A new session shows what became of the request that was given up; at the title one begins anyway.
+        if (std::exchange(m_hasGivenUp, false) && KivoUtility::floorNode()) Answers::giveUp();
+        return;
+    }
 
     engine::log(std::string("network: dropped an answer of ") + getProcedureName(message.procedure));
-    if (!KivoSendData::lost(message.request) || reading != Reply::Reading::cutShort) return;
+    if (!KivoSendData::lost(message.request)) return;
+    if (reading != Reply::Reading::cutShort) {
+        m_hasGivenUp |= message.wasSent;
+        return;
+    }
     // Nobody knows what it would have told: the game cannot go on with this session.
-    replyError = true;
+    state.replyError = true;
     Answers::giveUp();
 }

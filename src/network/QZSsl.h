@@ -12,6 +12,7 @@ struct QZSSLMSG {
     int procedure;
     int request;  // its number
     std::string data;
+    bool wasSent = true;
 };
 
 // `commands` knows what becomes of an answer, and of one that can't be read and ends the session.
@@ -36,4 +37,5 @@ private:
 
     std::mutex m_mutex;
     std::deque<QZSSLMSG> m_replies;
+    bool m_hasGivenUp = false;   // a request that the server may have done
 };

@@ -1,7 +1,10 @@
 // Requests and answers get lost, come twice, late or cut, and strangers answer: all that is paid and earned counts once.
 #include "commands/account/KivoSendDataUser.h"
+#include "data/StringDefineDataManager.h"
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
+#include "screens/dialogs/PopupManager.h"
+#include "screens/dialogs/PopupOneButton.h"
 #include "state/KivoGameData.h"
 
 class TroubleTest : public DemoGame, public testing::WithParamInterface<unsigned> {
@@ -10,6 +13,8 @@ protected:
 
     KivoGameData& player = *KivoGameData::sharedData();
 };
+
+class GivenUpTest : public DemoGame {};
 
 TEST_P(TroubleTest, CountsAllMoneyOnce) {
     constexpr int kDeals = 40, kPrice = 5, kPackage = 1000, kSold = 55, kEarned = 7;
@@ -33,6 +38,25 @@ TEST_P(TroubleTest, CountsAllMoneyOnce) {
     EXPECT_EQ(onServer("gold"), gold + kDeals * (kPackage + kEarned));
     EXPECT_EQ(player.getM_cash(), onServer("cash"));
     EXPECT_EQ(player.getM_gold(), onServer("gold"));
+}
+
+// The server has done it, and nobody hears of it: the next session shows what he owns.
+TEST_F(GivenUpTest, WhatWasGivenUpShowsInTheNextSession) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    QZCurl::sharedQZCurl()->retryAfter = std::chrono::milliseconds(1);
+    server.changeAnswers([](const std::string&) { return std::string("the server failed"); });
+    const int64_t gems = (*server.player())["cash"];
+    KivoSendDataUser::callBuyCash("receipt", "order-1", "signature", "{}", false, "zunaen.item.2");
+    ASSERT_TRUE(until([] { return !KivoSendData::isOpen("checkitem"); }));
+    EXPECT_GT((*server.player())["cash"], gems);
+    server.changeAnswers({});
+    Request("rdate", Procedure::user).send();
+    ASSERT_TRUE(until([] { return PopupManager::getInstance()->getOneButtonType(PopupManager::kDatabaseError); }));
+    tap(textOf("SCRIPT_STR_CONFIRM"));
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    goIn();
+    EXPECT_EQ(KivoGameData::sharedData()->getM_cash(), (*server.player())["cash"]);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, TroubleTest, testing::Range(1u, 7u));
