@@ -2,6 +2,7 @@
 
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "engine/Utf8.h"
 #include "engine/Widget.h"
 
 namespace engine {
@@ -14,13 +15,8 @@ Weak<EditBox>& keyboardOwner() {
     return *owner;
 }
 
-// Whether a new character begins here, and not the rest of one.
-bool begins(char byte) {
-    return (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
-}
-
 int lengthOf(const std::string& text) {
-    return static_cast<int>(std::ranges::count_if(text, begins));
+    return static_cast<int>(std::ranges::count_if(text, beginsLetter));
 }
 
 }  // namespace
@@ -127,12 +123,12 @@ void EditBox::typed(const std::string& text) {
     bool done = false;
     for (size_t at = 0; at < text.size() && !done;) {
         size_t next = at + 1;
-        while (next < text.size() && !begins(text[next])) ++next;
+        while (next < text.size() && !beginsLetter(text[next])) ++next;
         const std::string letter = text.substr(at, next - at);
         if (letter == "\n") {
             done = true;
         } else if (letter == "\b") {
-            while (!m_text.empty() && !begins(m_text.back())) m_text.pop_back();
+            while (!m_text.empty() && !beginsLetter(m_text.back())) m_text.pop_back();
             if (!m_text.empty()) m_text.pop_back();
         } else if (takes(letter)) {
             m_text += letter;

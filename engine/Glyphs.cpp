@@ -247,22 +247,4 @@ Face& face(const std::string& name, float pixels) {
     return faces().try_emplace({font, size}, font, size).first->second;
 }
 
-char32_t takeLetter(std::string_view& text) {
-    const auto byte = [&text](size_t i) { return static_cast<unsigned char>(text[i]); };
-    const unsigned char first = byte(0);
-    const size_t length = first < 0x80                    ? 1
-                          : first >= 0xF0 && first < 0xF8 ? 4
-                          : first >= 0xE0                 ? 3
-                          : first >= 0xC0                 ? 2
-                                                          : 0;
-    char32_t letter = length == 1 ? first : first & (0x7F >> length);
-    bool whole = length > 0 && first < 0xF8 && length <= text.size();
-    for (size_t i = 1; whole && i < length; ++i) {
-        whole = (byte(i) & 0xC0) == 0x80;
-        letter = letter << 6 | (byte(i) & 0x3F);
-    }
-    text.remove_prefix(whole ? length : 1);
-    return whole ? letter : U'\uFFFD';
-}
-
 }  // namespace engine

@@ -26,7 +26,4 @@ public:
 // A font at a size in picture pixels. A missing font, or a letter that it lacks, falls back to the default font.
 Face& face(const std::string& font, float pixels);
 
-// The next character of a UTF-8 text, which is taken off its front. A broken byte counts as one character.
-char32_t takeLetter(std::string_view& text);
-
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include <mutex>
 
 #include "engine/Log.h"
+#include "engine/Utf8.h"
 
 namespace engine::host {
 namespace {
@@ -263,27 +264,15 @@ std::string fromJava(JNIEnv* java, jstring text) {
         if (letter >= 0xD800 && letter < 0xDC00 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00)
             letter = 0x10000 + ((letter - 0xD800) << 10) + (units[++i] - 0xDC00u);
         else if (letter >= 0xD800 && letter < 0xE000) letter = 0xFFFD;  // half a pair
-        const int more = letter < 0x80 ? 0 : letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
-        constexpr uint8_t first[] = {0, 0xC0, 0xE0, 0xF0};
-        bytes += static_cast<char>(first[more] | (letter >> (6 * more)));
-        for (int left = more; left-- > 0;) bytes += static_cast<char>(0x80 | ((letter >> (6 * left)) & 0x3F));
+        addLetter(bytes, letter);
     }
     return bytes;
 }
 
 jstring toJava(JNIEnv* java, const std::string& text) {
     std::u16string units;
-    for (size_t i = 0; i < text.size();) {
-        const auto first = static_cast<uint8_t>(text[i++]);
-        const int more = first < 0xC0 ? 0 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : first < 0xF8 ? 3 : 0;
-        uint32_t letter = more ? first & (0x3F >> more) : first;
-        int read = 0;
-        for (; read < more && i < text.size() && (text[i] & 0xC0) == 0x80; ++read)
-            letter = letter << 6 | (static_cast<uint8_t>(text[i++]) & 0x3F);
-        constexpr uint32_t smallest[] = {0, 0x80, 0x800, 0x10000};
-        if (read < more || (more == 0 && first >= 0x80) || letter < smallest[more] || letter > 0x10FFFF ||
-            (letter >= 0xD800 && letter < 0xE000))
-            letter = 0xFFFD;  // no character
+    for (std::string_view left = text; !left.empty();) {
+        char32_t letter = takeLetter(left);
         if (letter >= 0x10000) {
             units += static_cast<char16_t>(0xD800 + ((letter - 0x10000) >> 10));
             letter = 0xDC00 + ((letter - 0x10000) & 0x3FF);

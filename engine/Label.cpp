@@ -7,6 +7,7 @@
 #include "engine/Glyphs.h"
 #include "engine/Renderer.h"
 #include "engine/Sprite.h"
+#include "engine/Utf8.h"
 
 namespace engine {
 namespace {

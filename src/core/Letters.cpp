@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-namespace {
+#include "engine/Utf8.h"
 
-bool continues(char byte) {
-    return (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-}
+namespace {
 
 // How many bytes a character has, by its first one.
 size_t bytesOf(char first) {
@@ -21,7 +19,7 @@ std::vector<std::string_view> letters(std::string_view text) {
     std::vector<std::string_view> found;
     for (size_t start = 0; start < text.size();) {
         const size_t end =
-            static_cast<size_t>(std::find_if_not(text.begin() + start + 1, text.end(), continues) - text.begin());
+            static_cast<size_t>(std::find_if(text.begin() + start + 1, text.end(), engine::beginsLetter) - text.begin());
         if (end < text.size() || end - start >= bytesOf(text[start])) found.push_back(text.substr(start, end - start));
         start = end;
     }

@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "engine/Log.h"
+#include "engine/Utf8.h"
 #include "engine/Value.h"
 #include "entry/MobileKivoCallBack.h"
 #include "platform/VXRManagerAndroid.h"
@@ -19,13 +20,6 @@ int unitAt(std::string_view text, size_t at) {
     const std::string_view digits = text.substr(std::min(at, text.size()), 4);
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), unit, 16);
     return error == std::errc() && end == digits.data() + 4 ? unit : -1;
-}
-
-void addLetter(std::string& text, int letter) {
-    const int more = letter < 0x80 ? 0 : letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
-    constexpr int first[] = {0, 0xC0, 0xE0, 0xF0};
-    text += static_cast<char>(first[more] | (letter >> (6 * more)));
-    for (int left = more; left-- > 0;) text += static_cast<char>(0x80 | ((letter >> (6 * left)) & 0x3F));
 }
 
 // Reads on from behind an opening quote; false when the text does not end. Only quotes, slashes, backslashes and
@@ -45,7 +39,7 @@ bool readText(std::string_view answer, size_t& at, std::string& text) {
                 unit = 0x10000 + ((unit - 0xD800) << 10) + (second - 0xDC00);
                 at += 6;
             }
-            addLetter(text, unit >= 0xD800 && unit < 0xE000 ? 0xFFFD : unit);  // half a pair is no character
+            engine::addLetter(text, static_cast<char32_t>(unit >= 0xD800 && unit < 0xE000 ? 0xFFFD : unit));  // half a pair is no character
         } else {
             text += letter;
         }
