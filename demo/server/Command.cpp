@@ -35,7 +35,8 @@ Value Commands::answer(Call& call) {
     for (size_t i = 0; i < count; ++i) {
         const int index = static_cast<int>(i) + 1;
         if (fits(call, call.at(index), i < call.arguments.size() ? call.arguments[i] : Is::rest)) continue;
-        std::fprintf(stderr, "%s: argument %d can't be %.60s\n", call.mode.c_str(), index, writeJson(call.at(index)).c_str());
+        const std::string argument = writeJson(call.at(index));
+        std::fprintf(stderr, "%s: argument %d can't be %.60s\n", call.mode.c_str(), index, argument.c_str());
         call.refuse();
     }
     return found->second.answer(call);

@@ -98,7 +98,8 @@ void DemoServer::open(const fs::path& file) {
         begin();
     } catch (const Damaged& damage) {
         m_ledger = nullptr;
-        if (!fs::exists(m_copy)) throw std::runtime_error(file.string() + " is damaged, and there is no copy yet: delete it to begin anew");
+        if (!fs::exists(m_copy))
+            throw std::runtime_error(file.string() + " is damaged, and there is no copy yet: delete it to begin anew");
         for (const char* part : {"", "-wal", "-shm"})
             if (fs::exists(file.string() + part)) fs::rename(file.string() + part, file.string() + ".damaged" + part);
         fs::copy_file(m_copy, file);

@@ -109,24 +109,28 @@ void KivoCallBack::updateUserData(CommonMap reply) {
         const int64_t value = totals.number(name, -1);
         if (value >= 0) use(value);
     };
+    const auto applyCount = [&](const char* name, auto use) {
+        const int value = totals.integer(name, -1);
+        if (value >= 0) use(value);
+    };
     // The server's totals lack what the floor has earned and not reported yet.
     const SaveActivity earned = state.pending + state.deferred;
     apply("gold", [&](int64_t v) { state.setGold(v + earned.gold); });
-    apply("cash", [&](int v) { state.setCash(v); });
+    applyCount("cash", [&](int v) { state.setCash(v); });
     apply("exp", [&](int64_t v) {
-        raiseLevel(totals.number("level"));  // first, or what counts towards the new level would raise the old one
+        raiseLevel(totals.integer("level"));  // first, or what counts towards the new level would raise the old one
         state.setEXP(v);
         if (!isVisiting()) state.addEXP(earned.exp);  // there his experience stays as it is
     });
-    apply("fame", [&](int v) { state.setFame(v); });
-    apply("ap", [&](int v) { state.setM_AP(v); });
-    apply("pvpap", [&](int v) { state.setArenaActionPoint(v); });
-    apply("pvpcoin", [&](int v) { state.setArenaHonorMedal(v); });
-    if (CommonDataManager::getInstance()->getUseSweep()) apply("conap", [&](int v) { state.setM_SP(v); });
-    apply("ticket", [&](int v) { mercenaries->setGachaTicket(v); });
-    apply("ticket2", [&](int v) { mercenaries->setGachaTicketHigh(v); });
-    apply("gacha_ticket", [&](int v) { mercenaries->setGachaTicketTheme(v); });
-    apply("ticket3", [&](int v) { mercenaries->setGachaTicketPremium(v); });
+    applyCount("fame", [&](int v) { state.setFame(v); });
+    applyCount("ap", [&](int v) { state.setM_AP(v); });
+    applyCount("pvpap", [&](int v) { state.setArenaActionPoint(v); });
+    applyCount("pvpcoin", [&](int v) { state.setArenaHonorMedal(v); });
+    if (CommonDataManager::getInstance()->getUseSweep()) applyCount("conap", [&](int v) { state.setM_SP(v); });
+    applyCount("ticket", [&](int v) { mercenaries->setGachaTicket(v); });
+    applyCount("ticket2", [&](int v) { mercenaries->setGachaTicketHigh(v); });
+    applyCount("gacha_ticket", [&](int v) { mercenaries->setGachaTicketTheme(v); });
+    applyCount("ticket3", [&](int v) { mercenaries->setGachaTicketPremium(v); });
 }
 
 void KivoCallBack::showErrorMsg(CommonMap reply) {

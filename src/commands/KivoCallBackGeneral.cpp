@@ -61,8 +61,8 @@ void KivoCallBack::callBackSaveActivity(CommonMap reply) {
                                                      : kDatabaseAlert);
     const Row next = reply->asked();
     if (next.size() >= 5)
-        KivoSendDataUser::callSaveActivityToServer(static_cast<tActivityNextMenuType>(next.number(0)), next.number(1),
-                                                   next.number(2), next.number(3));
+        KivoSendDataUser::callSaveActivityToServer(static_cast<tActivityNextMenuType>(next.number(0)), next.integer(1),
+                                                   next.integer(2), next.integer(3));
 }
 
 void KivoCallBack::callBackSaveActivityNotLevelUp(CommonMap reply) {
@@ -76,7 +76,7 @@ void KivoCallBack::callBackLeveleventrewardlist(CommonMap reply) {
     enum Reward { kCash = 1, kGold = 2, kHearts = 3 };
     constexpr Point kMiddle{320, 150};
     const Row data = reply->data();
-    const int amount = data.number(1);
+    const int amount = data.integer(1);
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (!reply->ok()) return;
     auto* effects = EffectManager::sharedMng();
@@ -125,7 +125,7 @@ void KivoCallBack::callBackVisitTerm(CommonMap reply) {
     const std::string date = data.text("dt");
     if (!isVisiting()) {
         floor->startCleaning();
-        floor->cleaningController()->MakeAllTrashWithTime(data.number("visit_term", -1));
+        floor->cleaningController()->MakeAllTrashWithTime(data.integer("visit_term", -1));
     } else if (tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber);
                host && host->bVisitOpen) {
         host->bVisitOpen = false;
@@ -149,10 +149,10 @@ void KivoCallBack::callBackAppEnterForeground(CommonMap reply) {
     const std::string last = reply->text("last_vdt");
     if (!isOK(reply) || last.empty()) return;
     const Row data = reply->data();
-    player().backgroundExp = data.number("exp");
-    player().backgroundGold = data.number("gold");
-    player().backgroundBonusGold = data.number("bonus_gold");
-    player().backgroundBonusExp = data.number("bonus_exp");
+    player().backgroundExp = data.integer("exp");
+    player().backgroundGold = data.integer("gold");
+    player().backgroundBonusGold = data.integer("bonus_gold");
+    player().backgroundBonusExp = data.integer("bonus_exp");
     auto* popups = PopupManager::getInstance();
     if (KivoUtility::calcDateTimeInterval(last, player().getM_strLastVisitDate()) >= kLongAway) {
         popups->removeAllPopupWindow();
@@ -191,7 +191,7 @@ void KivoCallBack::callBackPurchaseFunctionalItem(CommonMap reply) {
     if (!isOK(reply)) return;
     const Row data = reply->data();
     if (data.number("gold", -1) >= 0) player().setGold(data.number("gold"));
-    if (data.number("cash", -1) >= 0) player().setCash(data.number("cash"));
+    if (data.number("cash", -1) >= 0) player().setCash(data.integer("cash"));
     if (const int* hours = at(kHours, data.number("fitem_cd") - kFirstWing))
         player().setM_remainWing(std::max(player().getM_remainWing(), KivoUtility::getCurrentTimeSecond()) + *hours * 3600);
 }
@@ -217,5 +217,5 @@ void KivoCallBack::callBackSystemAlert(CommonMap reply) {
     const engine::Value* chosen = isOK(reply) && floor ? pick(alerts) : nullptr;
     if (!chosen || chosen->size() <= kMore) return;
     const Row row = *chosen;
-    floor->setEventSystemAlert(row.text(kTitle), row.text(kText), row.text(kMore), row.number(kKind));
+    floor->setEventSystemAlert(row.text(kTitle), row.text(kText), row.text(kMore), row.integer(kKind));
 }

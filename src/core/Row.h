@@ -8,7 +8,6 @@
 #pragma once
 
 #include <algorithm>
-#include <climits>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -26,10 +25,11 @@ public:
     int64_t number(At at, int64_t otherwise = 0) const {
         return row(at).asNumber(otherwise);
     }
-    // The same where braces or a template insist on an `int`; held within its bounds.
+    // The same for an `int`. It is held so far within its bounds that two can be added up, whatever a broken answer tells.
+    // People and moments need all 64 bits.
     template <class At>
     int integer(At at, int otherwise = 0) const {
-        return static_cast<int>(std::clamp<int64_t>(number(at, otherwise), INT_MIN, INT_MAX));
+        return row(at).asInteger(otherwise);
     }
     template <class At>
     double real(At at, double otherwise = 0) const {
@@ -44,6 +44,9 @@ public:
 
     // The value itself, for rows whose elements are plain: `for (Row id : ids) add(id.asNumber());`
     int64_t asNumber(int64_t otherwise = 0) const;
+    int asInteger(int otherwise = 0) const {
+        return static_cast<int>(std::clamp<int64_t>(asNumber(otherwise), -kLargestInteger, kLargestInteger));
+    }
     double asReal(double otherwise = 0) const;
     std::string asText(const std::string& otherwise = {}) const;
 
@@ -69,6 +72,7 @@ public:
     const engine::Value& value() const { return *m_value; }
 
 private:
+    static constexpr int64_t kLargestInteger = 1'000'000'000;
     static const engine::Value& nothing();
 
     const engine::Value* m_value = &nothing();

@@ -68,8 +68,8 @@ public:
     // --- The guest book
     int getGuestBookNew() const { return m_newEntries; }
     void setGuestBookNew(int count) { m_newEntries = count; }
-    int getGuestBookSendID() const { return m_guestBookTarget; }   // whose book is written in
-    void setGuestBookSendID(int user) { m_guestBookTarget = user; }
+    int64_t getGuestBookSendID() const { return m_guestBookTarget; }   // whose book is written in
+    void setGuestBookSendID(int64_t user) { m_guestBookTarget = user; }
     int getGuestBookSecretIndex() const { return m_guestBookSecret; }
     void setGuestBookSecretIndex(int secret) { m_guestBookSecret = secret; }
 
@@ -88,5 +88,6 @@ private:
     int m_launching = 0;
     int64_t m_member = 0;
     std::string m_nickname, m_photo, m_greeting;
-    int m_editStep = kEditNothing, m_newEntries = 0, m_guestBookTarget = 0, m_guestBookSecret = 0;
+    int m_editStep = kEditNothing, m_newEntries = 0, m_guestBookSecret = 0;
+    int64_t m_guestBookTarget = 0;
 };

@@ -12,7 +12,7 @@
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
-void startVisit(int64_t member, int userId) {
+void startVisit(int64_t member, int64_t userId) {
     constexpr float kDelay = 0.5f;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     KivoGameData& player = *KivoGameData::sharedData();
@@ -28,7 +28,7 @@ void startVisit(int64_t member, int userId) {
     floor->once(kDelay, {floor, &GameScene::processForVisitingFriend});
 }
 
-void visitIfWelcome(int64_t member, int userId) {
+void visitIfWelcome(int64_t member, int64_t userId) {
     GameScene* const floor = KivoUtility::getGameScenePtr();
     KivoSendDataSocial::callFriendBlockCheck(userId, {floor, [member, userId](bool isShutOut) {
                                                           if (isShutOut) tell(textOf("POPUP_MENT_BLOCK_VISIT"));

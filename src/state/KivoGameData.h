@@ -133,7 +133,7 @@ class PlayerValues {
     KIVO_VALUE(bool, getCharacTouch, setCharacTouch, false)  // a character is under the finger
     KIVO_VALUE(bool, getCharacDrag, setCharacDrag, false)  // a character is being dragged
     KIVO_VALUE(int, getCurSelcharac, setCurSelcharac, 0)  // selected character
-    KIVO_VALUE(int, getFriendGameID, setFriendGameID, 0)  // game id of the visited friend
+    KIVO_VALUE(int64_t, getFriendGameID, setFriendGameID, 0)  // game id of the visited friend
     KIVO_VALUE(int, getAlbaCount, setAlbaCount, 0)  // part-time workers
     // The title scene is entered again from the shop.
     KIVO_VALUE(bool, getIsReturnMenuScene, setIsReturnMenuScene, false)

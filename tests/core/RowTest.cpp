@@ -11,6 +11,8 @@ TEST(Row, GivesTheDefaultForWhatDoesNotFit) {
     const Row row = answer;
     EXPECT_EQ(row.number("end"), 5'000'000'000);
     EXPECT_EQ(row.number("absent", -1), -1);
+    EXPECT_EQ(row.integer("end"), 1'000'000'000);
+    EXPECT_GT(row.integer("end") + row.integer("end"), 0) << "two can be added up";
     const Row list = row.row("list");
     const int64_t expected[] = {1, 12, -3, -9, -9, -9, -9, -9, -9, -9};
     for (int i = 0; i < 10; ++i) EXPECT_EQ(list.number(i, -9), expected[i]) << i;

@@ -104,11 +104,12 @@ protected:
         EXPECT_TRUE(kept() != before) << "the server has refused it";
         EXPECT_EQ(difference(), "");
     }
-    // Guests pay, until he is there.
+    // Guests pay, until he is there: each time no more than a shop can earn in an hour.
     void earnUntil(int level) {
-        int exp = 1;
-        for (int at = player.getM_level(); at < level; ++at) exp += LevelExpManager::getInstance()->getItemByLevel(at)->exp;
-        deal("earns", [&] { player.saveSaveActivity(30000, exp - static_cast<int>(player.getM_Exp())); });
+        for (int at = player.getM_level(); at < level && !HasFatalFailure(); ++at) {
+            const int exp = LevelExpManager::getInstance()->getItemByLevel(at)->exp + 1 - static_cast<int>(player.getM_Exp());
+            deal("earns", [&] { player.saveSaveActivity(std::min(30'000, 3600 * (at + 1)), exp); });
+        }
     }
 
     KivoGameData& player = *KivoGameData::sharedData();

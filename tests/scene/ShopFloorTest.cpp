@@ -298,7 +298,7 @@ TEST_F(ShopFloorTest, BearsAnybodysFingers) {
         } else {
             app.tap(at);
         }
-        frames(10 + static_cast<int>(upTo(50)));
+        play(10 + static_cast<int>(upTo(50)));
     }
     EXPECT_TRUE(KivoUtility::getGameScenePtr());
 }

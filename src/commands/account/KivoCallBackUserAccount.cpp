@@ -65,7 +65,7 @@ void KivoCallBackUser::callBackFirebaseLinkForGuest(CommonMap reply) {
     if (!reply->ok() || data.size() == 0) return;
     enum { kAccount, kNickname = 2, kLevel };
     if (data.size() == 1) return KivoSendDataUser::callSwapFirebaseUIDForGuest(data.text(kAccount));
-    openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), data.number(kLevel)),
+    openPopup(new PopupAccountChoice(data.text(kAccount), data.text(kNickname), data.integer(kLevel)),
               {.tag = Tag::dialog, .z = Z::alert});  // over the question with which he signed in
 }
 

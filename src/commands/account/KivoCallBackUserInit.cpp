@@ -75,23 +75,23 @@ void readUser(Row user) {
     KivoGameData& player = *KivoGameData::sharedData();
     player.setUserID(user.text(kUserId));
     if (player.getM_originalUserID().empty()) player.setM_originalUserID(user.text(kUserId));
-    player.setM_level(user.number(kLevel));
+    player.setM_level(user.integer(kLevel));
     player.maximumLevel = KivoRuleData::sharedData()->m_max_level;
     player.setGold(user.number(kGold));
-    player.setCash(user.number(kCash));
+    player.setCash(user.integer(kCash));
     player.setEXP(user.number(kExp));
-    player.setM_socialHeart(user.number(kHearts));
-    player.setM_npcGift(user.number(kGifts));
-    player.setEpisodeStep(user.number(kEpisode));
-    player.setStoryStep(user.number(kStory));
-    player.setGuideTutorialStep(user.number(kTutorial));
-    player.setM_AP(user.number(kActionPoints));
+    player.setM_socialHeart(user.integer(kHearts));
+    player.setM_npcGift(user.integer(kGifts));
+    player.setEpisodeStep(user.integer(kEpisode));
+    player.setStoryStep(user.integer(kStory));
+    player.setGuideTutorialStep(user.integer(kTutorial));
+    player.setM_AP(user.integer(kActionPoints));
     player.setLastApGetTime(user.number(kActionPointTime));
     player.checkLastGetAPTime();
-    player.setArenaActionPoint(user.number(kArenaPoints));
+    player.setArenaActionPoint(user.integer(kArenaPoints));
     player.setArenaApChargeTime(user.number(kArenaTime) + kArenaPointSeconds);
-    player.setArenaHonorMedal(user.number(kHonorMedals));
-    if (CommonDataManager::getInstance()->getUseSweep()) player.setM_SP(user.number(kSweepPoints));
+    player.setArenaHonorMedal(user.integer(kHonorMedals));
+    if (CommonDataManager::getInstance()->getUseSweep()) player.setM_SP(user.integer(kSweepPoints));
 }
 
 // Quests wait until the day's bonus was offered. He may have had it before the game was started again.
@@ -118,7 +118,7 @@ void readFloors(Row data) {
     player.setUserTotFloor(data.row("openmap").isThere() ? data.row("openmap").size() : 1);
     for (const char* list : {"openmap", "openmap_b"})
         for (Row floor : data.row(list))
-            if (const int number = floor.asNumber(kNoFloor); isFloor(number))
+            if (const int number = floor.asInteger(kNoFloor); isFloor(number))
                 player.openFloors.push_back(number);
 }
 
@@ -149,12 +149,12 @@ void readPieces(Row rows) {
         if (row.size() <= kY) continue;
         SavedPiece piece{
             .type = row.integer(kType), .kind = row.integer(kKind), .x = row.integer(kX), .y = row.integer(kY)};
-        piece.key = row.number(kKey);
+        piece.key = row.integer(kKey);
         piece.state = row.row(kState).value();
         const bool isWhole = row.size() > kFloor;
         for (int i = 0; isWhole && i < static_cast<int>(std::size(piece.values)); ++i)
-            piece.values[i] = row.number(kValues + i);
-        piece.floor = isWhole ? row.number(kFloor) : 0;
+            piece.values[i] = row.integer(kValues + i);
+        piece.floor = isWhole ? row.integer(kFloor) : 0;
         pieces.push_back(std::move(piece));
     }
 }
@@ -162,11 +162,11 @@ void readPieces(Row rows) {
 // How far the player has extended his storage and his orders of materials.
 void readGrades(Row data) {
     KivoGameData& player = *KivoGameData::sharedData();
-    const auto number = [&data](const char* name) { return data.number(name, -1); };
-    player.set_iMtrlOrderGrade(number("order_grade"));
-    player.set_iMtrlOrderBoxCount(number("order_inven"));
-    player.set_iInventoryGrade(number("inven_grade"));
-    player.setEquipInventoryGrade(number("equipinven_grade"));
+    const auto integer = [&data](const char* name) { return data.integer(name, -1); };
+    player.set_iMtrlOrderGrade(integer("order_grade"));
+    player.set_iMtrlOrderBoxCount(integer("order_inven"));
+    player.set_iInventoryGrade(integer("inven_grade"));
+    player.setEquipInventoryGrade(integer("equipinven_grade"));
 }
 
 // What was earned before the game ended the last time, and never reported.
@@ -175,7 +175,7 @@ void restoreActivity(Row keys) {
     if (keys.size() < 3) return;
     player.cipherKey = keys.text(0);
     player.cipherVector = keys.text(1);
-    player.saveActivityBatch = keys.number(2);
+    player.saveActivityBatch = keys.integer(2);
     player.pending = KivoGameData::storedActivity();
     player.storePendingActivity();
     if (player.pending.gold > 0) player.addGold(player.pending.gold);
@@ -284,18 +284,18 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     scene->getLayerMap()->setPosition({0, 0});
     scene->getLayerMap()->setScale(scene->defaultScale());
     player.setFriendGameID(owner.number(kUserId));
-    player.friendLevel = owner.number(kLevel);
+    player.friendLevel = owner.integer(kLevel);
     if (!isVisiting()) {  // his own money does not change while he is away
         const SaveActivity earned = player.pending + player.deferred;  // the server has not heard of it yet
         player.setGold(owner.number(kGold) + earned.gold);
-        player.setCash(owner.number(kCash));
+        player.setCash(owner.integer(kCash));
         player.setEXP(owner.number(kExp) + earned.exp);
-        player.setM_socialHeart(owner.number(kHearts));
+        player.setM_socialHeart(owner.integer(kHearts));
     }
     if (data.row("opendeliveryzone").isThere())
-        player.setRecentOpenDeliveryZone(data.number("opendeliveryzone"));
+        player.setRecentOpenDeliveryZone(data.integer("opendeliveryzone"));
     if (data.row("remainadcnt").isThere()) player.setM_remainAdCnt(static_cast<unsigned>(data.number("remainadcnt")));
-    if (data.row("todaycnt").isThere()) player.todayVisitors = data.number("todaycnt");
+    if (data.row("todaycnt").isThere()) player.todayVisitors = data.integer("todaycnt");
 
     readPieces(data.row("fitem"));
     readFloors(data);
@@ -388,7 +388,7 @@ void KivoCallBackUser::callSeverAfterLoadResource() {
 // --- The other floors, one after another
 
 void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
-    const int floor = reply->data().number("openmap", kNoFloor);
+    const int floor = reply->data().integer("openmap", kNoFloor);
     if (!reply->ok() || !isFloor(floor)) return;
     KivoGameData& player = *KivoGameData::sharedData();
     if (!player.isOpenFloor(floor)) player.openFloors.push_back(floor);
@@ -399,7 +399,7 @@ void KivoCallBackUser::callBackSetMapInfo(CommonMap reply) {
 
 void KivoCallBackUser::callBackGetMapInfo(CommonMap reply) {
     const GameScene* scene = KivoUtility::getGameScenePtr();
-    const int floor = reply->asked().asNumber(kNoFloor);
+    const int floor = reply->asked().asInteger(kNoFloor);
     if (!reply->ok() || !isFloor(floor) || !scene || scene->isLeavingShop()) return;
     processAfterGetMapInfo(reply->data(), floor);
     const std::vector<int>& floors = KivoGameData::sharedData()->openFloors;

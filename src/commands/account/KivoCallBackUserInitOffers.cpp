@@ -31,8 +31,8 @@ void ifThere(Row data, const char* name, Use use) {
 
 void readAttendance(Row data) {
     DailyBonusDataManager& bonus = *DailyBonusDataManager::getInstance();
-    const auto read = [&](int kind, Row table, Row days, Row lastReward, int64_t defaultTable) {
-        bonus.setAttendance(kind, table.asNumber(defaultTable), days.asNumber(),
+    const auto read = [&](int kind, Row table, Row days, Row lastReward, int defaultTable) {
+        bonus.setAttendance(kind, table.asInteger(defaultTable), days.asInteger(),
                             lastReward.asText());
     };
     read(0, data.row("dailytable"), data.row("dailycombo"), data.row("dailyday"), 1);
@@ -65,8 +65,8 @@ void readMercenaries(Row data) {
     enum { kDeployed = 14, kRoster = 15 };     // of the player's own values
     CMercenaryDataManager& mercenaries = *CMercenaryDataManager::Instance();
     const Row user = data.row("user");
-    mercenaries.setMaxArrangedSlotCount(user.number(kDeployed));
-    mercenaries.setMaxInvenSlotCount(user.number(kRoster));
+    mercenaries.setMaxArrangedSlotCount(user.integer(kDeployed));
+    mercenaries.setMaxInvenSlotCount(user.integer(kRoster));
     ifThere(data, "fame", [](int64_t fame) { player().setFame(static_cast<int>(fame)); });
     ifThere(data, "ticket", [&](int64_t n) { mercenaries.setGachaTicket(static_cast<unsigned>(n)); });
     ifThere(data, "ticket2", [&](int64_t n) { mercenaries.setGachaTicketHigh(static_cast<unsigned>(n)); });
@@ -79,11 +79,11 @@ void readMercenaries(Row data) {
 void readFriends(Row data) {
     cFriendManager& friends = *cFriendManager::getInstance();
     ifThere(data, "invitecnt", [&](int64_t count) { friends.setInviteCount(static_cast<int>(count)); });
-    for (Row step : data.row("friendreward")) friends.setInviteRewarded(step.asNumber(-1));
+    for (Row step : data.row("friendreward")) friends.setInviteRewarded(step.asInteger(-1));
     VXRManagerAndroid::getInstance()->setGuestBookNew(data.number("gbnew") == 1);
     ifThere(data, "todaycnt", [](int64_t visitors) { player().todayVisitors = static_cast<int>(visitors); });
 
-    PostDataManager::getInstance()->setCheckPostCount(data.number("giftcnt"));
+    PostDataManager::getInstance()->setCheckPostCount(data.integer("giftcnt"));
 }
 
 }  // namespace

@@ -56,5 +56,5 @@ void KivoCallBackUser::callBackGetAdMobReward(CommonMap reply) {
 }
 
 void KivoCallBackUser::callBackCheckReview(CommonMap reply) {
-    if (reply->ok()) ReviewPopupManager::getInstance()->saveServerInfo(reply->data().asNumber());
+    if (reply->ok()) ReviewPopupManager::getInstance()->saveServerInfo(reply->data().asInteger());
 }

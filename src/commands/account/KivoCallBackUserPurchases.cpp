@@ -47,11 +47,11 @@ void forgetPurchase() {
 void readSizes(Row sizes) {
     enum { kInventory, kEquipment, kMercenaries, kDeployed };
     if (sizes.size() <= kDeployed) return;
-    player().set_iInventoryGrade(sizes.number(kInventory));
+    player().set_iInventoryGrade(sizes.integer(kInventory));
     player().setInventoryData();
-    player().setEquipInventoryGrade(sizes.number(kEquipment));
-    CMercenaryDataManager::Instance()->setMaxInvenSlotCount(sizes.number(kMercenaries));
-    CMercenaryDataManager::Instance()->setMaxArrangedSlotCount(sizes.number(kDeployed));
+    player().setEquipInventoryGrade(sizes.integer(kEquipment));
+    CMercenaryDataManager::Instance()->setMaxInvenSlotCount(sizes.integer(kMercenaries));
+    CMercenaryDataManager::Instance()->setMaxArrangedSlotCount(sizes.integer(kDeployed));
 }
 
 }  // namespace
@@ -133,7 +133,7 @@ void KivoCallBackUser::callBackCheckPayment(CommonMap reply) {
 void KivoCallBackUser::callBackIsMonthSale(CommonMap reply) {
     if (!reply->ok()) return;
     constexpr int kRunning = 1;
-    if (reply->data().size() > 0) player().setMonthSaleState(reply->data().number(0));
+    if (reply->data().size() > 0) player().setMonthSaleState(reply->data().integer(0));
     if (reply->asked().number(0) != 0) return;
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (player().getMonthSaleState() != kRunning) KivoSendDataUser::callDailySale();
@@ -142,7 +142,7 @@ void KivoCallBackUser::callBackIsMonthSale(CommonMap reply) {
 
 void KivoCallBackUser::callBackDailySale(CommonMap reply) {
     constexpr int kItems = 3;
-    const int item = reply->data().number(0);
+    const int item = reply->data().integer(0);
     if (!reply->ok() || item < 1 || item > kItems) return;
     player().setDailyItem(item);
     player().setIsDailySale(true);
@@ -155,7 +155,7 @@ void KivoCallBackUser::callBackGetMonthlyCash(CommonMap reply) {
     enum PassState { kWaits = 0, kReceived = 1 };
     const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
-    const int daysLeft = data.number(0);
+    const int daysLeft = data.integer(0);
     const int64_t state = data.number(1);
     player().addCash(kCashADay);
     player().setm_iMonthlyRemain(daysLeft);
@@ -170,7 +170,7 @@ void KivoCallBackUser::callBackGiftCashReceive(CommonMap reply) {
     if (!reply->ok() || count < 1) return;
     auto* notice = openPopup(new PopupXmlOneButton(PopupXmlOneButton::kGiftReceived));
     for (int i = 0; i < count; ++i)
-        notice->addGiftReceive(data.text(1 + 2 * i), data.number(2 + 2 * i));
+        notice->addGiftReceive(data.text(1 + 2 * i), data.integer(2 + 2 * i));
 }
 
 void KivoCallBackUser::callBackGiftCashThank(CommonMap reply) {
@@ -206,12 +206,12 @@ void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
     setCash(data.number(kCash, -1));
     const std::string end = data.text(kEnd);
     if (end.empty()) return;
-    const int standId = asked.number(0, -1);
+    const int standId = asked.integer(0, -1);
     if (standId >= 0) {
         FurnitureFunc* const piece = CFurnitureMng::sharedMng()->getFuncFurniture(standId);
         if (!piece) return;
         if (auto* stand = dynamic_cast<FurnitureFuncStand*>(piece)) {
-            stand->setBuffItemIDForDB(asked.number(1));
+            stand->setBuffItemIDForDB(asked.integer(1));
             stand->setBuffCompleteTimeForDB(end);
             stand->showBuffItemSprite();
         }
@@ -221,7 +221,7 @@ void KivoCallBackUser::callBackBuyFitemBuff(CommonMap reply) {
 
 void KivoCallBackUser::callBackUserMStarAdd(CommonMap reply) {
     if (reply->ok() && reply->data().size() > 0)
-        player().setM_ShopRank(reply->data().number(0));
+        player().setM_ShopRank(reply->data().integer(0));
 }
 
 void KivoCallBackUser::callBackAddNpcGift(CommonMap reply) {

@@ -95,7 +95,7 @@ void KivoCallBackUser::callBackServerTime(CommonMap reply) {
 void KivoCallBackUser::callBackUpdateApData(CommonMap reply) {
     const Row data = reply->data();
     if (!reply->ok() || data.size() < 2) return;
-    if (data.number(0) >= 0) player().setM_AP(data.number(0));
+    if (data.number(0) >= 0) player().setM_AP(data.integer(0));
     player().setLastApGetTime(data.number(1));
     player().checkLastGetAPTime();
 }
@@ -110,7 +110,7 @@ void KivoCallBackUser::callBackGetActionPoint(CommonMap reply) {
 void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
     const Row data = reply->data();
     if (!reply->ok() || data.size() < 2) return;
-    if (data.number(0) >= 0) player().setM_AP(data.number(0));
+    if (data.number(0) >= 0) player().setM_AP(data.integer(0));
     if (player().getM_AP() >= player().getM_APlimit()) {
         player().setLastApGetTime(data.number(1));
         player().checkLastGetAPTime();
@@ -123,7 +123,7 @@ void KivoCallBackUser::callBackBuyActionPoint(CommonMap reply) {
 
 void KivoCallBackUser::callBackDailyCheck(CommonMap reply) {
     const Row asked = reply->asked();
-    const int day = asked.number(0), kind = std::clamp(asked.integer(1), 0, DailyBonusDataManager::kSpecials);
+    const int day = asked.integer(0), kind = std::clamp(asked.integer(1), 0, DailyBonusDataManager::kSpecials);
     if (asked.size() < 2) return;
     if (reply->ok()) DailyBonusDataManager::getInstance()->rewardTaken(kind, day);
     else DailyBonusDataManager::getInstance()->passOver(kind);
@@ -136,5 +136,5 @@ void KivoCallBackUser::callBackUserBaseInfo(CommonMap reply) {
     if (!reply->ok() || data.size() < 2 || !KivoUtility::getGameScenePtr()) return;
     const SaveActivity earned = player().pending + player().deferred;  // the server has not heard of it yet
     if (data.number(0) >= 0) player().setGold(data.number(0) + earned.gold);
-    if (data.number(1) >= 0) player().setCash(data.number(1));
+    if (data.number(1) >= 0) player().setCash(data.integer(1));
 }

@@ -79,7 +79,7 @@ public:
     // --- Notices, push messages and statistics (KivoSendDataUserReports.cpp)
     static void callGetNoticeList();
     static void callInGameNoticeList();
-    static void callGetPushToken(int userId);                               // the player's push options
+    static void callGetPushToken(int64_t userId);                               // the player's push options
     static void callSavePushToken();
     static void callSetPushToken();                                         // tells the options
     static void callSetPushclerkwork(int64_t time, const std::string& text);

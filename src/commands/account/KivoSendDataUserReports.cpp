@@ -39,7 +39,7 @@ void KivoSendDataUser::callInGameNoticeList() {
 
 // --- Push messages and statistics
 
-void KivoSendDataUser::callGetPushToken(int userId) {
+void KivoSendDataUser::callGetPushToken(int64_t userId) {
     Request("getpushoption", Procedure::push, {userId}).send(&Answers::callBackgetpushoption);
 }
 

@@ -120,7 +120,7 @@ void KivoCallBackArena::callBackPvpList(CommonMap reply) {
     arena().removeAllMatchUpData();
     for (Row row : reply->data()) {
         if (row.text(kNickname).empty()) continue;
-        arena().setMatchUpUserData({row.integer(kUser), row.text(kNickname), row.text(kPhoto), row.integer(kNumber),
+        arena().setMatchUpUserData({row.number(kUser), row.text(kNickname), row.text(kPhoto), row.integer(kNumber),
                                     row.number(kMember), row.integer(kScore), row.integer(kRanking), row.integer(kState),
                                     arena().getArenaTierByScore(row.integer(kScore), row.integer(kRanking))});
         rememberPhoto(row.number(kMember), row.text(kPhoto));
@@ -141,7 +141,7 @@ void KivoCallBackArena::callBackTargetDeckData(CommonMap reply) {
     arena().deleteTargetData();
     if (!data.isThere()) return news::tell(ArenaTargetKnown{false});
     ArenaTargetData target;
-    target.targetUserId = reply->asked().integer(0, -1);
+    target.targetUserId = reply->asked().number(0, -1);
     target.formationType = data.integer(kFormation);
     int empty = 0;
     for (Row hero : data.row(kHeroes)) isEmptyPlace(hero) ? void(++empty) : addTargetHero(target, hero);
@@ -158,7 +158,7 @@ void KivoCallBackArena::callBackTargetBattleStart(CommonMap reply) {
     constexpr int kFirstSpent = 4, kRecharge = 600;  // seconds for one point
     const Row asked = reply->asked();
     if (!reply->ok()) return;
-    arena().changeStateTargetUserData(asked.integer(kOpponent), ArenaMatchUpData::kFighting);
+    arena().changeStateTargetUserData(asked.number(kOpponent), ArenaMatchUpData::kFighting);
     KivoCallBack::updateUserData(reply);
     if (asked.number(kForCash) == 0 && reply->totals().number("pvpap", -1) == kFirstSpent)
         player().setArenaApChargeTime(asked.number(kAskedAt) + kRecharge);
@@ -173,7 +173,7 @@ void KivoCallBackArena::callBackTargetBattleComplete(CommonMap reply) {
     const Row asked = reply->asked(), data = reply->data();
     if (!reply->ok()) return;
     const bool won = asked.number(kWon) != 0;
-    arena().changeStateTargetUserData(asked.integer(kOpponent), won ? ArenaMatchUpData::kWon : ArenaMatchUpData::kLost);
+    arena().changeStateTargetUserData(asked.number(kOpponent), won ? ArenaMatchUpData::kWon : ArenaMatchUpData::kLost);
     if (won) news::tell(Deed{questWinArena});
     const int score = data.integer(kScoreBefore, arena().mArenaScore);
     const int ranking = data.integer(kRankingBefore, arena().mArenaServerRanking);
@@ -197,7 +197,7 @@ void KivoCallBackArena::callBackArenaTopRanking(CommonMap reply) {
     arena().setNeedToUpdateRanking(false);
     for (Row row : reply->data()) {
         ArenaTopRankerData one;
-        one.userId = row.integer(kUser, -1);
+        one.userId = row.number(kUser, -1);
         one.memberNumber = row.number(kMember, -1);
         one.score = row.integer(kScore);
         one.victoryCount = row.integer(kVictories);

@@ -43,17 +43,17 @@ void KivoSendDataArena::callPvpList(bool refresh, bool forCash) {
     PlayerRequest("getpvplist", Procedure::arena, {refresh, forCash}, {refresh}).send(&Answers::callBackPvpList);
 }
 
-void KivoSendDataArena::callTargetDeckData(int userId) {
+void KivoSendDataArena::callTargetDeckData(int64_t userId) {
     Request("gettargetdeckdata", Procedure::arena, {userId}, {userId}).send(&Answers::callBackTargetDeckData);
 }
 
-void KivoSendDataArena::callTargetBattleStart(int userId, bool forCash) {
+void KivoSendDataArena::callTargetBattleStart(int64_t userId, bool forCash) {
     PlayerRequest("pvpfightstart", Procedure::arena, {userId, forCash},
                   {userId, KivoGameData::sharedData()->get_totalsecond(), forCash})
         .send(&Answers::callBackTargetBattleStart);
 }
 
-void KivoSendDataArena::callTargetBattleComplete(int userId, bool won, bool abandoned) {
+void KivoSendDataArena::callTargetBattleComplete(int64_t userId, bool won, bool abandoned) {
     PlayerRequest("pvpfightcomplete", Procedure::arena, {userId, won}, {userId, won, abandoned})
         .send(&Answers::callBackTargetBattleComplete);
 }

@@ -16,9 +16,9 @@ public:
     static void callRivalBattleComplete(int rival, bool won, bool abandoned);
 
     static void callPvpList(bool refresh, bool forCash);
-    static void callTargetDeckData(int userId);
-    static void callTargetBattleStart(int userId, bool forCash);
-    static void callTargetBattleComplete(int userId, bool won, bool abandoned);
+    static void callTargetDeckData(int64_t userId);
+    static void callTargetBattleStart(int64_t userId, bool forCash);
+    static void callTargetBattleComplete(int64_t userId, bool won, bool abandoned);
 
     static void callArenaTopRanking();
     static void callRequestArenaWeekReward();

@@ -42,7 +42,7 @@ Point dropPoint() { return CIsometricMap::sharedMap()->getMapPosFromScrPos({300,
 void showMaterial(GameScene& floor, Row reward) {
     constexpr int kMaterial = 1;
     constexpr Point kBeside{15, 0};
-    if (const int material = reward.number(kMaterial); material > 0)
+    if (const int material = reward.integer(kMaterial); material > 0)
         EffectManager::sharedMng()->addEffectActionLicMtrl(&floor, material, dropPoint() + kBeside, {}, kindNone);
 }
 
@@ -71,8 +71,8 @@ void KivoCallBackRider::processForRiderList(Row list) {
     riders().listClear();
     for (Row row : list)
         if (row.number(kKey, -1) != -1)
-            riders().add(row.number(kKey), row.number(kNumber), row.number(kPlaced) == 1, row.number(kTask),
-                         row.number(kTaskEnd), row.number(kGold), row.number(kExp));
+            riders().add(row.integer(kKey), row.integer(kNumber), row.number(kPlaced) == 1, row.integer(kTask),
+                         row.number(kTaskEnd), row.integer(kGold), row.integer(kExp));
 }
 
 void KivoCallBackRider::callBackRiderInfo(CommonMap reply) {
@@ -81,7 +81,7 @@ void KivoCallBackRider::callBackRiderInfo(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderOpen(CommonMap reply) {
     if (!reply->ok()) return;
-    const int key = reply->asked().asNumber(-1);
+    const int key = reply->asked().asInteger(-1);
     riders().setOnMapState(key, true);
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (GCharacter* figure = floor ? figureOf(*floor, key) : nullptr) {
@@ -98,8 +98,8 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
     enum { kKey, kNumber, kGold, kCash };
     const Row data = reply->data();
     if (!reply->ok() || data.size() == 0) return;
-    const int number = data.number(kNumber);
-    riders().add(data.number(kKey), number, false, 0, 0, 0, 0);
+    const int number = data.integer(kNumber);
+    riders().add(data.integer(kKey), number, false, 0, 0, 0, 0);
     KivoGameData& player = *KivoGameData::sharedData();
     if (const int64_t gold = data.number(kGold); gold > 0) player.reduceGold(gold);
     if (const int64_t cash = data.number(kCash); cash > 0) player.reduceCash(static_cast<int>(cash));
@@ -109,7 +109,7 @@ void KivoCallBackRider::callBackRiderBuy(CommonMap reply) {
 
 void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
     if (!reply->ok()) return;
-    riders().removeRiderByDBKey(reply->asked().number(0, -1));
+    riders().removeRiderByDBKey(reply->asked().integer(0, -1));
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->chainclerkCreate();
     news::tell(RiderSold{});
 }
@@ -117,7 +117,7 @@ void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
 void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
     if (!reply->ok()) return;
     const Row echo = reply->asked();
-    const int key = echo.number(0, -1);
+    const int key = echo.integer(0, -1);
     riders().setOnMapState(key, echo.number(1) == 1);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->riderCreate();
@@ -135,12 +135,12 @@ void KivoCallBackRider::callBackRiderTaskSet(CommonMap reply) {
     if (!reply->ok()) return engine::showMessageBox(MakeStr("Error Code : %d", reply->code()), "Notice");
     const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
-    const int task = echo.number(0), key = echo.number(1, -1);
+    const int task = echo.integer(0), key = echo.integer(1, -1);
     if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) {
         rider->task = task;
         rider->taskEnd = data.number(kTaskEnd);
-        rider->gold = data.number(kGold);
-        rider->exp = data.number(kExp);
+        rider->gold = data.integer(kGold);
+        rider->exp = data.integer(kExp);
         if (const GameScene* floor = KivoUtility::getGameScenePtr()) floor->getM_charManager()->chainCharGo(key);
     } else {
         engine::showMessageBox(MakeStr("DbKey [ %d ] is null", key), "Error");
@@ -154,7 +154,7 @@ void KivoCallBackRider::callBackRiderTaskCollect(CommonMap reply) {
     const Row data = reply->data();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
     FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
-    const int key = reply->asked().asNumber(-1);
+    const int key = reply->asked().asInteger(-1);
     if (InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) {
         rider->task = rider->gold = rider->exp = 0;
         rider->taskEnd = 0;

@@ -27,7 +27,7 @@ void readFriend(Row row) {
     if (member == 0) return;
     const auto one = known().AddFriend(row.text(kName), member);
     one->nRelation = tFriendInfo::kFriend;
-    one->nUserID = row.integer(kUser);
+    one->nUserID = row.number(kUser);
     one->szNickName = row.text(kName, one->szNickName);
     one->nLevel = row.integer(kLevel, one->nLevel);
     one->nLikeRate = row.integer(kLikes, one->nLikeRate);
@@ -72,7 +72,7 @@ void readRecommended(Row row) {
     const auto one = known().AddFriend(row.text(kName), member);
     if (one->nRelation == tFriendInfo::kFriend && known().isGameFriend(member)) return;
     one->nRelation = tFriendInfo::kRecommended;
-    one->nUserID = row.integer(kUser);
+    one->nUserID = row.number(kUser);
     one->nLevel = row.integer(kLevel);
     one->szPhotoUrl = row.text(kPhoto);
     one->nFavorite = 0;
@@ -111,7 +111,7 @@ void KivoCallBackSocial::callBackFriendRefresh(CommonMap reply) {
     enum { kUser, kHelps, kOrder };
     if (!reply->ok()) return;
     for (Row row : reply->data()) {
-        const int user = row.integer(kUser);
+        const int64_t user = row.number(kUser);
         if (user == tFriendInfo::kNpc) continue;
         known().FriendUserDataRefresh(user, row.integer(kOrder), row.integer(kHelps));
         news::tell(FriendHelpChanged{user});
@@ -130,7 +130,7 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
     if (const Row data = reply->data(); data.size() > 0) {
         const int64_t member = data.number(kMember);
         const auto one = known().AddFriend(data.text(kName), member);
-        one->nUserID = data.integer(kUser);
+        one->nUserID = data.number(kUser);
         one->szNickName = data.text(kName);
         one->szPhotoUrl = data.text(kPhoto);
         one->nLevel = data.integer(kLevel);
@@ -154,7 +154,7 @@ void KivoCallBackSocial::callBackGetAddedFriends(CommonMap reply) {
         const int64_t member = row.number(kMember);
         if (member == 0) continue;
         const auto one = stranger(tFriendInfo::kRequest, member, row.text(kName), row.text(kPhoto), row.integer(kLevel));
-        one->nUserID = row.integer(kUser);
+        one->nUserID = row.number(kUser);
         if (!known().isKnown(member)) known().AddNotFriend(member, one->szPhotoUrl);
         known().add(FriendList::requests, one);
     }
@@ -175,7 +175,7 @@ void KivoCallBackSocial::callBackFindNickName(CommonMap reply) {
 // --- Favourites, and who is a friend no more
 
 void KivoCallBackSocial::callBackSetFavoriteFriend(CommonMap reply) {
-    const int user = reply->asked().integer(0);
+    const int64_t user = reply->asked().number(0);
     const bool isFavourite = reply->asked().number(1) == 1;
     if (!reply->ok()) return;
     known().remove(FriendList::favourites, user);
@@ -191,7 +191,7 @@ void KivoCallBackSocial::callBackSetFavoriteFriend(CommonMap reply) {
 
 void KivoCallBackSocial::callBackDelFriend(CommonMap reply) {
     if (!reply->ok()) return;
-    const int user = reply->asked().integer(0);
+    const int64_t user = reply->asked().number(0);
     if (tFriendInfo* one = known().find(FriendList::friends, user)) {
         one->nFavorite = 0;
         one->nRelation = tFriendInfo::kRecommended;

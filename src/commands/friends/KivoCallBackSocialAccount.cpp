@@ -37,7 +37,7 @@ int64_t ownMember() { return engine::toInt64(account().getUserId()); }
 
 tUserProfile profileOf(Row row) {
     enum { kUser, kMember, kName, kPhoto, kAge, kSex, kGreeting, kLevel, kJoined, kCounts, kVip = 13 };
-    return {.userId = row.integer(kUser),
+    return {.userId = row.number(kUser),
             .member = row.number(kMember),
             .nickname = row.text(kName),
             .photo = row.text(kPhoto),
@@ -195,7 +195,7 @@ void KivoCallBackSocial::callBackRecommenderList(CommonMap reply) {
     player().setM_Recommender(nullptr);
     if (row.size() > kName) {
         auto* one = new tFriendInfo;
-        one->nUserID = row.integer(kUser);
+        one->nUserID = row.number(kUser);
         one->llMemberNo = row.number(kMember);
         one->strMemberNo = std::to_string(one->llMemberNo);
         one->szNickName = row.text(kName);

@@ -51,21 +51,21 @@ void KivoSendDataSocial::callFindNickName(const std::string& nickname) {
     ask("findnickname", &Answers::callBackFindNickName, {nickname});
 }
 
-void KivoSendDataSocial::callSetFavoriteFriend(int userId) {
+void KivoSendDataSocial::callSetFavoriteFriend(int64_t userId) {
     const tFriendInfo* one = cFriendManager::getInstance()->find(FriendList::friends, userId);
     const bool becomes = !one || one->nFavorite != 1;
     ask("setfavoritefriend", &Answers::callBackSetFavoriteFriend, {userId}, {userId, becomes});
 }
 
-void KivoSendDataSocial::calldelfriend(int userId) { ask("delfriend", &Answers::callBackDelFriend, {userId}, {userId}); }
+void KivoSendDataSocial::calldelfriend(int64_t userId) { ask("delfriend", &Answers::callBackDelFriend, {userId}, {userId}); }
 
 void KivoSendDataSocial::callFriendBlockList() { ask("friend_block_list", &Answers::callBackFriendBlockList); }
 
-void KivoSendDataSocial::callFriendBlock(int userId, bool blocks) {
+void KivoSendDataSocial::callFriendBlock(int64_t userId, bool blocks) {
     ask("friend_block", &Answers::callBackFriendBlockList, {userId, blocks});
 }
 
-void KivoSendDataSocial::callFriendBlockCheck(int userId, Callback<bool> blocked) {
+void KivoSendDataSocial::callFriendBlockCheck(int64_t userId, Callback<bool> blocked) {
     constexpr int kBlocked = 1;
     engine::Ref* const listener = blocked.target();
     const Callback<int> told{listener, [blocked = std::move(blocked)](int result) { blocked(result == kBlocked); }};
@@ -106,17 +106,17 @@ void KivoSendDataSocial::callSaveUserPhoto(const std::string& photo, int isPath)
     if (!photo.empty()) ask("saveuserphoto", &Answers::callBackSaveUserPhoto, {photo}, {isPath}, Procedure::user);
 }
 
-void KivoSendDataSocial::callGusetBookList(int owner, int page) {
+void KivoSendDataSocial::callGusetBookList(int64_t owner, int page) {
     Request("getguestbook", Procedure::guest, {std::to_string(owner), std::to_string(page)}, {owner})
         .send(&Answers::callBackGuestBookList);
 }
 
-void KivoSendDataSocial::callGusetBookSave(int owner, int secret, const std::string& message) {
+void KivoSendDataSocial::callGusetBookSave(int64_t owner, int secret, const std::string& message) {
     Request("setguestbook", Procedure::guest, {ownId(), std::to_string(owner), std::to_string(secret), message}, {owner})
         .send(&Answers::callBackGuestBookSave);
 }
 
-void KivoSendDataSocial::callGusetBookDelete(int owner, const std::string& entry) {
+void KivoSendDataSocial::callGusetBookDelete(int64_t owner, const std::string& entry) {
     Request("delguestbook", Procedure::guest, {std::to_string(owner), entry}, {owner}).send(&Answers::callBackGuestBookDelete);
 }
 

@@ -14,11 +14,11 @@ public:
     static void callAddFriend(int64_t member, Callback<int> done = {});
     static void callGetAddedFriends();                             // who want to be friends
     static void callFindNickName(const std::string& nickname);
-    static void callSetFavoriteFriend(int userId);                 // or no longer
-    static void calldelfriend(int userId);
+    static void callSetFavoriteFriend(int64_t userId);                 // or no longer
+    static void calldelfriend(int64_t userId);
     static void callFriendBlockList();
-    static void callFriendBlock(int userId, bool blocks);
-    static void callFriendBlockCheck(int userId, Callback<bool> blocked);  // has he shut the player out?
+    static void callFriendBlock(int64_t userId, bool blocks);
+    static void callFriendBlockCheck(int64_t userId, Callback<bool> blocked);  // has he shut the player out?
 
     // --- Visits
     static void callFriendShopVisit();
@@ -32,9 +32,9 @@ public:
     static void callGetUserProfile(int64_t member, int purpose, bool opensGuestBook = false);
     static void callSaveUserProfile(int age, bool isMale, const std::string& greeting, int level);
     static void callSaveUserPhoto(const std::string& photo, int isPath);  // the file's bytes in Base64
-    static void callGusetBookList(int owner, int page = 1);
-    static void callGusetBookSave(int owner, int secret, const std::string& message);
-    static void callGusetBookDelete(int owner, const std::string& entry);
+    static void callGusetBookList(int64_t owner, int page = 1);
+    static void callGusetBookSave(int64_t owner, int secret, const std::string& message);
+    static void callGusetBookDelete(int64_t owner, const std::string& entry);
 
     // --- Invitations and recommenders
     static void callSetInviteFriend(const std::string& link);      // an invitation was sent; the link ends with his id

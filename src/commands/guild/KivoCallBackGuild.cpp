@@ -41,11 +41,11 @@ GuildData guildOf(Row row) {
 
 GuildUserData memberOf(Row row) {
     enum { kId, kName, kGrade, kPhoto, kLastTime, kLevel, kMember, kHelps, kAttended };
-    const GuildUserData member{.userId = row.integer(kId),
+    const GuildUserData member{.userId = row.number(kId),
                                .userName = row.text(kName),
                                .grade = row.integer(kGrade),
                                .photoUrl = row.text(kPhoto),
-                               .lastTime = row.integer(kLastTime),
+                               .lastTime = row.number(kLastTime),
                                .level = row.integer(kLevel),
                                .memberNo = row.number(kMember),
                                .helpCount = row.integer(kHelps),
@@ -55,17 +55,17 @@ GuildUserData memberOf(Row row) {
 }
 
 GuildUserData applicantOf(Row row) {
-    const GuildUserData user{.userId = row.integer(0), .userName = row.text(1), .photoUrl = row.text(2)};
+    const GuildUserData user{.userId = row.number(0), .userName = row.text(1), .photoUrl = row.text(2)};
     keepPhoto(user);
     return user;
 }
 
 GuildUserData entryOf(Row row) {
     enum { kEntry, kUser, kName, kPhoto, kTime, kText, kMember };
-    const GuildUserData entry{.userId = row.integer(kUser),
+    const GuildUserData entry{.userId = row.number(kUser),
                               .userName = row.text(kName),
                               .photoUrl = row.text(kPhoto),
-                              .lastTime = row.integer(kTime),
+                              .lastTime = row.number(kTime),
                               .message = row.text(kText),
                               .boardId = row.integer(kEntry),
                               .memberNo = row.number(kMember)};
@@ -75,7 +75,7 @@ GuildUserData entryOf(Row row) {
 
 HistoryData historyOf(Row row) {
     const HistoryData entry{.userName = row.text(0), .level = row.integer(1), .message = row.text(2),
-                            .time = row.integer(3), .photoUrl = row.text(4), .userId = row.integer(5)};
+                            .time = row.number(3), .photoUrl = row.text(4), .userId = row.number(5)};
     cFriendManager::getInstance()->addPhotoList(std::to_string(entry.userId), entry.photoUrl);
     return entry;
 }
@@ -84,21 +84,21 @@ EverHistoryData everHistoryOf(Row row) { return {row.text(0), row.text(1), row.i
 
 GuildHelpData helpOf(Row row) {
     enum { kKind, kItem, kCount, kState, kValue, kHelperMember = 7, kHelperPhoto };
-    GuildHelpData help{.userId = row.integer(0), .helpValue = row.integer(2)};
+    GuildHelpData help{.userId = row.number(0), .helpValue = row.integer(2)};
     const Row box = row.row(1);
     if (box.size() == 0) return help;
     help.helpMission = FournitureSubMissionData{.itemId = box.integer(kItem),
                                                 .kind = box.integer(kKind),
                                                 .count = box.integer(kCount),
                                                 .state = box.integer(kState),
-                                                .helpUserId = box.integer(kValue),
+                                                .helpUserId = box.number(kValue),
                                                 .helpMemberNo = box.text(kHelperMember),
                                                 .helpPhotoUrl = box.text(kHelperPhoto)};
     return help;
 }
 
 GuildHelpRankingData rankOf(Row row) {
-    return {.userId = row.integer(0), .extraCount = row.integer(3), .helpCount = row.integer(2)};
+    return {.userId = row.number(0), .extraCount = row.integer(3), .helpCount = row.integer(2)};
 }
 
 template <class Data>
@@ -258,7 +258,7 @@ void KivoCallBackGuild::callBackGuildOrderContribute(CommonMap reply) {
         GuildContributeData& one = members.emplace_back();
         one.point = row.integer(1);
         one.rank = static_cast<int>(members.size());
-        if (const GuildUserData* member = guilds().getUserData(row.integer(0)))
+        if (const GuildUserData* member = guilds().getUserData(row.number(0)))
             one.memberNo = member->memberNo, one.grade = member->grade, one.level = member->level,
             one.userName = member->userName;
     }

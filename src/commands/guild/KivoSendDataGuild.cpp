@@ -58,14 +58,14 @@ void KivoSendDataGuild::callJoinGuild(int guild, Done done) {
 
 void KivoSendDataGuild::callGuildJoininglist(int guild, Done done) { look("guildjoininglist", {guild}, std::move(done)); }
 
-void KivoSendDataGuild::callGuildJoinCheck(int guild, int userId, bool accepts, Done done) {
+void KivoSendDataGuild::callGuildJoinCheck(int guild, int64_t userId, bool accepts, Done done) {
     engine::Ref* const list = done.target();  // it shows him still when the server refuses
     PlayerRequest("guildjoincheck", Procedure::guild, {guild, userId, accepts})
         .then({list, [done = std::move(done)](int code) { if (code != Reply::kNoCode) done(code); }})
         .send();
 }
 
-void KivoSendDataGuild::callGuildMemberStatus(int guild, int userId, Status status, Done done) {
+void KivoSendDataGuild::callGuildMemberStatus(int guild, int64_t userId, Status status, Done done) {
     ask("guildmemberstatus", {guild, userId, status}, std::move(done));
 }
 

@@ -32,8 +32,8 @@ public:
     // --- Members and applicants
     enum Status { kMakeMember = 0, kMakeManager = 10, kMakeMaster = 20, kExpel = 30 };
     static void callGuildJoininglist(int guild, Done done);
-    static void callGuildJoinCheck(int guild, int userId, bool accepts, Done done);
-    static void callGuildMemberStatus(int guild, int userId, Status status, Done done);
+    static void callGuildJoinCheck(int guild, int64_t userId, bool accepts, Done done);
+    static void callGuildMemberStatus(int guild, int64_t userId, Status status, Done done);
 
     // --- The vote about the master's dismissal
     static void callGuildVoteStart(int guild, Done done);

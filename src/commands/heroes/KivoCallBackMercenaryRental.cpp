@@ -25,8 +25,8 @@ Rentals::List listOf(Row rows) {
     refill(list, rows, [](Row row) {
         MercenaryRentalData one;
         one.requestId = row.number(kRequest, -1);
-        one.ownerUserId = row.integer(kOwner);
-        one.requesterUserId = row.integer(kRequester);
+        one.ownerUserId = row.number(kOwner);
+        one.requesterUserId = row.number(kRequester);
         one.mercenaryId = row.integer(kNpc);
         one.localIndex = row.integer(kIndex);
         one.requestTime = row.number(kAsked, -1);
@@ -62,7 +62,8 @@ void takeStoryRental(Row data) {
 
 void KivoCallBackMercenary::callBackMercenaryRantalList(CommonMap reply) {
     if (!reply->ok()) return;
-    const int userId = reply->asked().integer(0, -1), tab = reply->asked().integer(1);
+    const int64_t userId = reply->asked().number(0, -1);
+    const int tab = reply->asked().integer(1);
     if (userId == -1) {
         takeAll(reply->data());
         KivoSendDataMercenary::sendDataMercenaryRantedList();

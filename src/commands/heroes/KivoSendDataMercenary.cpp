@@ -20,7 +20,7 @@ namespace {
 
 // About one shop: the player's own for -1.
 template <class Handler>
-void askAbout(const char* command, Procedure procedure, int userId, Items context, Handler answer) {
+void askAbout(const char* command, Procedure procedure, int64_t userId, Items context, Handler answer) {
     if (userId == -1) return PlayerRequest(command, procedure, {}, context).send(answer);
     Request(command, procedure, {userId}, context).send(answer);
 }
@@ -39,7 +39,7 @@ void sendWith(PlayerRequest request, int key, void (Answers::*answer)(CommonMap)
 
 // --- The roster
 
-void KivoSendDataMercenary::sendDataMercenaryInvenList(int userId) {
+void KivoSendDataMercenary::sendDataMercenaryInvenList(int64_t userId) {
     askAbout("mercenaryinvenlist", Procedure::mercenary, userId, {userId}, &Answers::callBackMercenaryInvenList);
 }
 
@@ -73,7 +73,7 @@ void KivoSendDataMercenary::sendDataMercCollectInfo() {
     PlayerRequest("sol_collect", Procedure::mercenary).send(&Answers::callBackMercCollectInfo);
 }
 
-void KivoSendDataMercenary::sendDataGetMercInfo(int userId) {
+void KivoSendDataMercenary::sendDataGetMercInfo(int64_t userId) {
     Request("get_merc_info", Procedure::mercenary, {userId}).send(&Answers::callBackGetMercInfo);
 }
 
@@ -115,11 +115,11 @@ void KivoSendDataMercenary::sendDataMercEventGachaCount(int subject) {
 
 // --- Lending and borrowing. The server takes the numbers of requests as texts.
 
-void KivoSendDataMercenary::sendDataMercenaryRantalList(int tab, int userId) {
+void KivoSendDataMercenary::sendDataMercenaryRantalList(int tab, int64_t userId) {
     askAbout("mercenaryrentallist", Procedure::rental, userId, {userId, tab}, &Answers::callBackMercenaryRantalList);
 }
 
-void KivoSendDataMercenary::sendDataMercenaryRantalRequest(int friendId, int npcId, int mercenary) {
+void KivoSendDataMercenary::sendDataMercenaryRantalRequest(int64_t friendId, int npcId, int mercenary) {
     const RWSocialUserData& player = *RWSocialUserData::sharedRWSocialUserData();
     PlayerRequest("mercenaryrentalrequest", Procedure::rental,
                   {friendId, npcId, mercenary, player.getNickname(), player.getUserId(), player.getPhoto()})

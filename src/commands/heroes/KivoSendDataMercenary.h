@@ -10,7 +10,7 @@
 class KivoSendDataMercenary {
 public:
     // --- The roster
-    static void sendDataMercenaryInvenList(int userId);                   // -1: the player's own, here and below
+    static void sendDataMercenaryInvenList(int64_t userId);                   // -1: the player's own, here and below
     static void sendDataDischarge(int mercenary);
     enum Capacity { kRoster = 1, kArrangement = 2 };
     static void sendDataExtendInfo(int capacity);                         // what one more place costs
@@ -18,7 +18,7 @@ public:
     static void sendDataMercenaryArrangeListUpdate(int leaves, int comes, int grade, bool flag);  // -1: nobody
     static void sendDataMercenaryMetaDataList();
     static void sendDataMercCollectInfo();
-    static void sendDataGetMercInfo(int userId);
+    static void sendDataGetMercInfo(int64_t userId);
 
     // --- Recruiting
     static void sendDataGachaBoxMetaList();
@@ -31,8 +31,8 @@ public:
     static void sendDataMercEventGachaCount(int subject);
 
     // --- Lending and borrowing; a request has the server's number, and the reward is a material or -1
-    static void sendDataMercenaryRantalList(int tab, int userId);
-    static void sendDataMercenaryRantalRequest(int friendId, int npcId, int mercenary);  // one of the friend's
+    static void sendDataMercenaryRantalList(int tab, int64_t userId);
+    static void sendDataMercenaryRantalRequest(int64_t friendId, int npcId, int mercenary);  // one of the friend's
     static void sendDataMercenaryRantalAccept(int64_t request);
     static void sendDataMercenaryRantalRefuse(int64_t request);
     static void sendDataMercenaryRantalUse(int64_t request, int reward);

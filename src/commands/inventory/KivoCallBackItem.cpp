@@ -74,7 +74,7 @@ void KivoCallBackItem::callBackMyShopItem(CommonMap reply) {
     auto* storage = FurnitureInven::getInstance();
     storage->clear();
     for (Row row : reply->data()) {
-        const int type = row.number(0), owned = row.number(1);
+        const int type = row.integer(0), owned = row.integer(1);
         if (type == kPlainTile || owned < 1) continue;
         const bool isKnown = FurnituresManager::getInstance()->getItemByID(type);
         storage->set(type, isKnown ? owned - placedOf(type) : owned);
@@ -91,7 +91,7 @@ void KivoCallBackItem::callBackInventoryExtend(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data();
     const bool isForCash = reply->asked().number(0) >= 1;
-    KivoGameData::sharedData()->set_iInventoryGrade(isForCash ? data.number(0) : data.row(0).number(0));
+    KivoGameData::sharedData()->set_iInventoryGrade(isForCash ? data.integer(0) : data.row(0).integer(0));
     if (!isForCash) takeGoldTotal(data.row(0).number(1, -1));
     bag().sync(data.row(1));
     news::tell(Deed{questExtendInventory});
@@ -101,7 +101,7 @@ void KivoCallBackItem::callBackEquipInventoryExtend(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data();
     const bool isForCash = reply->asked().number(0) >= 1;
-    KivoGameData::sharedData()->setEquipInventoryGrade(isForCash ? data.number(0) : data.row(0).number(0));
+    KivoGameData::sharedData()->setEquipInventoryGrade(isForCash ? data.integer(0) : data.row(0).integer(0));
     if (!isForCash) takeGoldTotal(data.row(0).number(1, -1));
     bag().sync(data.row(1));
 }
@@ -109,20 +109,20 @@ void KivoCallBackItem::callBackEquipInventoryExtend(CommonMap reply) {
 void KivoCallBackItem::callBackInventoryItemSell(CommonMap reply) {
     if (!reply->ok()) return;
     const Row asked = reply->asked();
-    const int left = reply->data().number(1);
+    const int left = reply->data().integer(1);
     takeGoldTotal(reply->data().number(0, -1));
     if (asked.number(0) != 0)
-        for (Row key : asked.row(1)) bag().removeItemByDBKey(key.asNumber());
+        for (Row key : asked.row(1)) bag().removeItemByDBKey(key.asInteger());
     else if (left <= 0)
-        bag().removeItemByDBKey(asked.number(1));
+        bag().removeItemByDBKey(asked.integer(1));
     else
-        bag().changeItemQtyByDBKey(asked.number(1), left);
+        bag().changeItemQtyByDBKey(asked.integer(1), left);
 }
 
 void KivoCallBackItem::callBackItemMix(CommonMap reply) {
     if (!reply->ok()) return;
     bag().sync(reply->data());
-    openPopup(new PopupItemMixResult(reply->asked().number(0), reply->asked().number(1)), {.tag = Tag::mixResult});
+    openPopup(new PopupItemMixResult(reply->asked().integer(0), reply->asked().integer(1)), {.tag = Tag::mixResult});
 }
 
 void KivoCallBackItem::callBackGetInventoryItemList(CommonMap reply) {

@@ -67,10 +67,10 @@ void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
     enum { kRecipe, kLevel, kEnd, kInventory };
     const Row data = reply->data(), echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(data.row(kInventory));
-    const int recipe = data.number(kRecipe, -1);
+    const int recipe = data.integer(kRecipe, -1);
     if (CFurnitureSpecialRecipe* bench = benchOf(echo.number(0, -1))) {
         bench->setSpRcpId(recipe);
-        bench->setSpRcpLv(data.number(kLevel, -1));
+        bench->setSpRcpLv(data.integer(kLevel, -1));
         bench->setTimeForDB(data.number(kEnd, -1));
         bench->changeState(eSP_RCP_FUR_STATE::making);
         showSparks(*bench);
@@ -86,10 +86,10 @@ void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
     InventoryItemDataManager::getInstance()->sync(reply->data());
     FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
 
-    const int recipe = echo.number(kRecipe, -1), level = echo.number(kLevel, -1);
+    const int recipe = echo.integer(kRecipe, -1), level = echo.integer(kLevel, -1);
     const int found = SpecialRecipeDataManager::getInstance()->getRewardEquipmentId(recipe, level);
     if (found > 0 && InventoryEquipExtendDataManager::getInstance()->getEmptyEquipSpace() > 0)
-        KivoSendDataItem::callEquipmentGet(found, echo.number(kObject, -1), false, 0);
+        KivoSendDataItem::callEquipmentGet(found, echo.integer(kObject, -1), false, 0);
 
     CFurnitureSpecialRecipe* bench = benchOf(echo.number(kKey, -1));
     if (!bench) return;

@@ -26,7 +26,7 @@ void take(Row pieces) {
 // What was used up: behind the piece itself in what was asked.
 std::vector<int> usedUp(CommonMap reply) {
     std::vector<int> ids;
-    for (int i = 1; i < reply->asked().size(); ++i) ids.push_back(reply->asked().number(i));
+    for (int i = 1; i < reply->asked().size(); ++i) ids.push_back(reply->asked().integer(i));
     return ids;
 }
 
@@ -37,9 +37,9 @@ void KivoCallBackItem::callBackInventoryGearSell(CommonMap reply) {
     if (!reply->ok()) return tell(translated("장비 판매 에러: %d", reply->code()));
     const Row asked = reply->asked();
     if (asked.number(0) != 0)
-        for (Row serial : asked.row(1)) gear().removeMyEquipmentData(serial.asNumber());
+        for (Row serial : asked.row(1)) gear().removeMyEquipmentData(serial.asInteger());
     else
-        gear().removeMyEquipmentData(asked.number(1));
+        gear().removeMyEquipmentData(asked.integer(1));
     news::tell(GearChanged{});
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSold);
 }
@@ -52,7 +52,7 @@ void KivoCallBackItem::callBackEquipmentList(CommonMap reply) {
 void KivoCallBackItem::callBackEquipmentGet(CommonMap reply) {
     constexpr int kFound = 5;
     if (!reply->ok()) return;
-    const int id = reply->asked().number(0), marker = reply->asked().number(1);
+    const int id = reply->asked().integer(0), marker = reply->asked().integer(1);
     gear().setDataChanged(true);
     if (id <= 0 || marker <= 0) return;
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFound);
@@ -86,7 +86,7 @@ void KivoCallBackItem::callBackEquipmentAwaken(CommonMap reply) {
     const Row data = reply->data();
     take(data.row(kPieces));
     KivoSendDataItem::callGetInventoryItemList();
-    openPopup(new PopupEquipGet(data.number(kEquipment), data.number(kType) == kFixed ? 0 : data.integer(kSerial)),
+    openPopup(new PopupEquipGet(data.integer(kEquipment), data.number(kType) == kFixed ? 0 : data.integer(kSerial)),
               {.tag = Tag::question});
 }
 

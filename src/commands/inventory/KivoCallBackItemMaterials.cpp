@@ -30,8 +30,8 @@ MtrlOrderData orderOf(Row row, int box) {
     enum { kId, kMaterial, kGrade, kEnd };
     MtrlOrderData order;
     order.orderId = row.number(kId);
-    order.orderMtrlNo = row.number(kMaterial);
-    order.gradeIndex = row.number(kGrade);
+    order.orderMtrlNo = row.integer(kMaterial);
+    order.gradeIndex = row.integer(kGrade);
     const MtrlOrderGradeData* grade = MtrlOrderGradeDataManager::getInstance()->getItemByIndex(order.gradeIndex);
     order.quantity = grade ? grade->quantity : 0;
     order.endTimeText = row.text(kEnd);
@@ -57,7 +57,7 @@ void KivoCallBackItem::callBackMtrlOrderList(CommonMap reply) {
 }
 
 void KivoCallBackItem::callBackMtrlOrder(CommonMap reply) {
-    const int material = reply->asked().number(0), box = reply->asked().number(1, -1);
+    const int material = reply->asked().integer(0), box = reply->asked().integer(1, -1);
     if (!reply->ok() || box == -1) return;
     const MtrlOrderData order = orderOf(reply->data(), box);
     orders().setOrder(order);
@@ -72,13 +72,13 @@ void KivoCallBackItem::callBackMtrlOrderGet(CommonMap reply) {
     if (!reply->ok()) return;
     const Row asked = reply->asked();
     for (Row row : reply->data()) bag().add({row.integer(0), row.integer(1), row.integer(2), row.integer(3)});
-    orders().removeOrderByOrderID(asked.number(kOrder), asked.number(kBox));
+    orders().removeOrderByOrderID(asked.number(kOrder), asked.integer(kBox));
     news::tell(Change{Change::kDelivered, asked.integer(kBox), asked.integer(kMaterial)});
 }
 
 void KivoCallBackItem::callBackMtrlSlotBuy(CommonMap reply) {
     if (!reply->ok()) return;
-    const int boxes = reply->data().asNumber();
+    const int boxes = reply->data().asInteger();
     KivoGameData::sharedData()->set_iMtrlOrderBoxCount(boxes);
     orders().setOpenNewSlot(boxes - 1);
     news::tell(Change{Change::kBoxOpened, boxes - 1});
@@ -88,7 +88,7 @@ void KivoCallBackItem::callBackUpgradeOrder(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data();
     const bool isForCash = reply->asked().number(0) >= 1;
-    KivoGameData::sharedData()->set_iMtrlOrderGrade(isForCash ? data.asNumber() : data.row(0).number(0));
+    KivoGameData::sharedData()->set_iMtrlOrderGrade(isForCash ? data.asInteger() : data.row(0).integer(0));
     if (!isForCash) {
         takeGoldTotal(data.row(0).number(1, -1));
         bag().sync(data.row(1));
@@ -141,11 +141,11 @@ void celebrate(const CFurnitureHarvest& plot, const TaskMtrlData* task) {
 void KivoCallBackItem::callBackMakeRecipeMtrl(CommonMap reply) {
     constexpr int kPlanted = 1;
     if (!reply->ok()) return;
-    const int task = reply->data().number(0);
+    const int task = reply->data().integer(0);
     const int64_t end = reply->data().number(2, -1);
     for (Row key : reply->data().row(1)) {
-        growOn(key.asNumber(), task, end);
-        CFurnitureHarvest* plot = plotOf(key.asNumber());
+        growOn(key.asInteger(), task, end);
+        CFurnitureHarvest* plot = plotOf(key.asInteger());
         if (!plot) continue;
         plot->setTaskData(end == -1 ? nullptr : TaskMtrlManager::getInstance()->getItemByTaskNum(task));
         plot->setTimeForDB(end);
@@ -161,10 +161,10 @@ void KivoCallBackItem::callBackHarvestRecipeMtrl(CommonMap reply) {
     if (!reply->ok()) return;
     for (Row row : reply->data().row(0)) {
         const int64_t end = row.number(kNextEnd, -1);
-        const int times = row.number(kTimes, 1);
+        const int times = row.integer(kTimes, 1);
         const TaskMtrlData* task =
-            TaskMtrlManager::getInstance()->getItemByTaskNum(growOn(row.number(kKey), row.number(kNextTask), end));
-        CFurnitureHarvest* plot = plotOf(row.number(kKey));
+            TaskMtrlManager::getInstance()->getItemByTaskNum(growOn(row.integer(kKey), row.integer(kNextTask), end));
+        CFurnitureHarvest* plot = plotOf(row.integer(kKey));
         if (!plot) continue;
         if (times >= 2 && task) plot->setLuckyBonusDropAction(task->mtrlNum, times);
         if (plot->getKind() == kindField) plot->setTaskData(nullptr);
@@ -185,8 +185,8 @@ enum { kResearch, kStart, kEnd, kAbilities };
 
 void begin(Row row) {
     std::vector<int> abilities;
-    for (Row ability : row.row(kAbilities)) abilities.push_back(ability.asNumber());
-    LaboratoryManager::getInstance()->addDoingResearchData(row.number(kResearch), row.number(kStart), row.number(kEnd),
+    for (Row ability : row.row(kAbilities)) abilities.push_back(ability.asInteger());
+    LaboratoryManager::getInstance()->addDoingResearchData(row.integer(kResearch), row.number(kStart), row.number(kEnd),
                                                            std::move(abilities));
 }
 
@@ -204,7 +204,7 @@ void KivoCallBackItem::callBackResearchList(CommonMap reply) {
     laboratory->removeAllUniqueBoostList();
     for (Row row : reply->data().row(0))
         if (row.number(kEnd) > KivoGameData::sharedData()->get_totalsecond()) begin(row);
-    for (Row ticket : reply->data().row(1)) laboratory->addUniqueBoost(ticket.number(0), ticket.number(1));
+    for (Row ticket : reply->data().row(1)) laboratory->addUniqueBoost(ticket.integer(0), ticket.integer(1));
     tellResearch();
 }
 
@@ -213,6 +213,6 @@ void KivoCallBackItem::callBackResearchStart(CommonMap reply) {
     if (!reply->ok()) return;
     begin(reply->data());
     bag().sync(reply->data().row(kBag));
-    if (reply->asked().number(1) == 1) LaboratoryManager::getInstance()->consumeBoostTicket(reply->data().number(kResearch));
+    if (reply->asked().number(1) == 1) LaboratoryManager::getInstance()->consumeBoostTicket(reply->data().integer(kResearch));
     tellResearch();
 }

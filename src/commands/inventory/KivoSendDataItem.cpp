@@ -151,7 +151,7 @@ Items withIds(int serial, const std::vector<int>& materials) {
 
 }  // namespace
 
-void KivoSendDataItem::callEquipmentList(int userId) {
+void KivoSendDataItem::callEquipmentList(int64_t userId) {
     Request("equipment_list", Procedure::equipment, {userId}).send(&Answers::callBackEquipmentList);
 }
 

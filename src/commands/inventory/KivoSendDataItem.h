@@ -49,7 +49,7 @@ public:
     static void callResearchStart(int research, bool buysMaterials, bool usesTicket);
 
     // --- Equipment, by its serials
-    static void callEquipmentList(int userId);
+    static void callEquipmentList(int64_t userId);
     static void callEquipmentGet(int id, int kind, bool flag, int value);
     static void callEquipmentLock(const std::vector<std::pair<int, int>>& pieces);  // [serial, lock as it is]
     static void callEnchantEquipItem(int serial, const std::vector<int>& materials);

@@ -31,18 +31,18 @@ MarketSlotDataManager& slots() { return *MarketSlotDataManager::getInstance(); }
 MarketItemData saleOf(Row row) {
     enum { kRegistration, kKind, kItem, kCount, kPrice, kBuyer, kAdvert, kAdvertTime, kSlot, kMember, kPhoto, kPin };
     MarketItemData sale;
-    sale.slot = row.number(kSlot);
-    sale.registration = row.number(kRegistration);
-    sale.kind = row.number(kKind);
-    sale.id = row.number(kItem);
-    sale.count = row.number(kCount);
-    sale.price = row.number(kPrice);
+    sale.slot = row.integer(kSlot);
+    sale.registration = row.integer(kRegistration);
+    sale.kind = row.integer(kKind);
+    sale.id = row.integer(kItem);
+    sale.count = row.integer(kCount);
+    sale.price = row.integer(kPrice);
     sale.buyer = row.number(kBuyer);
     sale.buyerMember = row.text(kMember);
     sale.buyerPhoto = row.text(kPhoto);
-    sale.isAdvertised = row.number(kAdvert);
+    sale.isAdvertised = row.integer(kAdvert);
     sale.advertTime = row.number(kAdvertTime);
-    sale.pin = row.number(kPin);
+    sale.pin = row.integer(kPin);
     sale.state = sale.buyer != 0 ? MarketItemData::kSold : MarketItemData::kOnSale;
     if (!sale.buyerPhoto.empty()) cFriendManager::getInstance()->addPhotoList(sale.buyerMember, sale.buyerPhoto);
     return sale;
@@ -78,11 +78,11 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     enum { kLevel, kLeft, kSales };
     if (!reply->ok()) return;
     const Row data = reply->data();
-    const int whose = reply->asked().number(0);
+    const int whose = reply->asked().integer(0);
     // Another player's goods stay on the screen that shows them.
     if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
     slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
-    slots().sellCountLeft = data.number(kLeft);
+    slots().sellCountLeft = data.integer(kLeft);
     takeStall(data.row(kSales));
     if (whose == KivoSendDataMarket::kOwnInBackground) return news::tell(OwnStallTold{});
     if (whose == KivoSendDataMarket::kOfVisitedFriend) {
@@ -107,7 +107,7 @@ void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
     const Row trade = reply->data().row(0);
     const bool isAdvertised = reply->asked().number(0) != 0;
     if (isAdvertised) engine::settings::set("CASH_ADD_BUY", false);  // a bought advert is used up
-    slots().sellCountLeft = trade.number(1);
+    slots().sellCountLeft = trade.integer(1);
     takeTrade(trade);
     news::tell(SaleOffered{});
     news::tell(Deed{questSell});
@@ -115,7 +115,7 @@ void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
 
 void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
     if (!reply->ok()) {
-        KivoSendDataMarket::callMarketList(reply->asked().number(0));
+        KivoSendDataMarket::callMarketList(reply->asked().integer(0));
         return tellSoldOut();
     }
     const Gains paid(reply);
@@ -146,14 +146,14 @@ void KivoCallBackMarket::callBackMarketNewsList(CommonMap reply) {
     adverts->removeMarketNewsData();
     for (Row row : reply->data()) {
         MarketNewsData advert;
-        advert.number = row.number(kNumber);
+        advert.number = row.integer(kNumber);
         advert.owner = row.number(kOwner);
         advert.ownerMember = row.text(kMember);
         advert.ownerPhoto = row.text(kPhoto);
-        advert.kind = row.number(kKind);
-        advert.id = row.number(kItem);
-        advert.count = row.number(kCount);
-        advert.price = row.number(kPrice);
+        advert.kind = row.integer(kKind);
+        advert.id = row.integer(kItem);
+        advert.count = row.integer(kCount);
+        advert.price = row.integer(kPrice);
         advert.note = row.text(kNote);
         advert.vipEnd = row.number(kVipEnd);
         if (!advert.ownerPhoto.empty()) cFriendManager::getInstance()->addPhotoList(advert.ownerMember, advert.ownerPhoto);

@@ -24,13 +24,13 @@ MarketItemDataManager& finds() { return *MarketItemDataManager::getInstance(); }
 NpcMarketItemData bundleOf(Row row) {
     enum { kId, kKind, kItem, kCount, kCostType, kCost, kBought };
     NpcMarketItemData bundle;
-    bundle.id = row.number(kId);
-    bundle.kind = row.number(kKind);
-    bundle.number = row.number(kItem);
-    bundle.quantity = row.number(kCount);
-    bundle.costType = row.number(kCostType);
-    bundle.cost = row.number(kCost);
-    bundle.bought = row.number(kBought);
+    bundle.id = row.integer(kId);
+    bundle.kind = row.integer(kKind);
+    bundle.number = row.integer(kItem);
+    bundle.quantity = row.integer(kCount);
+    bundle.costType = row.integer(kCostType);
+    bundle.cost = row.integer(kCost);
+    bundle.bought = row.integer(kBought);
     return bundle;
 }
 
@@ -69,7 +69,7 @@ void KivoCallBackMarket::callBackNpcMarketSave(CommonMap reply) {
 }
 
 void KivoCallBackMarket::callBackNpcMarketBuy(CommonMap reply) {
-    const int bundle = reply->asked().number(0);
+    const int bundle = reply->asked().integer(0);
     const bool isCitys = reply->asked().number(1) != 0;
     if (!reply->ok()) return news::tell(MerchantChanged{isCitys, false});
     if (isCitys)
@@ -89,7 +89,7 @@ void KivoCallBackMarket::callBackHireCityMerchant(CommonMap reply) {
     if (const int64_t end = reply->data().number(1, -1); end != -1) finds().searchRestEnd = end;
     if (!findScreen<UICityMerchant>("UICityMerchant"))
         openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel});
-    else if (const int option = reply->asked().number(0); option >= 1)
+    else if (const int option = reply->asked().integer(0); option >= 1)
         news::tell(CityMerchantHired{option});
 }
 
@@ -102,11 +102,11 @@ void KivoCallBackMarket::callBackSearchItem(CommonMap reply) {
         MarketItemData found;
         found.slot = static_cast<int>(finds().getSearchItemList().size());
         found.state = MarketItemData::kOnSale;
-        found.registration = row.number(kRegistration);
-        found.kind = reply->asked().number(0);
-        found.id = reply->asked().number(1);
-        found.count = row.number(kCount);
-        found.price = row.number(kPrice);
+        found.registration = row.integer(kRegistration);
+        found.kind = reply->asked().integer(0);
+        found.id = reply->asked().integer(1);
+        found.count = row.integer(kCount);
+        found.price = row.integer(kPrice);
         finds().addSearchItem(found);
     }
     if (reply->data().size() > 0) finds().searchRestEnd = reply->data().number(1);
@@ -115,7 +115,7 @@ void KivoCallBackMarket::callBackSearchItem(CommonMap reply) {
 
 void KivoCallBackMarket::callBackBuySearchItem(CommonMap reply) {
     if (!reply->ok()) {
-        finds().setItemSoldOut(reply->asked().number(0));
+        finds().setItemSoldOut(reply->asked().integer(0));
         news::tell(ItemSearchDone{});
         return void(tell(textOf("SCRIPT_CITY_MERCHANT_17")));
     }

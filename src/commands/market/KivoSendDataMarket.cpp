@@ -25,7 +25,7 @@ const std::string& ownPhoto() { return VXRManagerAndroid::getInstance()->getPicP
 
 // --- Stalls
 
-void KivoSendDataMarket::callMarketList(int stall) {
+void KivoSendDataMarket::callMarketList(int64_t stall) {
     const KivoGameData& player = *KivoGameData::sharedData();
     int64_t owner = stall;
     if (stall == kOfVisitedFriend) {
@@ -47,7 +47,7 @@ void KivoSendDataMarket::callMarketItemAdd(const MarketItemData& sale, bool tuto
         {sale.isAdvertised});
 }
 
-void KivoSendDataMarket::callMarketItemBuy(int registration, int owner, int pin) {
+void KivoSendDataMarket::callMarketItemBuy(int registration, int64_t owner, int pin) {
     ask("buyitem", &Answers::callBackMarketItemBuy, {registration, ownMember(), ownPhoto(), pin}, {owner});
 }
 

@@ -7,10 +7,10 @@ class KivoSendDataMarket {
 public:
     // --- Stalls. Whose: a user's, or one of these.
     enum Stall { kOwn = -1, kOwnInBackground = 100, kOfVisitedFriend = 101, kMerchants = 200 };
-    static void callMarketList(int stall);
+    static void callMarketList(int64_t stall);
     static void callMarketSlotBuy(int cash);
     static void callMarketItemAdd(const MarketItemData& sale, bool tutorial);
-    static void callMarketItemBuy(int registration, int owner, int pin);
+    static void callMarketItemBuy(int registration, int64_t owner, int pin);
     static void callMarketItemComplete(int registration);          // takes the money for what was sold
     static void callMarketItemCancel(int registration);
     static void callMarketNewsList(bool again);                    // the adverts

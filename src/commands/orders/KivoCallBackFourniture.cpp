@@ -51,16 +51,16 @@ std::vector<Box> boxesOf(const std::string& text) {
     std::vector<Box> boxes;
     for (Row row : Row(list)) {
         Box& box = boxes.emplace_back();
-        box.kind = row.number(kKind);
-        box.itemId = row.number(kItem);
-        box.count = row.number(kCount);
-        box.state = row.number(kState);
+        box.kind = row.integer(kKind);
+        box.itemId = row.integer(kItem);
+        box.count = row.integer(kCount);
+        box.state = row.integer(kState);
         box.helpUserId = row.number(kHelper, -1);
-        box.rewardGold = row.number(kGold);
-        box.rewardExp = row.number(kExp);
+        box.rewardGold = row.integer(kGold);
+        box.rewardExp = row.integer(kExp);
         box.helpMemberNo = textOrNothing(row, kHelperMember);
         box.helpPhotoUrl = textOrNothing(row, kHelperPhoto);
-        box.cashPrice = row.number(kCash, Box::kUnpricedCash);
+        box.cashPrice = row.integer(kCash, Box::kUnpricedCash);
         if (!box.helpPhotoUrl.empty()) cFriendManager::getInstance()->addPhotoList(box.helpMemberNo, box.helpPhotoUrl);
     }
     return boxes;
@@ -69,15 +69,15 @@ std::vector<Box> boxesOf(const std::string& text) {
 Mission orderOf(Row row) {
     enum { kId = 1, kDifficulty, kState, kBoxes, kEnd, kStory, kRewards, kGold, kExp, kPoints };
     Mission order;
-    order.missionId = row.number(kId);
-    order.difficulty = row.number(kDifficulty);
-    order.state = row.number(kState);
+    order.missionId = row.integer(kId);
+    order.difficulty = row.integer(kDifficulty);
+    order.state = row.integer(kState);
     order.endTime = row.text(kEnd);
-    order.storyIndex = row.number(kStory);
-    order.rewardNum = row.number(kRewards);
-    order.rewardGold = row.number(kGold);
-    order.rewardExp = row.number(kExp);
-    order.orderPoint = row.number(kPoints);
+    order.storyIndex = row.integer(kStory);
+    order.rewardNum = row.integer(kRewards);
+    order.rewardGold = row.integer(kGold);
+    order.rewardExp = row.integer(kExp);
+    order.orderPoint = row.integer(kPoints);
     order.subMissions = boxesOf(row.text(kBoxes));
     return order;
 }
@@ -85,15 +85,15 @@ Mission orderOf(Row row) {
 Mission droneOrderOf(Row row) {
     enum { kId = 1, kDifficulty, kState, kEnd, kStory, kGold, kExp, kGold2, kExp2, kRewards, kPoints, kPoints2, kBoxes };
     Mission order;
-    order.missionId = row.number(kId);
-    order.difficulty = row.number(kDifficulty);
-    order.state = row.number(kState);
+    order.missionId = row.integer(kId);
+    order.difficulty = row.integer(kDifficulty);
+    order.state = row.integer(kState);
     order.endTime = row.text(kEnd);
-    order.storyIndex = row.number(kStory);
-    order.rewardNum = row.number(kRewards);
-    order.rewardGold = row.number(kGold), order.secondGold = row.number(kGold2);
-    order.rewardExp = row.number(kExp), order.secondExp = row.number(kExp2);
-    order.orderPoint = row.number(kPoints), order.secondPoint = row.number(kPoints2);
+    order.storyIndex = row.integer(kStory);
+    order.rewardNum = row.integer(kRewards);
+    order.rewardGold = row.integer(kGold), order.secondGold = row.integer(kGold2);
+    order.rewardExp = row.integer(kExp), order.secondExp = row.integer(kExp2);
+    order.orderPoint = row.integer(kPoints), order.secondPoint = row.integer(kPoints2);
     order.totalPoint = order.orderPoint + order.secondPoint;
     order.subMissions = boxesOf(row.text(kBoxes));
     return order;
@@ -106,7 +106,7 @@ std::vector<Mission> ordersOf(Row rows, Read read) {
     return all;
 }
 
-void openBoard(int host, int slot) {
+void openBoard(int64_t host, int slot) {
     if (findOnFloor<UIFourniture>(Tag::orders)) return;
     openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromRight});
 }
@@ -122,12 +122,12 @@ void KivoCallBackFourniture::callBackFournitureList(CommonMap reply) {
     orders().setMissions(ordersOf(reply->data().row(0), orderOf));
     if (asked.number(kOfFriend) != 0) return openBoard(asked.number(1), -1);
     setHelpsLeft(reply->data().number(1));
-    if (asked.number(kOpens) == 1) openBoard(0, asked.number(kSlot, -1));
+    if (asked.number(kOpens) == 1) openBoard(0, asked.integer(kSlot, -1));
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionSet(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const int order = reply->asked().number(0);
+    const int order = reply->asked().integer(0);
     orders().setMissionTime(order, reply->data().asText());
     news::tell(OrderRider{order, Mission::kRunning});
 }
@@ -138,7 +138,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
     if (reply->code() == kPackedAlready) return void(tell(textOf("SCRIPT_STR_FOURNITURE_ALREADY_DONE")));
     if (reply->code() == kFriendWasFaster) return void(tell(textOf("SCRIPT_STR_FOURNITURE_FRIEND_HELPED")));
     if (!reply->ok()) return;
-    const int order = reply->asked().number(kOrder), box = reply->asked().number(kBox);
+    const int order = reply->asked().integer(kOrder), box = reply->asked().integer(kBox);
     const Gains gains(reply);
     InventoryItemDataManager::getInstance()->sync(reply->data());
     news::tell(Deed{questOrderPart, orders().getMissionDiffcult(order)});
@@ -161,7 +161,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
 
 void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) {
     enum { kRestEnd, kRewards };
-    const int order = reply->asked().number(0);
+    const int order = reply->asked().integer(0);
     if (!reply->okAtHome()) return news::tell(OrderChanged{order});
     if (auto* guild = GuildOrderManager::getInstance(); guild->getDoingMissionTypeNum() == questOrder)
         guild->setNeedUpdateList(true);
@@ -175,12 +175,12 @@ void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) 
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionReset(CommonMap reply) {
-    if (reply->okAtHome()) orders().setMissionState(reply->asked().number(0), Mission::kOffered);
+    if (reply->okAtHome()) orders().setMissionState(reply->asked().integer(0), Mission::kOffered);
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionDelete(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const int order = reply->asked().number(0);
+    const int order = reply->asked().integer(0);
     orders().setMissionState(order, Mission::kOffered);
     news::tell(OrderRider{order, Mission::kOffered});
 }
@@ -190,7 +190,7 @@ void KivoCallBackFourniture::callBackFournitureMissionHelpMode(CommonMap reply) 
     if (!reply->okAtHome()) return;
     const Row asked = reply->asked();
     orders().addRequestCount();
-    orders().changeSubMissionState(asked.number(kOrder), asked.number(kBox),
+    orders().changeSubMissionState(asked.integer(kOrder), asked.integer(kBox),
                                    asked.number(kFromGuild) == 1 ? Box::kAsksGuild : Box::kAsksFriends);
 }
 
@@ -210,7 +210,7 @@ void KivoCallBackFourniture::callBackSetDronOrder(CommonMap reply) {
 void KivoCallBackFourniture::callBackDronSubOrderComplete(CommonMap reply) {
     if (!reply->ok()) return;
     InventoryItemDataManager::getInstance()->sync(reply->data());
-    const int order = reply->asked().number(0), box = reply->asked().number(1);
+    const int order = reply->asked().integer(0), box = reply->asked().integer(1);
     const Gains gains(reply);
     orders().changeSubMissionState(order, box, Box::kPacked);
     news::tell(OrderPacked{order, box, gains.gold, gains.exp, gains.tickets});
@@ -240,7 +240,7 @@ void KivoCallBackFourniture::callBackFournitureRankList(CommonMap reply) {
         if (!photo.empty()) cFriendManager::getInstance()->addPhotoList(row.text(kMember), photo);
         ranking.players.push_back({.rank = static_cast<int>(ranking.players.size()) + 1,
                                    .point = row.integer(kPoints),
-                                   .userId = row.integer(kUser),
+                                   .userId = row.number(kUser),
                                    .name = row.text(kName),
                                    .memberNo = row.number(kMember)});
     }

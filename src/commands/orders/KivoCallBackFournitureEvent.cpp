@@ -30,15 +30,15 @@ void takePages(Row rows) {
     for (Row row : rows) {
         EventFourniturePageData& page = pages.emplace_back();
         page.position = static_cast<int>(pages.size()) - 1;
-        page.pageId = row.number(kId);
-        page.state = row.number(kState);
+        page.pageId = row.integer(kId);
+        page.state = row.integer(kState);
         for (Row mission : row.row(kMissions)) page.missions.push_back(missionOf(mission));
-        page.rewardGold = row.number(kGold);
-        page.rewardExp = row.number(kExp);
+        page.rewardGold = row.integer(kGold);
+        page.rewardExp = row.integer(kExp);
         for (Row box : row.row(kBoxes)) page.boxIconSuffix += "_" + std::to_string(box.asNumber());
         page.endTime = row.number(kEnd);
-        page.pageType = row.number(kType);
-        if (const int story = row.number(kStory); story != 0) page.selectedStory = story;
+        page.pageType = row.integer(kType);
+        if (const int story = row.integer(kStory); story != 0) page.selectedStory = story;
     }
     if (!pages.empty()) EventFournitureDataManager::getInstance()->setPages(std::move(pages));
 }
@@ -46,10 +46,10 @@ void takePages(Row rows) {
 // A new hero joins: [type, his row, his number among the player's].
 void welcome(Row reward) {
     auto* heroes = CMercenaryDataManager::Instance();
-    const sMERCENARY* row = heroes->getMercenaryDataFromPlistByIdx(reward.number(1));
+    const sMERCENARY* row = heroes->getMercenaryDataFromPlistByIdx(reward.integer(1));
     if (!row) return;
     sMERCENARY recruit = *row;
-    recruit.localIndex = reward.number(2);
+    recruit.localIndex = reward.integer(2);
     recruit.level = 1;
     heroes->AddMercenaryToInvenList(recruit);
 }

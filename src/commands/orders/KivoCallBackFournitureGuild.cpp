@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kMinute = 60;
+constexpr int kMinute = 60, kLongestWork = 30 * 24 * 60;   // minutes
 
 GuildOrderManager& guildOrders() { return *GuildOrderManager::getInstance(); }
 
@@ -21,36 +21,36 @@ GuildOrderSubMission boxOf(Row row) {
     enum { kId, kSpecial, kType, kItem, kGold, kExp, kRequired, kDelivered, kState, kWorker, kCash, kLp, kDeadline, kCoolEnd,
            kWorkTime, kTimed };
     GuildOrderSubMission box;
-    box.id = box.info.id = row.number(kId);
-    box.info.isSpecial = row.number(kSpecial);
-    box.info.itemKind = row.number(kType);
-    box.info.itemId = row.number(kItem);
-    box.info.rewardGold = row.number(kGold);
-    box.info.rewardExp = row.number(kExp);
-    box.info.rewardLp = row.number(kLp);
-    box.info.required = row.number(kRequired);
-    box.info.cashPrice = row.number(kCash);
-    box.delivered = row.number(kDelivered);
-    box.state = row.number(kState);
-    box.worker = row.number(kWorker);
+    box.id = box.info.id = row.integer(kId);
+    box.info.isSpecial = row.integer(kSpecial);
+    box.info.itemKind = row.integer(kType);
+    box.info.itemId = row.integer(kItem);
+    box.info.rewardGold = row.integer(kGold);
+    box.info.rewardExp = row.integer(kExp);
+    box.info.rewardLp = row.integer(kLp);
+    box.info.required = row.integer(kRequired);
+    box.info.cashPrice = row.integer(kCash);
+    box.delivered = row.integer(kDelivered);
+    box.state = row.integer(kState);
+    box.worker = row.integer(kWorker);
     if (row.size() < kTimed) return box;
     box.info.deadline = row.number(kDeadline);
     box.info.coolEnd = row.number(kCoolEnd);
-    box.info.workTime = row.number(kWorkTime) * kMinute;
+    box.info.workTime = std::min(row.integer(kWorkTime), kLongestWork) * kMinute;
     return box;
 }
 
 void takeSheet(Row row, int workedAt = -1) {
     enum { kGuild, kLeague, kPages, kCarries };
     GuildOrderMission sheet;
-    sheet.guildId = row.number(kGuild);
-    sheet.league = row.number(kLeague);
-    sheet.carriesUsed = row.number(kCarries, -1);
+    sheet.guildId = row.integer(kGuild);
+    sheet.league = row.integer(kLeague);
+    sheet.carriesUsed = row.integer(kCarries, -1);
     for (Row page : row.row(kPages)) {
         GuildOrderPageData& made = sheet.pages.emplace_back();
-        made.firstValue = page.number(0);
-        made.rewardTaken = page.number(1);
-        made.thirdValue = page.number(2);
+        made.firstValue = page.integer(0);
+        made.rewardTaken = page.integer(1);
+        made.thirdValue = page.integer(2);
         for (Row box : page.row(3)) made.boxes.push_back(boxOf(box));
     }
     KivoRuleData::sharedData()->setGuildOrderCarryCnt(sheet.carriesUsed);
@@ -90,13 +90,13 @@ void KivoCallBackFourniture::callBackGuildOrderChange(CommonMap reply) {
 void KivoCallBackFourniture::callBackGuildOrderRequest(CommonMap reply) {
     if (!reply->ok()) return;
     takeSheet(reply->data());
-    if (!KivoGameData::sharedData()->isMine(guildOrders().getDoingUserID(reply->asked().number(0))))
+    if (!KivoGameData::sharedData()->isMine(guildOrders().getDoingUserID(reply->asked().integer(0))))
         tell(textOf("SCRIPT_GUILD_ORDER_05"));  // another member was faster
 }
 
 void KivoCallBackFourniture::callBackGuildOrderSend(CommonMap reply) {
     if (!reply->ok()) return;
-    const int box = reply->asked().number(0), points = reply->asked().number(1);
+    const int box = reply->asked().integer(0), points = reply->asked().integer(1);
     const GuildOrderSubMission* filled = guildOrders().getGuildSubMission(box);
     const GuildBoxPaid paid{box, filled ? filled->info.rewardGold : 0, filled ? filled->info.rewardExp : 0};
     InventoryItemDataManager::getInstance()->sync(reply->data().row(0));

@@ -28,7 +28,7 @@ FournitureMissionDataManager& orders() { return *FournitureMissionDataManager::g
 
 // Those of the friend whose shop is shown: in place of the player's id goes his.
 void askFriend(const char* command, void (Answers::*handler)(CommonMap)) {
-    const int host = player().getFriendGameID();
+    const int64_t host = player().getFriendGameID();
     Request(command, Procedure::ordersheet, {host}, {1, host}).send(handler);
 }
 
@@ -60,7 +60,7 @@ void KivoSendDataFourniture::callFournitureMissionSet(const Mission& order, int 
 void KivoSendDataFourniture::callFournitureSubMissionComplete(int order, int box, int cash, bool ticket) {
     const FournitureSubMissionData* packed = orders().getSubMissionData(order, box);
     if (!packed) return;
-    const int host = isVisiting() ? player().getFriendGameID() : -1;
+    const int64_t host = isVisiting() ? player().getFriendGameID() : -1;
     ask("ordersheetindividualreward", &Answers::callBackFournitureSubMissionComplete, {order, box, cash, host, 0, ticket},
         {order, box, packed->itemId, packed->count, cash, packed->kind});
 }
@@ -105,7 +105,7 @@ void KivoSendDataFourniture::callSetDronOrder(const Mission& order, int seconds)
 }
 
 void KivoSendDataFourniture::callDronSubOrderComplete(int order, int box, int cash, bool ticket) {
-    const int host = isVisiting() ? player().getFriendGameID() : -1;
+    const int64_t host = isVisiting() ? player().getFriendGameID() : -1;
     ask("dron_order_sub_complete", &Answers::callBackDronSubOrderComplete, {order, box, cash, host, ticket}, {order, box});
 }
 

@@ -86,7 +86,7 @@ void KivoCallBackQuest::callBackGameJoinDays(CommonMap reply) {
         if (isFirst) KivoSendDataUser::callMonthSale();
         return settleDay();
     }
-    player().dailyBonusCombo = data.number(kDays);
+    player().dailyBonusCombo = data.integer(kDays);
     if (player().dailyBonusCombo == 0) return settleDay();
     const GameScene* floor = KivoUtility::getGameScenePtr();
     const GameSceneUI* hud = KivoUtility::getGameSceneUI();
@@ -103,7 +103,7 @@ void KivoCallBackQuest::callBackMyDailyBonus(CommonMap reply) {
     if (!reply->ok()) return;
     settleDay();
     const int64_t type = reply->data().number(0);
-    const int amount = reply->data().number(1);
+    const int amount = reply->data().integer(1);
     GameScene* const floor = KivoUtility::getGameScenePtr();
     if (floor && type == kCash) EffectManager::sharedMng()->addEffectActionCash(floor, amount, kAt);
     if (floor && type == kGold) EffectManager::sharedMng()->addEffectActionGold(floor, amount, kAt);
@@ -120,7 +120,7 @@ void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
     if (!reply->ok()) return;
     constexpr int kIsComplete = 8;
     const Row quest = reply->asked().row(1);
-    const int line = quest.number(0);
+    const int line = quest.integer(0);
     const int64_t result = reply->data().number(0, -1);
     if (result < 0 && quest.number(kIsComplete) != 0) return book().refused(line);  // its reward is not given
     if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
@@ -137,7 +137,7 @@ void KivoCallBackQuest::callBackGameQuestUpdateMulti(CommonMap reply) {
     const Row rows = reply->data();
     if (rows.size() == 0) return book().answerAll(QuestBook::kRecorded);
     for (Row row : rows)
-        book().Response_OK(row.number(kLine),
+        book().Response_OK(row.integer(kLine),
                            row.number(kResult, -1) < 0 ? QuestBook::kRecorded : QuestBook::kNextQuest);
     readHearts(reply->totals());
 }
@@ -160,8 +160,8 @@ void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
         const int64_t period = data.number(kPeriod) / 10 - 1;  // 10 for the day, 20 for the week
         if (DWMAllClearData* all = missions().allClear(static_cast<int>(std::max<int64_t>(0, period))))
             all->reward_taken = true;
-    } else if (DWMQuestData* quest = missions().getDWMDataByIdx(data.number(kIndex))) {
-        quest->progress = data.number(kProgress);
+    } else if (DWMQuestData* quest = missions().getDWMDataByIdx(data.integer(kIndex))) {
+        quest->progress = data.integer(kProgress);
         quest->reward_taken = data.number(kIsTaken) == 1;
     }
     if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
@@ -179,7 +179,7 @@ void KivoCallBackQuest::callBackAchievementLog(CommonMap reply) {
 void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
     if (!reply->ok()) return;
     const Row echo = reply->asked();
-    missions().setGottenRewardAchieve(echo.number(0));
+    missions().setGottenRewardAchieve(echo.integer(0));
     tellOfReward();
     news::tell(MissionsChanged{});
 }

@@ -58,7 +58,7 @@ void QuestBook::readQuests(Row rows) {
     enum { kLine, kEpisode, kStory, kIsRead, kProgress1, kProgress2, kRewardType, kRewardValue, kIsComplete };
     m_isReceived = true;
     for (Row row : rows) {
-        const int number = row.number(kLine);
+        const int number = row.integer(kLine);
         QuestStateData* state = line(number);
         if (!state) continue;
         HideMenuQuest(number);
@@ -66,13 +66,13 @@ void QuestBook::readQuests(Row rows) {
         state->quest = std::make_unique<QuestData>();
         QuestData& quest = *state->quest;
         quest.s_quest_type = number;
-        quest.s_episode_num = row.number(kEpisode);
-        quest.s_story_num = state->story = row.number(kStory);
+        quest.s_episode_num = row.integer(kEpisode);
+        quest.s_story_num = state->story = row.integer(kStory);
         quest.s_read = row.number(kIsRead) == 1;
-        quest.objectives[0].progress = row.number(kProgress1);
-        quest.objectives[1].progress = row.number(kProgress2);
-        quest.s_sent_reward_type = row.number(kRewardType);
-        quest.s_sent_reward_value = row.number(kRewardValue);
+        quest.objectives[0].progress = row.integer(kProgress1);
+        quest.objectives[1].progress = row.integer(kProgress2);
+        quest.s_sent_reward_type = row.integer(kRewardType);
+        quest.s_sent_reward_value = row.integer(kRewardValue);
         quest.s_complete = row.number(kIsComplete) != 0;
         set_cur_quest_state(number, lineReceived);
         settle(number);

@@ -24,12 +24,12 @@ void KivoCallBackCoffee::callBackCoffeeReady(CommonMap reply) {
     if (!reply->okAtHome()) return;
     const Row data = reply->data(), asked = reply->asked();
     KivoGameData* player = KivoGameData::sharedData();
-    if (data.size() == 2) player->setM_MTRL(kBeans, data.number(1));
+    if (data.size() == 2) player->setM_MTRL(kBeans, data.integer(1));
     const auto* machine = pieceOf<FurnitureFuncDessert>(reply);
     if (!machine || asked.size() <= kSkips) return;
-    player->subM_MTRLreserve(kBeans, asked.number(kMaterials));
-    KivoSendDataCoffee::callCoffeeDisplay(machine->getKeyForDB(), machine->getM_objectID(), asked.number(kRecipe),
-                                          asked.number(kCount), asked.number(kSkips) != 0, asked.number(kMaker, -1));
+    player->subM_MTRLreserve(kBeans, asked.integer(kMaterials));
+    KivoSendDataCoffee::callCoffeeDisplay(machine->getKeyForDB(), machine->getM_objectID(), asked.integer(kRecipe),
+                                          asked.integer(kCount), asked.number(kSkips) != 0, asked.integer(kMaker, -1));
 }
 
 void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
@@ -39,8 +39,8 @@ void KivoCallBackCoffee::callBackCoffeeDisplay(CommonMap reply) {
     if (auto* machine = pieceOf<FurnitureFuncDessert>(reply); machine && asked.size() > kPeriod) {
         machine->setSalePeriodForDB(asked.number(kPeriod));
         machine->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
-        machine->displayItem(RecipeManager::getInstance()->getItemByID(asked.number(kRecipe)), asked.number(kCount),
-                             asked.number(kMaker, -1));
+        machine->displayItem(RecipeManager::getInstance()->getItemByID(asked.integer(kRecipe)), asked.integer(kCount),
+                             asked.integer(kMaker, -1));
         news::tell(RecipeBegun{asked.integer(kRecipe), 1, false});
     }
     KivoSendDataPush::callCoffeePushSoldout();
@@ -71,7 +71,7 @@ void KivoCallBackCoffee::callBackCoffeeCollectNew(CommonMap reply) {
     const Row data = reply->data();
     if (auto* machine = pieceOf<FurnitureFuncDessert>(reply)) {
         if (CIconCollecting* bubble = CIconFunitureMakeMng::sharedMng()->getIconWithTargetFurniture(machine)) {
-            bubble->setRewards(data.number(0), data.number(1));
+            bubble->setRewards(data.integer(0), data.integer(1));
             bubble->callBackCollecting();
         }
         machine->completeCollecting();

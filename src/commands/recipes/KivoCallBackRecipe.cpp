@@ -20,7 +20,7 @@ namespace {
 
 enum { kRecipe, kLevel, kMakeCount };
 
-int number(Row row, int place) { return row.number(place, -1); }
+int number(Row row, int place) { return row.integer(place, -1); }
 
 }  // namespace
 
@@ -64,7 +64,7 @@ void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackSpecialRecipeLearn(CommonMap reply) {
     if (!reply->ok()) return;
-    const int recipe = reply->data().asNumber();
+    const int recipe = reply->data().asInteger();
     if (SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(recipe, 1))
         RecipeInven::getInstance()->setSpecialRc(recipe, 1, 0);
     news::tell(RecipeLearned{recipe, 1, true});

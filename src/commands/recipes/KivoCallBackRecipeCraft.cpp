@@ -11,7 +11,7 @@ namespace {
 
 CraftDataManager& crafts() { return *CraftDataManager::getInstance(); }
 
-int number(Row row, int place) { return row.number(place, -1); }
+int number(Row row, int place) { return row.integer(place, -1); }
 
 void readSlots(Row slots) {
     enum { kSlot, kRecipe, kStart, kEnd, kExtra };
@@ -32,7 +32,7 @@ void KivoCallBackRecipe::callBackCraftRecipeLearn(CommonMap reply) {
 
 void KivoCallBackRecipe::callBackCraftSlotState(CommonMap reply) {
     if (!reply->ok()) return;
-    crafts().setOpenSlotCount(reply->data().asNumber());
+    crafts().setOpenSlotCount(reply->data().asInteger());
     news::tell(CraftsChanged{});
 }
 

@@ -62,9 +62,9 @@ void KivoCallBackStand::callBackStandDisplay(CommonMap reply) {
     if (!reply->okAtHome()) return;
     const Row asked = reply->asked();
     if (asked.size() >= kSaleValues) {
-        const int recipe = asked.number(kRecipe);
+        const int recipe = asked.integer(kRecipe);
         if (auto* stand = pieceOf<FurnitureFuncStand>(reply)) {
-            stand->startSale(saleOf(asked, asked.number(kMaker, -1)));
+            stand->startSale(saleOf(asked, asked.integer(kMaker, -1)));
             if (const auto* owned = RecipeInven::getInstance()->getRecipe(recipe)) useMaterials(*owned->recipeData);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }

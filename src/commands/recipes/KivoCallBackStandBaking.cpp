@@ -92,13 +92,13 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
     const Row data = reply->data(), asked = reply->asked();
     sync(data.row(kInventory));
     if (asked.size() >= kLeastValues) {
-        const int recipe = asked.number(kAskedRecipe);
+        const int recipe = asked.integer(kAskedRecipe);
         if (auto* machine = pieceOf<CFurnitureMake>(reply)) {
-            machine->setRcpId(data.number(kRecipe));
+            machine->setRcpId(data.integer(kRecipe));
             machine->setTimeForDB(data.number(kEnd));
-            machine->setRcpLv(asked.number(kLevel));
-            machine->setMakeCnt(asked.number(kCount));
-            machine->setMakeTime(asked.number(kSeconds));
+            machine->setRcpLv(asked.integer(kLevel));
+            machine->setMakeCnt(asked.integer(kCount));
+            machine->setMakeTime(asked.integer(kSeconds));
             machine->setMakeState(eRCP_MAKE_FUR_STATE::unset);
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
@@ -144,7 +144,7 @@ void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
     if (!stand || goods.recipe < 0) return;
     stand->startSale(goods);
     KivoSendDataPush::callBreadPushSoldout();
-    carryToStand(goods, asked.number(0), stand->getM_objectID());
+    carryToStand(goods, asked.integer(0), stand->getM_objectID());
 }
 
 void KivoCallBackStand::callBackRecipeCreateHarvestCash(CommonMap reply) {

@@ -20,7 +20,7 @@ void KivoCallBackStand::callBackPlayZoneWorking(CommonMap reply) {
     auto* zone = pieceOf<CFurniturePlayZone>(reply);
     if (!zone) return;
     zone->m_state = PlayZoneState::doing;
-    zone->m_workSeconds = asked.number(kSeconds);
+    zone->m_workSeconds = asked.integer(kSeconds);
     zone->m_workStart = data.number(0);
     zone->setPlayZoneState_DOING();
     const auto* row = FuncFurDataManager::getInstance()->getItemByObjectNum(zone->getM_type());
@@ -66,8 +66,8 @@ void KivoCallBackStand::callBackPlayZoneCollect(CommonMap reply) {
 void KivoCallBackStand::callBackPlayZoneSetPassword(CommonMap reply) {
     if (!reply->ok()) return;
     const Row asked = reply->asked();
-    const int key = asked.number(0, -1);
+    const int key = asked.integer(0, -1);
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurnitureWithKeyForDB(key)))
-        zone->setPassword(asked.number(1));
+        zone->setPassword(asked.integer(1));
     news::tell(PlayZonePasswordSet{key});
 }

@@ -9,7 +9,7 @@
 #include "state/KivoGameData.h"
 
 FurnitureFunc* anyPieceOf(CommonMap reply, int place) {
-    return CFurnitureMng::sharedMng()->getFuncFurniture(reply->asked().number(place, -1));
+    return CFurnitureMng::sharedMng()->getFuncFurniture(reply->asked().integer(place, -1));
 }
 
 void dropFrom(const Furniture& piece, EffectKind kind, int64_t amount, Point offset, int furnitureKind) {

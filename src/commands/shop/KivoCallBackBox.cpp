@@ -16,7 +16,7 @@ void KivoCallBackBox::callBackLuckyBoxLog(CommonMap reply) {
     if (!reply->ok()) return;
     auto* boxes = LuckyBoxDataManager::getInstance();
     boxes->clearBoxBuyLog();
-    for (Row row : reply->data()) boxes->setBoxBuyLog(row.number(0), row.number(1));
+    for (Row row : reply->data()) boxes->setBoxBuyLog(row.integer(0), row.integer(1));
     if (!findOnFloor<UILuckyBox>(Tag::luckyBox))
         openPopup(new UILuckyBox, {.tag = Tag::luckyBox, .z = Z::hud, .move = tUiMove::fromLeft});
 }

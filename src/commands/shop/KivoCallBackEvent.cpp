@@ -62,10 +62,10 @@ void resetSpending(bool isLocked) {
 void readSpending(Row state) {
     enum { kEvent, kEnd = 2, kSpent, kCharged, kTaken, kLock };
     constexpr int kAllTaken = 3;
-    player().setm_bConsumeBonusLock(state.number(kLock));
+    player().setm_bConsumeBonusLock(state.integer(kLock));
     spending().eventEndTime = state.number(kEvent) == -1 ? 0 : state.number(kEnd);
-    spending().consumedCash = state.number(kSpent);
-    spending().progressCount = state.number(kCharged);
+    spending().consumedCash = state.integer(kSpent);
+    spending().progressCount = state.integer(kCharged);
     spending().setSteps(state.number(kSpent), state.number(kTaken));
     if (state.number(kTaken) != kAllTaken) return;
     resetSpending(true);
@@ -91,7 +91,7 @@ void KivoCallBackEvent::callBackGetPackageItem(CommonMap reply) {
     PackageItemDataManager::getInstance()->readPackages(reply->data());
     const Row echo = reply->asked();
     switch (echo.number(0, kOpenNothing)) {
-        case kOpenCashShop: openCashShop(echo.number(1)); break;
+        case kOpenCashShop: openCashShop(echo.integer(1)); break;
         case kOpenPackageOffer: openPackageOffer(); break;
         case kOpenFirstOffer: openFirstOffer(); break;
         case kOpenPackage: openPackage(); break;
@@ -147,7 +147,7 @@ void KivoCallBackEvent::callBackEventConsumeReward(CommonMap reply) {
     if (!reply->ok() || reward.size() == 0) return;
     if (reward.number(kTaken) >= 1) {
         player().addGold(reward.number(kGold));
-        FurnitureInven::getInstance()->addAmount(reward.number(kFurniture));
+        FurnitureInven::getInstance()->addAmount(reward.integer(kFurniture));
     }
     if (reward.number(kTaken) == kAllTaken) player().setm_bConsumeBonusLock(1);
     openPopup(new PopupXmlOneButton(PopupXmlOneButton::kEventTaken));

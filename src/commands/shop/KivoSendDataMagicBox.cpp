@@ -11,7 +11,7 @@ namespace {
 struct MagicBoxAnswers : ReplyHandlers<MagicBoxAnswers> {
     void keys(CommonMap reply) {
         if (reply->ok() && reply->data().size() > 0)
-            KivoGameData::sharedData()->setMonthSaleRewardKey(reply->data().number(0));
+            KivoGameData::sharedData()->setMonthSaleRewardKey(reply->data().integer(0));
     }
     void earned(CommonMap reply) {
         constexpr int kGoldKey = 84;

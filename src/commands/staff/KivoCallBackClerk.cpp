@@ -40,9 +40,9 @@ std::vector<ClerkData::Piece> clothesOf(Row row) {
 
 Ptr<ClerkData> clerkOf(Row row) {
     if (row.size() < kLeastValues) return nullptr;
-    auto* clerk = make<ClerkData>(row.number(kId), row.number(kNpc), row.text(kName), row.number(kJob),
-                                  row.number(kSex), row.number(kLevel), row.number(kLoveLevel),
-                                  row.number(kLovePoints), clothesOf(row), row.number(kInShop) == 1);
+    auto* clerk = make<ClerkData>(row.integer(kId), row.integer(kNpc), row.text(kName), row.integer(kJob),
+                                  row.integer(kSex), row.integer(kLevel), row.integer(kLoveLevel),
+                                  row.integer(kLovePoints), clothesOf(row), row.number(kInShop) == 1);
     clerk->m_isSpecial = row.number(kIsSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kSpecialEnd);
     clerk->logInfo();
@@ -92,16 +92,16 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     constexpr int kFirstLevel = 1, kFirstDegree = 1, kProgress = 11;
     GameScene* scene = KivoUtility::getGameScenePtr();
     const Row row = reply->data();
-    const int id = row.number(kId, -1);
+    const int id = row.integer(kId, -1);
     if (!reply->ok() || !scene || id == -1) return;
-    const int npcId = row.number(kNpc);
+    const int npcId = row.integer(kNpc);
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(npcId);
-    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.number(kJob), row.number(kSex),
+    auto* clerk = make<ClerkData>(id, npcId, row.text(kName), npc ? npc->job : row.integer(kJob), row.integer(kSex),
                                   kFirstLevel, kFirstDegree, 0, clothesOf(row), row.number(kHireInShop) == 1);
     clerk->m_isSpecial = row.number(kHireSpecial) == 1;
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
     ClerkInven::getInstance()->clerkList().emplace_back(clerk);
-    setClerkAt(row.number(kWorkKey, -1), id);
+    setClerkAt(row.integer(kWorkKey, -1), id);
     KivoCallBack::updateUserData(reply);
 
     news::tell(ClerkHired{npcId});
@@ -119,7 +119,7 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
     });
     if (fired != clerks.end()) clerks.erase(fired);
     // His place is free for another one.
-    if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(echo.number(kClerk)))
+    if (const auto* piece = CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(echo.integer(kClerk)))
         setClerkAt(piece->getKeyForDB(), -1);
 
     scene->allUserCreate();
@@ -129,12 +129,12 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
 void KivoCallBackClerk::callBackClerkPutIn(CommonMap reply) {
     enum { kClerk, kWorkKey };
     const Row data = reply->data();
-    if (reply->ok()) setClerkAt(data.number(kWorkKey, -1), data.number(kClerk));
+    if (reply->ok()) setClerkAt(data.integer(kWorkKey, -1), data.integer(kClerk));
 }
 
 void KivoCallBackClerk::callBackClerkPutOut(CommonMap reply) {
     constexpr int kWorkKey = 1;
-    if (reply->ok()) setClerkAt(reply->data().number(kWorkKey, -1), -1);
+    if (reply->ok()) setClerkAt(reply->data().integer(kWorkKey, -1), -1);
 }
 
 // --- Love
@@ -147,9 +147,9 @@ void KivoCallBackClerk::callBackNpcLevelup(CommonMap reply) {
     if (const int64_t gifts = reply->totals().number("npclikegift", -1); gifts >= 0)  // those that are left
         KivoGameData::sharedData()->setM_npcGift(static_cast<int>(gifts));
     GameScene* scene = KivoUtility::getGameScenePtr();
-    ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(data.number(kClerk, -1));
+    ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(data.integer(kClerk, -1));
     if (!clerk) return;
-    clerk->m_loveLevel = data.number(kDegree);
+    clerk->m_loveLevel = data.integer(kDegree);
 
     const GCharacter* character = scene->getM_charManager()->getM_character(clerk->m_charIndex);
     if (CkivoCharacter* body = character ? character->getM_kivoCharacter() : nullptr) {
@@ -168,7 +168,7 @@ void KivoCallBackClerk::callBackClothesList(CommonMap reply) {
     if (!reply->ok() || !clothes.isList()) return;
     CostumeInven& wardrobe = *CostumeInven::getInstance();
     wardrobe.removeAllData();
-    for (Row piece : clothes) wardrobe.set(piece.number(kPart), piece.number(kType), piece.number(kCount));
+    for (Row piece : clothes) wardrobe.set(piece.integer(kPart), piece.integer(kType), piece.integer(kCount));
     countWornClothes(ClerkInven::getInstance()->clerkList());
 }
 

@@ -26,7 +26,7 @@ void KivoCallBackSis::callBackSisCollect(CommonMap reply) {
 
 void KivoCallBackSis::callBackSisUpgrade(CommonMap reply) {
     if (!reply->okAtHome()) return;
-    const int level = reply->data().number(0), type = reply->asked().number(0);
+    const int level = reply->data().integer(0), type = reply->asked().integer(0);
     const auto isOfType = [type](const CFurnitureSIS& one) { return one.getM_type() == type; };
     for (CFurnitureSIS* piece : CFurnitureMng::sharedMng()->all<CFurnitureSIS>(isOfType)) {
         piece->m_level = level;

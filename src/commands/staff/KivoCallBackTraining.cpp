@@ -39,9 +39,9 @@ Request requestOf(Row row) {
     Request request;
     request.requestKey = row.text(kKey);
     request.friendNo = row.number(kWho);
-    request.furnitureKey = row.number(kFurniture);
-    request.state = row.number(kState);
-    request.workSeconds = row.number(kWorkTime);
+    request.furnitureKey = row.integer(kFurniture);
+    request.state = row.integer(kState);
+    request.workSeconds = row.integer(kWorkTime);
     request.dateText = row.text(kDate);
     request.endTimeText = row.text(kEnd);
     return request;
@@ -52,8 +52,8 @@ Received receivedOf(Row row) {
     auto request = requestOf<Received>(row);
     request.workerText = row.text(kName);
     request.photo = row.text(kPhoto);
-    request.firstReward = row.number(kFirst);
-    request.secondReward = row.number(kSecond);
+    request.firstReward = row.integer(kFirst);
+    request.secondReward = row.integer(kSecond);
     request.workerNo = row.number(kMember);
 
     cFriendManager& known = *cFriendManager::getInstance();
@@ -74,8 +74,8 @@ void takeSent(Row rows) {
         const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByUserID(row.number(kWho));
         if (!host) continue;
         auto request = requestOf<Sent>(row);
-        request.firstReward = row.number(kFirst);
-        request.secondReward = row.number(kSecond);
+        request.firstReward = row.integer(kFirst);
+        request.secondReward = row.integer(kSecond);
         request.memberNo = host->llMemberNo;
         request.nickname = host->szNickName;
         trainings().setSendRequest(request);
@@ -112,7 +112,7 @@ void KivoCallBackTraining::callBackMyTrainingList(CommonMap reply) {
     const int64_t whose = reply->asked().number(0);
     const bool isOwn = player().isMine(whose);
     for (Row row : reply->data()) {
-        const int training = row.number(0), step = std::min(kHighestReward, row.integer(1));
+        const int training = row.integer(0), step = std::min(kHighestReward, row.integer(1));
         if (isOwn)
             trainings().set(training, step);
         else
@@ -127,8 +127,8 @@ void KivoCallBackTraining::callBackTrainingBuy(CommonMap reply) {
     enum { kForGold = 1, kForCash = 2 };
     if (!reply->ok()) return;
     const Row data = reply->data();
-    trainings().add(reply->asked().number(1), data.number(kLevel));
-    if (data.number(kCurrency) == kForCash) player().reduceCash(data.number(kPrice));
+    trainings().add(reply->asked().integer(1), data.integer(kLevel));
+    if (data.number(kCurrency) == kForCash) player().reduceCash(data.integer(kPrice));
     if (data.number(kCurrency) == kForGold) player().reduceGold(data.number(kPrice));
     KivoCallBack::updateUserData(reply);
     news::tell(TrainingsChanged{});
@@ -170,10 +170,10 @@ void KivoCallBackTraining::callBackTrainingOrder(CommonMap reply) {
     if (const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber)) {
         Sent request;
         request.friendNo = host->nUserID;
-        request.furnitureKey = asked.number(kPiece);
-        request.workSeconds = asked.number(kTime);
-        request.firstReward = asked.number(kFirst);
-        request.secondReward = asked.number(kSecond);
+        request.furnitureKey = asked.integer(kPiece);
+        request.workSeconds = asked.integer(kTime);
+        request.firstReward = asked.integer(kFirst);
+        request.secondReward = asked.integer(kSecond);
         request.state = TrainingRequest::kRequested;
         trainings().setSendRequest(request);
     }
@@ -192,7 +192,7 @@ void KivoCallBackTraining::callBackTrainingRefuse(CommonMap reply) {
 // The part-timer shortens what is left of the play zone's time.
 void KivoCallBackTraining::callBackTrainingAccept(CommonMap reply) {
     if (!reply->ok()) return;
-    const int seconds = reply->asked().number(0), piece = reply->asked().number(1);
+    const int seconds = reply->asked().integer(0), piece = reply->asked().integer(1);
     trainings().AcceptTrain(reply->data().text(2), TrainingRequest::kWorking, reply->data().text(3));
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(CFurnitureMng::sharedMng()->getFuncFurniture(piece)); zone && seconds >= 0) {
         zone->m_workSeconds = seconds;
@@ -205,21 +205,21 @@ void KivoCallBackTraining::callBackTrainingAccept(CommonMap reply) {
 void KivoCallBackTraining::callBackTrainingComplete(CommonMap reply) {
     if (!reply->ok()) return;
     markPost(reply);
-    trainings().rrRemove(reply->asked().number(0));
+    trainings().rrRemove(reply->asked().integer(0));
     askAgain();
 }
 
 void KivoCallBackTraining::callBackTrainingGreceipt(CommonMap reply) {
     if (!reply->ok()) return;
     markPost(reply);
-    trainings().srRemove(reply->asked().number(1), reply->asked().number(0));
+    trainings().srRemove(reply->asked().integer(1), reply->asked().number(0));
     askAgain();
 }
 
 void KivoCallBackTraining::callBackTrainingOrderExpand(CommonMap reply) {
     if (!reply->ok()) return;
     KivoCallBack::updateUserData(reply);
-    const int expansions = reply->data().number(0);
+    const int expansions = reply->data().integer(0);
     if (expansions <= 0) return;
     const int most = expansions + kMostOffers;
     player().set_TrainingRequestMax(most);

@@ -18,7 +18,7 @@ void ask(const char* command, void (Answers::*handler)(CommonMap), Items data = 
 
 }  // namespace
 
-void KivoSendDataTraining::callDataMyTrainingList(int friendNo) {
+void KivoSendDataTraining::callDataMyTrainingList(int64_t friendNo) {
     const int64_t whose = friendNo != 0 ? friendNo : KivoGameData::sharedData()->userID();
     Request("mytrecipe", Procedure::recipe, {whose}, {whose}).send(&Answers::callBackMyTrainingList);
 }
@@ -47,15 +47,15 @@ void KivoSendDataTraining::callDataTrainingOrder(const TrainingOffer& offer) {
 
 void KivoSendDataTraining::callDataTrainingOrderList() { ask("orderlist", &Answers::callBackTrainingOrderList); }
 
-void KivoSendDataTraining::callDataTrainingOrderList(int friendNo) {
+void KivoSendDataTraining::callDataTrainingOrderList(int64_t friendNo) {
     Request("orderlist", Procedure::social, {friendNo}, {friendNo}).send(&Answers::callBackTrainingOrderList);
 }
 
-void KivoSendDataTraining::callDataTrainingAccept(int friendNo, const std::string& requestKey, int seconds, int furniture) {
+void KivoSendDataTraining::callDataTrainingAccept(int64_t friendNo, const std::string& requestKey, int seconds, int furniture) {
     ask("orderaccept", &Answers::callBackTrainingAccept, {friendNo, requestKey, seconds}, {seconds, furniture});
 }
 
-void KivoSendDataTraining::callDataTrainingRefuse(int friendNo, const std::string& requestKey) {
+void KivoSendDataTraining::callDataTrainingRefuse(int64_t friendNo, const std::string& requestKey) {
     ask("orderrefuse", &Answers::callBackTrainingRefuse, {friendNo, requestKey});
 }
 

@@ -19,15 +19,15 @@ struct TrainingOffer {
 
 class KivoSendDataTraining {
 public:
-    static void callDataMyTrainingList(int friendNo = 0);             // 0: the player's own
+    static void callDataMyTrainingList(int64_t friendNo = 0);             // 0: the player's own
     static void callDataTrainingBuy(int training);
 
     // --- Part-timers. The keys are those of the requests.
     static void callDataTrainingOrder(const TrainingOffer& offer);
     static void callDataTrainingOrderList();
-    static void callDataTrainingOrderList(int friendNo);              // those of the shop that is visited
-    static void callDataTrainingAccept(int friendNo, const std::string& requestKey, int seconds, int furniture);
-    static void callDataTrainingRefuse(int friendNo, const std::string& requestKey);
+    static void callDataTrainingOrderList(int64_t friendNo);              // those of the shop that is visited
+    static void callDataTrainingAccept(int64_t friendNo, const std::string& requestKey, int seconds, int furniture);
+    static void callDataTrainingRefuse(int64_t friendNo, const std::string& requestKey);
     static void callDataTrainingComplete(const InvenReceiveRequestTrainingInfo& request);
     static void callDataTrainingGreceipt(const InvenSendRequestTrainingInfo& request);
     static void callDataTrainingOrderExpand();

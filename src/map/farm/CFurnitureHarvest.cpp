@@ -33,7 +33,7 @@ bool CFurnitureHarvest::init(const Plan& plan) {
 void CFurnitureHarvest::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
-    m_task = TaskMtrlManager::getInstance()->getItemByTaskNum(state.number(0, -1));
+    m_task = TaskMtrlManager::getInstance()->getItemByTaskNum(state.integer(0, -1));
     m_time = state.number(1, -1);
 }
 

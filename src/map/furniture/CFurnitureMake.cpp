@@ -40,10 +40,10 @@ bool CFurnitureMake::init(const Plan& plan) {
 void CFurnitureMake::takeSaved(const SavedPiece& row) {
     FurnitureStaffed::takeSaved(row);
     const Row state(row.state);
-    m_recipeId = state.number(0, -1);
-    m_recipeLevel = state.number(1, -1);
-    m_makeCount = state.number(3);
-    m_makeTime = state.number(4);
+    m_recipeId = state.integer(0, -1);
+    m_recipeLevel = state.integer(1, -1);
+    m_makeCount = state.integer(3);
+    m_makeTime = state.integer(4);
     m_time = state.number(5, -1);
     m_clerkKey = row.clerk();
 }

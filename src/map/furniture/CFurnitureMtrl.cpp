@@ -32,7 +32,7 @@ void CFurnitureMtrl::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
     m_orderState = static_cast<MtrlOrderState>(state.number(0, -1));
-    m_orderedMaterial = state.number(1, -1);
+    m_orderedMaterial = state.integer(1, -1);
     m_time = state.number(2, -1);
     m_endTime = state.number(3, -1);
     m_isOrdering = false;

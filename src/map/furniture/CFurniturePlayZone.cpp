@@ -17,9 +17,9 @@ void CFurniturePlayZone::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
     m_state = static_cast<PlayZoneState>(state.number(0, -1));
-    m_workSeconds = state.number(1, -1);
+    m_workSeconds = state.integer(1, -1);
     m_workStart = state.number(2, -1);
-    m_password = state.number(3);
+    m_password = state.integer(3);
 }
 
 void CFurniturePlayZone::selectFurniture() {

@@ -22,7 +22,7 @@ bool CFurnitureSIS::init(const Plan& plan) {
     }
     if (!m_hasRow) {  // one that was put away keeps its level
         if (const SavedPiece* row = CFurnitureMng::sharedMng()->getM_InfoFurnitureSisByType(m_type))
-            m_level = Row(row->state).number(3, -1);
+            m_level = Row(row->state).integer(3, -1);
         setSisSprite();
     }
     setStaffCloth();
@@ -33,7 +33,7 @@ void CFurnitureSIS::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
     m_time = state.number(2, -1);
-    m_level = state.number(3, -1);
+    m_level = state.integer(3, -1);
     setSisSprite();
 }
 

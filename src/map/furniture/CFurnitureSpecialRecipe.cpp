@@ -15,8 +15,8 @@ using State = eSP_RCP_FUR_STATE;
 void CFurnitureSpecialRecipe::takeSaved(const SavedPiece& row) {
     FurnitureStaffed::takeSaved(row);
     const Row state(row.state);
-    m_recipeId = state.number(0, -1);
-    m_recipeLevel = state.number(1, -1);
+    m_recipeId = state.integer(0, -1);
+    m_recipeLevel = state.integer(1, -1);
     m_time = state.number(2, -1);
 }
 

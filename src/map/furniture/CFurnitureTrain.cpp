@@ -28,7 +28,7 @@ bool CFurnitureTrain::init(const Plan& plan) {
 void CFurnitureTrain::takeSaved(const SavedPiece& row) {
     FurnitureStaffed::takeSaved(row);
     const Row state(row.state);
-    m_mercenary = state.number(0, -1);
+    m_mercenary = state.integer(0, -1);
     m_time = state.number(1, -1);
 }
 

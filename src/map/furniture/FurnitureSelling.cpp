@@ -9,14 +9,14 @@
 void FurnitureSelling::takeSaved(const SavedPiece& row) {
     FurnitureFunc::takeSaved(row);
     const Row state(row.state);
-    const auto number = [&state](int place) { return state.number(place, -1); };
-    m_recipeId = number(0);
-    m_recipeLevel = number(1);
-    m_remaining = number(2);
-    m_count = number(3);
+    const auto integer = [&state](int place) { return state.integer(place, -1); };
+    m_recipeId = integer(0);
+    m_recipeLevel = integer(1);
+    m_remaining = integer(2);
+    m_count = integer(3);
     m_salePeriod = state.number(4, -1);
     m_displayTime = state.text(5);
-    m_makerId = number(6);
+    m_makerId = integer(6);
     if (m_remaining != -1 && m_count != -1) m_remaining = std::min(m_remaining, m_count);
 }
 

@@ -31,7 +31,7 @@ private:
     Ptr<Node> m_heroFigure, m_monsterFigure, m_elementIcon;
 
     // --- Whom the server tells about
-    int m_userId = 0, m_localIndex = -1;
+    int64_t m_userId = 0, m_localIndex = -1;
     std::array<int, 5> m_values{};                               // hero, level, and three more
     std::vector<int> m_gear;                                     // serials
     std::vector<Ptr<Label>> m_lines;

@@ -236,9 +236,9 @@ void GameSceneDeco::goOnPlacing() {
 
 void GameSceneDeco::renewDBInfoForFurnitureFuncByPos(Row saved) {
     constexpr int kBasementInAnswers = 101;
-    const int key = saved.number(0), kind = saved.number(1);
+    const int key = saved.integer(0), kind = saved.integer(1);
     const IntPoint cell{saved.integer(2), saved.integer(3)};
-    int floor = saved.number(CFurnitureUtil::isStorageFurniture(kind) ? 5 : 8);
+    int floor = saved.integer(CFurnitureUtil::isStorageFurniture(kind) ? 5 : 8);
     if (floor == kBasementInAnswers) floor = -1;
 
     auto* pieces = CFurnitureMng::sharedMng();

@@ -24,7 +24,7 @@ namespace {
 constexpr float kScale = 0.8f;
 constexpr Size kCard{HeroCard::kSize.width * kScale + 5, HeroCard::kSize.height * kScale};
 
-void addOwner(Node* card, int userId) {
+void addOwner(Node* card, int64_t userId) {
     constexpr int kPhotoSize = 34;
     const tFriendInfo* owner = cFriendManager::getInstance()->GetFriendInfoByUserID(userId);
     if (!owner) return;

@@ -16,6 +16,6 @@ private:
 
     const GUEST_BOOK_FILE m_entry;
     const int64_t m_writer;
-    const int m_owner;                             // of the book
+    const int64_t m_owner;                             // of the book
     const bool m_isHosts, m_canDelete;
 };

@@ -270,7 +270,7 @@ void UIFriendShop::onBtnFourniture() {
     KivoSendDataFourniture::callFournitureListFriendShop();
 }
 
-void UIFriendShop::setAddFavoriteFriend(int userId) { KivoSendDataSocial::callSetFavoriteFriend(userId); }
+void UIFriendShop::setAddFavoriteFriend(int64_t userId) { KivoSendDataSocial::callSetFavoriteFriend(userId); }
 
 void UIFriendShop::setDelFriend() {
     constexpr int kLastOwnFriend = 1000;  // the game's own characters stay

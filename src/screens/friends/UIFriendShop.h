@@ -20,7 +20,7 @@ public:
 
     void setMoveAllUI(bool slideIn);
     void setKioskBalloon() { showMark(kStall, true); }    // his stall has something that all may buy
-    void setAddFavoriteFriend(int userId);
+    void setAddFavoriteFriend(int64_t userId);
     void setDelFriend();                                   // whose shop is shown
 
 private:

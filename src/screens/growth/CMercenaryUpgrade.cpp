@@ -188,12 +188,14 @@ void CMercenaryUpgrade::send() {
 void CMercenaryUpgrade::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;
-    auto* first = dynamic_cast<CUpgradeDP*>(firstCell());
-    if (!first) return tutorial->purgeManager();  // there is nobody to point at
-    tutorial->setObject(8, {.target = GuideTutorial::boxOf(first),
+    const auto first = [this] { return dynamic_cast<CUpgradeDP*>(firstCell()); };  // the list may be filled anew
+    if (!first()) return tutorial->purgeManager();  // there is nobody to point at
+    tutorial->setObject(8, {.target = GuideTutorial::boxOf(first()),
                             .offset = {0, 50},
                             .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, first] { onBtnDP(first); }}});
+                            .completed = {this, [this, first] {
+                                              if (CUpgradeDP* cell = first()) onBtnDP(cell);
+                                          }}});
     tutorial->setObject(9, {.target = GuideTutorial::boxOf(button()),
                             .prepared = &GuideTutorialManager::toTop,
                             .completed = {this, [this, tutorial] {

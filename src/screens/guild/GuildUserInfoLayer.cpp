@@ -183,7 +183,7 @@ void GuildUserInfoLayer::onBtnVisit() {
     KivoSendDataSocial::callFriendBlockCheck(m_record.userId, {this, [this](bool isBlocked) {
                                                  if (isBlocked) return tell(textOf("POPUP_MENT_BLOCK_VISIT"));
                                                  const auto member = m_record.memberNo;
-                                                 const int userId = m_record.userId;
+                                                 const int64_t userId = m_record.userId;
                                                  if (auto* window = findScreen<UIBasePopup>("UIGuild")) window->BackToGamePlay();
                                                  startVisit(member, userId);
                                              }});

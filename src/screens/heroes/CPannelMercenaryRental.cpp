@@ -30,7 +30,7 @@ MercenaryRentalManager& rentals() { return *MercenaryRentalManager::getInstance(
 class CPannelMercenaryRentalDP : public HeroCell {
 public:
     // `isFree`: nobody of the same owner has been asked for yet.
-    CPannelMercenaryRentalDP(UIBasePopup* panel, const sMERCENARY& hero, int friendId, bool isFree)
+    CPannelMercenaryRentalDP(UIBasePopup* panel, const sMERCENARY& hero, int64_t friendId, bool isFree)
         : HeroCell(panel, &hero), m_friend(friendId), m_isFree(isFree) {}
 
     void createControl(UIResource* r) override {
@@ -91,7 +91,7 @@ private:
             KivoSendDataSocial::callGetUserProfile(asked->requesterSocialId, kFromHere);
     }
 
-    const int m_friend;
+    const int64_t m_friend;
     const bool m_isFree;
     Ptr<Label> m_time;
     Countdown m_left;
@@ -99,7 +99,7 @@ private:
 
 }  // namespace
 
-CPannelMercenaryRental::CPannelMercenaryRental(int friendId) : m_friend(friendId) {
+CPannelMercenaryRental::CPannelMercenaryRental(int64_t friendId) : m_friend(friendId) {
     load("UI_Resources_Q/Xml/main_friend2.xml");
     setDPList();
     news::hear<RentalsChanged>({this, &CPannelMercenaryRental::setDPList});

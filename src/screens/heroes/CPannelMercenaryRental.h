@@ -12,12 +12,12 @@ struct sMERCENARY;
 class CPannelMercenaryRental : public UISwallowPopup {
 public:
     static constexpr int kMina = 100;             // in place of a friend
-    explicit CPannelMercenaryRental(int friendId);
+    explicit CPannelMercenaryRental(int64_t friendId);
     void createControl(UIResource* r) override;
 
 private:
     void setDPList();
 
-    const int m_friend;
+    const int64_t m_friend;
     InstanceManager::Entry m_entry{"CPannelMercenaryRental", this};
 };

@@ -27,7 +27,7 @@ std::string lines(std::initializer_list<std::string> all) {
 
 void tellTooManyPins() { tell(lines({textOf("POPUP_KIOSK_PW_WRONG4"), textOf("POPUP_KIOSK_PW_WRONG5")})); }
 
-void enterPin(const MarketItemData& sale, int owner, int pin) {
+void enterPin(const MarketItemData& sale, int64_t owner, int pin) {
     auto* stall = MarketItemDataManager::getInstance();
     if (pin == sale.pin) return KivoSendDataMarket::callMarketItemBuy(sale.registration, owner, pin);
     const int wrong = stall->setWrongPassInputRecodeAndReturnCount(owner);
@@ -36,7 +36,7 @@ void enterPin(const MarketItemData& sale, int owner, int pin) {
                 textOf("POPUP_KIOSK_PW_WRONG3", wrong, kWrongPinsADay)}));
 }
 
-void buy(const MarketItemData& sale, int owner) {
+void buy(const MarketItemData& sale, int64_t owner) {
     if (sale.pin < 1) return KivoSendDataMarket::callMarketItemBuy(sale.registration, owner, 0);
     if (MarketItemDataManager::getInstance()->getWorngPassInputCount(owner) >= kWrongPinsADay) return tellTooManyPins();
     openPopup(new PopupPassword({KivoUtility::floorNode(), [sale, owner](int pin) { enterPin(sale, owner, pin); }}), {.tag = Tag::named});
@@ -51,7 +51,7 @@ bool PopupKioskSub::isRefused(const Shown& shown) {
     return true;
 }
 
-void PopupKioskSub::open(const MarketItemData& sale, int owner) {
+void PopupKioskSub::open(const MarketItemData& sale, int64_t owner) {
     Node* floor = KivoUtility::floorNode();
     const Shown shown{sale.kind, sale.id, sale.count, {Currency::gold, int64_t{sale.count} * sale.price}};
     if (owner == kOwnStall)

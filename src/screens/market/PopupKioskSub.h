@@ -13,7 +13,7 @@ public:
     static constexpr int kOwnStall = -1;
 
     // Opens it, or tells why the player can't have them.
-    static void open(const MarketItemData& sale, int owner);
+    static void open(const MarketItemData& sale, int64_t owner);
     static void open(const NpcMarketItemData& goods, bool isCitys);
     void createControl(UIResource* element) override;
 

@@ -16,7 +16,7 @@ public:
     void createControl(UIResource* element) override;
     void initGuideTutorial() override;
 
-    int owner() const { return m_owner; }
+    int64_t owner() const { return m_owner; }
     bool isOwn() const { return m_owner == KivoSendDataMarket::kOwn; }
     bool isMerchants() const { return m_owner == KivoSendDataMarket::kMerchants; }
     int chosenSlot() const { return m_slot; }    // for which the bag is open
@@ -31,7 +31,7 @@ private:
     void onBtnClose();
     void onBtnNews();
 
-    const int m_owner;
+    const int64_t m_owner;
     int m_slot = kNoSlot, m_bagRow = 0;
     Ptr<CellList> m_list;
     Label *m_name = nullptr, *m_left = nullptr, *m_info = nullptr;  // children

@@ -26,5 +26,5 @@ private:
     const MarketItemData m_sale;
     const NpcMarketItemData m_goods;
     const bool m_isGoods, m_isOwn;
-    const int m_owner;
+    const int64_t m_owner;
 };

@@ -72,7 +72,7 @@ std::string clockText(int64_t seconds, const char* pattern) {
 
 }  // namespace
 
-UIFourniture::UIFourniture(int host, int slot) : m_host(host), m_story(*this), m_effects(*this) {
+UIFourniture::UIFourniture(int64_t host, int slot) : m_host(host), m_story(*this), m_effects(*this) {
     load("UI_Resources_Q/Xml/order.xml");
     m_boxIcons = make<Node>();
     add(m_boxIcons, 10);

@@ -17,7 +17,7 @@ class UIFournitureDP;
 
 class UIFourniture : public UIBasePopup, public GuideTutorialObject {
 public:
-    explicit UIFourniture(int host = 0, int slot = -1);  // whose board, 0: the player's own; and the order shown first
+    explicit UIFourniture(int64_t host = 0, int slot = -1);  // whose board, 0: the player's own; and the order shown first
 
     void onBtnOrder(int slot);                     // shows this order; a new one is made where none is
     void onBtnComplete();
@@ -80,7 +80,7 @@ private:
     void showAdState();                            // to testers
     void placeSlots();                             // in a grid; the ad's order takes the first place
 
-    const int m_host;
+    const int64_t m_host;
     int m_slot = kNone;
     std::array<Slot, kSlots> m_slots;
     std::vector<Weak<UIFournitureDP>> m_cells;

@@ -29,7 +29,7 @@ bool isAsked(const Box& box) { return box.state == Box::kAsksFriends || box.stat
 
 }  // namespace
 
-UIFournitureDP::UIFournitureDP(UIBasePopup* board, int order, int box, const Box& data, int host, const Look& look)
+UIFournitureDP::UIFournitureDP(UIBasePopup* board, int order, int box, const Box& data, int64_t host, const Look& look)
     : OrderCell(board, {data.kind, data.itemId, data.count, data.rewardGold, data.rewardExp}),
       m_order(order),
       m_box(box),

@@ -12,7 +12,7 @@ public:
     };
     static constexpr Look kCustomers{"UI_Resources_Q/Xml/order_list3.xml", "complete", "red"};
     static constexpr Look kDrone{"UI_Resources_Q/Xml/dron_list.xml", "cap", "brown"};
-    UIFournitureDP(UIBasePopup* board, int order, int box, const FournitureSubMissionData& data, int host,
+    UIFournitureDP(UIBasePopup* board, int order, int box, const FournitureSubMissionData& data, int64_t host,
                    const Look& look = kCustomers);
 
     void onBtnPacking();
@@ -31,7 +31,8 @@ private:
     void initFriendPhoto(Node* place);
     void teach();
 
-    const int m_order, m_box, m_host;
+    const int m_order, m_box;
+    const int64_t m_host;
     const FournitureSubMissionData m_data;
     const bool m_isGuildMember;                    // whose board it is
     Weak<cUIButtonAction> m_btnPacking;

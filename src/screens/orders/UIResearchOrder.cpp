@@ -199,7 +199,7 @@ void UIResearchOrder::setDPBox() {
     if (!rests && !runs) return;
     m_countdown.run(this, KivoUtility::calcTotalSec(order->endTime), &UIResearchOrder::timeTick);
     if (rests) return;
-    const int host = isVisiting() ? KivoGameData::sharedData()->getFriendGameID() : 0;
+    const int64_t host = isVisiting() ? KivoGameData::sharedData()->getFriendGameID() : 0;
     for (int box = 0; box < std::min(kBoxes, static_cast<int>(order->subMissions.size())); ++box) {
         const size_t index = static_cast<size_t>(box);
         const auto cell = Ptr<UIFournitureDP>::adopt(

@@ -26,7 +26,7 @@ RecipeSetInven& sets() { return *RecipeSetInven::getInstance(); }
 
 }  // namespace
 
-UITraining::UITraining(int mode, int friendNo) : m_mode(mode) {
+UITraining::UITraining(int mode, int64_t friendNo) : m_mode(mode) {
     sets().init();
     load("UI_Resources_brask/Xml/alba.xml");
     if (mode == kOwn) addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.77, 0.944));

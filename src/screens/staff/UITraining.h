@@ -8,7 +8,7 @@ class UITraining : public UISwallowPopup {
 public:
     enum Mode { kOwn = 1, kFriends = 2 };
 
-    UITraining(int mode, int friendNo);
+    UITraining(int mode, int64_t friendNo);
     void createControl(UIResource* element) override;
 
 private:

@@ -6,9 +6,9 @@
 struct FriendsChanged {};                       // who they are, or what is known of them
 struct FriendRequestsTold {};                   // who wants to be a friend
 struct FriendsFound {};                         // by nickname
-struct FriendRemoved { int userId; };
-struct FavouriteChanged { int userId; bool isFavourite; };
-struct FriendHelpChanged { int userId; };       // what he can be helped with, and how
+struct FriendRemoved { int64_t userId; };
+struct FavouriteChanged { int64_t userId; bool isFavourite; };
+struct FriendHelpChanged { int64_t userId; };       // what he can be helped with, and how
 struct BlockedUsersChanged {};
 struct RecentVisitorsTold {};
 
@@ -20,6 +20,6 @@ struct RecommenderAnswered { bool isTaken; std::string code; };
 struct ProfileTold {};                          // `cFriendManager::profile`, or the name of a stall's owner
 struct OwnProfileSaved {};
 struct GreetingRefused {};
-struct GuestBookTold { int owner; };
+struct GuestBookTold { int64_t owner; };
 struct GuestBookSaved {};
 struct GuestBookRefused {};

@@ -88,7 +88,7 @@ void cFriendManager::listGuildFriends() {
     for (const Friend& one : list(FriendList::friends)) addGuildFriend(one);
 }
 
-void cFriendManager::remove(FriendList which, int userId) {
+void cFriendManager::remove(FriendList which, int64_t userId) {
     std::erase_if(m_lists[static_cast<size_t>(which)], [=](const Friend& one) { return one->nUserID == userId; });
 }
 
@@ -97,7 +97,7 @@ void cFriendManager::ResetFriendList() {
     for (const FriendList which : {friends, messenger, guild, favourites, recommended, visitors}) clear(which);
 }
 
-tFriendInfo* cFriendManager::find(FriendList which, int userId) const {
+tFriendInfo* cFriendManager::find(FriendList which, int64_t userId) const {
     return firstOf(list(which), [=](const tFriendInfo& one) { return one.nUserID == userId; });
 }
 
@@ -175,7 +175,7 @@ const tFriendInfo* cFriendManager::GetNotFriendInfoByMemberNo(int64_t member) co
     return found == m_mapNotFriend.end() ? nullptr : found->second.get();
 }
 
-tFriendInfo* cFriendManager::GetFriendInfoByUserID(int userId) const {
+tFriendInfo* cFriendManager::GetFriendInfoByUserID(int64_t userId) const {
     for (const auto& [member, one] : m_mapFriend)
         if (one->nUserID == userId) return one.get();
     return nullptr;
@@ -200,7 +200,7 @@ bool cFriendManager::isFromMessenger(int64_t member) const {
     return one && one->nSocialKind != 0;
 }
 
-void cFriendManager::FriendUserDataRefresh(int userId, int orderState, int remainAlba) {
+void cFriendManager::FriendUserDataRefresh(int64_t userId, int orderState, int remainAlba) {
     if (tFriendInfo* one = find(FriendList::friends, userId)) {
         one->nOrderState = orderState;
         one->nRemainAlba = remainAlba;
@@ -275,7 +275,7 @@ void cFriendManager::AddUserProfile(const tUserProfile& profile) {
     if (KivoGameData::sharedData()->isMine(profile.userId)) m_ownProfile = profile;
 }
 
-bool cFriendManager::findBlockUser(int userId) const {
+bool cFriendManager::findBlockUser(int64_t userId) const {
     return firstOf(blockedUsers, [=](const tBlockUserInfo& one) { return one.userId == userId; });
 }
 

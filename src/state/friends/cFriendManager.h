@@ -29,7 +29,7 @@ enum class FriendList {
 };
 
 struct tBlockUserInfo {
-    int userId = 0;
+    int64_t userId = 0;
     std::string nickname, photo;
 };
 
@@ -63,13 +63,13 @@ public:
     // --- The lists. One record may stand in several.
     const std::vector<Friend>& list(FriendList which) const { return m_lists[static_cast<size_t>(which)]; }
     void add(FriendList which, Friend one);                       // and keeps his photo's address
-    void remove(FriendList which, int userId);
+    void remove(FriendList which, int64_t userId);
     void clear(FriendList which) { m_lists[static_cast<size_t>(which)].clear(); }
     void ResetFriendList();                                       // before the server's list is read
-    tFriendInfo* find(FriendList which, int userId) const;
+    tFriendInfo* find(FriendList which, int64_t userId) const;
     void addGuildFriend(const Friend& one);                       // when he is a member of the player's guild
     void listGuildFriends();                                      // its members are others now
-    bool isFriend(int userId) const { return find(FriendList::friends, userId); }
+    bool isFriend(int64_t userId) const { return find(FriendList::friends, userId); }
 
     // --- Their orders
     enum SortKind { byLevel = 0, byHearts = 1, byCare = 2, byHelp = 3, byCross = 4, byMessenger = 5, byOrder = 6,
@@ -84,12 +84,12 @@ public:
     bool isKnown(int64_t member) const { return GetFriendInfoByMemberNo(member) || GetNotFriendInfoByMemberNo(member); }
     tFriendInfo* GetFriendInfoByMemberNo(int64_t member) const;
     const tFriendInfo* GetNotFriendInfoByMemberNo(int64_t member) const;
-    tFriendInfo* GetFriendInfoByUserID(int userId) const;
+    tFriendInfo* GetFriendInfoByUserID(int64_t userId) const;
     bool isGameFriend(int64_t member) const;                      // not only of the messenger
     bool canCareFor(int64_t member) const;                        // not yet today
     bool isFavourite(int64_t member) const;
     bool isFromMessenger(int64_t member) const;                   // a friend there
-    void FriendUserDataRefresh(int userId, int orderState, int remainAlba);  // what he can be helped with
+    void FriendUserDataRefresh(int64_t userId, int orderState, int remainAlba);  // what he can be helped with
 
     // --- Friends of the platform and of the messenger
     void AddFriendTemp(const std::string& name, const std::string& member, const std::string& photo);
@@ -115,7 +115,7 @@ public:
 
     // --- Blocked users
     std::vector<tBlockUserInfo> blockedUsers;
-    bool findBlockUser(int userId) const;
+    bool findBlockUser(int64_t userId) const;
 
     // --- Invitations, and the rewards for them and for friends
     int64_t GetInviteSocialID() const { return m_inviter; }       // who invited the player; 0: nobody

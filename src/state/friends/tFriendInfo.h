@@ -15,7 +15,7 @@ struct tFriendInfo {
     std::string szNickName;               // in the game
     std::string strMemberNo;              // as text; of a messenger friend the platform's id
     int64_t llMemberNo = 0;               // below 0: of a messenger friend who does not play
-    int nUserID = 0;                      // -1: not a friend in the game
+    int64_t nUserID = 0;                      // -1: not a friend in the game
     int nLevel = 0;
     int nSex = 0;
     int nLikeRate = 0;

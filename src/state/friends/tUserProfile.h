@@ -6,7 +6,7 @@
 #include <string>
 
 struct tUserProfile {
-    int userId = 0;
+    int64_t userId = 0;
     int64_t member = 0;
     std::string nickname, photo, greeting;
     int age = 0;

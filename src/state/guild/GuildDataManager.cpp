@@ -88,7 +88,7 @@ void GuildDataManager::ClearMyGuildInfo() {
     cFriendManager::getInstance()->listGuildFriends();
 }
 
-const GuildUserData* GuildDataManager::getUserData(int userId) const {
+const GuildUserData* GuildDataManager::getUserData(int64_t userId) const {
     return firstOf(m_members, [userId](const GuildUserData& one) { return one.userId == userId; });
 }
 

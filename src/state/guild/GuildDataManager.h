@@ -26,11 +26,11 @@ struct GuildData {
 // A member, an applicant, or who wrote what is shown.
 struct GuildUserData {
     enum Grade { kViewer = 0, kMaster = 1, kManager = 2, kMember = 3 };
-    int userId = 0;
+    int64_t userId = 0;
     std::string userName{};
     int grade = 0;
     std::string photoUrl{};
-    int lastTime = 0;                             // the server's second: he played, or wrote
+    int64_t lastTime = 0;                             // the server's second: he played, or wrote
     int level = 0;
     std::string message{};                          // of an entry
     int boardId = 0;
@@ -43,15 +43,15 @@ struct HistoryData {
     std::string userName;
     int level = 0;
     std::string message;
-    int time = 0;                                 // the server's second
+    int64_t time = 0;                             // the server's second
     std::string photoUrl;
-    int userId = 0;
+    int64_t userId = 0;
 };
 
 // Of the history that is never cut.
 struct EverHistoryData {
     std::string userName, message;
-    int time = 0;
+    int64_t time = 0;
 };
 
 struct VoteData {
@@ -59,13 +59,14 @@ struct VoteData {
 };
 
 struct GuildHelpData {
-    int userId = 0;                               // who asks
+    int64_t userId = 0;                               // who asks
     int helpValue = 0;
     std::optional<FournitureSubMissionData> helpMission{};
 };
 
 struct GuildHelpRankingData {
-    int rank = 0, userId = 0;
+    int rank = 0;
+    int64_t userId = 0;
     int extraCount = 0, helpCount = 0, memberHelpCount = 0;
 };
 
@@ -157,7 +158,7 @@ public:
 
     // --- Its members
     const std::vector<GuildUserData>& members() const { return m_members; }
-    const GuildUserData* getUserData(int userId) const;
+    const GuildUserData* getUserData(int64_t userId) const;
     const GuildUserData* getUserDataByMemberNo(int64_t member) const;
     const GuildUserData* myUserData() const;              // the player as a member
     int getMyGrade() const;                               // GuildUserData::Grade
@@ -184,7 +185,7 @@ public:
     // --- Points for the guild's orders, this week and last week
     struct Contributions {
         std::vector<GuildContributeData> members;         // as the server ranks them
-        int total = 0;
+        int64_t total = 0;
         GuildContributeData own;                          // of rank 0 while he has none
     };
     const Contributions& contributions(eWeek week) const { return m_contributions[static_cast<int>(week)]; }

@@ -66,7 +66,7 @@ const Box* GuildOrderManager::getGuildSubMission(int id) const {
     return nullptr;
 }
 
-int GuildOrderManager::getDoingUserID(int id) const {
+int64_t GuildOrderManager::getDoingUserID(int id) const {
     const Box* box = getGuildSubMission(id);
     return box ? box->worker : -1;
 }

@@ -95,7 +95,7 @@ public:
     void setGuildMission(GuildOrderMission mission, int workedAt = -1);
     void removeAllDatas() { m_mission.reset(); }
     const GuildOrderSubMission* getGuildSubMission(int id) const;
-    int getDoingUserID(int id) const;                     // who has taken the box; -1: there is none
+    int64_t getDoingUserID(int id) const;                     // who has taken the box; -1: there is none
     const GuildOrderSubMission* myBox() const;            // the one at which the player works
     bool checkAmIDoing() const { return myBox(); }
     int getProgressPageNum() const;                       // its page, from 0 on; -1: none

@@ -88,7 +88,7 @@ bool InventoryItemDataManager::sync(Row rows) {
     enum { kKey, kType, kId, kCount };
     const bool isTold = refill(m_items, rows, [](Row row) -> std::optional<Item> {
         if (row.integer(kCount) < 1) return std::nullopt;
-        return Item(row.number(kKey), row.number(kType), row.number(kId), row.integer(kCount));
+        return Item(row.integer(kKey), row.integer(kType), row.integer(kId), row.integer(kCount));
     });
     if (isTold) news::tell(BagChanged{});
     return isTold;

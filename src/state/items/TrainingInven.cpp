@@ -65,15 +65,15 @@ void TrainingInven::setSendRequest(const InvenSendRequestTrainingInfo& request) 
     m_sent.push_back(request);
 }
 
-const InvenSendRequestTrainingInfo* TrainingInven::getSendRequest(int furniture, int friendNo) const {
+const InvenSendRequestTrainingInfo* TrainingInven::getSendRequest(int furniture, int64_t friendNo) const {
     return firstOf(m_sent, [=](const auto& one) { return one.furnitureKey == furniture && one.friendNo == friendNo; });
 }
 
-const InvenSendRequestTrainingInfo* TrainingInven::getSendRequestFriendTraining(int friendNo) const {
+const InvenSendRequestTrainingInfo* TrainingInven::getSendRequestFriendTraining(int64_t friendNo) const {
     return firstOf(m_sent, [=](const auto& one) { return one.friendNo == friendNo; });
 }
 
-void TrainingInven::srRemove(int furniture, int friendNo) {
+void TrainingInven::srRemove(int furniture, int64_t friendNo) {
     std::erase_if(m_sent, [=](const auto& one) { return one.furnitureKey == furniture && one.friendNo == friendNo; });
 }
 
@@ -81,7 +81,7 @@ int TrainingInven::getCountSendRequestList() const {
     return static_cast<int>(std::count_if(m_sent.begin(), m_sent.end(), [](const auto& one) { return !one.isComplete(); }));
 }
 
-bool TrainingInven::getSendRequestTrainingUID(int friendNo) const {
+bool TrainingInven::getSendRequestTrainingUID(int64_t friendNo) const {
     const auto* request = getSendRequestFriendTraining(friendNo);
     return !request || request->canRequestAgain();
 }

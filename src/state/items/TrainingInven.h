@@ -23,7 +23,7 @@ struct InvenTrainingInfo {
 struct TrainingRequest {
     enum State { kRequested = 1, kWorking = 2, kInProgress = 3, kOpen = 4, kComplete = 10 };
     std::string requestKey;
-    int friendNo = -1;                          // user id of the other one
+    int64_t friendNo = -1;                          // user id of the other one
     int furnitureKey = -1;                      // the server's key of the piece
     int state = 0;
     int workSeconds = 0;
@@ -71,12 +71,12 @@ public:
 
     // --- Requests that the player has sent
     void setSendRequest(const InvenSendRequestTrainingInfo& request);  // in place of one for the same piece
-    const InvenSendRequestTrainingInfo* getSendRequest(int furniture, int friendNo) const;
-    const InvenSendRequestTrainingInfo* getSendRequestFriendTraining(int friendNo) const;
-    void srRemove(int furniture, int friendNo);
+    const InvenSendRequestTrainingInfo* getSendRequest(int furniture, int64_t friendNo) const;
+    const InvenSendRequestTrainingInfo* getSendRequestFriendTraining(int64_t friendNo) const;
+    void srRemove(int furniture, int64_t friendNo);
     const std::vector<InvenSendRequestTrainingInfo>& getSendRequestList() const { return m_sent; }
     int getCountSendRequestList() const;                   // that are not complete
-    bool getSendRequestTrainingUID(int friendNo) const;    // he may be asked again
+    bool getSendRequestTrainingUID(int64_t friendNo) const;    // he may be asked again
     void clearListSendRequestTraining() { m_sent.clear(); }
 
     // --- Requests at the player's own pieces

@@ -86,16 +86,16 @@ void MarketItemDataManager::setItemSoldOut(int registration) {
         if (item.registration == registration) item.state = D::kSold;
 }
 
-// --- Wrong PINs, kept as "slot/count/day,…"
+// --- Wrong PINs, kept as "owner/count/day,…"
 
-int MarketItemDataManager::getWorngPassInputCount(int slot) const {
-    const auto found = m_wrongPins.find(slot);
+int MarketItemDataManager::getWorngPassInputCount(int64_t owner) const {
+    const auto found = m_wrongPins.find(owner);
     return found != m_wrongPins.end() && found->second.day == KivoUtility::getCurrentDate() ? found->second.count : 0;
 }
 
-int MarketItemDataManager::setWrongPassInputRecodeAndReturnCount(int slot) {
-    const int count = getWorngPassInputCount(slot) + 1;
-    m_wrongPins[slot] = {count, KivoUtility::getCurrentDate()};
+int MarketItemDataManager::setWrongPassInputRecodeAndReturnCount(int64_t owner) {
+    const int count = getWorngPassInputCount(owner) + 1;
+    m_wrongPins[owner] = {count, KivoUtility::getCurrentDate()};
     savePassInputCount();
     return count;
 }
@@ -105,15 +105,15 @@ void MarketItemDataManager::loadInputCount() {
     for (const std::string& record : KivoStringUtils::split(engine::settings::text(kWrongPinsKey), ',')) {
         const auto parts = KivoStringUtils::split(record, '/');
         if (parts.size() == 3 && engine::toInt(parts[2]) == today)
-            m_wrongPins.emplace(engine::toInt(parts[0]), WrongPins{engine::toInt(parts[1]), today});
+            m_wrongPins.emplace(engine::toInt64(parts[0]), WrongPins{engine::toInt(parts[1]), today});
     }
 }
 
 void MarketItemDataManager::savePassInputCount() const {
     const int today = KivoUtility::getCurrentDate();
     std::vector<std::string> records;
-    for (const auto& [slot, pins] : m_wrongPins)
-        if (pins.day == today) records.emplace_back(MakeStr("%d/%d/%d", slot, pins.count, pins.day));
+    for (const auto& [owner, pins] : m_wrongPins)
+        if (pins.day == today) records.emplace_back(MakeStr("%d/%d/%d", owner, pins.count, pins.day));
     engine::settings::set(kWrongPinsKey, KivoStringUtils::insert(records, ","));
     engine::settings::flush();
 }

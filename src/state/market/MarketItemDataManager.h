@@ -16,9 +16,10 @@ struct MarketItemData {
     int state = kEmpty;                // locked: the next one that can be bought
     int registration = -1;             // the server's number of the sale
     int kind = -1, id = -1, count = -1, price = -1;  // gold for each
-    int buyer = -1;                    // his user id; 0 while it is for sale
+    int64_t buyer = -1;                    // his user id; 0 while it is for sale
     std::string buyerMember, buyerPhoto;
-    int isAdvertised = -1, advertTime = -1;          // 1, and the server's second
+    int isAdvertised = -1;
+    int64_t advertTime = -1;                         // the server's second
     int pin = 0;                       // 0: none
 };
 
@@ -61,8 +62,8 @@ public:
     int64_t searchRestEnd = 0;                           // the server's second until which he does not search again
 
     // --- Wrong PINs for a slot, today
-    int getWorngPassInputCount(int slot) const;
-    int setWrongPassInputRecodeAndReturnCount(int slot); // one more
+    int getWorngPassInputCount(int64_t owner) const;
+    int setWrongPassInputRecodeAndReturnCount(int64_t owner); // one more
 
 private:
     friend Lasting;
@@ -74,5 +75,5 @@ private:
         int count = 0, day = 0;                          // of the month
     };
     List m_slots, m_found;
-    std::map<int, WrongPins> m_wrongPins;                // by slot
+    std::map<int64_t, WrongPins> m_wrongPins;            // by the stall's owner
 };

@@ -11,7 +11,7 @@ struct MarketNewsData {
     static constexpr int kMerchant = 200;      // his number in place of an owner's
 
     int number = 0;                            // the server's
-    int owner = kMerchant;                     // his user id
+    int64_t owner = kMerchant;                     // his user id
     std::string ownerMember = "200", ownerPhoto;
     int kind = 0, id = 0, count = 0, price = 0;
     std::string note;

@@ -181,12 +181,12 @@ bool ArenaManager::getIsArenaUseMercenary(int localIndex) const {
 
 // --- Opponents
 
-void ArenaManager::changeStateTargetUserData(int userId, int state) {
+void ArenaManager::changeStateTargetUserData(int64_t userId, int state) {
     if (auto* one = firstOf(m_matchUps, [=](const ArenaMatchUpData& one) { return one.userId == userId; }))
         one->battleState = state;
 }
 
-const ArenaMatchUpData* ArenaManager::getMatchUpDataByID(int userId) const {
+const ArenaMatchUpData* ArenaManager::getMatchUpDataByID(int64_t userId) const {
     return firstOf(m_matchUps, [=](const ArenaMatchUpData& one) { return one.userId == userId; });
 }
 

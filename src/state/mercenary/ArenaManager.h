@@ -64,7 +64,7 @@ struct ArenaShopItemData {
 
 struct ArenaMatchUpData {
     enum State { kNew = 0, kFighting = 1, kLost = 2, kWon = 3 };
-    int userId = -1;
+    int64_t userId = -1;
     std::string nickname, photoUrl;
     int displayNumber = -1;
     int64_t memberNumber = -1;
@@ -76,13 +76,13 @@ struct ArenaTargetData {
         int localIndex = -1;                         // of the hero who wears it
         int index = -1, id = -1, level = -1;
     };
-    int targetUserId = -1, formationType = 0;
+    int64_t targetUserId = -1, formationType = 0;
     std::list<sMERCENARY> mercenaries;
     std::vector<Gear> equipments;
 };
 
 struct ArenaTopRankerData {
-    int userId = -1;
+    int64_t userId = -1;
     int64_t memberNumber = -1;
     int score = -1, victoryCount = -1, defeatCount = -1;
     std::string nickname, photoUrl;
@@ -135,8 +135,8 @@ public:
     // --- Players whom he can challenge
     void setMatchUpUserData(const ArenaMatchUpData& one) { m_matchUps.push_back(one); }
     void removeAllMatchUpData() { m_matchUps.clear(); }
-    void changeStateTargetUserData(int userId, int state);
-    const ArenaMatchUpData* getMatchUpDataByID(int userId) const;
+    void changeStateTargetUserData(int64_t userId, int state);
+    const ArenaMatchUpData* getMatchUpDataByID(int64_t userId) const;
     std::vector<const ArenaMatchUpData*> getMatchUpUserList() const;  // those not beaten yet first
     bool checkUnFinishedBattle() const;                     // reports them as lost; false when there is none
 

@@ -17,7 +17,7 @@ struct MercenaryRentalData {
         kExpired = 10                             // is added when the time has run out
     };
     int64_t requestId = -1;
-    int ownerUserId = 0, requesterUserId = 0;
+    int64_t ownerUserId = 0, requesterUserId = 0;
     int mercenaryId = 0;                          // sMERCENARY::npc_id
     int localIndex = 0;                           // among the owner's
     int64_t requestTime = 0, acceptTime = 0;      // the server's seconds

@@ -36,7 +36,7 @@ struct EventFourniturePageData {
     std::vector<EventFournitureMissionData> missions{};
     int rewardGold = -1, rewardExp = -1;
     std::string boxIconSuffix{};                  // "_3_12"
-    int endTime = -1;                             // the server's second
+    int64_t endTime = -1;                             // the server's second
     int pageType = kPlain;
     int selectedStory = 1;
 };

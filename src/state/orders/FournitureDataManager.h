@@ -18,7 +18,8 @@ struct FournitureData {
 
 struct FournitureRankingData {
     int rank = 0;                                 // 0: none
-    int point = 0, userId = 0;
+    int point = 0;
+    int64_t userId = 0;
     std::string name;
     int64_t memberNo = 0;
 };

@@ -169,7 +169,7 @@ void FournitureMissionDataManager::updateMainMissionReward(int id, int gold, int
     mission->rewardExp = exp;
 }
 
-bool FournitureMissionDataManager::setHelpedFriendInfo(int id, int box, int userId, const std::string& member) {
+bool FournitureMissionDataManager::setHelpedFriendInfo(int id, int box, int64_t userId, const std::string& member) {
     Mission* mission = find(id);
     Box* helped = mission ? at(mission->subMissions, box) : nullptr;
     if (!helped) return false;

@@ -17,7 +17,7 @@ struct FournitureSubMissionData {
     int itemId = -1, kind = -1, count = -1;       // the kind: see InventoryItemData
     int rewardGold = -1, rewardExp = -1;
     int state = -1;
-    int helpUserId = -1;                          // the friend who has packed it
+    int64_t helpUserId = -1;                          // the friend who has packed it
     std::string helpMemberNo{}, helpPhotoUrl{};
     int cashPrice = -1;                           // for the whole box
 
@@ -94,7 +94,7 @@ public:
     void setMissionState(int id, int state);                     // a break empties it, and so does the wait for a new one
     bool changeSubMissionState(int id, int box, int state);
     void updateMainMissionReward(int id, int gold, int exp);     // what it has really brought
-    bool setHelpedFriendInfo(int id, int box, int userId, const std::string& member);
+    bool setHelpedFriendInfo(int id, int box, int64_t userId, const std::string& member);
 
     // --- Help. Each day some may be asked for from friends, and more from the guild.
     int getRequestCount() const { return m_requestCount; }

@@ -109,31 +109,31 @@ void DWMQuestManager::readMissions(Row periods) {
         for (Row row : periods.row(period)) {
             DWMQuestData quest;
             quest.period = period;
-            quest.quest_index = row.number(kIndex);
+            quest.quest_index = row.integer(kIndex);
             quest.kind = kindAndTarget(row.text(kKind)).first;
-            quest.target = row.number(kTarget);
-            quest.goal = row.number(kGoal);
-            quest.progress = row.number(kProgress);
-            quest.clear_price = row.number(kPrice);
+            quest.target = row.integer(kTarget);
+            quest.goal = row.integer(kGoal);
+            quest.progress = row.integer(kProgress);
+            quest.clear_price = row.integer(kPrice);
             quest.reward_taken = row.number(kIsTaken) == 1;
             const Row types = row.row(kRewards).row(0), values = row.row(kRewards).row(1);
             for (int i = 0; i < types.size(); ++i) {
-                if (m_reward_types.size() < kPictures) m_reward_types.push_back(types.number(i));
-                addReward(quest.rewards, types.number(i), values.number(i));
+                if (m_reward_types.size() < kPictures) m_reward_types.push_back(types.integer(i));
+                addReward(quest.rewards, types.integer(i), values.integer(i));
             }
             m_quests.push_back(std::move(quest));
         }
         const Row all = periods.row(2).row(period);
         DWMAllClearData& clear = m_allClear[static_cast<size_t>(period)] = {};
         clear.isKnown = all.isList();
-        clear.remain_days = all.number(kDays);
-        clear.remain_hours = all.number(kHours);
-        clear.remain_minutes = all.number(kMinutes);
+        clear.remain_days = all.integer(kDays);
+        clear.remain_hours = all.integer(kHours);
+        clear.remain_minutes = all.integer(kMinutes);
         if (clear.isKnown)
             left = std::min(left, clear.remain_days * kDay + clear.remain_hours * kHour + clear.remain_minutes * kMinute);
         clear.reward_taken = all.number(kIsAllTaken) == 1;
-        addReward(clear.rewards, all.number(kType1), all.number(kValue1));
-        addReward(clear.rewards, all.number(kType2), all.number(kValue2));
+        addReward(clear.rewards, all.integer(kType1), all.integer(kValue1));
+        addReward(clear.rewards, all.integer(kType2), all.integer(kValue2));
     }
     m_refreshAt = KivoGameData::sharedData()->get_totalsecond() + left + kMinute;  // it is told in whole minutes
 }
@@ -201,8 +201,8 @@ int DWMQuestManager::getRewardType(int type) const {
 void DWMQuestManager::readAchievementLog(Row log) {
     enum { kIndex, kProgress, kIsRewarded };
     for (Row row : log) {
-        Achieved& achieved = m_achieved[row.number(kIndex)];
-        achieved.progress = row.number(kProgress);
+        Achieved& achieved = m_achieved[row.integer(kIndex)];
+        achieved.progress = row.integer(kProgress);
         achieved.rewarded = row.number(kIsRewarded) == 1;
     }
 }
@@ -253,8 +253,8 @@ bool DWMQuestManager::isHaveCompleteAchieve() const {
 
 void DWMQuestManager::readNewDaily(Row data) {
     if (!data.isList()) return;
-    m_newDailyPoint = data.row(0).number(0);
-    m_newDailyRewards = data.row(0).number(1);
+    m_newDailyPoint = data.row(0).integer(0);
+    m_newDailyRewards = data.row(0).integer(1);
 
     enum { kId, kKind, kGoal, kProgress, kPoints, kState, kTypes, kValues };
     m_newDailyQuests.clear();

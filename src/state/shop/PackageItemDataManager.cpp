@@ -45,7 +45,7 @@ std::optional<PackageItemData> packageOf(Row row) {
     };
     constexpr int kFirstId = 7;
     PackageItemData package;
-    package.id = row.number(kId);
+    package.id = row.integer(kId);
     if (package.id < kFirstId) return {};
     package.productId = row.text(kProduct);
     package.name = row.text(kName);
@@ -53,18 +53,18 @@ std::optional<PackageItemData> packageOf(Row row) {
     package.price = static_cast<float>(storePrice != 0 ? storePrice : row.real(kPrice));
     package.listImageFile = pictureOf(package.productId, row.text(kListPicture));
     package.popupImageFile = pictureOf(package.productId, row.text(kPopupPicture));
-    package.offerFlag2 = row.number(kOffer);
+    package.offerFlag2 = row.integer(kOffer);
     package.isNew = row.number(kNew) != 0;
     package.showPeriod = row.number(kPeriod) != 0;
-    package.startDate = row.number(kStart);
-    package.endDate = row.number(kEnd);
-    package.buyLimit = row.number(kLimit);
-    package.sortNumber = row.number(kOrder);
-    package.tab = row.number(kTab);
+    package.startDate = row.integer(kStart);
+    package.endDate = row.integer(kEnd);
+    package.buyLimit = row.integer(kLimit);
+    package.sortNumber = row.integer(kOrder);
+    package.tab = row.integer(kTab);
     if (const std::string kind = row.text(kKind); !kind.empty()) package.kind = kind[0];
-    if (package.kind != '0') package.kindValue = row.number(kKindValue);
-    package.buyCountSlot = row.number(kCountSlot);
-    package.vipPrice = row.number(kVipPrice);
+    if (package.kind != '0') package.kindValue = row.integer(kKindValue);
+    package.buyCountSlot = row.integer(kCountSlot);
+    package.vipPrice = row.integer(kVipPrice);
     return package;
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 std::vector<int> numbersOf(Row row) {
     std::vector<int> numbers;
-    for (Row value : row) numbers.push_back(value.asNumber());
+    for (Row value : row) numbers.push_back(value.asInteger());
     return numbers;
 }
 
@@ -22,7 +22,7 @@ void PackageItemDataManager::readCounters(Row counters) {
     if (counters.size() == 0) return;
     enum { kMonthly, kFirstReward, kDaily, kSecondDaily = 5, kGrowUp = 8, kGrowRewardsFrom };
     constexpr int kSecondSlotItem = 2;
-    m_bought.monthly = counters.number(kMonthly);
+    m_bought.monthly = counters.integer(kMonthly);
     m_bought.monthlyFirstReward = counters.number(kFirstReward) != 0;
 
     const auto daily = [&](int at) {
@@ -34,7 +34,7 @@ void PackageItemDataManager::readCounters(Row counters) {
 
     // The smaller grow-up package lacks the last reward.
     constexpr int kLargePackage = 2;
-    const int growUp = m_bought.growUp = counters.number(kGrowUp);
+    const int growUp = m_bought.growUp = counters.integer(kGrowUp);
     for (int i = 0; i < kGrowRewards; ++i)
         m_bought.growRewards[i] = growUp >= 1 && (i < kGrowRewards - 1 || growUp == kLargePackage) &&
                            counters.number(kGrowRewardsFrom + i) != 0;
@@ -67,7 +67,7 @@ void PackageItemDataManager::readGrowUpPackages(Row packages) {
 
 void PackageItemDataManager::readExpTickets(Row counts) {
     m_bought.expTickets.clear();
-    for (Row row : counts) m_bought.expTickets[row.number(0)] = row.number(1);
+    for (Row row : counts) m_bought.expTickets[row.integer(0)] = row.integer(1);
 }
 
 bool PackageItemDataManager::getGrowRewardState(int reward) const {
