@@ -8,6 +8,7 @@
 #include <chrono>
 #include <map>
 #include <optional>
+#include <utility>
 
 #include "engine/Files.h"
 #include "engine/Limiter.h"
@@ -39,6 +40,7 @@ struct Sound {
     Mix_Music* music = nullptr;
     bool musicAsked = false, musicLoops = false, musicPaused = false;
     std::string nextMusic;       // begins when the last tune has faded
+    double musicPlace = 0;       // seconds, where it was paused
     std::map<std::string, Effect> effects;
     std::optional<Limiter> limiter;
     unsigned lastId = 0;
@@ -110,7 +112,7 @@ void playMusic(const std::string& path, bool loop) {
     s.last = "music " + path;
     s.musicAsked = true;
     s.musicLoops = loop;
-    const bool isHeard = s.music && Mix_PlayingMusic() && !s.musicPaused;
+    const bool isHeard = s.music && Mix_PlayingMusic();
     s.musicPaused = false;
     if (!s.ready()) return;
     s.nextMusic = path;
@@ -121,13 +123,17 @@ void playMusic(const std::string& path, bool loop) {
 void stopMusic() { sound().dropMusic(); }
 
 void pauseMusic() {
-    sound().musicPaused = true;
-    if (sound().music) Mix_PauseMusic();
+    Sound& s = sound();
+    if (!isMusicPlaying() || std::exchange(s.musicPaused, true) || !s.music) return;
+    s.musicPlace = std::max(0.0, Mix_GetMusicPosition(s.music));
+    Mix_FadeOutMusic(kFade);
 }
 
 void resumeMusic() {
-    sound().musicPaused = false;
-    if (sound().music) Mix_ResumeMusic();
+    Sound& s = sound();
+    if (!std::exchange(s.musicPaused, false) || !s.music || !s.nextMusic.empty()) return;
+    Mix_HaltMusic();             // else the next call waits until it has faded
+    Mix_FadeInMusicPos(s.music, s.musicLoops ? -1 : 0, kFade, s.musicPlace);
 }
 
 void step() {
@@ -138,7 +144,7 @@ void step() {
 // Music that cannot be heard plays on in silence, so that nobody starts it again in every frame.
 bool isMusicPlaying() {
     const Sound& s = sound();
-    return s.musicAsked && (s.musicLoops || !s.nextMusic.empty() || (s.music && Mix_PlayingMusic()));
+    return s.musicAsked && (s.musicLoops || s.musicPaused || !s.nextMusic.empty() || (s.music && Mix_PlayingMusic()));
 }
 
 void setMusicVolume(float volume) {

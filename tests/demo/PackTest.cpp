@@ -8,6 +8,7 @@
 #include <fstream>
 #include <map>
 #include <pugixml.hpp>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -241,18 +242,37 @@ std::vector<std::string> keysIn(const std::string& code, const std::string& open
     return keys;
 }
 
-TEST(Pack, HasTheTextsThatTheGameAsksFor) {
-    const std::set<std::string> texts = textKeys();
+std::vector<fs::path> sourcesOfTheGame() {
     fs::path house = builtWorld();
     while (!fs::exists(house / "src/CMakeLists.txt") && house.has_relative_path()) house = house.parent_path();
+    std::vector<fs::path> files;
+    for (const auto& entry : fs::recursive_directory_iterator(house / "src"))
+        if (entry.is_regular_file() && entry.path().parent_path().filename() != "debug") files.push_back(entry.path());
+    return files;
+}
+
+TEST(Pack, HasTheSoundsThatTheGameAsksFor) {
+    std::set<std::string> numbers;
+    for (const Row& row : table("sound")) EXPECT_TRUE(numbers.insert(row.at("no")).second) << row.at("no") << " is there twice";
+    const std::regex constant(R"(k\w*Sound = (\d+))");
     int asked = 0;
-    for (const auto& entry : fs::recursive_directory_iterator(house / "src")) {
-        if (!entry.is_regular_file() || entry.path().parent_path().filename() == "debug") continue;
-        const std::string code = read(entry.path());
+    for (const fs::path& file : sourcesOfTheGame()) {
+        const std::string code = read(file);
+        for (std::sregex_iterator found(code.begin(), code.end(), constant), end; found != end; ++found, ++asked)
+            EXPECT_TRUE(numbers.contains((*found)[1])) << file.filename() << ": " << found->str();
+    }
+    EXPECT_GT(asked, 30);
+}
+
+TEST(Pack, HasTheTextsThatTheGameAsksFor) {
+    const std::set<std::string> texts = textKeys();
+    int asked = 0;
+    for (const fs::path& file : sourcesOfTheGame()) {
+        const std::string code = read(file);
         for (const char* opening : {"textOf(\"", "translated(\"", "\"DESC_", "\"SCRIPT_", "\"POPUP_", "\"STR_"})
             for (const std::string& key : keysIn(code, opening)) {
                 ++asked;
-                EXPECT_TRUE(texts.contains(key)) << entry.path().filename() << " asks for " << key;
+                EXPECT_TRUE(texts.contains(key)) << file.filename() << " asks for " << key;
             }
     }
     EXPECT_GT(asked, 1000);

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <span>
 #include <thread>
 #include <vector>
 
@@ -112,22 +113,28 @@ TEST(Audio, MixesSixEqualSoundsWithoutACrackle) {
     EXPECT_EQ(cut, together.end()) << "after " << cut - together.begin() << " samples";
 }
 
-TEST(Audio, FadesFromTuneToTune) {
+TEST(Audio, LetsTunesComeAndGoSoftly) {
     files::write("loud.wav", wave(0.8));
     files::write("silent.wav", wave());
     const std::vector<float> tunes = heard([] {
         audio::playMusic("loud.wav");
         listen(1);
+        audio::pauseMusic();
+        listen(1);
+        audio::resumeMusic();
+        listen(1);
         audio::playMusic("silent.wav");
         listen(1);
     });
-    const auto isHeard = [](float one) { return one > 0.01; };
-    const auto isLoud = [](float one) { return one > 0.7; };
-    constexpr auto kSoft = kRecordedRate / 4;
-    const auto begins = std::ranges::find_if(tunes, isHeard), loud = std::ranges::find_if(tunes, isLoud);
-    EXPECT_GT(loud - begins, kSoft);
-    const auto fades = std::find_if(tunes.rbegin(), tunes.rend(), isLoud),
-               ends = std::find_if(tunes.rbegin(), tunes.rend(), isHeard);
-    EXPECT_GT(fades - ends, kSoft);
-    EXPECT_GT(ends - tunes.rbegin(), 0) << "the first tune never ended";
+    constexpr size_t kMoment = kRecordedRate / 50;
+    constexpr float kHalf = 0.4f;
+    float last = 0;
+    int changes = 0;
+    for (size_t at = 0; at + kMoment <= tunes.size(); at += kMoment) {
+        const float now = std::ranges::max(std::span(tunes).subspan(at, kMoment));
+        EXPECT_NEAR(now, last, 0.2) << "after " << at << " samples";
+        changes += (now > kHalf) != (last > kHalf);
+        last = now;
+    }
+    EXPECT_EQ(changes, 4);
 }
