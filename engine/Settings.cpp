@@ -53,7 +53,7 @@ struct Store {
     // The store lies in the writable folder, which is set only after the first objects were made.
     void open() {
         std::string now = files::writablePath();
-        if (!path.empty() && now == folder) return;
+        if (!path.empty() && now.compare(folder) == 0) return;
         write();
         folder = std::move(now);
         path = folder + "settings.plist";

@@ -139,6 +139,16 @@ constexpr const char* kDownloaded[] = {
 constexpr const char* kPackaged[] = {"tutorial.plist", "emblem.plist", "guildtab.plist"};
 constexpr const char* kDownloadedElsePackaged[] = {"Merc_Encahnt.plist", "trancend_cost.plist"};
 
+std::string downloaded() { return KivoUtility::getRootPath(true) + "/Plist/"; }
+std::string packaged() { return KivoUtility::getRootPath(false) + "Plist/"; }
+
+std::shared_ptr<const Table> readFrom(const std::vector<std::string>& folders, std::string_view file) {
+    std::shared_ptr<const Table> table;
+    for (const std::string& folder : folders)
+        if (!table) table = Table::read(folder + std::string(file));
+    return table;
+}
+
 }  // namespace
 
 cKivoPlistManager* cKivoPlistManager::GetInstance() {
@@ -149,21 +159,13 @@ cKivoPlistManager* cKivoPlistManager::GetInstance() {
 std::vector<std::string> cKivoPlistManager::loadAllPlistFiles() {
     init();
     std::vector<std::string> missing;
-    auto load = [&](const char* file, std::initializer_list<std::string> folders) {
-        std::shared_ptr<const Table> table;
-        for (const std::string& folder : folders)
-            if (!table) table = Table::read(folder + file);
-        if (table)
-            m_tables.emplace(file, std::move(table));
-        else
-            missing.emplace_back(file);
+    const auto load = [&](const char* file, const std::vector<std::string>& folders) {
+        if (!(m_tables[file] = readFrom(folders, file))) missing.emplace_back(file);
     };
-    const std::string downloaded = KivoUtility::getRootPath(true) + "/Plist/";
-    const std::string packaged = KivoUtility::getRootPath(false) + "Plist/";
-    for (const char* file : kDownloaded) load(file, {downloaded});
-    for (const char* file : kPackaged) load(file, {packaged});
-    for (const char* file : kDownloadedElsePackaged) load(file, {downloaded, packaged});
-    engine::log("Tables: " + std::to_string(m_tables.size()) + " loaded");
+    for (const char* file : kDownloaded) load(file, {downloaded()});
+    for (const char* file : kPackaged) load(file, {packaged()});
+    for (const char* file : kDownloadedElsePackaged) load(file, {downloaded(), packaged()});
+    engine::log("Tables: " + std::to_string(m_tables.size() - missing.size()) + " loaded");
     for (const std::string& file : missing) engine::log("missing or without rows: " + file);
 
     TrackingSDK::getInstance()->setAdjustEvent("PlistLoadComplete", "");
@@ -173,6 +175,11 @@ std::vector<std::string> cKivoPlistManager::loadAllPlistFiles() {
 }
 
 const Table* cKivoPlistManager::table(std::string_view file) const {
-    const auto found = m_tables.find(file);
-    return found == m_tables.end() ? nullptr : found->second.get();
+    if (m_tables.empty()) return nullptr;
+    auto found = m_tables.find(file);
+    if (found == m_tables.end()) {
+        found = m_tables.emplace(file, readFrom({downloaded(), packaged()}, file)).first;
+        if (!found->second) engine::log("Tables: missing or without rows: " + found->first);
+    }
+    return found->second.get();
 }

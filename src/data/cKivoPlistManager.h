@@ -24,8 +24,9 @@ public:
     void init() { m_tables.clear(); }
     void ClearData() { init(); }
 
-    // The rows of a file such as "level_cap.plist". Null before the tables are loaded, and without such a file or a row
-    // in it. Ask at each use: the rows go when the game returns to the title.
+    // The rows of a file such as "level_cap.plist"; one that isn't read at the start is read when it is first asked for.
+    // Null before the tables are loaded, and without such a file or a row in it. Ask at each use: the rows go when the
+    // game returns to the title.
     const Table* table(std::string_view file) const;
 
     // One cell into a variable, which keeps its value when the row has no such column.
@@ -35,5 +36,5 @@ public:
     }
 
 private:
-    std::map<std::string_view, std::shared_ptr<const Table>> m_tables;
+    mutable std::map<std::string, std::shared_ptr<const Table>, std::less<>> m_tables;  // null for a missing one
 };

@@ -98,7 +98,7 @@ TEST_F(DungeonsTest, ADefeatIsPaidWithAFifthOfTheGoldAndCountsForThePlaces) {
     demo::Value& places = server.player()->more["dungeons"][std::to_string(kWhisperingPath)]["slots"];
     places = 2;
     WorldMapNetworkHelper::requestDungeonAttackComplete(
-        {}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth}, .opensSlot = true, .isWon = false});
+        {}, {.dungeon = kWhisperingPath, .rewards = {.gold = fifth, .items = {}}, .opensSlot = true, .isWon = false});
     EXPECT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() == gold + fifth; }));
     EXPECT_EQ(places, 3);
 }

@@ -20,6 +20,7 @@ namespace {
 constexpr Size kSize{62, 62};
 constexpr int kPetLevel = 14;  // of the player
 constexpr const char* kFolder = "UI_Resources_Q/Image_World/";
+std::string inFolder(const char* picture) { return std::string(kFolder).append(picture); }
 
 }  // namespace
 
@@ -34,7 +35,7 @@ UIDungeonDeckSlotNode::UIDungeonDeckSlotNode(Kind kind, int job, Callback<> clic
     if (kind != kFriend) return;
     const size_t count = CMercenaryDataManager::Instance()->getNotWorkRentedList().size();
     if (count == 0) return;
-    Sprite* badge = addPicture(this, std::string(kFolder) + "friend_count", part(0.92, 0.92), {0.5f, 0.5f}, 10);
+    Sprite* badge = addPicture(this, inFolder("friend_count"), part(0.92, 0.92), {0.5f, 0.5f}, 10);
     addText(badge, std::to_string(count), part(0.5, 0.55), {.size = 9, .color = engine::kWhite});
 }
 
@@ -51,7 +52,7 @@ void UIDungeonDeckSlotNode::lock(int visits, int needed, int cash) {
     m_isLocked = true;
     m_unlockCash = cash;
     if (m_content) m_content->removeFromParent();
-    m_content = addPicture(this, std::string(kFolder) + "bg_brask_lock", part(0.5, 0.5));
+    m_content = addPicture(this, inFolder("bg_brask_lock"), part(0.5, 0.5));
     addText(m_content, MakeStr("%d/%d", visits, needed), part(0.5, 0.16), {.size = 11});
 }
 
