@@ -1,11 +1,9 @@
 // What a person sees: whole frames with their drawing, in software and on one core.
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <ctime>
-#include <fstream>
 
 #include "OpenGame.h"
 #include "Stopwatch.h"
@@ -111,7 +109,7 @@ void tenScreens(benchmark::State& state) {
 }
 BENCHMARK(tenScreens)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
 
-// What the process holds after half an hour of play, in which all of them were open several times.
+// What the game holds after half an hour of play, in which all of them were open several times.
 void halfAnHour(benchmark::State& state) {
     BenchGame& game = openGame("grown");
     for (auto _ : state)
@@ -123,9 +121,7 @@ void halfAnHour(benchmark::State& state) {
                 if (second == 20) closeAll(game);
             }
         }
-    int64_t pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    state.counters["megabytes"] = static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
+    state.counters["megabytes"] = usedMegabytes();
 }
 BENCHMARK(halfAnHour)->Unit(benchmark::kSecond)->Iterations(1);
 

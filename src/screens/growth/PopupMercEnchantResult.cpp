@@ -55,12 +55,11 @@ PopupMercEnchantResult::PopupMercEnchantResult(const HeroEnchanted& result) {
 void PopupMercEnchantResult::showEnchantEffect(const sMERCENARY& hero, int levelBefore, int gaugeBefore) {
     constexpr float kWait = 0.4f, kFilling = 1, kRest = 1.4f;
     constexpr int kInFront = 10;
-    constexpr const char* kFolder = "UI_Resources_brask/Image_reinforce/";
     m_effect = make<engine::ColorLayer>(Color{57, 32, 12, 255});
     add(m_effect.get(), kInFront);
     put(make<Mercenary>(hero), m_effect.get(), part(0.5, 0.58))->setScale(3);
-    addPicture(m_effect, std::string(kFolder) + "bg_gauge", points(320, 60));
-    auto* bar = put(make<engine::ProgressTimer>(KivoUtility::spriteWithFile(std::string(kFolder) + "bg_gauge_100")), m_effect.get(), points(320, 60));
+    addPicture(m_effect, "UI_Resources_brask/Image_reinforce/bg_gauge", points(320, 60));
+    auto* bar = put(make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources_brask/Image_reinforce/bg_gauge_100")), m_effect.get(), points(320, 60));
     bar->setMidpoint({0, 0});
     bar->setRate({1, 0});
     Label* level = addText(m_effect, MakeStr("+%d", levelBefore), points(320, 60), {.size = 14, .z = 1});
