@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Size kSize{230, 60};
+constexpr Size kSize{250, 60};
 constexpr float kBarY = 16, kNumberY = 44;
 
 }  // namespace

@@ -39,7 +39,11 @@ void NicknamePopup::editBegan(engine::EditBox*) { m_alert->setText(""); }
 
 void NicknamePopup::editConfirmed(engine::EditBox*) { confirm(); }
 
-void NicknamePopup::alert(const char* key) { m_alert->setText(textOf(key)); }
+// And he may go on typing at once.
+void NicknamePopup::alert(const char* key) {
+    if (m_name) m_name->openKeyboard();
+    m_alert->setText(textOf(key));
+}
 
 void NicknamePopup::clear() {
     if (m_name) m_name->setText("");

@@ -3,14 +3,15 @@
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "map/GameScene.h"
 #include "engine/Action.h"
+#include "engine/App.h"
 #include "engine/Touch.h"
-#include "core/KivoUtilityDownloads.h"
-#include "core/KivoUtilityScene.h"
+#include "map/GameScene.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/MaterialSource.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -24,6 +25,7 @@ namespace {
 
 constexpr Color kEnough{236, 208, 155, 255}, kTooFew{255, 255, 255, 255}, kRim{140, 98, 57, 255}, kInk{0, 0, 0, 255};
 constexpr Color kBoosted{0, 128, 0, 255};
+constexpr int kInFront = 2000;  // of all else in the box
 
 bool isGoods(int kind) { return kind == InventoryItemData::kGoods || kind == InventoryItemData::kSpecialGoods; }
 
@@ -109,7 +111,11 @@ void OrderCell::createBubble() {
     m_bubble = makeBubble();
     if (!m_bubble) return;
     setZ(Z::popup + 1);  // above the tabs, too
+    m_bubble->setZ(kInFront);
     fillBubble(*m_bubble);
+    // Boxes at the upper edge have no room above them.
+    const float above = m_bubble->worldBox().top() - engine::kDesignSize.height;
+    if (above > 0) m_bubble->setPosition(m_bubble->position() - Point{0, above});
     news::tell(BubbleOpened{this});
 }
 
