@@ -2,6 +2,8 @@
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/friends/KivoSendDataPost.h"
 #include "commands/shop/KivoSendDataBox.h"
+#include "core/KivoSoundManager.h"
+#include "engine/App.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -158,4 +160,9 @@ TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {
     EXPECT_EQ(server.asked("luckyboxbuy"), 2);
     EXPECT_EQ(LuckyBoxDataManager::getInstance()->getBoxBuyLog(1), 1);
     EXPECT_TRUE(read("600"));
+
+    const auto* sounds = KivoSoundManager::getInstance();
+    EXPECT_EQ(sounds->getBgmNumber(), KivoSoundManager::kMysteryBox);
+    engine::app().pressBack();
+    EXPECT_TRUE(until([&] { return sounds->getBgmNumber() == KivoSoundManager::kShop; }));
 }
