@@ -21,25 +21,27 @@ namespace {
 
 struct Look {
     RewardType type;
-    const char *picture, *words;
+    const char *words, *ownPicture = nullptr;
     bool flies = true;
+
+    const char* picture() const { return ownPicture ? ownPicture : rewardPicture(type, RewardPicture::large); }
 };
 constexpr Look kLooks[] = {
-    {RewardType::gold, "UI_Resources_Q/Image_Common/icon_gold_2", "DESC_POPUP_POST_GET_01"},
-    {RewardType::cash, "UI_Resources_Q/Image_Common/icon_cash_2", "DESC_POPUP_POST_GET_02"},
-    {RewardType::hearts, "UI_Resources_Q/Image_Drop/icon_pbox_heart", "DESC_POPUP_POST_GET_03"},
-    {RewardType::cashLetter, "UI_Resources_Q/Image_Legacy/icon_letter_cash", nullptr},
-    {RewardType::energy, "UI_Resources_Q/Image_Common/icon_ap_2", "AP_GET_MENT"},
-    {RewardType::mercenary, "UI_Resources_Q/Image_Legacy/icon_pbox_mercenary", nullptr},
-    {RewardType::ticket, "UI_Resources_Q/Image_Common/icon_ticket1_2", "DESC_POPUP_POST_GET_10"},
-    {RewardType::ticketHigh, "UI_Resources_Q/Image_Common/icon_ticket2_2", "DESC_POPUP_POST_GET_11"},
-    {RewardType::exp, "UI_Resources_Q/Image_Common/icon_exp_2", "DESC_POPUP_POST_GET_09"},
-    {RewardType::standBoost, "UI_Resources_brask/Image_post/icon_pbox_booster_b", "POST_MERC_BOOST", false},
-    {RewardType::medal, "UI_Resources_Q/Image_Common/icon_reward_medal", "POST_PVP_MEDAL"},
-    {RewardType::ticketTheme, "UI_Resources_brask/Image_Common/icon_ticket3", "DESC_POPUP_POST_GET_13"},
-    {RewardType::specialPoints, "UI_Resources_Q/Image_World/icon_sp_map", "SP_GET_MENT", false},
-    {RewardType::ticketPremium, "UI_Resources_Q/Image_Common/icon_ticket4_1", "DESC_POPUP_POST_GET_15"},
-    {RewardType::realTicket, "UI_Resources_Q/Image_Common/icon_ticket3", nullptr},
+    {RewardType::gold, "DESC_POPUP_POST_GET_01"},
+    {RewardType::cash, "DESC_POPUP_POST_GET_02"},
+    {RewardType::hearts, "DESC_POPUP_POST_GET_03", "UI_Resources_Q/Image_Drop/icon_pbox_heart"},
+    {RewardType::cashLetter, nullptr, "UI_Resources_Q/Image_Legacy/icon_letter_cash"},
+    {RewardType::energy, "AP_GET_MENT"},
+    {RewardType::mercenary, nullptr, "UI_Resources_Q/Image_Legacy/icon_pbox_mercenary"},
+    {RewardType::ticket, "DESC_POPUP_POST_GET_10"},
+    {RewardType::ticketHigh, "DESC_POPUP_POST_GET_11"},
+    {RewardType::exp, "DESC_POPUP_POST_GET_09"},
+    {RewardType::standBoost, "POST_MERC_BOOST", "UI_Resources_brask/Image_post/icon_pbox_booster_b", false},
+    {RewardType::medal, "POST_PVP_MEDAL", "UI_Resources_Q/Image_Common/icon_reward_medal"},
+    {RewardType::ticketTheme, "DESC_POPUP_POST_GET_13"},
+    {RewardType::specialPoints, "SP_GET_MENT", nullptr, false},
+    {RewardType::ticketPremium, "DESC_POPUP_POST_GET_15"},
+    {RewardType::realTicket, nullptr, "UI_Resources_Q/Image_Common/icon_ticket3"},
 };
 
 const Look* lookOf(RewardType type) {
@@ -67,7 +69,7 @@ Node* makeBoxPicture(int box, float size) {
 Node* makePicture(const PostData& post, float size) {
     const int id = static_cast<int>(post.rewardValue);
     if (isBox(post)) return makeBoxPicture(id, size);
-    if (const Look* look = lookOf(post.rewardType)) return KivoUtility::spriteWithFile(std::string(look->picture) + ".png");
+    if (const Look* look = lookOf(post.rewardType)) return KivoUtility::spriteWithFile(std::string(look->picture()) + ".png");
     if (post.rewardType == RewardType::researchBoost) {
         const ResearchData* research = LaboratoryManager::getInstance()->getResearchDataByNumber(id);
         return research ? KivoUtility::createDownloadSprite("/Icon_Resources/order", research->thumb, {size, size}, {0.5f, 0.5f}) : nullptr;
@@ -130,7 +132,7 @@ std::string postWords(const PostData& post) {
 
 const char* flyingPicture(RewardType type) {
     const Look* look = lookOf(type == RewardType::mercenaryByIndex ? RewardType::mercenary : type);
-    return look && look->flies ? look->picture : nullptr;
+    return look && look->flies ? look->picture() : nullptr;
 }
 
 PostData amountOf(RewardType type, int64_t amount) {

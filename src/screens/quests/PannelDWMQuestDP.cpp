@@ -14,6 +14,7 @@
 #include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/Cost.h"
+#include "state/items/RewardPostData.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 
@@ -23,17 +24,7 @@ constexpr int kAllOfDay = 1000, kAllOfWeek = 0;  // the names of the rewards for
 constexpr int kPoints = -1;                       // a reward, beside those of the server
 
 const char* iconOf(int reward) {
-    switch (reward) {
-        case 1: return "UI_Resources_Q/Image_Common/icon_gold_1";
-        case 2: return "UI_Resources_Q/Image_Common/icon_cash_1";
-        case 7: return "UI_Resources_Q/Image_Common/icon_ap_1";
-        case 12: return "UI_Resources_Q/Image_Common/icon_ticket1_2";
-        case 13: return "UI_Resources_Q/Image_Common/icon_ticket2_2";
-        case 14: return "UI_Resources_Q/Image_Common/icon_exp_1";
-        case 25: return "UI_Resources_Q/Image_Common/icon_ticket4_1";
-        case kPoints: return "UI_Resources_Q/Image_Quest/icon_key";
-        default: return nullptr;
-    }
+    return reward == kPoints ? "UI_Resources_Q/Image_Quest/icon_key" : rewardPicture(RewardType{reward}, RewardPicture::small);
 }
 
 }  // namespace

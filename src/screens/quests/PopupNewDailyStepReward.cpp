@@ -9,6 +9,7 @@
 #include "data/orders/FournitureStoryDataManager.h"
 #include "engine/Sprite.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/items/RewardPostData.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -18,16 +19,11 @@ namespace {
 
 constexpr Color kBrown{119, 96, 67, 255};
 
-const char* iconOf(int type) {
+const char* iconOf(RewardType type) {
     switch (type) {
-        case 1: return "UI_Resources_Q/Image_Drop/coin_drop";
-        case 2: return "UI_Resources_Q/Image_Common/icon_cash_2";
-        case 7: return "UI_Resources_Q/Image_Common/icon_ap_2";
-        case 12: return "UI_Resources_Q/Image_Common/icon_ticket1_2";
-        case 13: return "UI_Resources_Q/Image_Common/icon_ticket2_2";
-        case 14: return "UI_Resources_Q/Image_Drop/exp_drop";
-        case 24: return "UI_Resources_Q/Image_World/icon_sp_map";
-        default: return nullptr;
+        case RewardType::gold: return "UI_Resources_Q/Image_Drop/coin_drop";
+        case RewardType::exp: return "UI_Resources_Q/Image_Drop/exp_drop";
+        default: return rewardPicture(type, RewardPicture::large);
     }
 }
 
@@ -62,12 +58,11 @@ void PopupNewDailyStepReward::addRewards(Node* box) {
 }
 
 void PopupNewDailyStepReward::addIcon(Node* parent, const NewDailyQuestStepReward& reward, Place place, float size) {
-    constexpr int kItem = 9;
-    if (const char* name = iconOf(reward.type)) {
+    if (const char* name = iconOf(RewardType{reward.type})) {
         Sprite* icon = addPicture(parent, name, place);
         if (icon) icon->setScale(std::min(1.f, size / icon->size().height));
     }
-    if (reward.type != kItem) return;
+    if (RewardType{reward.type} != RewardType::item) return;
     const std::string file = InventoryItemDataManager::getFileNameString(reward.itemType, reward.item);
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", file, {size, size}, {0.5f, 0.5f}), parent, place);
 }

@@ -12,26 +12,27 @@
 
 namespace {
 
-struct LocalIcon {
+struct CountedReward {
     RewardType type;
-    const char *folder, *file;
+    const char *small, *large;
 };
-constexpr const char* kCommon = "UI_Resources_Q/Image_Common/";
-constexpr LocalIcon kIcons[] = {{RewardType::gold, kCommon, "icon_gold_1.png"},
-                                {RewardType::cash, kCommon, "icon_cash_1.png"},
-                                {RewardType::energy, kCommon, "icon_ap_1.png"},
-                                {RewardType::ticket, kCommon, "icon_ticket1_2.png"},
-                                {RewardType::ticketHigh, kCommon, "icon_ticket2_2.png"},
-                                {RewardType::exp, kCommon, "icon_exp_2.png"},
-                                {RewardType::ticketTheme, "UI_Resources_brask/Image_Common/", "icon_ticket3.png"},
-                                {RewardType::specialPoints, "UI_Resources_Q/Image_World/", "icon_sp_map.png"},
-                                {RewardType::ticketPremium, kCommon, "icon_ticket4_1.png"}};
-
-const LocalIcon* iconOf(RewardType type) {
-    return firstOf(kIcons, [type](const LocalIcon& icon) { return icon.type == type; });
-}
+constexpr CountedReward kCounted[] = {
+    {RewardType::gold, "UI_Resources_Q/Image_Common/icon_gold_1", "UI_Resources_Q/Image_Common/icon_gold_2"},
+    {RewardType::cash, "UI_Resources_Q/Image_Common/icon_cash_1", "UI_Resources_Q/Image_Common/icon_cash_2"},
+    {RewardType::energy, "UI_Resources_Q/Image_Common/icon_ap_1", "UI_Resources_Q/Image_Common/icon_ap_2"},
+    {RewardType::exp, "UI_Resources_Q/Image_Common/icon_exp_1", "UI_Resources_Q/Image_Common/icon_exp_2"},
+    {RewardType::ticket, "UI_Resources_Q/Image_Common/icon_ticket1_2", "UI_Resources_Q/Image_Common/icon_ticket1_2"},
+    {RewardType::ticketHigh, "UI_Resources_Q/Image_Common/icon_ticket2_2", "UI_Resources_Q/Image_Common/icon_ticket2_2"},
+    {RewardType::ticketTheme, "UI_Resources_brask/Image_Common/icon_ticket3", "UI_Resources_brask/Image_Common/icon_ticket3"},
+    {RewardType::ticketPremium, "UI_Resources_Q/Image_Common/icon_ticket4_1", "UI_Resources_Q/Image_Common/icon_ticket4_1"},
+    {RewardType::specialPoints, "UI_Resources_Q/Image_World/icon_sp_map", "UI_Resources_Q/Image_World/icon_sp_map"}};
 
 }  // namespace
+
+const char* rewardPicture(RewardType type, RewardPicture size) {
+    const CountedReward* reward = firstOf(kCounted, [type](const CountedReward& one) { return one.type == type; });
+    return !reward ? nullptr : size == RewardPicture::small ? reward->small : reward->large;
+}
 
 RewardPostData::RewardPostData(RewardType type, const std::string& text) : type(type) {
     postDataParser(text);
@@ -62,7 +63,7 @@ void RewardPostData::postDataParser(const std::string& text) {
             return;
         default: break;
     }
-    if (iconOf(type)) {
+    if (rewardPicture(type, RewardPicture::small)) {
         read(0, rewardCount);
     } else {
         read(0, rewardId);
@@ -92,8 +93,10 @@ void RewardPostData::setImgFilePath() {
 }
 
 void RewardPostData::setLocalImgFilePath() {
-    const LocalIcon* icon = iconOf(type);
+    const char* counted = rewardPicture(type, type == RewardType::exp ? RewardPicture::large : RewardPicture::small);
+    const std::string picture = counted ? counted : "UI_Resources_Q/Image_Common/icon_lbox_pup";
+    const size_t name = picture.rfind('/') + 1;
     isLocalImage = true;
-    imgFolder = icon ? icon->folder : kCommon;
-    imgFile = icon ? icon->file : "icon_lbox_pup.png";
+    imgFolder = picture.substr(0, name);
+    imgFile = picture.substr(name) + ".png";
 }

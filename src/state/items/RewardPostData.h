@@ -13,6 +13,10 @@ enum class RewardType {
     all = 27, realTicket = 99,
 };
 
+// The picture of what is counted: money, energy, experience, tickets. Null for a reward that has a picture of its own.
+enum class RewardPicture { small, large };
+const char* rewardPicture(RewardType type, RewardPicture size);
+
 struct RewardPostData {
     RewardPostData() = default;
     RewardPostData(RewardType type, const std::string& text);
