@@ -3,20 +3,21 @@
 #include <map>
 
 #include "data/Player.h"
+#include "data/furniture/FurnitureKind.h"
 #include "engine/Random.h"
 #include "map/furniture/CFurnitureMng.h"
 
 namespace {
 
-constexpr int kFirstProduction = 11, kFirstDisplay = 31;  // furniture kinds, nine of each
-
 // The limit of every other kind that has one.
 const std::map<int, int LevelCapData::*>& limits() {
     static const std::map<int, int LevelCapData::*> table{
-        {5, &LevelCapData::rug},       {7, &LevelCapData::specialRecipe}, {8, &LevelCapData::cart},
-        {43, &LevelCapData::field},    {44, &LevelCapData::tree},         {45, &LevelCapData::farm},
-        {47, &LevelCapData::boat},     {52, &LevelCapData::counter},      {53, &LevelCapData::tasting},
-        {217, &LevelCapData::training}, {225, &LevelCapData::table},      {226, &LevelCapData::chair}};
+        {kindRug, &LevelCapData::rug},           {kindSpecialRecipe, &LevelCapData::specialRecipe},
+        {kindCart, &LevelCapData::cart},         {kindField, &LevelCapData::field},
+        {kindTree, &LevelCapData::tree},         {kindPlot, &LevelCapData::farm},
+        {kindBoat, &LevelCapData::boat},         {kindCounter, &LevelCapData::counter},
+        {kindPlayZone, &LevelCapData::tasting},  {kindTraining, &LevelCapData::training},
+        {kindTable, &LevelCapData::table},       {kindChair, &LevelCapData::chair}};
     return table;
 }
 
@@ -59,8 +60,8 @@ LevelCapManager* LevelCapManager::getInstance() {
 int LevelCapManager::getMaxCountByFurnitureKind(int level, int kind) const {
     const LevelCapData* row = getItemByLevel(level);
     if (!row) return 0;
-    if (const int* limit = ::at(row->production, kind - kFirstProduction)) return *limit;
-    if (const int* limit = ::at(row->display, kind - kFirstDisplay)) return *limit;
+    if (const int* limit = ::at(row->production, kind - kindVegetables)) return *limit;
+    if (const int* limit = ::at(row->display, kind - kindVegetablesDisplay)) return *limit;
     const auto found = limits().find(kind);
     return found == limits().end() ? 0 : row->*found->second;
 }
@@ -84,8 +85,7 @@ bool LevelCapManager::checkFurnitureNeedIcon() const {
         if (piece && piece->isMainFurniture() && piece->getM_floor() == floor) ++standing[piece->getKind()];
 
     const int level = player::level();
-    for (const int first : {kFirstProduction, kFirstDisplay})
-        for (int kind = first; kind < first + 9; ++kind)
-            if (getMaxCountByFurnitureKind(level, kind) > standing[kind]) return true;
+    for (int kind = kindVegetables; kind <= kindFreshDisplay; ++kind)
+        if ((isBakingFurniture(kind) || isStandFurniture(kind)) && getMaxCountByFurnitureKind(level, kind) > standing[kind]) return true;
     return false;
 }

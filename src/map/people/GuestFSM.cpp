@@ -93,16 +93,6 @@ void GuestFSM::actionIdle() {
     playFacing(0, 0, 0);
 }
 
-int GuestFSM::getMentType() const {
-    constexpr int kComesIn = 7, kLeaves = 8, kEatsBread = 4, kEatsDessert = 5;
-    if (m_AIState == kEnter) return kComesIn;
-    if (m_AIState != kAfterCheck) return 0;
-    const int seated = m_ai.m_seatedStep;
-    if (m_AIStep == kSits && ((seated >= 3 && seated <= 6) || seated == 8 || seated == 9))
-        return m_ai.m_purchaseKind != 0 ? kEatsDessert : kEatsBread;
-    return m_AIStep >= kGoes && m_AIStep <= kGone ? kLeaves : 0;
-}
-
 // --- Coming in
 
 bool GuestFSM::isOnGround() const {

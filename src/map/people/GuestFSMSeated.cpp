@@ -64,6 +64,17 @@ bool isParty(const CFurnitureTable& table) {
 
 }  // namespace
 
+// What he talks about.
+int GuestFSM::getMentType() const {
+    constexpr int kComingIn = 7, kLeaving = 8, kBread = 4, kDessert = 5;
+    if (m_AIState == kEnter) return kComingIn;
+    if (m_AIState != kAfterCheck) return 0;
+    const int seated = m_ai.m_seatedStep;
+    if (m_AIStep == kSits && ((seated >= kOrders && seated <= kFinishes) || seated == kWaits || seated == kDrinks))
+        return m_ai.m_purchaseKind != 0 ? kDessert : kBread;
+    return m_AIStep >= kGoes && m_AIStep <= kGone ? kLeaving : 0;
+}
+
 // --- His chair and his table
 
 const OccupyPos* GuestFSM::seat() const {
