@@ -6,7 +6,6 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Log.h"
 #include "map/GameScene.h"
@@ -42,7 +41,7 @@ void raiseLevel(int level) {
     LevelUpManager::getInstance()->setM_bLevelUp(true);
     if (level <= state.maximumLevel) state.setM_level(level);
     // The floor announces it by itself, but stands still under the cash shop.
-    if (findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"))
+    if (findOnFloor<CPannelAddCashGoldNew>())
         CLevelUpPopup::announce(level, [] { LevelUpManager::getInstance()->setKnown(); });
 }
 

@@ -47,18 +47,14 @@ Sprite* spriteWithFileAbsolute(const std::string& path);
 Sprite* initSprite(const std::string& name, const std::string& folder);
 Sprite* makeSprite(const std::string& name, const std::string& folder, Point at, Point anchor);
 cKivoSprite* initKivoSprite(const std::string& name, const std::string& folder = {});
-cKivoSprite* makeKivoSprite(const std::string& name, const std::string& folder, Point at, Point anchor);
 cKivoSprite* initKivoSpriteDown(const std::string& path);
-cKivoSprite* initKivoSpriteJpg(const std::string& path);
 bool initSpriteWithFile(Sprite* sprite, const std::string& name);
-bool initSpriteWithFileDown(Sprite* sprite, const std::string& path);
 bool initSpriteWithFileJpg(Sprite* sprite, const std::string& path);
 engine::Button* buttonWithFile(const std::string& name);
 engine::ProgressTimer* progressWithFile(const std::string& name);
 Texture* initTexture(const std::string& name, const std::string& folder = {});
 Texture* initTextureJpg(const std::string& path);
 Texture* initTextureDown(const std::string& path);
-engine::Pixels initWithImageFile(const std::string& name, bool downloaded);
 engine::SpriteBatch* batchNodeWithFile(const std::string& name);
 void addSpriteFrames(const std::string& name);
 engine::Particles* particleWithFile(const std::string& name);
@@ -76,7 +72,6 @@ Node* drawDebugRect(const Rect& box, Node* parent);
 
 // --- Boxes around sprites, in their parent (KivoUtilityGeometry.cpp). Empty for null.
 Rect getRect(const Node* node, float least = 0);  // as drawn without its rotation; each side at least so long
-inline Rect getRectInScale(const Node* node, float least = 0) { return getRect(node, least); }
 Rect getRectLabel(const Node* label, float growth = 0);  // so much longer on each side
 Rect RectMakeBySprite(const Node* sprite, float factor);
 Rect RectMakeBySpriteSize(const Node* sprite, bool centred, Size size, Point offset);
@@ -107,10 +102,6 @@ inline std::string_view textOrEmpty(const char* text) { return text ? text : "";
 template <class Row>
 int valueForKeyInt(const Row* row, const char* key) {
     return engine::toInt(textOrEmpty(valueForKey(row, key)));
-}
-template <class Row>
-int valueForKeyUInt(const Row* row, const char* key) {
-    return valueForKeyInt(row, key);
 }
 template <class Row>
 int64_t valueForKeyLongLong(const Row* row, const char* key) {
@@ -154,5 +145,16 @@ inline bool isDeveloper() { return false; }
 inline int bpOrderOriginalTime(int) { return 300; }
 inline const char* bpOrderFileName(int) { return "brand_dodev"; }
 inline const char* bpOrderBrandName(int) { return "N'DAZUD"; }
+
+// --- Second ways. What stands behind each does its job.
+cKivoSprite* makeKivoSprite(const std::string& name, const std::string& folder, Point at, Point anchor);  // makeSprite
+cKivoSprite* initKivoSpriteJpg(const std::string& path);                                  // initKivoSpriteDown
+bool initSpriteWithFileDown(Sprite* sprite, const std::string& path);                     // initTextureDown
+engine::Pixels initWithImageFile(const std::string& name, bool downloaded);               // initTexture
+inline Rect getRectInScale(const Node* node, float least = 0) { return getRect(node, least); }
+template <class Row>
+int valueForKeyUInt(const Row* row, const char* key) {
+    return valueForKeyInt(row, key);
+}
 
 }  // namespace KivoUtility

@@ -1,11 +1,14 @@
 // The open scenes, and what is put on them. Without a shop floor the getters answer null, 0 or false, and the others do
 // nothing.
+//
+//     if (auto* farm = findOnFloor<UIFarm>()) farm->setScrollPosition(material);
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "core/Engine.h"
-#include "core/KivoUtilityScene.h"
+#include "engine/Node.h"
 
 class GameScene;
 class GameSceneUI;
@@ -17,7 +20,6 @@ namespace KivoUtility {
 
 GameScene* getGameScenePtr();
 Node* floorNode();  // the same, for those who only look for its children
-inline GameScene* getGameScene() { return getGameScenePtr(); }
 MenuScene* getMenuScene();
 GameSceneUI* getGameSceneUI();
 UIMain* getUIMain();
@@ -52,4 +54,18 @@ Sprite* makePromotionSprite();          // null without its file
 int myCharacterGender();                // 0 without a shop floor
 std::string getUnzipCompleteFilePath();  // marks that this version's files were unpacked
 
+inline GameScene* getGameScene() { return getGameScenePtr(); }
+
 }  // namespace KivoUtility
+
+// The open screen, popup or notice of this class; null without one. Where one class does several jobs, its tag (ui/Tags.h)
+// and `fits` tell which.
+template <class T>
+T* findOnFloor(std::optional<int> tag = {}, bool (*fits)(const T&) = nullptr) {
+    const Node* floor = KivoUtility::floorNode();
+    if (!floor) return nullptr;
+    for (const auto& child : floor->children())
+        if (!tag || child->tag() == *tag)
+            if (T* found = dynamic_cast<T*>(child.get()); found && (!fits || fits(*found))) return found;
+    return nullptr;
+}

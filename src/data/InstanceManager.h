@@ -1,7 +1,7 @@
-// The open screens, by the name of their class.
+// The open screens by the names of their classes, for rooms that don't know these. Who knows the class finds its screen
+// with `findOnFloor` (core/KivoUtilityScene.h).
 //
 //     InstanceManager::Entry m_entry{"UICraft", this};     // the screen's last member
-//     if (findScreen<UICraft>("UICraft")) …                // to refresh it, tell news (core/News.h)
 #pragma once
 
 #include <map>
@@ -37,9 +37,3 @@ public:
 private:
     std::map<std::string, std::vector<Ref*>> m_screens;
 };
-
-// The open screen of this name; null when none is open, or when it is of another class.
-template <class T>
-T* findScreen(const char* name) {
-    return dynamic_cast<T*>(InstanceManager::getInstance()->getItem(name));
-}

@@ -159,7 +159,7 @@ void GameScene::processForAllClerkCreate() {
     m_clerksCreated = true;
     KivoGameData::sharedData()->CreateAskLoveTimer();
     KivoGameData::sharedData()->setTrainingCreateMode();
-    if (auto* employees = findOnFloor<UIEmployees>(Tag::employees)) employees->setLabelEmployees();
+    if (auto* employees = findOnFloor<UIEmployees>()) employees->setLabelEmployees();
 }
 
 void GameScene::clerkCreate() {

@@ -6,7 +6,6 @@
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/effects/BgAniDataManager.h"
 #include "data/furniture/FurnitureKind.h"
@@ -70,8 +69,7 @@ namespace {
 
 constexpr int kRiderTaskZ = 3;
 
-// Kinds of the one-button and two-button popups.
-enum Notice { kPhotoNotice = 17, kNoJoinTimeNotice = 26, kSerialRewardNotice = 63, kSystemAlertNotice = 65 };
+constexpr int kSystemAlertNotice = 65;  // kinds of other popups
 constexpr int kRejoinQuestion = 12, kSystemAlertQuestion = 30;
 constexpr int kNoRecipeLock = 3;
 constexpr int kSelectedOpacity = 192;
@@ -150,7 +148,7 @@ void GameScene::onStartShopClass(bool flag) {
 }
 
 UIDecoShop* GameScene::onStartDecoShop(int tab) {
-    if (auto* open = isVisiting() ? findScreen<UIDecoShop>("UIDecoShop") : nullptr) return open;
+    if (auto* open = isVisiting() ? findOnFloor<UIDecoShop>() : nullptr) return open;
     for (int kind = 0; kind < kMaterialKinds; ++kind) KivoGameData::sharedData()->setM_MTRLreserve(kind, 0);
     auto* shop = new UIDecoShop;
     shop->onInit(tab);
@@ -200,7 +198,7 @@ void GameScene::onStartCashShop() {
 
 void GameScene::onStartAddCashGold(int tab) {
     constexpr int kFirstClosedTab = 11, kLastClosedTab = 13;
-    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) return shop->selectTab(tab);
+    if (auto* shop = findOnFloor<CPannelAddCashGoldNew>()) return shop->selectTab(tab);
     if (tab < kFirstClosedTab || tab > kLastClosedTab) KivoSendData::callGetPackageItem(kOpenCashShop, tab);
 }
 
@@ -218,12 +216,12 @@ void GameScene::onPopupWarning(int warning) {
     if (!m_isMakingMode) openPopup(new PopupXmlOneButton(warning));
 }
 
-void GameScene::openSerialRewardPopup() { openPopup(new PopupXmlOneButton(kSerialRewardNotice)); }
+void GameScene::openSerialRewardPopup() { openPopup(new PopupXmlOneButton(PopupXmlOneButton::kSerialReward)); }
 
 void GameScene::onPopupLockNotice(int kind, int value) { openPopup(new PopupLockNotice(kind, value)); }
 
 void GameScene::onStartLv8DeliveryPopup(int level, int limitKind, int value) {
-    if (child(Tag::postBox) || findOnFloor<PopupLv8Delivery>(Tag::popup) ||
+    if (child(Tag::postBox) || findOnFloor<PopupLv8Delivery>() ||
         GuideTutorialManager::getInstance()->getIsRun() || KivoGameData::sharedData()->getGuideTutorialBlock())
         return;
     openPopup(new PopupLv8Delivery(level, limitKind, value));
@@ -235,7 +233,7 @@ void GameScene::onStartPopupReJoinUser() {
 }
 
 void GameScene::onStartPopupNoJoinTime() {
-    openPopup(new PopupXmlOneButton(kNoJoinTimeNotice), {.z = Z::screen});
+    openPopup(new PopupXmlOneButton(PopupXmlOneButton::kNoJoinYet), {.z = Z::screen});
     m_gameUI->setRejoinNoticeOpen(true);
 }
 
@@ -247,7 +245,7 @@ void GameScene::onStarMercLevelUpPopup() {
     for (int i = 0; i < player.getMercLevelupDataSize(); ++i)
         levels.push_back(
             {player.getMercLevelupData_Index(i), player.getMercLevelupData_Level(i), player.getMercLevelupData_Exp(i)});
-    if (levels.empty() || findOnFloor<PopupMercenaryLevelUp>(Tag::mercenaryUp)) return;
+    if (levels.empty() || findOnFloor<PopupMercenaryLevelUp>()) return;
     openPopup(new PopupMercenaryLevelUp(levels), {.tag = Tag::mercenaryUp, .z = Z::screen});
 }
 
@@ -291,7 +289,7 @@ void GameScene::PhotoAddCheck() {
         m_photoPrompt = engine::settings::flag("MY_PHOTO_SAVE") ? kSaved : kMayAsk;
     } else if (m_photoPrompt == kMayAsk) {
         m_photoPrompt = kAsked;
-        if (!m_playsIntro) openPopup(new PopupXmlOneButton(kPhotoNotice));
+        if (!m_playsIntro) openPopup(new PopupXmlOneButton(PopupXmlOneButton::kAddPhoto));
     }
 }
 

@@ -1,13 +1,17 @@
 #include "scene/Visit.h"
 
+#include <initializer_list>
 #include <string>
 
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "map/GameScene.h"
 #include "screens/friends/PopupRecentVisitor.h"
+#include "screens/friends/UIFriendShop.h"
+#include "screens/market/UIKiosk.h"
+#include "screens/market/UIKioskNews.h"
+#include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
@@ -18,9 +22,10 @@ void startVisit(int64_t member, int64_t userId) {
     KivoGameData& player = *KivoGameData::sharedData();
     if (!floor || player.visitedFriendNumber == member) return;
 
-    if (auto* visitors = findOnFloor<PopupRecentVisitor>(Tag::visitors)) visitors->BackToGamePlay();
-    for (const char* name : {"UIFriendShop", "UIFourniture", "UIKiosk", "UIKioskNews"})
-        if (auto* screen = findScreen<KivoBaseLayer>(name)) screen->removeFromParent();
+    if (auto* visitors = findOnFloor<PopupRecentVisitor>()) visitors->BackToGamePlay();
+    for (Node* screen : std::initializer_list<Node*>{findOnFloor<UIFriendShop>(), findOnFloor<UIFourniture>(),
+                                                     findOnFloor<UIKiosk>(), findOnFloor<UIKioskNews>()})
+        if (screen) screen->removeFromParent();
     KivoGameData::sharedData()->visitsFriend = true;
     player.visitedFriendNumber = member;
     player.visitedShopId = std::to_string(userId);

@@ -54,7 +54,7 @@ void leaveMessage(UIBase& message) {
 bool leaveMode() {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (GameSceneDeco* deco = floor ? floor->getM_gameDeco() : nullptr) return deco->onLeave(), true;
-    auto* visit = findScreen<UIFriendShop>("UIFriendShop");
+    auto* visit = findOnFloor<UIFriendShop>();
     if (const Node* home = visit ? visit->element("btn_home") : nullptr; home && home->isShown())
         return touch(home->worldBox().middle()), true;
     if (!floor || !MainIconManager::getInstance()->isMenuShown()) return false;

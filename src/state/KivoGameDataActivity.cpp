@@ -1,17 +1,16 @@
 // What the floor earns. What of it is not reported yet survives the end of the game.
 #include <array>
 
-#include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtilityScene.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "engine/Value.h"
 #include "state/KivoGameData.h"
+#include "state/ServerCalls.h"
 #include "state/StoredValues.h"
 
 namespace {
 
-constexpr int kOwnStalls = 100;
 
 constexpr std::array<const char*, 8> kKeys = {"SAG", "SAE", "SAH", "SAS", "SAC1", "SAC2", "SAC3", "SAC4"};
 
@@ -41,7 +40,7 @@ void KivoGameData::saveSaveActivity(int64_t gold, int64_t exp) {
     ++saveActivityCount;
 
     const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
-    if (exp >= 1 && row && m_exp > row->exp) KivoSendDataMarket::callMarketList(kOwnStalls);
+    if (exp >= 1 && row && m_exp > row->exp) server::askOwnStall();
 }
 
 void KivoGameData::storePendingActivity() const {

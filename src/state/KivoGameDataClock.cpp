@@ -1,12 +1,11 @@
 // The server's clock: set by its answers, and counted on here between them.
-#include "commands/account/KivoSendDataUser.h"
-#include "commands/staff/KivoSendDataTraining.h"
 #include "core/KivoMath.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Scheduler.h"
 #include "engine/Value.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/ServerCalls.h"
 
 namespace {
 
@@ -47,17 +46,17 @@ void KivoGameData::UpdateServerSec(float seconds) {
 
     if (m_serverTimeTicks++ >= kAskEvery) {
         m_serverTimeTicks = 0;
-        KivoSendDataUser::callGetServerTime();
+        server::askTime();
     }
     if (m_level >= kActionPointLevel && m_AP < m_APlimit && m_actionPointTicks++ >= kActionPointFirstTicks &&
         m_totalSecond >= getLastApGetTime() + kActionPointEvery) {
         m_actionPointTicks = 0;
-        KivoSendDataUser::callGetActionPoint(1, true);
+        server::askEnergy();
     }
     if (KivoUtility::floorNode() && !isVisiting() && m_trainingTicks++ >= kAskEvery) {
         m_trainingTicks = 0;
-        KivoSendDataTraining::callDataTrainingOrderList();
-        KivoSendDataUser::callGetServerTime();
+        server::askTraining();
+        server::askTime();
     }
     if (speechWindowActive && m_speechSeconds++ >= m_speechLimit) {
         m_speechSeconds = 0;
@@ -68,7 +67,7 @@ void KivoGameData::UpdateServerSec(float seconds) {
 
 void KivoGameData::checkLastGetAPTime() {
     if (getLastApGetTime() + kActionPointEvery <= m_totalSecond && m_AP < m_APlimit)
-        KivoSendDataUser::callGetActionPoint(1, true);
+        server::askEnergy();
 }
 
 int KivoGameData::today() const { return engine::toInt(m_sYYMMDD.substr(0, 6)); }

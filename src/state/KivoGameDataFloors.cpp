@@ -1,6 +1,5 @@
 // Materials, the inventory's slots, the floors and what the decoration shop remembers.
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/Player.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "map/DecoPop.h"
@@ -68,7 +67,7 @@ PlayerValues::ShopMemory KivoGameData::shopMemory(bool isShop) const {
 void KivoGameData::setLastShopTab(bool isShop, ShopTab tab) {
     const ShopMemory slot = shopMemory(isShop);
     m_lastShopTab[slot] = tab;
-    if (const auto* shop = findScreen<UIDecoShop>("UIDecoShop")) m_lastShopMode[slot] = shop->mode();
+    if (const auto* shop = findOnFloor<UIDecoShop>()) m_lastShopMode[slot] = shop->mode();
 }
 
 ShopTab KivoGameData::getLastShopTab(bool isShop) const { return m_lastShopTab[shopMemory(isShop)]; }

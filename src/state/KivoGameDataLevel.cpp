@@ -2,9 +2,9 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/levels/LevelExpManager.h"
-#include "network/KivoSendData.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
+#include "state/ServerCalls.h"
 #include "state/levels/LevelUpManager.h"
 
 void KivoGameData::addEXP(int64_t amount) { m_exp += amount; }
@@ -29,4 +29,4 @@ void KivoGameData::setM_level(int level) {
     m_APlimit = LevelExpManager::getInstance()->getMaxAp();
 }
 
-void KivoGameData::LevelUp() { KivoSendData::callConfirmLevelUp(); }
+void KivoGameData::LevelUp() { server::askLevelUp(); }

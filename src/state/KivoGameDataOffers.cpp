@@ -1,9 +1,7 @@
 // Offers and rewards that are due at a certain time.
-#include "commands/quests/KivoSendDataQuest.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/ShopClassManager.h"
@@ -15,6 +13,7 @@
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
+#include "state/ServerCalls.h"
 #include "state/StateManager.h"
 
 namespace act = engine::act;
@@ -37,7 +36,7 @@ constexpr Friendship kFriendships[] = {{0, "SCRIPT_VISIT_NEIGHBORS"},
 }  // namespace
 
 bool KivoGameData::checkDailyBonus() {
-    if (findScreen<PopupAttendance>("PopupAttendance") || m_level < kDailyBonusLevel) return false;
+    if (findOnFloor<PopupAttendance>() || m_level < kDailyBonusLevel) return false;
 
     // One board opens after the other: the special ones from the last on, then the daily one.
     const auto* bonus = DailyBonusDataManager::getInstance();
@@ -53,7 +52,7 @@ bool KivoGameData::checkDailyBonus() {
 }
 
 bool KivoGameData::checkGetFreeItem() {
-    if (!get_IsCheckDailyBonus()) KivoSendDataQuest::callGameJoinDays();
+    if (!get_IsCheckDailyBonus()) server::askFreeItem();
     return false;
 }
 

@@ -16,14 +16,12 @@ namespace KivoUtility {
 
 // The server states every moment as a text YYMMDDhhmmss in its own time zone; seconds are Unix time.
 int64_t getCurrentTime();                     // of this device, in milliseconds
-inline int64_t getCurrentTimeForDeco() { return getCurrentTime(); }
 int64_t getCurrentTimeSecond();               // of the server, once it has told the time
 int getCurrentHour();                         // of this device: 0 to 23
 int getCurrentDay();                          // of this device: 1 to 31
 int getCurrentDate();                         // of this device: YYMMDD
 
 int64_t calcTotalSec(std::string_view date);  // 0 for a text without seconds
-inline int64_t calcTotalSecUseStdString(const std::string& date) { return calcTotalSec(date); }
 int64_t calcRemainTimeForSec(std::string_view deadline);  // from the running clock; below 0 once it passed
 int64_t calcRemainTime(std::string_view deadline);        // from the last time that the server told
 int calcDateTimeInterval(std::string_view from, std::string_view to);
@@ -43,5 +41,9 @@ std::string MakeTimeStringBySec(int seconds, bool ownTexts, bool numeric, TIME_T
 std::string MakeTimeLabelBySec(int seconds, bool ownTexts, bool numeric, int units);
 std::string getSecondString(int seconds);     // 00:07
 std::string getMSecondString(int seconds);    // 01h2m05s
+
+// --- Second names for the same
+inline int64_t getCurrentTimeForDeco() { return getCurrentTime(); }
+inline int64_t calcTotalSecUseStdString(const std::string& date) { return calcTotalSec(date); }
 
 }  // namespace KivoUtility

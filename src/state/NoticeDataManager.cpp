@@ -4,7 +4,6 @@
 #include <optional>
 #include <tuple>
 
-#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -13,6 +12,7 @@
 #include "engine/Settings.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/ServerCalls.h"
 
 namespace {
 
@@ -87,4 +87,4 @@ void NoticeDataManager::setLiveNoticeIsShow(int id) {
 
 void NoticeDataManager::showLiveNotice() { news::tell(LiveNoticeDue{}); }
 
-void NoticeDataManager::checkLiveNoticeList() { KivoSendDataUser::callInGameNoticeList(); }
+void NoticeDataManager::checkLiveNoticeList() { server::askNotices(); }

@@ -22,11 +22,13 @@ public:
     void setLabelString(const std::string& text, int fontSize, Color color);
     void setLabel(Label* label);              // one that was made elsewhere, and stands on the button
     void enableOutline(Color color, int size);
+    void setEnable(bool enabled);  // a disabled one looks off, and takes no touches
+    void setLooksOff(bool off);    // dark with pale words, as long as something is missing; a tap tells what
+
+    // Second ways: `label()` has the same.
     void setLabelAnchorPoint(Point anchor);
     void setLabelColor(Color color);
     void setLabelAlignmentCenter();
-    void setEnable(bool enabled);  // a disabled one looks off, and takes no touches
-    void setLooksOff(bool off);    // dark with pale words, as long as something is missing; a tap tells what
 
 private:
     struct Words {

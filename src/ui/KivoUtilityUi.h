@@ -27,37 +27,11 @@ enum class tUiMove {
 
 namespace KivoUtility {
 
-
 void MoveUiAnimation(UIBase* screen, tUiMove move, Callback<> done = {}, bool sound = true);
 void setPopupAnimation(UIBase* popup, Point offset = {});
-void bottomUIMove(cKivoSprite* sprite, Point at, bool show);
-void topUIMove(cKivoSprite* sprite, Point at, bool show);
-void leftUIMove(cKivoSprite* sprite, Point at, bool show);
-void rigthUIMove(cKivoSprite* sprite, Point at, bool show);
 
 void addTouchListener(UIBase* screen, bool swallow);
-void VectouchEndedWithLocation(const std::vector<Ptr<cUIScrollitem>>& cells, Touch& touch);
-void addTouchDisable(Node* parent, const std::string& name);
-void removeTouchDisable(Node* parent, const std::string& name);
-
-Layer* createScrollContainer(Size size, bool colored = false);
-engine::ScrollView* createScrollview(Node* container, Point at, Size view, engine::Direction direction,
-                                            Node* parent);
-Size getViewSize(float itemWidth, float itemHeight, int count, engine::Direction direction, int margin);
-void initScroll(UIBasePopup* popup, float itemWidth, float itemHeight, int count, int inView,
-                       engine::Direction direction, Point at, int margin);
-
 void shortenLabelTTFString(Label* label, int characters, const std::string& suffix);
-void shortenLabelChageFontSize(Label* label, int characters, int fontSize);
-float getFontScaleX(int fontSize, const std::string& text, float width);
-float getFontScaleX(int fontSize, const std::string& text, Node* box);
-float getFontScaleX(float textWidth, float width);
-Label* addLabel(Node* parent, const std::string& text, int fontSize, Color color, engine::AlignX align,
-                       const std::string& font);
-
-Sprite* SPRITE_ADDCHILD(UIResource* element, Node* parent);
-engine::Button* BUTTON_ADDCHILD(UIResource* element, Node* parent, bool zoom);
-cKivoSprite* addKivoSpriteFromXML(const std::string& name, UIResource* element, Node* parent);
 
 // Whether a point of the window lies within a node that is visible; grown, up to 5 points beside it, too. A touch may
 // always be so far off.
@@ -66,8 +40,30 @@ bool PtInRectToSpace(const Node* node, const Touch& touch);
 Point getNotchPosition(Point at, int side);  // out of the notch's way: 1 right, 2 left, 3 up
 void setAnchorPointCenter(Node* node);       // the node stays where it is
 
-void setVisibleWithChild(Node* node, bool visible);  // the node and its direct children
-void setOpacityWithChild(Node* node, int opacity);
-void attachTestLayer(Node* node);
+// --- Second ways. What stands behind each does its job in screens.
+Label* addLabel(Node* parent, const std::string& text, int fontSize, Color color, engine::AlignX align,
+                const std::string& font);                                                  // addText
+float getFontScaleX(int fontSize, const std::string& text, float width);                   // TextLook::maxWidth
+float getFontScaleX(int fontSize, const std::string& text, Node* box);
+float getFontScaleX(float textWidth, float width);
+void shortenLabelChageFontSize(Label* label, int characters, int fontSize);
+Sprite* SPRITE_ADDCHILD(UIResource* element, Node* parent);                                // makeSprite
+cKivoSprite* addKivoSpriteFromXML(const std::string& name, UIResource* element, Node* parent);
+engine::Button* BUTTON_ADDCHILD(UIResource* element, Node* parent, bool zoom);             // makeButton
+Layer* createScrollContainer(Size size, bool colored = false);                             // fillList
+engine::ScrollView* createScrollview(Node* container, Point at, Size view, engine::Direction direction, Node* parent);
+Size getViewSize(float itemWidth, float itemHeight, int count, engine::Direction direction, int margin);
+void initScroll(UIBasePopup* popup, float itemWidth, float itemHeight, int count, int inView,
+                engine::Direction direction, Point at, int margin);
+void VectouchEndedWithLocation(const std::vector<Ptr<cUIScrollitem>>& cells, Touch& touch);
+void addTouchDisable(Node* parent, const std::string& name);                               // UISwallowPopup
+void removeTouchDisable(Node* parent, const std::string& name);
+void bottomUIMove(cKivoSprite* sprite, Point at, bool show);                               // MainIconManager::moveLayer
+void topUIMove(cKivoSprite* sprite, Point at, bool show);
+void leftUIMove(cKivoSprite* sprite, Point at, bool show);
+void rigthUIMove(cKivoSprite* sprite, Point at, bool show);
+void setVisibleWithChild(Node* node, bool visible);                                        // Node::setVisible
+void setOpacityWithChild(Node* node, int opacity);                                         // Node::setOpacity
+void attachTestLayer(Node* node);                                                          // drawDebugRect
 
 }  // namespace KivoUtility

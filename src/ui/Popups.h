@@ -2,7 +2,7 @@
 //
 //     auto* popup = openPopup(new PopupStock(item), {.tag = Tag::stock});                   // pops in
 //     openPopup(new UIShopClass(true), {.tag = Tag::shopClass, .z = 6, .move = tUiMove::fromBelow});
-//     if (auto* popup = findOnFloor<PopupStock>(Tag::popup)) popup->refresh();
+//     if (auto* popup = findOnFloor<PopupStock>()) popup->refresh();       // core/KivoUtilityScene.h
 #pragma once
 
 #include <optional>
@@ -31,15 +31,4 @@ template <class T>
 T* openPopup(T* popup, const Opening& opening = {}) {
     openOnFloor(popup, opening);
     return popup;
-}
-
-// The shop floor's first child of this class and tag that fits; null without one, or without a floor.
-template <class T>
-T* findOnFloor(int tag, bool (*fits)(const T&) = nullptr) {
-    const Node* floor = KivoUtility::floorNode();
-    if (!floor) return nullptr;
-    for (const auto& child : floor->children())
-        if (child->tag() == tag)
-            if (T* found = dynamic_cast<T*>(child.get()); found && (!fits || fits(*found))) return found;
-    return nullptr;
 }

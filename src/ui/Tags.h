@@ -1,11 +1,11 @@
 // Tags and z orders of what stands on the shop floor, above the map. Each screen and popup has its number here, and its
-// class beside it. Where several share a number, ask for the class, too: `findOnFloor<PopupStock>(Tag::popup)`.
+// class beside it. An open one is found by its class: `findOnFloor<PopupStock>()`.
 #pragma once
 
 namespace Tag {
 
 // Shared by many
-inline constexpr int named = 0;                 // found by its name, with `findScreen`
+inline constexpr int named = 0;                 // found by its class alone
 inline constexpr int popup = 59;                // notices, and popups that close before another opens
 inline constexpr int question = 60;             // what opens above a popup: prices, amounts, confirmations
 inline constexpr int dialog = 82;               // CommonPopup

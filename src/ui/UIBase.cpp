@@ -10,19 +10,12 @@
 #include "state/KivoGameData.h"
 #include "ui/Buttons.h"
 #include "ui/DisplayUtil.h"
+#include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
 namespace {
 
 constexpr int kLargeTouch = 50;  // points
-
-Label* makeLabel(const std::string& text, int fontSize, Color color, Size box, engine::AlignX align) {
-    return make<Label>(text, engine::TextStyle{.size = static_cast<float>(fontSize),
-                                               .color = color,
-                                               .box = box,
-                                               .alignX = align,
-                                               .alignY = engine::AlignY::middle});
-}
 
 // The number behind `name` and a line, or -1 when the element is none of the first `count`.
 int numberOf(const UIResource& element, const std::string& name, int count) {
@@ -127,10 +120,8 @@ cUIButtonTab* UIBase::createSpriteTabBGButton(const char* iconId, const char* ta
     add(tab);
     add(icon);
     if (!text || !*text) return tab;
-    Label* caption = makeLabel(text, fontSize, color, {}, engine::AlignX::middle);
-    caption->setPosition(icon->position().x + icon->size().width + 2 + caption->size().width / 2,
-                         icon->position().y + icon->size().height / 2);
-    add(caption);
+    const Point right = icon->position() + Point{icon->size().width + 2, icon->size().height / 2};
+    addText(this, text, {right}, {.size = static_cast<float>(fontSize), .color = color, .anchor = {0, 0.5f}});
     return tab;
 }
 
@@ -187,29 +178,18 @@ Label* UIBase::createDefaultTTF(const std::string& text, Size box, engine::Align
 }
 
 Label* UIBase::createSpriteChildTTF(Node* parent, const std::string& text, Point at, int fontSize, Color color) {
-    if (!parent) return nullptr;
-    Label* label = makeLabel(text, fontSize, color, {}, engine::AlignX::middle);
-    label->setPosition(at.x / 2, (at.y + static_cast<float>(fontSize)) / 2);
-    parent->add(label);
-    return label;
+    return addText(parent, text, halved(at.x, at.y + fontSize), {.size = static_cast<float>(fontSize), .color = color});
 }
 
 Label* UIBase::createSpriteChildTTF(Node* parent, const std::string& text, Size box, engine::AlignX align, Point at,
                                     int fontSize, Color color) {
-    if (!parent) return nullptr;
-    Label* label = makeLabel(text, fontSize, color, box, align);
-    const float half = align == engine::AlignX::right ? -box.width / 2 : box.width / 2;
-    label->setPosition(at.x / 2 + half, (at.y + static_cast<float>(fontSize)) / 2);
-    parent->add(label);
-    return label;
+    const float width = align == engine::AlignX::right ? -box.width : box.width;
+    return addText(parent, text, halved(at.x + width, at.y + fontSize),
+                   {.size = static_cast<float>(fontSize), .color = color, .box = box, .alignX = align});
 }
 
 Label* UIBase::createTTFWithAbsolutePos(const std::string& text, Point at, int fontSize, Color color, Point anchor) {
-    Label* label = makeLabel(text, fontSize, color, {}, engine::AlignX::middle);
-    label->setPosition(at);
-    label->setAnchor(anchor);
-    add(label);
-    return label;
+    return addText(this, text, {at}, {.size = static_cast<float>(fontSize), .color = color, .anchor = anchor});
 }
 
 void UIBase::setLableTTFLine(const std::string& text, int spacing, Point at, Color color, int fontSize) {

@@ -51,8 +51,7 @@ public:
         return dynamic_cast<T*>(element(id));
     }
 
-    bool getIsOpen() const { return m_isOpen; }  // its slide-in has ended
-    void setIsOpen(bool open) { m_isOpen = open; }
+    void setIsOpen(bool open) { m_isOpen = open; }  // its slide-in has ended
     bool isLeaving() const { return m_isLeaving; }  // it slides out: its buttons do nothing any more
     void setLeaving(bool leaving) { m_isLeaving = leaving; }
 
@@ -71,11 +70,19 @@ public:
     cUIButtonToggle* createToggleButton(bool on, const char* knobId, const char* trackId);
     engine::EditBox* createEditBox(const char* id, engine::EditBoxDelegate* delegate, int fontSize, Color color,
                                    int limit, const std::string& placeholder);
-    KivoUIButton* createLargeTouchButton(const char* id, bool add);
     Label* createLabel(const char* id, Node* parent = nullptr);
     Point getPositionControl(const std::string& id) const;
 
-    // --- Texts in the default font. Their places are layout pixels, the size of the font is points.
+    static std::string addResourceRoot(const std::string& path) { return "EN/" + path; }
+    void setPositionCenter();
+
+    // What a screen does with a touch that it takes; see KivoUtility::addTouchListener.
+    virtual bool onTouchBegan(Touch& touch) { return true; }
+    virtual void onTouchMoved(Touch& touch) {}
+    virtual void onTouchEnded(Touch& touch) {}
+
+    // --- Second ways to write a text: `addText` (ui/MadeInCode.h) does all of it. Their places are layout pixels, but for
+    // the absolute one; the size of the font is points.
     Label* createDefaultTTF(const std::string& text, Point at, int fontSize, Color color);
     Label* createDefaultTTF(const std::string& text, Size box, engine::AlignX align, Point at, int fontSize,
                             Color color);
@@ -85,21 +92,16 @@ public:
     Label* createTTFWithAbsolutePos(const std::string& text, Point at, int fontSize, Color color, Point anchor);
     void setLableTTFLine(const std::string& text, int spacing, Point at, Color color, int fontSize);
 
-    // --- Numbered elements "name_0", "name_1" …: called in `createControl`, these take the element if it is one.
+    // --- Second ways to buttons and pictures: UIBasePopup's `addButton` and `makeSprite`, with `UIResource::number` for
+    // numbered elements "name_0", "name_1" …, of which the vectors take one if it is theirs
+    KivoUIButton* createLargeTouchButton(const char* id, bool add);
+    static void setLargeTouch(cUIButtonAction* button, int size);  // setMinTouchSize
     void setVectorSprite(int count, std::vector<Sprite*>& sprites, const std::string& name, UIResource* element,
                          bool fade, Node* parent = nullptr);
     void setVectorButton(int count, std::vector<cUIButtonAction*>& buttons, const std::string& name,
                          KivoSpriteTouch::TapHandler handler, UIResource* element);
-
-    static std::string addResourceRoot(const std::string& path) { return "EN/" + path; }
-    void setPositionCenter();
     void SetImageTrans(int opacity);  // of the first child
-    static void setLargeTouch(cUIButtonAction* button, int size);
-
-    // What a screen does with a touch that it takes; see KivoUtility::addTouchListener.
-    virtual bool onTouchBegan(Touch& touch) { return true; }
-    virtual void onTouchMoved(Touch& touch) {}
-    virtual void onTouchEnded(Touch& touch) {}
+    bool getIsOpen() const { return m_isOpen; }
 
 protected:
     UIResource* resource(const std::string& id) const { return m_layout ? m_layout->find(id) : nullptr; }
@@ -121,7 +123,8 @@ private:
     bool m_isOpen = false, m_isLeaving = false;
 };
 
-// A full-screen menu on the shop floor, under its popup state as tag, with the player's money.
+// A full-screen menu on the shop floor, under its popup state as tag, with the player's money. Screens are popups
+// (UIBasePopup), and show money with `addTopInfo`.
 class UIBaseMenu : public UIBase {
 public:
     UIBaseMenu(int popupState, bool flag) : m_popupState(popupState), m_flag(flag) {}

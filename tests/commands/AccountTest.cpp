@@ -85,7 +85,7 @@ TEST_F(AccountTest, AsksWhichAccountGoesOn) {
     frames(2);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("swap_firebase_id"), 1);
-    EXPECT_FALSE(findOnFloor<PopupAccountChoice>(Tag::dialog));
+    EXPECT_FALSE(findOnFloor<PopupAccountChoice>());
 }
 
 TEST_F(AccountTest, KeepsPushOptionsOnTheServer) {

@@ -57,7 +57,7 @@ TEST_F(EventsTest, RedeemsACouponOnce) {
         ASSERT_TRUE(answered());
         EXPECT_EQ(player.getCouponResult(), result);
         EXPECT_EQ(player.getM_gold(), gold + 1000);
-        auto* told = findOnFloor<GameSceneOptionNewCouponSub>(Tag::couponResult);
+        auto* told = findOnFloor<GameSceneOptionNewCouponSub>();
         ASSERT_TRUE(told);
         told->removeFromParent();
     }

@@ -94,18 +94,17 @@ TEST(CommonData, TakesItsFlagsFromTheLastRowThatHasThem) {
 }
 
 TEST(Screens, TheNextOneTakesThePlaceOfTheFirst) {
-    EXPECT_EQ(findScreen<Screen>("Screen"), nullptr);
+    EXPECT_EQ(InstanceManager::getInstance()->getItem("Screen"), nullptr);
     auto* first = new Screen;
     auto* second = new Screen;
     auto* third = new Screen;
-    EXPECT_EQ(findScreen<Screen>("Screen"), first);
+    EXPECT_EQ(InstanceManager::getInstance()->getItem("Screen"), first);
     second->release();
-    EXPECT_EQ(findScreen<Screen>("Screen"), first);
+    EXPECT_EQ(InstanceManager::getInstance()->getItem("Screen"), first);
     first->release();
-    EXPECT_EQ(findScreen<Screen>("Screen"), third);
-    EXPECT_EQ(findScreen<engine::Array>("Screen"), nullptr);
+    EXPECT_EQ(InstanceManager::getInstance()->getItem("Screen"), third);
     third->release();
-    EXPECT_EQ(findScreen<Screen>("Screen"), nullptr);
+    EXPECT_EQ(InstanceManager::getInstance()->getItem("Screen"), nullptr);
 }
 
 TEST(Refill, SwapsTheListOnlyForAnAnswerThatHasIt) {

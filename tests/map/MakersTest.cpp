@@ -168,8 +168,8 @@ TEST_F(MakersTest, WishForAffectionBesideAColdOven) {
     engine::app().touchDown(balloon.middle());
     frames(1);
     engine::app().touchUp();
-    ASSERT_TRUE(until([&] { return findOnFloor<UILoveDegreeGame>(Tag::affection); }));
-    findOnFloor<UILoveDegreeGame>(Tag::affection)->removeFromParent();
+    ASSERT_TRUE(until([&] { return findOnFloor<UILoveDegreeGame>(); }));
+    findOnFloor<UILoveDegreeGame>()->removeFromParent();
     ASSERT_TRUE(until([&] { return baker.ai()->getM_AIState() == BakerFSM::kWait; }));
     EXPECT_EQ(baker.getM_kivoCharacter()->getAnimationID(), pose);
 }

@@ -130,7 +130,7 @@ TEST_F(PlatformLoginTest, AGuestKeepsHisRunningShopWithAStoreAccount) {
     ASSERT_TRUE(until([&] { return !account.isGuest(); }));
     EXPECT_EQ(account.getLoginPlatform(), RWSocialUserData::kGooglePlay);
     EXPECT_EQ(account.getUserId(), player);
-    EXPECT_TRUE(until([] { return !findOnFloor<LoginAlertPopup>(Tag::loginLink); }));
+    EXPECT_TRUE(until([] { return !findOnFloor<LoginAlertPopup>(); }));
 }
 
 TEST_F(PlatformLoginTest, LetsThePlayerInWithHisStoreAccountOnceTheGameServerKnowsIt) {

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "commands/quests/GuideTutorialHelper.h"
-#include "data/InstanceManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
 #include "map/KivoUtilityMap.h"
@@ -60,7 +59,7 @@ protected:
                 return one.takesTouches() && one.size().width < 640 && one.size().height < 360;
             }))
             return engine::app().tap(area->worldBox().middle());
-        if (!step && findScreen<UIFarm>("UIFarm")) return plantFirstField();
+        if (!step && findOnFloor<UIFarm>()) return plantFirstField();
         for (const char* key : {"OK", "Great!"})
             if (const Label* found = step ? nullptr : read(key)) return engine::app().tap(found->worldBox().middle());
     }

@@ -84,7 +84,7 @@ protected:
         ASSERT_TRUE(answered());
         frames(60);
     }
-    UIDecoShop* shop() const { return findScreen<UIDecoShop>("UIDecoShop"); }
+    UIDecoShop* shop() const { return findOnFloor<UIDecoShop>(); }
     // Drags what was chosen to a free cell.
     void putUp() {
         ASSERT_TRUE(until([this] { return floor->getM_gameDeco() && floor->getM_gameDeco()->selected(); }));

@@ -41,14 +41,14 @@ protected:
 TEST_F(DriveThruTest, DriversPlayForTheirBurgersPayAndDriveOn) {
     rules.m_car_minigame = 100;
     serveCar();
-    auto* game = findOnFloor<PopupGameDriveThru>(Tag::driveThru);
+    auto* game = findOnFloor<PopupGameDriveThru>();
     ASSERT_TRUE(game);
     const auto* rewards = DriveRewardDataManager::getInstance()->getDataByLv(player.getM_level());
     const int pays = rewards->rewardFor(car()->getDrivethruCarNum()) * 101 / 100;  // the plain window adds a percent
     const int64_t gold = player.getM_gold();
     while (!game->isOver())
         for (const int ingredient : std::vector(game->order())) game->StackBurger(ingredient);
-    ASSERT_TRUE(until([&] { return !findOnFloor<PopupGameDriveThru>(Tag::driveThru); }));
+    ASSERT_TRUE(until([&] { return !findOnFloor<PopupGameDriveThru>(); }));
     EXPECT_EQ(player.getM_gold(), gold + pays);
     rules.m_car_spawn = {100'000, 100'000};
     EXPECT_TRUE(until([&] { return !car(); }));
@@ -59,7 +59,7 @@ TEST_F(DriveThruTest, OthersOnlyFetchTheirOrder) {
     const int64_t gold = player.getM_gold();
     serveCar();
     EXPECT_GT(player.getM_gold(), gold);
-    EXPECT_FALSE(findOnFloor<PopupGameDriveThru>(Tag::driveThru));
+    EXPECT_FALSE(findOnFloor<PopupGameDriveThru>());
 
     // Without a window nobody comes.
     ASSERT_TRUE(until([&] { return !car(); }));

@@ -69,7 +69,7 @@ TEST_P(EveningTest, BringsGuestsToEachFloorUntilTheEnd) {
     startVisit(kLotte, kLotte);
     ASSERT_TRUE(arrives());
     expectGuests("at a friend's", {0, 1});
-    tap(findScreen<UIFriendShop>("UIFriendShop")->element("btn_home"));
+    tap(findOnFloor<UIFriendShop>()->element("btn_home"));
     ASSERT_TRUE(arrives());
     expectGuests("after a visit", GetParam().floors);
 }

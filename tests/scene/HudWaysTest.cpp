@@ -37,7 +37,7 @@ TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     EXPECT_TRUE(hud().m_btnMainEvent->isVisible());
     tap(hud().m_btnFournitureKing.get());
     ASSERT_TRUE(answered());
-    EXPECT_TRUE(findOnFloor<PopupFournitureRanking>(Tag::orderRanking));
+    EXPECT_TRUE(findOnFloor<PopupFournitureRanking>());
 }
 
 // Who looks on for a while sees the shop alone. The first tap brings the buttons back, and does nothing else.

@@ -67,7 +67,7 @@ TEST_F(LevelsTest, AreAnnouncedInTheGemShopAndTakeEffectOnTheFloor) {
     int seen = 0;
     news::hear<LevelSeen>({floor, [&seen](const LevelSeen& level) { seen = level.level; }});
     floor->onStartAddCashGold(CPannelAddCashGoldNew::kGold);
-    const auto shop = [] { return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew"); };
+    const auto shop = [] { return findOnFloor<CPannelAddCashGoldNew>(); };
     ASSERT_TRUE(until([&] { return shop() != nullptr; }));
     (*server.player())["exp"] += 500;
     ASSERT_TRUE(answered());

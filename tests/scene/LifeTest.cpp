@@ -54,7 +54,7 @@ protected:
         if (const auto levels = ::shown<CLevelUpPopup>(all); !levels.empty()) return touches(levels.back()->element("btn_ok"));
         if (follow()) return true;
         if (const auto talks = ::shown<TalkBox>(all); !talks.empty()) return touches(talks.back());
-        if (auto* board = findScreen<PopupAttendance>("PopupAttendance"))  // only today's box can be tapped
+        if (auto* board = findOnFloor<PopupAttendance>())  // only today's box can be tapped
             if (const auto today = ::shown<KivoSpriteTouch>(board); !today.empty()) return touches(today.front());
         for (const char* word : {"OK", "Yes", "Tap the screen to go on"})
             if (const Label* label = read(word)) return touches(label);
@@ -119,7 +119,7 @@ TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
     constexpr int kLessons = 16, kLastLesson = 11, kAllOpen = 26;
     GameApplication::getInstance()->start();
     logIn();
-    const auto welcome = [] { return findOnFloor<PopupCreateNickname>(Tag::question); };
+    const auto welcome = [] { return findOnFloor<PopupCreateNickname>(); };
     ASSERT_TRUE(until(welcome));
     play(40);
     app().type("Zoe\n");

@@ -66,9 +66,9 @@ TEST_F(QuestsTest, AreOpenedAndRewardedWithTheFinger) {
     book.Change_Quest_Value(kMake, kRolls, 50);
     ASSERT_TRUE(answered());
     tap(main().button);
-    ASSERT_TRUE(until([] { return findOnFloor<GameSceneQuest>(Tag::quest); }));
+    ASSERT_TRUE(until([] { return findOnFloor<GameSceneQuest>(); }));
     EXPECT_EQ(main().state, linePopupOpen);
-    tap(findOnFloor<GameSceneQuest>(Tag::quest)->element("btn_ok"));
+    tap(findOnFloor<GameSceneQuest>()->element("btn_ok"));
     ASSERT_TRUE(until([] { return findOnFloor<PopupXmlOneButton>(Tag::popup); }));
     EXPECT_EQ(main().state, lineRewardOpen);
     tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));
@@ -192,16 +192,16 @@ protected:
 };
 
 TEST_F(FirstQuestsTest, AreTaughtByTheMentorAndRewarded) {
-    constexpr int kHire = 25, kJoon = 2, kArrow = 66;
+    constexpr int kHire = 25, kJoon = 2;
     const auto isAt = [this](int state) { return [this, state] { return book.line(1)->state == state; }; };
     ASSERT_TRUE(until(isAt(lineTeaches)));
     tap(book.line(1)->button);
-    ASSERT_TRUE(until([] { return findOnFloor<UIArrowAni>(kArrow); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIArrowAni>(); }));
 
     book.m_guide_step = 2;                        // the staff's screen is open
     book.SetTutorialGuide(false);
     EXPECT_TRUE(book.isTutorialGuideVisible());
-    EXPECT_FALSE(findOnFloor<UIArrowAni>(kArrow));
+    EXPECT_FALSE(findOnFloor<UIArrowAni>());
     for (int touches = 0; touches < 2; ++touches) {  // the first one only ends the typing
         EXPECT_EQ(book.m_guide_step, 2);
         engine::app().tap({320, 300});
@@ -209,11 +209,11 @@ TEST_F(FirstQuestsTest, AreTaughtByTheMentorAndRewarded) {
     }
     EXPECT_FALSE(book.isTutorialGuideVisible());
     EXPECT_EQ(book.m_guide_step, 3);
-    EXPECT_TRUE(findOnFloor<UIArrowAni>(kArrow));
+    EXPECT_TRUE(findOnFloor<UIArrowAni>());
 
     book.Change_Quest_Value(kHire, kJoon, 1);
     ASSERT_TRUE(until(isAt(lineTeaches)));
-    EXPECT_FALSE(findOnFloor<UIArrowAni>(kArrow));
+    EXPECT_FALSE(findOnFloor<UIArrowAni>());
     tap(book.line(1)->button);
     ASSERT_TRUE(until([] { return findOnFloor<PopupXmlOneButton>(Tag::popup); }));
     tap(findOnFloor<PopupXmlOneButton>(Tag::popup)->element("btn_confirm"));

@@ -78,7 +78,7 @@ protected:
     void closeWhatHasOpened() {
         for (const Ptr<Node>& one : floor->children())
             if (auto* news = dynamic_cast<CLevelUpPopup*>(one.get())) news->close();
-        if (auto* staff = findOnFloor<UIEmployees>(Tag::employees)) staff->BackToGamePlay();
+        if (auto* staff = findOnFloor<UIEmployees>()) staff->BackToGamePlay();
         frames(1);
     }
 

@@ -21,6 +21,7 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/NoticeDataManager.h"
@@ -146,10 +147,10 @@ TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
     for (int i = 0; i < 20; ++i) finger.x += 1, engine::app().touchMove(finger), frames(1);
     engine::app().touchUp();
     frames(2);
-    EXPECT_FALSE(findScreen<Node>("UIRecipePannel"));
+    EXPECT_FALSE(findOnFloor<UIRecipePannel>());
     ASSERT_TRUE(isFree());
     engine::app().tap(finger);
-    EXPECT_TRUE(until([] { return findScreen<Node>("UIRecipePannel"); }));
+    EXPECT_TRUE(until([] { return findOnFloor<UIRecipePannel>(); }));
 }
 
 TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {

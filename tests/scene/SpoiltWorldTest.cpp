@@ -8,6 +8,7 @@
 #include "network/CallBackFuncManager.h"
 #include "scene/Visit.h"
 #include "scene/WildGame.h"
+#include "screens/friends/UIFriendShop.h"
 #include "state/KivoGameData.h"
 #include "tests/network/Packed.h"
 #include "ui/Popups.h"
@@ -31,7 +32,7 @@ protected:
                     popups.emplace_back(popup);
         for (const auto& popup : popups) popup->removeFromParent();
     }
-    static UIBase* visit() { return findScreen<UIBase>("UIFriendShop"); }
+    static UIBase* visit() { return findOnFloor<UIFriendShop>(); }
 
     bool arrives() {
         return until([] {

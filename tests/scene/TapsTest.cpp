@@ -178,7 +178,7 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
     enterShop();
     ASSERT_TRUE(answered());
     auto* pieces = CFurnitureMng::sharedMng();
-    const auto isOpen = [] { return findOnFloor<UILaboratory>(Tag::laboratory) != nullptr; };
+    const auto isOpen = [] { return findOnFloor<UILaboratory>() != nullptr; };
     const int id = KivoGameData::sharedData()->getM_orderBoardObjId();
     ASSERT_TRUE(pieces->getFurniture(id));
     EXPECT_EQ(pieces->getFurniture(id)->getType(), kLaboratory);

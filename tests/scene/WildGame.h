@@ -11,6 +11,7 @@
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
+#include "screens/friends/UIFriendShop.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/farm/UIFarm.h"
 #include "screens/hud/UIMain.h"
@@ -108,7 +109,7 @@ protected:
             app().tap(target->worldBox().middle());
             return true;
         }
-        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findScreen<UIFarm>("UIFarm") || !read("02m")) return false;
+        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findOnFloor<UIFarm>() || !read("02m")) return false;
         const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
         const Point sack = read("02m")->worldBox().middle();
         drag(sack, sack + Point{0, 60});  // off the list
@@ -140,7 +141,7 @@ protected:
             const Node* way = nullptr;
             for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_back", "btn_exit", "btn_ok"})
                 if (!way && popup && popup->element(id) && popup->element(id)->isShown()) way = popup->element(id);
-            if (auto* visit = findScreen<UIBase>("UIFriendShop"); visit && !popup) way = visit->element("btn_home");
+            if (auto* visit = findOnFloor<UIFriendShop>(); visit && !popup) way = visit->element("btn_home");
             if (way && !chance.one(4)) app().tap(way->worldBox().middle());
             else chance.one(3) ? app().tap(anywhere()) : tapSomething();  // some close at a tap beside them
             play(40);

@@ -9,7 +9,7 @@ class AttendanceTest : public DemoGame {
 protected:
     AttendanceTest() { enterShop(); }
 
-    PopupAttendance* board() const { return findScreen<PopupAttendance>("PopupAttendance"); }
+    PopupAttendance* board() const { return findOnFloor<PopupAttendance>(); }
     void comeBack() {  // two days later
         {
             const auto onServer = server.player();

@@ -1,7 +1,6 @@
 // The player runs his bakery with his finger alone, on what he reads on the screen.
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
@@ -32,7 +31,9 @@
 #include "screens/recipes/RunningWork.h"
 #include "screens/recipes/UIDisplay.h"
 #include "screens/recipes/UIRecipeCreate.h"
+#include "screens/recipes/UIRecipePannel.h"
 #include "screens/recipes/UISpecialRecipe.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -79,11 +80,11 @@ protected:
         UIMain* hud = KivoUtility::getUIMain();
         tap(hud->m_btnMenu.get());
         tap(hud->m_btnMenuItem[UIMain::kRecipe].get());
-        ASSERT_TRUE(until([] { return findScreen<UIBase>("UIRecipePannel"); }));
+        ASSERT_TRUE(until([] { return findOnFloor<UIRecipePannel>(); }));
     }
     void closeBook() {
-        tap(findScreen<UIBase>("UIRecipePannel")->element("btn_close"));
-        ASSERT_TRUE(until([] { return !findScreen<UIBase>("UIRecipePannel"); }));
+        tap(findOnFloor<UIRecipePannel>()->element("btn_close"));
+        ASSERT_TRUE(until([] { return !findOnFloor<UIRecipePannel>(); }));
     }
     template <class Piece>
     Piece* piece(int kind) {
@@ -198,7 +199,7 @@ TEST_F(BakeryTest, ABatchIsThrownAwayOrFinishedForGems) {
     player.addCash(-gems);
     tap("Finish now");
     tap("Buy");
-    const auto shop = [] { return findScreen<UIBase>("CPannelAddCashGoldNew"); };
+    const auto shop = [] { return findOnFloor<CPannelAddCashGoldNew>(); };
     ASSERT_TRUE(until(shop));
     EXPECT_FALSE(read("Finish now")) << "it would lie over the shop";
     tap(shop()->element("btn_close"));
@@ -259,7 +260,7 @@ TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
     tap(recipe->element("mtrlbg0"));
     ASSERT_TRUE(read("Flour"));
     tap(read("Flour")->parent()->children().back());
-    EXPECT_FALSE(findScreen<UIBase>("UIRecipePannel"));
+    EXPECT_FALSE(findOnFloor<UIRecipePannel>());
     EXPECT_EQ(player.getM_mapArea(), CIsometricMap::kFarm);
 }
 
@@ -276,7 +277,7 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
 
     use(bench, [] { return read("Time tickets"); });
     tap("Time tickets");
-    auto* tickets = findOnFloor<PopupQuickTime>(Tag::question);
+    auto* tickets = findOnFloor<PopupQuickTime>();
     ASSERT_TRUE(tickets);
     tap(tickets->element("btn_plus"));
     EXPECT_TRUE(read("Tickets: 1"));

@@ -54,7 +54,7 @@ TEST_F(DecksTest, GoIntoADailyDungeonAndFindTheWayBackToIt) {
     ASSERT_TRUE(read("Stage 3"));
     UIDailyDungeonWaitRoom::open(5, 1);
     tap("Set out");
-    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIDailyDungeonStage>(); }));
     ASSERT_TRUE(dungeons().getEveDungeonPrgress(5, 1));
     EXPECT_FALSE(dungeons().isCanGoEventDungeon(5, 0)) << "one run at a time";
 }
@@ -98,7 +98,7 @@ TEST_F(DecksTest, MeetThoseOfOthersWhomThePlayerHasChosen) {
     tap("Others, please");
     ASSERT_TRUE(until([] { return !read("Others, please"); })) << "the next ones cost gems for a while";
     tap("Fight");
-    ASSERT_TRUE(until([] { return findOnFloor<UIArenaWaitRoom>(Tag::arenaWaitRoom); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaWaitRoom>(); }));
     tap("Back");
     EXPECT_TRUE(read("Rivals"));
 }

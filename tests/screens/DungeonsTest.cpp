@@ -30,9 +30,9 @@ protected:
 
     static const WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
     static _DungeonAttackData attack() { return map().getDungeonAttackData(kWhisperingPath); }
-    static UIDungeonAttackLayer* battle() { return findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer"); }
+    static UIDungeonAttackLayer* battle() { return findOnFloor<UIDungeonAttackLayer>(); }
     static Node* slot(int number) {
-        return findScreen<UIDungeonLayer>("UIDungeonLayer")->child("my_mercenary0" + std::to_string(number));
+        return dynamic_cast<UIDungeonLayer*>(InstanceManager::getInstance()->getItem("UIDungeonLayer"))->child("my_mercenary0" + std::to_string(number));
     }
     void openLobby() {
         KivoUtility::getUIMain()->onClickBattleZone();
@@ -120,17 +120,17 @@ TEST_F(DungeonsTest, TheMentorLeadsIntoTheFirstBattle) {
     KivoGameData::sharedData()->setM_level(8);
     EXPECT_EQ(follow(22, 14), "1 2 3 4 5 6 7 8 9 10 11 12 13 14 ");
     EXPECT_EQ(server.asked("battlezone_go"), 1);
-    EXPECT_FALSE(findScreen<UIWorldMapLayer>("UIWorldMapLayer"));
+    EXPECT_FALSE(findOnFloor<UIWorldMapLayer>());
 }
 
 TEST_F(DungeonsTest, RivalsAreFoughtInTheArena) {
     enterShop();
     KivoSendDataArena::callRivalBattleStart(1, {1, 2, 3, 4}, false);
-    ASSERT_TRUE(until([] { return findOnFloor<UIArenaStage>(Tag::arenaStage); }));
-    ASSERT_TRUE(until([] { return findOnFloor<UIArenaResult>(Tag::arenaResult); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaStage>(); }));
+    ASSERT_TRUE(until([] { return findOnFloor<UIArenaResult>(); }));
     EXPECT_EQ(server.asked("pverivalfightcomplete"), 1);
     tap("Back");
-    EXPECT_FALSE(findOnFloor<UIArenaStage>(Tag::arenaStage));
+    EXPECT_FALSE(findOnFloor<UIArenaStage>());
 }
 
 TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {
@@ -176,7 +176,7 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     ASSERT_TRUE(row);
     const int64_t gold = KivoGameData::sharedData()->getM_gold();
     KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
-    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); };
+    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(); };
     ASSERT_TRUE(until(stage));
     ASSERT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() > gold; }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
@@ -189,7 +189,7 @@ TEST_F(DungeonsTest, DailyDungeonsGoOnWhereTheyWereLeft) {
     enterShop();
     const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
     ASSERT_TRUE(row);
-    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); };
+    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(); };
     KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
     ASSERT_TRUE(until(stage));
     play(3);
@@ -222,7 +222,7 @@ TEST_F(DungeonsTest, HeroesOfADailyDungeonCanGoAgainInTime) {
     enterShop();
     const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
     ASSERT_TRUE(row);
-    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(Tag::dailyStage); };
+    const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(); };
     const auto go = [&] { KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11}); };
     go();
     ASSERT_TRUE(until(stage));

@@ -57,7 +57,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     ASSERT_TRUE(wheat);
     const Point start = wheat->worldBox().middle();
     drag(start, {start + Point{40, 5}, middleOf(*field)});
-    EXPECT_TRUE(findScreen<UIFarm>("UIFarm")) << "it was scrolled";
+    EXPECT_TRUE(findOnFloor<UIFarm>()) << "it was scrolled";
     ASSERT_TRUE(answered());
     ASSERT_EQ(field->getMakeState(), State::empty);
     ASSERT_TRUE(until([&] { return std::abs(wheat->worldBox().middle().x - start.x) < 1; })) << "the list rests again";
@@ -67,7 +67,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     const auto planted = std::ranges::count_if(fields(), [](const auto* one) { return one->getTaskData() != nullptr; });
     EXPECT_EQ(player.getM_gold(), gold - 5 * planted);
     engine::app().tap({500, 320});  // beside the list
-    ASSERT_TRUE(until([] { return !findScreen<UIFarm>("UIFarm"); }));
+    ASSERT_TRUE(until([] { return !findOnFloor<UIFarm>(); }));
 
     floor->openFarmRemainTime(field->getM_sprite()->position(), field);
     frames(10);

@@ -10,7 +10,9 @@
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
+#include "screens/friends/UIFriendList.h"
 #include "screens/friends/UIFriendQuick.h"
+#include "screens/friends/UIFriendShop.h"
 #include "screens/gear/PopupEquipGet.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
@@ -66,7 +68,7 @@ TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
     tap("Messenger");
     tap("Find by name");
     EXPECT_FALSE(read("Level")) << "the menu belongs to the other lists";
-    auto* name = findScreen<UIBase>("UIFriendList")->element<engine::EditBox>("edit_name");
+    auto* name = findOnFloor<UIFriendList>()->element<engine::EditBox>("edit_name");
     ASSERT_TRUE(name);
     for (const auto& [typed, answer] : {std::pair{"gREt", "Greta"}, {"Zz", "Nobody by that name so far."}}) {
         EXPECT_FALSE(read(answer));
@@ -100,21 +102,21 @@ TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
     openList();
     tap("Malik");
     ASSERT_TRUE(until([&] { return player.visitedFriendNumber == 2007 && !player.sceneChangePending; }));
-    ASSERT_TRUE(findScreen<UIBase>("UIFriendShop"));
+    ASSERT_TRUE(findOnFloor<UIFriendShop>());
     EXPECT_TRUE(isVisiting());
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("fvisit"), 1);
     if (read("OK")) tap("OK");
-    tap(findScreen<UIBase>("UIFriendShop")->element("btn_home"));
+    tap(findOnFloor<UIFriendShop>()->element("btn_home"));
     ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
-    EXPECT_FALSE(findScreen<UIBase>("UIFriendShop"));
+    EXPECT_FALSE(findOnFloor<UIFriendShop>());
 }
 
 TEST_F(FriendsTest, TheNeighboursOfEachHostAreATapAway) {
     const auto isAt = [this](int64_t host) { return player.visitedFriendNumber == host && !player.sceneChangePending; };
     const auto neighbours = [] {
         std::vector<std::string> names;
-        if (auto* bar = findOnFloor<UIFriendQuick>(Tag::quickFriends))
+        if (auto* bar = findOnFloor<UIFriendQuick>())
             for (const Label* name : shown<Label>(bar)) names.push_back(name->text());
         return names;
     };
@@ -136,7 +138,7 @@ TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
     ASSERT_TRUE(answered());
     tap("Guest book");
     ASSERT_TRUE(answered());
-    auto* card = findOnFloor<PopupProfileGuestBook>(Tag::guestBook);
+    auto* card = findOnFloor<PopupProfileGuestBook>();
     ASSERT_TRUE(card);
     card->element<engine::EditBox>("balloon_text_box")->setText("50% more jam, please!");
     tap("Send");
@@ -231,13 +233,13 @@ TEST_F(PostTest, IsTakenOnce) {
     ASSERT_EQ(gear.size(), held + 1);
     EXPECT_EQ(gear[held][1].asInt(), piece.id);
     EXPECT_EQ(waiting(), 2);
-    findOnFloor<PopupEquipGet>(Tag::named)->BackToGamePlay();
+    findOnFloor<PopupEquipGet>()->BackToGamePlay();
 
     for (int i = 0; i < 2; ++i) {
         takeNext();
         tap("OK");
     }
-    findOnFloor<PopupPostBox>(Tag::postBox)->BackToGamePlay();
+    findOnFloor<PopupPostBox>()->BackToGamePlay();
     EXPECT_TRUE(until([&] { return InventoryItemDataManager::getInstance()->getItemTotalCount(1, 4) == flour + 20; }));
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2500 + 800) << "the server has booked the same";

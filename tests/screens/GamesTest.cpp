@@ -30,7 +30,7 @@ TEST_F(GamesTest, EachBurgerIsStackedAsItIsShown) {
     EXPECT_TRUE(game->isOver());
     game->StackBurger(1);                          // nobody is hungry any more
     play(200);
-    EXPECT_FALSE(findOnFloor<PopupGameDriveThru>(Tag::driveThru));
+    EXPECT_FALSE(findOnFloor<PopupGameDriveThru>());
 
     game = openPopup(new PopupGameDriveThru(kBurgers, nullptr), {.tag = Tag::driveThru});
     ASSERT_TRUE(until([&] { return game->isOver(); }));  // too slow
@@ -49,7 +49,7 @@ TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {
         engine::app().tap({320, 180});
         play(2);
     }
-    EXPECT_FALSE(findOnFloor<PopupIntruder>(Tag::intruder));
+    EXPECT_FALSE(findOnFloor<PopupIntruder>());
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + rules.m_intruder_gold * rules.m_intruder_max_touch);
     EXPECT_EQ(intruder->ai()->getM_curAIWork(), 2);
 }

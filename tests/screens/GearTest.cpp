@@ -122,7 +122,7 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     tap("Wear the best");
     tap("Yes");
     ASSERT_TRUE(until([this] { return wornBy(kBare) == 7; }));
-    findOnFloor<MercenaryEquipmentLayer>(Tag::popup)->BackToGamePlay();
+    findOnFloor<MercenaryEquipmentLayer>()->BackToGamePlay();
 
     const int64_t before = gold();
     openPopup(new CUpgradeReady(kBare), {.z = Z::inventory});

@@ -22,8 +22,8 @@ protected:
 
     CPannelAddCashGoldNew* openShop(int tab) {
         floor->onStartAddCashGold(tab);
-        until([] { return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew") != nullptr; });
-        return findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew");
+        until([] { return findOnFloor<CPannelAddCashGoldNew>() != nullptr; });
+        return findOnFloor<CPannelAddCashGoldNew>();
     }
     // What the host reports once the store has taken the money.
     void sold(const std::string& product, const std::string& order) {

@@ -77,7 +77,7 @@ TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {
     const unsigned tickets = heroes().getGachaTicket();
     tap("1 ×");
     tap("Yes");
-    ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(Tag::named); }));
+    ASSERT_TRUE(until([] { return findOnFloor<GachaAnimation>(); }));
     EXPECT_EQ(heroes().getInvenList().size(), before + 1);
     EXPECT_EQ(heroes().getGachaTicket(), tickets - 1);
     tap("Close");
@@ -150,7 +150,7 @@ TEST_F(HeroesTest, TheMentorTeachesToFindThemAndToGiveThemAPlace) {
     EXPECT_EQ(heroes().getArrangedList().size(), placed);
     EXPECT_EQ(server.asked("mercenaryarrange"), 1);
     frames(60);
-    EXPECT_FALSE(findOnFloor<UIMercenary>(Tag::mercenaries));
+    EXPECT_FALSE(findOnFloor<UIMercenary>());
 }
 
 TEST_F(HeroesTest, AreASideMenuAway) {
@@ -216,7 +216,7 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchantedAndOnlyWhenThePlayerSaysSo
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before - 1);
-    EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>(Tag::mercenaryUp));
+    EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>());
 }
 
 TEST_F(HeroesTest, OfAThemeAreTheLastOnesWhoseTimeIsNow) {

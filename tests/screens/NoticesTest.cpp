@@ -67,7 +67,7 @@ TEST_F(NoticesTest, OptionsAreKeptAndToldToTheServerOnce) {
     enum { kMusic = 0, kReady = 2, kNews = 5 };
     const auto change = [&](std::vector<std::pair<int, bool>> choices) {
         COptionPopup::open();
-        auto* options = findOnFloor<COptionPopup>(Tag::options);
+        auto* options = findOnFloor<COptionPopup>();
         ASSERT_TRUE(options);
         for (const auto& [kind, on] : choices) options->clickCheckbox(on, kind);
         options->BackToGamePlay();
@@ -84,7 +84,7 @@ TEST_F(NoticesTest, OptionsAreKeptAndToldToTheServerOnce) {
 
 TEST_F(NoticesTest, ACouponIsAnsweredAndTheNextOneCanBeTyped) {
     auto* coupon = openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen});
-    const auto answer = [] { return findOnFloor<GameSceneOptionNewCouponSub>(Tag::couponResult); };
+    const auto answer = [] { return findOnFloor<GameSceneOptionNewCouponSub>(); };
     coupon->recvCouponText(nullptr);  // the host has nothing
     const int64_t gold = KivoGameData::sharedData()->getM_gold();
     const std::pair<const char*, int> cases[] = {{"WELCOME", 0}, {"WELCOME", 193}, {"CAKE", 191}};
@@ -96,7 +96,7 @@ TEST_F(NoticesTest, ACouponIsAnsweredAndTheNextOneCanBeTyped) {
         answer()->onBtnOk();
         frames(2);
         EXPECT_FALSE(answer());
-        EXPECT_EQ(findOnFloor<GameSceneOptionNewCoupon>(Tag::coupon), coupon);
+        EXPECT_EQ(findOnFloor<GameSceneOptionNewCoupon>(), coupon);
     }
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), gold + 1000);
 }

@@ -54,12 +54,12 @@ TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
     enterShop();
     openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
     tap("By air");
-    ASSERT_TRUE(until([] { return findScreen<UIResearchOrder>("UIResearchOrder") && droneOrder() && !droneOrder()->subMissions.empty(); }));
-    EXPECT_FALSE(findOnFloor<UIFourniture>(Tag::orders));
+    ASSERT_TRUE(until([] { return findOnFloor<UIResearchOrder>() && droneOrder() && !droneOrder()->subMissions.empty(); }));
+    EXPECT_FALSE(findOnFloor<UIFourniture>());
     play(60);
     engine::app().tap(kPretzels);
     tap("Show me");
-    EXPECT_TRUE(until([] { return !findScreen<UIResearchOrder>("UIResearchOrder"); }));
+    EXPECT_TRUE(until([] { return !findOnFloor<UIResearchOrder>(); }));
 }
 
 // The sums on top move from board to board, and go with the last of them.
@@ -73,7 +73,7 @@ TEST_F(OrderBoardsTest, EachBoardShowsTheGoldOfNow) {
     EXPECT_TRUE(shows(11111, "11,111"));
     tap("Event");
     EXPECT_TRUE(shows(22222, "22,222"));
-    findScreen<UIFournitureEvent>("UIFournitureEvent")->BackToGamePlay();
+    findOnFloor<UIFournitureEvent>()->BackToGamePlay();
     play(2);
     openPopup(new UIFourniture, {.tag = Tag::orders});
     EXPECT_TRUE(shows(33333, "33,333"));
@@ -149,7 +149,7 @@ TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {
     auto* board = openPopup(new UIFournitureEvent, {.tag = 0});
     play(60);
     board->onBtnOrder(kLastPage);
-    auto* choice = findOnFloor<PopupEventOrderSelect>(Tag::question);
+    auto* choice = findOnFloor<PopupEventOrderSelect>();
     ASSERT_TRUE(choice);
     choice->choose(kDance);
     tap("OK");

@@ -35,7 +35,7 @@ TEST_F(PetsTest, GrowUpAtTheLastLevelOfTheirGradeAndAreCelebrated) {
     EXPECT_EQ(grade(), 3);
     tap("Look how it has grown!");
     EXPECT_TRUE(until([] { return !read("Look how it has grown!"); }));
-    EXPECT_TRUE(findOnFloor<UIPetManagement>(Tag::pet));
+    EXPECT_TRUE(findOnFloor<UIPetManagement>());
     EXPECT_LT(KivoGameData::sharedData()->getM_gold(), gold);
     EXPECT_EQ(server.player()->wallet["gold"], KivoGameData::sharedData()->getM_gold());
 }

@@ -17,7 +17,7 @@ protected:
         for (const char* recipe : {"501", "502", "503", "504"}) player.recipes.append(demo::list(recipe, "1", "0"));
         enterShop();
     }
-    static UICollection* book() { return findScreen<UICollection>("UICollection"); }
+    static UICollection* book() { return findOnFloor<UICollection>(); }
     static bool shows(const char* element) { return book()->element(element)->isVisible(); }
 
     static constexpr int kBreads = 1, kTarts = 505, kLamp = 23302;

@@ -1,7 +1,6 @@
 // Buying and selling on stalls, as the player does it.
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtility.h"
-#include "data/InstanceManager.h"
 #include "scene/DemoGame.h"
 #include "screens/inventory/UIMtrlInventory.h"
 #include "screens/market/PopupDoubleSlider.h"
@@ -18,7 +17,7 @@ protected:
     StallTest() { enterShop(); }
     void openStall(int whose) {
         KivoSendDataMarket::callMarketList(whose);
-        ASSERT_TRUE(until([] { return findScreen<UIKiosk>("UIKiosk"); }));
+        ASSERT_TRUE(until([] { return findOnFloor<UIKiosk>(); }));
     }
     int held() const { return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kRolls); }
 
@@ -37,8 +36,8 @@ TEST_F(StallTest, SellsRollsToWhoeverWalksBy) {
     ASSERT_GT(price, 0);
 
     frames(2);
-    EXPECT_FALSE(findOnFloor<UIMtrlInventory>(Tag::named)) << "the bag closes when something is on sale";
-    findScreen<UIKiosk>("UIKiosk")->BackToGamePlay();
+    EXPECT_FALSE(findOnFloor<UIMtrlInventory>()) << "the bag closes when something is on sale";
+    findOnFloor<UIKiosk>()->BackToGamePlay();
     frames(2);
     server.advance(11 * 60);
     openStall(KivoSendDataMarket::kOwn);
@@ -55,7 +54,7 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
         tap("Sell here");
         tap(rolls);
         if (withGem) {
-            auto* offer = findOnFloor<PopupDoubleSlider>(Tag::trade);
+            auto* offer = findOnFloor<PopupDoubleSlider>();
             tap(offer ? offer->element("btn_cash") : nullptr);
             EXPECT_TRUE(answered());
         }

@@ -23,7 +23,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
           "He says he never buys from rivals.\nHe had crumbs on his tie."})
         tap(word);
     EXPECT_FALSE(story->getIsStory());
-    EXPECT_TRUE(findScreen<PopupAttendance>("PopupAttendance")) << "quests wait for the day's bonus";
+    EXPECT_TRUE(findOnFloor<PopupAttendance>()) << "quests wait for the day's bonus";
     EXPECT_EQ(player->getEpisodeStep(), 1);
     EXPECT_EQ(player->getStoryStep(), 3);
     ASSERT_TRUE(answered());

@@ -39,6 +39,6 @@ TEST_F(TalksTest, WhatIsChosenIsWhatTheyHear) {
         EXPECT_EQ(guest->ai()->m_touchState, 3 + grade);
     }
     ASSERT_TRUE(UILoveDegreeGame::open(clerk));
-    answer(findOnFloor<UILoveDegreeGame>(Tag::affection), 2);
+    answer(findOnFloor<UILoveDegreeGame>(), 2);
     EXPECT_EQ(shopfloor::character(clerk->m_charIndex)->ai()->m_askLoveResult, 5);
 }

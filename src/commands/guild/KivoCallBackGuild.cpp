@@ -238,7 +238,7 @@ void KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
                               .listMyRewardTaken = numbers(data.row(1)),
                               .listTeamRewardTaken = numbers(data.row(3))};
     const int guild = reply->asked().integer(0, -1);
-    if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>(Tag::guildAttendance))
+    if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>())
         openPopup(new PopupGuildAttendReward(guild), {.tag = Tag::guildAttendance});
 }
 

@@ -5,7 +5,6 @@
 #include "commands/Gains.h"
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/News.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Settings.h"
@@ -80,16 +79,16 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     const Row data = reply->data();
     const int whose = reply->asked().integer(0);
     // Another player's goods stay on the screen that shows them.
-    if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
+    if (const auto* kiosk = findOnFloor<UIKiosk>(); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
     slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
     slots().sellCountLeft = data.integer(kLeft);
     takeStall(data.row(kSales));
     if (whose == KivoSendDataMarket::kOwnInBackground) return news::tell(OwnStallTold{});
     if (whose == KivoSendDataMarket::kOfVisitedFriend) {
-        if (auto* visit = findScreen<UIFriendShop>("UIFriendShop"); visit && hasOpenSale()) visit->setKioskBalloon();
+        if (auto* visit = findOnFloor<UIFriendShop>(); visit && hasOpenSale()) visit->setKioskBalloon();
         return;
     }
-    if (!findScreen<UIKiosk>("UIKiosk"))
+    if (!findOnFloor<UIKiosk>())
         openPopup(new UIKiosk(whose), {.tag = Tag::named, .z = Z::panel, .move = tUiMove::fromLeft});
 }
 
@@ -161,7 +160,7 @@ void KivoCallBackMarket::callBackMarketNewsList(CommonMap reply) {
     }
     news::tell(AdvertsChanged{});
     const bool isAgain = reply->asked().number(0) != 0;
-    if (!isAgain && !findScreen<UIKioskNews>("UIKioskNews"))
+    if (!isAgain && !findOnFloor<UIKioskNews>())
         openPopup(new UIKioskNews, {.tag = Tag::named, .z = Z::panel, .move = tUiMove::fromRight});
 }
 

@@ -4,7 +4,6 @@
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/News.h"
 #include "core/Order.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "screens/market/UICityMerchant.h"
@@ -87,7 +86,7 @@ void KivoCallBackMarket::callBackHireCityMerchant(CommonMap reply) {
     if (!reply->ok()) return;
     if (const int64_t end = reply->data().number(0, -1); end != -1) merchants().setCityMerchantHireEndTime(end);
     if (const int64_t end = reply->data().number(1, -1); end != -1) finds().searchRestEnd = end;
-    if (!findScreen<UICityMerchant>("UICityMerchant"))
+    if (!findOnFloor<UICityMerchant>())
         openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel});
     else if (const int option = reply->asked().integer(0); option >= 1)
         news::tell(CityMerchantHired{option});

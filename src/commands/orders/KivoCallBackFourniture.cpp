@@ -5,7 +5,6 @@
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "map/GameScene.h"
@@ -107,7 +106,7 @@ std::vector<Mission> ordersOf(Row rows, Read read) {
 }
 
 void openBoard(int64_t host, int slot) {
-    if (findOnFloor<UIFourniture>(Tag::orders)) return;
+    if (findOnFloor<UIFourniture>()) return;
     openPopup(new UIFourniture(host, slot), {.tag = Tag::orders, .z = Z::hud, .move = tUiMove::fromRight});
 }
 

@@ -143,7 +143,7 @@ void QuestBook::confirmed(int number) {
         if (const QuestObjective* paid = at(state.quest->objectives, objective - 1))
             KivoGameData::sharedData()->reduceCash(paid->cash);
         state.returnState = lineSeen;
-        const auto* popup = findOnFloor<GameSceneQuest>(Tag::quest);
+        const auto* popup = findOnFloor<GameSceneQuest>();
         const bool isOpen = popup && popup->line() == number;
         set_cur_quest_state(number, isOpen ? linePopupOpen : lineSeen);
         news::tell(ObjectivePaid{number, objective});

@@ -17,7 +17,7 @@ void KivoCallBackBox::callBackLuckyBoxLog(CommonMap reply) {
     auto* boxes = LuckyBoxDataManager::getInstance();
     boxes->clearBoxBuyLog();
     for (Row row : reply->data()) boxes->setBoxBuyLog(row.integer(0), row.integer(1));
-    if (!findOnFloor<UILuckyBox>(Tag::luckyBox))
+    if (!findOnFloor<UILuckyBox>())
         openPopup(new UILuckyBox, {.tag = Tag::luckyBox, .z = Z::hud, .move = tUiMove::fromLeft});
 }
 

@@ -27,7 +27,7 @@ KivoGameData& player() { return *KivoGameData::sharedData(); }
 VIPSystemManager& spending() { return *VIPSystemManager::getInstance(); }
 
 CPannelAddCashGoldNew* openCashShop(int tab, int packageTab = 0) {
-    if (findOnFloor<CPannelAddCashGoldNew>(Tag::cashShop)) return nullptr;
+    if (findOnFloor<CPannelAddCashGoldNew>()) return nullptr;
     return openPopup(new CPannelAddCashGoldNew(tab, packageTab),
                      {.tag = Tag::cashShop, .z = Z::screen, .move = tUiMove::fromLeft});
 }
@@ -42,12 +42,12 @@ void openPackage() {
 }
 
 void openPackageOffer() {
-    if (!findOnFloor<UIHitPackageShop>(Tag::packageOffer))
+    if (!findOnFloor<UIHitPackageShop>())
         openPopup(new UIHitPackageShop, {.tag = Tag::packageOffer, .z = Z::hud, .move = tUiMove::fromLeft});
 }
 
 void openFirstOffer() {
-    if (findOnFloor<PopupFirstBuyEvent>(Tag::firstOffer)) return;
+    if (findOnFloor<PopupFirstBuyEvent>()) return;
     openPopup(new PopupFirstBuyEvent, {.tag = Tag::firstOffer});
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setVisibleFairySecretShop(false);
 }

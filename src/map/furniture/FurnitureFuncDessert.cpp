@@ -11,12 +11,12 @@
 #include "commands/recipes/KivoSendDataCoffee.h"
 #include "map/GameScene.h"
 #include "core/KivoUtilityScene.h"
-#include "screens/decoration/PopupDPItemQuickSell.h"
+#include "core/News.h"
+#include "map/FloorNews.h"
 #include "map/icons/CIconCircularProgress.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "state/KivoUtilityTime.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/Popups.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ void FurnitureFuncDessert::selectFurniture() {
             scene->onPopupWarning((hasBarista ? kNoPickup : kNoBarista) +
                                   static_cast<int>(machine - std::begin(kMachines)));
     } else if (m_makeStep == MakeStep::none && m_state == SaleState::selling) {
-        openPopup(new PopupDPItemQuickSell(*this), {.tag = Tag::question});
+        news::tell(SaleTapped{*this});
     }
 }
 

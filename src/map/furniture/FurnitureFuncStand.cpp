@@ -5,6 +5,7 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "core/cKivoSprite.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -12,12 +13,11 @@
 #include "engine/Action.h"
 #include "engine/Widget.h"
 #include "map/CStateBalloon.h"
+#include "map/FloorNews.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconFurnitureStandMng.h"
-#include "screens/decoration/PopupDPItemQuickSell.h"
-#include "screens/recipes/UIDisplay.h"
 #include "state/KivoGameData.h"
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/quests/QuestBook.h"
@@ -47,8 +47,8 @@ FurnitureFuncStand::~FurnitureFuncStand() { KivoUtility::removeDownloadCallBack(
 
 void FurnitureFuncStand::selectFurniture() {
     if (isVisiting()) return;
-    if (m_state == SaleState::empty && !offerChosenRecipe()) openPicker();
-    if (m_state == SaleState::selling) openPopup(new PopupDPItemQuickSell(*this), {.tag = Tag::question});
+    if (m_state == SaleState::empty && !offerChosenRecipe()) news::tell(GoodsWanted{*this});
+    if (m_state == SaleState::selling) news::tell(SaleTapped{*this});
 }
 
 // The player chose a recipe for his stands: one tap fills each of them, as far as the goods go.
@@ -69,15 +69,6 @@ bool FurnitureFuncStand::offerChosenRecipe() {
         icons.updateRecipeCnt();
     }
     return true;
-}
-
-void FurnitureFuncStand::openPicker() {
-    const auto picker = Ptr<UIDisplay>::adopt(new UIDisplay(this));
-    if (picker->isListEmpty()) return tell(textOf("STR_NO_DP_ITEM"));
-    picker->retain();  // openPopup takes it over
-    openPopup(picker.get(),
-              {.tag = Tag::display, .move = tUiMove::fromBelow, .done = {picker.get(), &UIDisplay::initGuideTutorial}});
-    if (GameScene* scene = KivoUtility::getGameScenePtr()) scene->moveMapAtMapObject(m_sprite, 0, 9, 0.25f);
 }
 
 // --- Goods are put on it

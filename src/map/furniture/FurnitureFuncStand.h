@@ -43,7 +43,6 @@ private:
     enum Fill { kFull = 0, kHalf = 1, kEmpty = 2, kNothing = -1 };
 
     bool offerChosenRecipe();
-    void openPicker();
     void showFillingGauge(Callback<> filled);
     Fill fill() const;
     void initRecipeSprite();

@@ -2,19 +2,16 @@
 
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtility.h"
-#include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
+#include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "map/FloorNews.h"
 #include "map/furniture/FurnitureFunc.h"
-#include "screens/friends/CareManager.h"
-#include "screens/staff/PopupParttime.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/items/TrainingInven.h"
 #include "ui/MadeInCode.h"
-#include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
 
 namespace {
@@ -47,10 +44,7 @@ void CIconCare::setIconSpriteWithType(eICON_CARE_STATE state, int kind, Furnitur
 
 void CIconCare::chagneIconSpriteWithState(eICON_CARE_STATE state) {
     m_state = state;
-    if (state == eICON_CARE_STATE::help) {
-        if (!findScreen<PopupParttime>("PopupParttime")) openPopup(new PopupParttime(this), {.tag = Tag::partTimer});
-        return;
-    }
+    if (state == eICON_CARE_STATE::help) return news::tell(HelpWanted{*this});
     ClearSprite();
     build();
 }
@@ -91,7 +85,7 @@ void CIconCare::addGauge() {
             {.size = 8, .color = engine::kWhite, .outline = 1, .anchor = {0.5f, 0}});
     constexpr float kSeconds = 1.3f;
     bar->run(engine::act::sequence({engine::act::gauge(kSeconds, 0, 100), engine::act::call({this, [this] {
-                                        CareManager::getInstance()->onCompleteCareIconProgress(this);
+                                        news::tell(CareDone{*this});
                                     }})}));
 }
 

@@ -125,7 +125,7 @@ void CIconCollecting::onEnter() {
     every(0, {this, [this] {
                   if (m_isTapped && !m_isPaid && m_request.expired()) release();  // it was refused
                   if (!m_touch || !m_touch->isTapped()) return;
-                  if (findScreen<UIBase>("UIFriendList")) return m_touch->setUnselected();
+                  if (InstanceManager::getInstance()->getItem("UIFriendList")) return m_touch->setUnselected();
                   if (m_touch->isSelected()) collect();
               }});
 }

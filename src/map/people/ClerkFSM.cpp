@@ -71,7 +71,7 @@ void ClerkFSM::actionAskLove() {
             return again();
         case kIsAnswered:
             if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) return thankPlayer();
-            if (findOnFloor<UILoveDegreeGame>(Tag::affection)) return;
+            if (findOnFloor<UILoveDegreeGame>()) return;
             m_ai.m_askLoveResult = kNoAnswer;  // the player has left without one
             return go(kGivesUp);
         case kGivesUp:

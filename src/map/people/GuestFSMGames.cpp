@@ -6,6 +6,7 @@
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/FloorNews.h"
 #include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -17,7 +18,6 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
-#include "screens/games/ConfuseFightManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 
@@ -259,7 +259,7 @@ void GuestFSM::startFight() {
     if (!KivoGameData::sharedData()->getCharacDrag() && table && !table->sitters().empty() &&
         table->sitters().front() == index() &&
         randomPercent() <= KivoRuleData::sharedData()->getconfuseFightRate())
-        ConfuseFightManager::getInstance()->startFight();
+        news::tell(GuestsQuarrel{});
 }
 
 void GuestFSM::endGame() {

@@ -59,7 +59,7 @@ UIArenaResult::UIArenaResult(const ArenaFightSettled& fight)
 }
 
 UIArenaResult* UIArenaResult::open(const ArenaFightSettled& fight) {
-    if (findOnFloor<UIArenaResult>(Tag::arenaResult)) return nullptr;
+    if (findOnFloor<UIArenaResult>()) return nullptr;
     auto* result = new UIArenaResult(fight);
     placeOnFloor(result, Z::battle, Tag::arenaResult);
     return result;
@@ -84,9 +84,9 @@ void UIArenaResult::showPvPResultPannel(Node* board) {
 
 void UIArenaResult::BackToGamePlay() {
     const Ptr<UIArenaResult> held(this);
-    if (auto* stage = findOnFloor<UIArenaStage>(Tag::arenaStage)) stage->BackToGamePlay();
+    if (auto* stage = findOnFloor<UIArenaStage>()) stage->BackToGamePlay();
     const int tier = arena().getArenaTierByScore(arena().mArenaScore);
-    if (!m_fight.isRival && tier >= 1 && tier > m_tierBefore && !findOnFloor<UIArenaRankUp>(Tag::arenaRankUp))
+    if (!m_fight.isRival && tier >= 1 && tier > m_tierBefore && !findOnFloor<UIArenaRankUp>())
         openPopup(new UIArenaRankUp, {.tag = Tag::arenaRankUp, .z = Z::battle});
     UISwallowPopup::BackToGamePlay();
 }

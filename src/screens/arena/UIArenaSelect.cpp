@@ -45,7 +45,7 @@ UIArenaSelect::UIArenaSelect(int tab) {
 }
 
 void UIArenaSelect::open(int tab) {
-    if (findOnFloor<UIArenaSelect>(Tag::arenaRival)) return;
+    if (findOnFloor<UIArenaSelect>()) return;
     if (tab == kRivals) tab = engine::settings::number("LAST_PLAY_VS");
     openPopup(new UIArenaSelect(tab), {.tag = Tag::arenaRival, .z = Z::battle});
 }

@@ -37,7 +37,7 @@ ArenaManager& arena() { return *ArenaManager::getInstance(); }
 MercenaryStatManager& stats() { return *MercenaryStatManager::getInstance(); }
 
 void showLobby(bool visible) {
-    if (auto* lobby = findOnFloor<UIArenaLobby>(Tag::arena)) lobby->setVisibleLobby(visible);
+    if (auto* lobby = findOnFloor<UIArenaLobby>()) lobby->setVisibleLobby(visible);
 }
 
 BattleObjectData enemyOf(const sMERCENARY& hero, int localIndex, const std::function<int(int)>& statOf) {
@@ -72,7 +72,7 @@ UIArenaStage::UIArenaStage(const std::vector<int>& deck, int rival)
 UIArenaStage::~UIArenaStage() { showLobby(true); }
 
 UIArenaStage* UIArenaStage::open(const std::vector<int>& deck, int rival) {
-    if (findOnFloor<UIArenaStage>(Tag::arenaStage)) return nullptr;
+    if (findOnFloor<UIArenaStage>()) return nullptr;
     auto* stage = new UIArenaStage(deck, rival);
     placeOnFloor(stage, Z::battle, Tag::arenaStage);
     return stage;

@@ -60,7 +60,7 @@ UIArenaWaitRoom::UIArenaWaitRoom(int rival)
 }
 
 UIArenaWaitRoom* UIArenaWaitRoom::open(int rival) {
-    if (findOnFloor<UIArenaWaitRoom>(Tag::arenaWaitRoom)) return nullptr;
+    if (findOnFloor<UIArenaWaitRoom>()) return nullptr;
     return openPopup(new UIArenaWaitRoom(rival), {.tag = Tag::arenaWaitRoom, .z = Z::battle});
 }
 

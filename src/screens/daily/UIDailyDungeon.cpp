@@ -35,7 +35,7 @@ UIDailyDungeon::UIDailyDungeon() : DailyDungeonWindow(kDungeons) {
 }
 
 void UIDailyDungeon::open() {
-    if (!findOnFloor<UIDailyDungeon>(Tag::dailyDungeon)) openPopup(new UIDailyDungeon, {.tag = Tag::dailyDungeon, .z = Z::screen});
+    if (!findOnFloor<UIDailyDungeon>()) openPopup(new UIDailyDungeon, {.tag = Tag::dailyDungeon, .z = Z::screen});
 }
 
 void UIDailyDungeon::createControl(UIResource* r) {
@@ -83,5 +83,5 @@ void UIDailyDungeon::settleFinished(float) {
 
 static TourStop stop{"daily dungeons", []() -> Node* {
                          UIDailyDungeon::open();
-                         return findOnFloor<UIDailyDungeon>(Tag::dailyDungeon);
+                         return findOnFloor<UIDailyDungeon>();
                      }};

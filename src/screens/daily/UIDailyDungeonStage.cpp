@@ -91,10 +91,10 @@ UIDailyDungeonStage::UIDailyDungeonStage(Run run, bool resumes)
 UIDailyDungeonStage::~UIDailyDungeonStage() = default;
 
 UIDailyDungeonStage* UIDailyDungeonStage::open(Run run, bool resumes) {
-    if (findOnFloor<UIDailyDungeonStage>(Tag::dailyStage)) return nullptr;
+    if (findOnFloor<UIDailyDungeonStage>()) return nullptr;
     auto* stage = new UIDailyDungeonStage(std::move(run), resumes);
     placeOnFloor(stage, Z::screen, Tag::dailyStage);
-    if (auto* map = findOnFloor<UIWorldMapLayer>(Tag::worldMap)) map->closeWorldmap();
+    if (auto* map = findOnFloor<UIWorldMapLayer>()) map->closeWorldmap();
     return stage;
 }
 
@@ -185,13 +185,13 @@ void UIDailyDungeonStage::onBtnExit() {
 }
 
 void UIDailyDungeonStage::openMap() {
-    if (findOnFloor<UIWorldMapLayer>(Tag::worldMap)) return;
+    if (findOnFloor<UIWorldMapLayer>()) return;
     placeOnFloor(new UIWorldMapLayer, Z::hud, Tag::worldMap);
 }
 
 void UIDailyDungeonStage::onExit() {
     UISwallowPopup::onExit();
-    if (findOnFloor<UIWorldMapLayer>(Tag::worldMap)) KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
+    if (findOnFloor<UIWorldMapLayer>()) KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
 }
 

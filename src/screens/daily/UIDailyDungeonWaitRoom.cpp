@@ -110,7 +110,7 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage) : DeckRoom(
 }
 
 UIDailyDungeonWaitRoom* UIDailyDungeonWaitRoom::open(int group, int stage) {
-    if (findOnFloor<UIDailyDungeonWaitRoom>(Tag::dailyWaitRoom)) return nullptr;
+    if (findOnFloor<UIDailyDungeonWaitRoom>()) return nullptr;
     return openPopup(new UIDailyDungeonWaitRoom(group, stage), {.tag = Tag::dailyWaitRoom, .z = Z::screen});
 }
 
@@ -128,7 +128,7 @@ void UIDailyDungeonWaitRoom::createControl(UIResource* r) {
         case hashStr("btn_back"): addButton(r, textOf("SCRIPT_STR_DO_BACK"), {this, &UIDailyDungeonWaitRoom::onBtnBack}); break;
         case hashStr("btn_manage"):
             makeButton(r, {this, [] {
-                               if (!findOnFloor<UIMercenary>(Tag::mercenaries))
+                               if (!findOnFloor<UIMercenary>())
                                    openPopup(new UIMercenary(kRoster), {.tag = Tag::mercenaries, .z = Z::battle, .move = tUiMove::fromLeft});
                            }}, this);
             break;

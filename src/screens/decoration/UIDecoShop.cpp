@@ -335,7 +335,7 @@ static Node* visit(int tab, bool storage) {
     UIMain* hud = KivoUtility::getUIMain();
     if (!hud) return nullptr;
     hud->ProcessBtnShopDeco(tab);
-    auto* shop = findScreen<UIDecoShop>("UIDecoShop");
+    auto* shop = findOnFloor<UIDecoShop>();
     if (shop && storage) shop->onInitByFurnitureKind(kindDecoration);
     return shop;
 }

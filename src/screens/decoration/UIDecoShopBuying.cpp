@@ -57,8 +57,7 @@ bool isRefused(const FurnitureData& item, bool isStored) {
         return true;
     };
     if (!isStored && pieces->getM_InfoFurnitureSisByType(item.objectNum)) {
-        constexpr int kOwnedAlready = 47;
-        return refuse(new PopupXmlOneButton(kOwnedAlready));
+        return refuse(new PopupXmlOneButton(PopupXmlOneButton::kOwnedAlready));
     }
     if (!item.noCapacity && CFurnitureUtil::isLimitForFuncFuniture(item.kind, floor))
         return refuse(new PopupLockNotice(PopupLockNotice::kFurnitureLimit, 0));
@@ -138,7 +137,7 @@ static Node* showNewPiece() {
     UIMain* hud = KivoUtility::getUIMain();
     if (!hud) return nullptr;
     hud->ProcessBtnShopDeco(-1);
-    auto* shop = findScreen<UIDecoShop>("UIDecoShop");
+    auto* shop = findOnFloor<UIDecoShop>();
     const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(kTulips);
     if (!shop || !item) return nullptr;
     shop->onBtnDPAction(*item);

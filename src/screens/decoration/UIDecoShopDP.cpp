@@ -251,7 +251,7 @@ void UIDecoShopDP::setGapPointLabel(Node&, const Label& beside) {
 // --- Taps
 
 void UIDecoShopDP::onBtnAction() {
-    if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) shop->onBtnDPAction(m_item);
+    if (auto* shop = findOnFloor<UIDecoShop>()) shop->onBtnDPAction(m_item);
 }
 
 void UIDecoShopDP::onSelectDPBoxSell() {
@@ -273,7 +273,7 @@ void UIDecoShopDP::onSelectDPBoxSell() {
 // --- A group of furniture
 
 void UIDecoShopDP::openGroup() {
-    if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) UIDecoShopGroup::open(*shop, m_item.groupNum);
+    if (auto* shop = findOnFloor<UIDecoShop>()) UIDecoShopGroup::open(*shop, m_item.groupNum);
 }
 
 // Starts once the pictures of all members are here; each that comes asks again.

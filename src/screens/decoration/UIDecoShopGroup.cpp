@@ -42,7 +42,7 @@ static TourStop stop{"decoration shop group", []() -> Node* {
                          constexpr int kTulips = 40201;
                          UIMain* hud = KivoUtility::getUIMain();
                          if (hud) hud->ProcessBtnShopDeco(-1);
-                         auto* shop = findScreen<UIDecoShop>("UIDecoShop");
+                         auto* shop = findOnFloor<UIDecoShop>();
                          if (shop) UIDecoShopGroup::open(*shop, kTulips);
                          return shop;
                      }, 2};

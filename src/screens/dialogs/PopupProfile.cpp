@@ -5,7 +5,6 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/ShopClassManager.h"
 #include "engine/Label.h"
@@ -211,14 +210,14 @@ void PopupProfile::afterBlockCheck(bool blocked) {
 
 void PopupProfile::addFavourite() {
     BackToGamePlay();
-    if (auto* shop = findScreen<UIFriendShop>("UIFriendShop")) shop->setAddFavoriteFriend(m_profile.userId);
+    if (auto* shop = findOnFloor<UIFriendShop>()) shop->setAddFavoriteFriend(m_profile.userId);
 }
 
 void PopupProfile::deleteFriend() {
     constexpr int64_t kLastOwnFriend = 1000;  // the game's own characters stay
     BackToGamePlay();
     if (m_profile.member <= kLastOwnFriend) return;
-    if (auto* shop = findScreen<UIFriendShop>("UIFriendShop")) return shop->setDelFriend();
+    if (auto* shop = findOnFloor<UIFriendShop>()) return shop->setDelFriend();
     KivoSendDataSocial::calldelfriend(m_profile.userId);
 }
 

@@ -7,7 +7,6 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/riders/RiderZoneDataManager.h"
@@ -185,8 +184,8 @@ void PopupTwoButton::charge(bool yes) {
     if (!floor) return;
     if (GameSceneDeco* deco = floor->getM_gameDeco()) deco->m_popupState = GameSceneDeco::kNone;
     if (!yes) return;
-    if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) shop->BackToGamePlay();
-    auto* const quests = findOnFloor<GameSceneQuest>(Tag::quest);
+    if (auto* shop = findOnFloor<UIDecoShop>()) shop->BackToGamePlay();
+    auto* const quests = findOnFloor<GameSceneQuest>();
     if (quests) quests->BackToGamePlay();
     floor->onStartAddCashGold(m_type == kChargeGold && !quests ? kGoldPage : kCashPage);
 }
@@ -241,7 +240,7 @@ void PopupTwoButton::buyLuckyBox(bool yes) {
 
 void PopupTwoButton::receivePosts(bool yes) {
     if (!yes) return;
-    if (auto* posts = findOnFloor<PopupPostBox>(Tag::postBox)) posts->allReceive();
+    if (auto* posts = findOnFloor<PopupPostBox>()) posts->allReceive();
 }
 
 void PopupTwoButton::screenshotSeen(bool) {

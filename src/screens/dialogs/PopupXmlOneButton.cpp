@@ -57,57 +57,57 @@ const PopupXmlOneButton::Notice PopupXmlOneButton::kNotices[] = {
     {kQuestBegins, Notice::questNotice, {}, kWhite, &P::addQuestTitle, &P::beginQuest},
     {kQuestReward, Notice::questReward, {}, kBrown, &P::addQuestReward, &P::takeQuestReward},
     {kQuestNotice, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_16"}}},
-    {6, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}},
-    {7, Notice::common, {{"DESC_POPUP_WARN_WORK02"}, {"DESC_POPUP_WARN_WORK03"}}},
-    {8, Notice::common, {{"DESC_POPUP_WARN_WORK08"}, {"DESC_POPUP_WARN_WORK03"}}},
-    {9, Notice::common, {{"DESC_POPUP_WARN_WORK10"}, {"DESC_POPUP_WARN_WORK03"}}},
-    {10, Notice::common, {{"DESC_POPUP_WARN_WORK06"}, {"DESC_POPUP_WARN_WORK07"}}},
-    {11, Notice::common, {{"DESC_POPUP_WARN_WORK09"}, {"DESC_POPUP_WARN_WORK07"}}},
-    {12, Notice::common, {{"DESC_POPUP_WARN_WORK11"}, {"DESC_POPUP_WARN_WORK07"}}},
+    {kCannotMake, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}},
+    {kNoDessertClerk, Notice::common, {{"DESC_POPUP_WARN_WORK02"}, {"DESC_POPUP_WARN_WORK03"}}},
+    {kNoIceClerk, Notice::common, {{"DESC_POPUP_WARN_WORK08"}, {"DESC_POPUP_WARN_WORK03"}}},
+    {kNoBarista, Notice::common, {{"DESC_POPUP_WARN_WORK10"}, {"DESC_POPUP_WARN_WORK03"}}},
+    {kNoStove, Notice::common, {{"DESC_POPUP_WARN_WORK06"}, {"DESC_POPUP_WARN_WORK07"}}},
+    {kNoPlaceForIce, Notice::common, {{"DESC_POPUP_WARN_WORK09"}, {"DESC_POPUP_WARN_WORK07"}}},
+    {kNoPlaceForCoffee, Notice::common, {{"DESC_POPUP_WARN_WORK11"}, {"DESC_POPUP_WARN_WORK07"}}},
     {kReward, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_17", 11}}, kBrown, &P::addReward},
     {kFriendReward, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_17", 11}}, kBrown, &P::addFriendReward},
     {kAddPhoto, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_07"}, {"DESC_POPUP_XML_ONE_MENT_08"}}, kBrown, &P::addPhoto, &P::sendPhoto},
     {kFriendAsked, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_25"}, {"DESC_POPUP_XML_ONE_MENT_26"}}, kWine, nullptr, &P::goOnWithFriends},
     {kRewardIcon, Notice::notice, {}, kWine, &P::addRewardIcon},
-    {25, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_01"}, {"DESC_POPUP_XML_ONE_MENT_02"}}},
+    {kRequestSent, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_01"}, {"DESC_POPUP_XML_ONE_MENT_02"}}},
     {kNoJoinYet, Notice::notice, {{"SCRIPT_GAMESTART_STR19", 14}}, kBrown, nullptr, &P::toTitle},
-    {29, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}, kWine},
+    {kSomethingMissing, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}, kWine},
     {kNeedHearts, Notice::notice, {{"DESC_POPUP_HEART01"}, {"DESC_POPUP_HEART02"}}},
-    {31, Notice::common, {{"DESC_POPUP_POPPOINT01"}, {"DESC_POPUP_POPPOINT02"}}},
+    {kNeedPopularity, Notice::common, {{"DESC_POPUP_POPPOINT01"}, {"DESC_POPUP_POPPOINT02"}}},
     {kVisitHearts, Notice::notice, {{"DESC_POPUP_HEART03", 12}, {"+%d", 13}}, kBrown, nullptr, &P::dropHearts},
     {kBuyWait, Notice::notice, {{"STR_PURCHASE_DOING", 14}, {"STR_PURCHASE_WAIT", 14}}, kBrown, &P::waitForStore},
-    {34, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_03", 12}, {"DESC_POPUP_XML_ONE_MENT_04", 12}}},
+    {kNoPlaceLeft, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_03", 12}, {"DESC_POPUP_XML_ONE_MENT_04", 12}}},
     {kRecommended, Notice::notice, {{"STR_RECOMMEND_09"}, {"STR_RECOMMEND_10", 8}, {"STR_RECOMMEND_13", 12}}, kWine},
     {kRecommender, Notice::notice, {{"STR_RECOMMEND_14"}, {"STR_RECOMMEND_15", 9}, {"STR_RECOMMEND_17", 8}}, kWine, &P::addRecommender, &P::claimRecommender},
     {kSevenDays, Notice::sevenDays, {{"DESC_POPUP_XML_ONE_MENT_09", 9}, {"DESC_POPUP_XML_ONE_MENT_10", 8}, {"DESC_POPUP_XML_ONE_MENT_11", 8}}, {127, 76, 25, 255}, &P::addSevenDays},
-    {38, Notice::notice, {{"SCRIPT_STR_NOTICE", 14}, {"DESC_POPUP_XML_ONE_MENT_12"}}},
+    {kNewInTown, Notice::notice, {{"SCRIPT_STR_NOTICE", 14}, {"DESC_POPUP_XML_ONE_MENT_12"}}},
     {kGiftReceived, Notice::notice, {{"", 12}, {"", 15}}, {146, 82, 50, 255}, &P::addGiver, &P::nextReceived},
     {kGiftThanks, Notice::notice, {{"", 12}, {"SCRIPT_SELECT_03", 15}}, {100, 122, 11, 255}, &P::addGiver, &P::nextThanks},
-    {41, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_05"}, {"DESC_POPUP_XML_ONE_MENT_06"}}},
+    {kNotOpenYet, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_05"}, {"DESC_POPUP_XML_ONE_MENT_06"}}},
     {kBuffBought, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_18", 12}, {"DESC_POPUP_XML_ONE_MENT_19", 12}}, kBrown, nullptr, &P::startBuff},
-    {43, Notice::notice, {{""}, {""}}},
+    {kOwnLines, Notice::notice, {{""}, {""}}},
     {kTrainingList, Notice::notice, {{""}, {""}}},
-    {45, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_13", 12}, {"DESC_POPUP_XML_ONE_MENT_14", 12}}},
+    {kTrained, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_13", 12}, {"DESC_POPUP_XML_ONE_MENT_14", 12}}},
     {kShopInShopUpgraded, Notice::common, {{"DESC_SHOPINSHOP_01"}}, kWine},
-    {47, Notice::common, {{"DESC_SHOPINSHOP_02"}}, kWine},
+    {kOwnedAlready, Notice::common, {{"DESC_SHOPINSHOP_02"}}, kWine},
     {kExtendForGold, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
     {kExtendForCash, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
     {kExtendForHearts, Notice::extension, {}, kBrown, &P::addExtension, &P::extendShop},
     {kClerkLevel, Notice::clerk, {}, kBrown, &P::addClerkLevel},
-    {52, Notice::notice, {{"DESC_POPUP_RIDER_MENT_03", 13}, {"DESC_POPUP_RIDER_MENT_04", 13}}},
-    {53, Notice::notice, {{"DESC_POPUP_RIDER_MENT_05", 13}, {"DESC_POPUP_RIDER_MENT_06", 13}}},
-    {54, Notice::notice, {{"DESC_POPUP_RIDER_MENT_07", 13}, {"DESC_POPUP_RIDER_MENT_08", 13}}},
-    {55, Notice::notice, {{"DESC_POPUP_RIDER_MENT_01", 14}, {"DESC_POPUP_RIDER_MENT_02", 14}}},
+    {kRiderWorks, Notice::notice, {{"DESC_POPUP_RIDER_MENT_03", 13}, {"DESC_POPUP_RIDER_MENT_04", 13}}},
+    {kNoRiderPlace, Notice::notice, {{"DESC_POPUP_RIDER_MENT_05", 13}, {"DESC_POPUP_RIDER_MENT_06", 13}}},
+    {kRiderOnTheRoad, Notice::notice, {{"DESC_POPUP_RIDER_MENT_07", 13}, {"DESC_POPUP_RIDER_MENT_08", 13}}},
+    {kDeliveryLacks, Notice::notice, {{"DESC_POPUP_RIDER_MENT_01", 14}, {"DESC_POPUP_RIDER_MENT_02", 14}}},
     {kNoMonthly, Notice::notice, {{"STR_POPUPXML_CANT_BUY_MONTHLY1", 11}, {"STR_POPUPXML_CANT_BUY_MONTHLY2"}}},
     {kMonthlyCash, Notice::notice, {{"STR_POPUPXML_GET_MONTHLY1", 11}, {"STR_POPUPXML_GET_MONTHLY2", 11}}},
-    {58, Notice::notice, {{"STR_POPUPXML_MONTHLY_ALREADY1", 11}, {"STR_POPUPXML_MONTHLY_ALREADY2", 11}}},
+    {kMonthlyTaken, Notice::notice, {{"STR_POPUPXML_MONTHLY_ALREADY1", 11}, {"STR_POPUPXML_MONTHLY_ALREADY2", 11}}},
     {kRiderBought, Notice::rider, {{"DESC_POPUP_XML_ONE_MENT_22", 12}, {"DESC_POPUP_XML_ONE_MENT_23", 12}}, kWhite},
     {kRiderSold, Notice::rider, {{"DESC_POPUP_XML_ONE_MENT_24", 12}}, kWhite},
-    {61, Notice::common, {{"DESC_POPUP_RIVAL_MENT_01"}, {"DESC_POPUP_RIVAL_MENT_02"}}, kWine},
+    {kRivalOpened, Notice::common, {{"DESC_POPUP_RIVAL_MENT_01"}, {"DESC_POPUP_RIVAL_MENT_02"}}, kWine},
     {kEventTaken, Notice::notice, {{"STR_POPUPXML_MONTHLY_ALREADY2", 11}}, kBrown, nullptr, &P::refreshEvent},
     {kSerialReward, Notice::notice, {{"DESC_SERIAL_MENT00", 11}, {"DESC_SERIAL_MENT01", 11}}},
-    {64, Notice::rider, {{"DESC_POPUP_XML_ONE_MENT_22"}, {"DESC_POPUP_XML_ONE_MENT_23"}}, kWhite},
-    {65, Notice::notice, {{"DESC_FLOOR_MORE_LV_01", 13}, {"DESC_FLOOR_MORE_LV_02", 13}}, kGreen},
+    {kRiderWelcome, Notice::rider, {{"DESC_POPUP_XML_ONE_MENT_22"}, {"DESC_POPUP_XML_ONE_MENT_23"}}, kWhite},
+    {kFloorNeedsLevel, Notice::notice, {{"DESC_FLOOR_MORE_LV_01", 13}, {"DESC_FLOOR_MORE_LV_02", 13}}, kGreen},
     {kBoxContents, Notice::luckyBox, {}, kBrown, &P::addBoxContents},
     {-1, Notice::notice, {{""}, {""}}},  // any other kind: its opener writes the lines
 };
@@ -192,7 +192,7 @@ void PopupXmlOneButton::createControl(UIResource* r) {
         case hashStr("icon_gold1"): addIf(m_kind == kExtendForGold); break;
         case hashStr("icon_cash1"): addIf(m_kind == kExtendForCash); break;
         case hashStr("sp_profile_pic"): addIf(m_kind == kAddPhoto); break;
-        case hashStr("sp_title"): addIf(m_kind == kAddPhoto || m_kind == kFriendAsked || m_kind == 25 || m_kind == 65); break;
+        case hashStr("sp_title"): addIf(m_kind == kAddPhoto || m_kind == kFriendAsked || m_kind == kRequestSent || m_kind == kFloorNeedsLevel); break;
         case hashStr("pop_info"):
         case hashStr("icon_cash"): addIf(m_kind == kRecommended || m_kind == kRecommender); break;
         case hashStr("layer_npc"):
@@ -233,7 +233,7 @@ static const bool onTour = [] {
                              kind, {.value = 1, .value2 = 22006, .value3 = 12, .value4 = kind == P::kRewardIcon ? 1 : 12, .text = "Mina"}));
                          if (kind == P::kGiftReceived) notice->addGiftReceive("Mina", 12);
                          if (kind == P::kGiftThanks) notice->addGiftThanks("Mina", 2001);
-                         if (kind == 43 || kind == P::kTrainingList) notice->setLabelMainText("More work,", "more to learn.");
+                         if (kind == P::kOwnLines || kind == P::kTrainingList) notice->setLabelMainText("More work,", "more to learn.");
                          return notice;
                      }};
     }

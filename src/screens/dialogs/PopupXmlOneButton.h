@@ -24,14 +24,18 @@ struct NoticeValues {
 class PopupXmlOneButton : public UISwallowPopup {
 public:
     enum tPopXmlOneBtn {
-        kStory = 2, kQuestBegins = 3, kQuestReward = 4, kQuestNotice = 5,
-        kNoDessertClerk = 7, kNoStove = 10,                      // and two more each, by the kind of furniture
-        kReward = 15, kFriendReward = 16, kAddPhoto = 17, kFriendAsked = 22, kRewardIcon = 23, kNoJoinYet = 26,
-        kNeedHearts = 30, kVisitHearts = 32, kBuyWait = 33, kRecommended = 35, kRecommender = 36, kSevenDays = 37,
-        kGiftReceived = 39, kGiftThanks = 40, kBuffBought = 42, kTrainingList = 44, kShopInShopUpgraded = 46,
+        kStory = 2, kQuestBegins = 3, kQuestReward = 4, kQuestNotice = 5, kCannotMake = 6,
+        kNoDessertClerk = 7, kNoIceClerk = 8, kNoBarista = 9,    // in the order of the furniture's kinds,
+        kNoStove = 10, kNoPlaceForIce = 11, kNoPlaceForCoffee = 12,  // as these are
+        kReward = 15, kFriendReward = 16, kAddPhoto = 17, kFriendAsked = 22, kRewardIcon = 23, kRequestSent = 25,
+        kNoJoinYet = 26, kSomethingMissing = 29, kNeedHearts = 30, kNeedPopularity = 31, kVisitHearts = 32, kBuyWait = 33,
+        kNoPlaceLeft = 34, kRecommended = 35, kRecommender = 36, kSevenDays = 37, kNewInTown = 38,
+        kGiftReceived = 39, kGiftThanks = 40, kNotOpenYet = 41, kBuffBought = 42, kOwnLines = 43, kTrainingList = 44,
+        kTrained = 45, kShopInShopUpgraded = 46, kOwnedAlready = 47,
         kExtendForGold = 48, kExtendForCash = 49, kExtendForHearts = 50, kClerkLevel = 51,
-        kNoMonthly = 56, kMonthlyCash = 57, kRiderBought = 59, kRiderSold = 60, kEventTaken = 62, kSerialReward = 63,
-        kBoxContents = 67,
+        kRiderWorks = 52, kNoRiderPlace = 53, kRiderOnTheRoad = 54, kDeliveryLacks = 55,
+        kNoMonthly = 56, kMonthlyCash = 57, kMonthlyTaken = 58, kRiderBought = 59, kRiderSold = 60, kRivalOpened = 61,
+        kEventTaken = 62, kSerialReward = 63, kRiderWelcome = 64, kFloorNeedsLevel = 65, kBoxContents = 67,
     };
     explicit PopupXmlOneButton(int kind, NoticeValues values = {});
 

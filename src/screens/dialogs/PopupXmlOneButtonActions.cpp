@@ -3,7 +3,6 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestData.h"
 #include "engine/Label.h"
@@ -145,14 +144,14 @@ bool PopupXmlOneButton::toTitle() {
 }
 
 bool PopupXmlOneButton::startBuff() {
-    if (auto* shop = findScreen<CPannelAddCashGoldNew>("CPannelAddCashGoldNew")) shop->onClose();
+    if (auto* shop = findOnFloor<CPannelAddCashGoldNew>()) shop->onClose();
     auto* stand = dynamic_cast<FurnitureFuncStand*>(CFurnitureMng::sharedMng()->getFuncFurniture(m_values.value2));
     if (stand && m_values.value2 > 0) stand->startAnimationBuff();
     return true;
 }
 
 bool PopupXmlOneButton::extendShop() {
-    if (auto* shop = findScreen<UIDecoShop>("UIDecoShop")) shop->extend(m_kind - kExtendForGold + 1);
+    if (auto* shop = findOnFloor<UIDecoShop>()) shop->extend(m_kind - kExtendForGold + 1);
     return true;
 }
 

@@ -6,7 +6,6 @@
 #include "commands/staff/KivoSendDataTraining.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
@@ -16,6 +15,7 @@
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
+#include "screens/farm/UIRider.h"
 #include "screens/farm/UIRiderTask.h"
 #include "screens/friends/PopupLumoMsg.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -37,7 +37,7 @@ void openShop(int tab) {
 void PopupXmlTwoButton::onClose() {
     if (m_kind == kRejoin) RWLumoMain::getInstance()->lumoUnregister();
     if (m_kind == kFinishDelivery)
-        if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
+        if (auto* tasks = findOnFloor<UIRiderTask>()) tasks->BackToGamePlay();
     BackToGamePlay();
 }
 
@@ -50,7 +50,7 @@ bool PopupXmlTwoButton::openGoldShop() {
 
 // Another screen makes room for it.
 bool PopupXmlTwoButton::openCashShop() {
-    if (auto* riders = findScreen<UIBasePopup>("UIRider")) riders->BackToGamePlay();
+    if (auto* riders = findOnFloor<UIRider>()) riders->BackToGamePlay();
     openShop(CPannelAddCashGoldNew::kCash);
     return true;
 }
@@ -150,7 +150,7 @@ bool PopupXmlTwoButton::finishDelivery() {
         return true;
     }
     ask(textOf("SCRIPT_RIDER_NEED_CASH"), {this, [this] {
-            if (auto* tasks = findScreen<UIRiderTask>("UIRiderTask")) tasks->BackToGamePlay();
+            if (auto* tasks = findOnFloor<UIRiderTask>()) tasks->BackToGamePlay();
             BackToGamePlay();
             openShop(CPannelAddCashGoldNew::kCash);
         }});

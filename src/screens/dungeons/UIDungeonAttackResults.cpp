@@ -182,7 +182,7 @@ void UIDungeonAttackLayer::announceOpenedStage() {
     KivoGameData& player = *KivoGameData::sharedData();
     const DungeonData* dungeon = worldMap().getDungeonData(player.getDungeonOpenPop());
     showLevelUps();
-    if (findOnFloor<PopupMercenaryLevelUp>(Tag::mercenaryUp)) return;
+    if (findOnFloor<PopupMercenaryLevelUp>()) return;
     player.setDungeonOpenPop(-1);
     const _StageMapData* stage = dungeon ? worldMap().getStageMapDataByID(dungeon->stage) : nullptr;
     if (!stage) return;

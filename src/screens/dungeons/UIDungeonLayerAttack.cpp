@@ -95,7 +95,7 @@ void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer)
 
 void UIDungeonLayer::showAttackLayer(const _DungeonAttackData& attack) {
     closeList();
-    if (findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) return;
+    if (findOnFloor<UIDungeonAttackLayer>()) return;
     placeOnFloor(new UIDungeonAttackLayer(attack, m_dungeon), Z::panel, Tag::battle);
 }
 

@@ -355,7 +355,7 @@ void UIWorldMapLayer::initGuideTutorial() {
 }
 
 void UIWorldMapLayer::tellStory() {
-    if (const auto* battle = findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) m_lastDungeon = battle->dungeon();
+    if (const auto* battle = findOnFloor<UIDungeonAttackLayer>()) m_lastDungeon = battle->dungeon();
     const auto* player = KivoGameData::sharedData();
     const int episode = player->getEpisodeStep(), step = player->getStoryStep();
     if (episode < 1 || !StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon)) return;
@@ -365,7 +365,7 @@ void UIWorldMapLayer::tellStory() {
 
 void UIWorldMapLayer::initWorldMapGuideStory(int episode, int step) {
     if (StoryDataManager::getInstance()->isCanStory(episode, step, StoryDataManager::kOnMap, m_lastDungeon))
-        if (auto* battle = findScreen<UIDungeonAttackLayer>("UIDungeonAttackLayer")) battle->close();
+        if (auto* battle = findOnFloor<UIDungeonAttackLayer>()) battle->close();
     const bool isPending = m_isStoryPending;
     const int dungeon = m_lastDungeon;
     BackToGamePlay();

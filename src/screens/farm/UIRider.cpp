@@ -20,7 +20,7 @@
 namespace {
 
 constexpr Color kPale{255, 243, 220, 255};
-constexpr int kHelp = 38, kBought = 59, kSold = 60;
+constexpr int kHelp = 38;  // the riders' page of advice
 constexpr const char* kPages[] = {"DESC_RIDER_MANAGE", "DESC_RIDER_STORE"};
 
 }  // namespace
@@ -91,12 +91,12 @@ void UIRider::InitLabelRiderState() {
 void UIRider::recvMsg_RiderBuy(const RiderBought& bought) {
     setDPList();
     if (const RiderData* row = RiderDataManager::getInstance()->getDataById(bought.rider))
-        openPopup(new PopupXmlOneButton(kBought, {.text = row->name}));
+        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRiderBought, {.text = row->name}));
 }
 
 void UIRider::recvMsg_RiderSell() {
     setDPList();
-    openPopup(new PopupXmlOneButton(kSold));
+    openPopup(new PopupXmlOneButton(PopupXmlOneButton::kRiderSold));
 }
 
 static TourStop mine{"riders", [] { return openPopup(new UIRider(UIRider::pageMine)); }};

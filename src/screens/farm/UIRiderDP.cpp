@@ -16,8 +16,6 @@
 
 namespace {
 
-enum { kCannotSell = 52, kNoZone = 53, kOnTheRoad = 54 };  // notices
-
 void notice(int kind) { openPopup(new PopupXmlOneButton(kind)); }
 
 Cost priceOf(const RiderData& rider) { return {currencyFrom1(rider.priceType), rider.price}; }
@@ -99,7 +97,7 @@ void UIRiderDP::buy() {
 void UIRiderDP::sell() {
     const InvenRiderInfo* mine = own();
     if (!mine) return;
-    if (mine->isPlaced || mine->task != 0) return notice(kCannotSell);
+    if (mine->isPlaced || mine->task != 0) return notice(PopupXmlOneButton::kRiderWorks);
     openPopup(new PopupXmlTwoButton(PopupXmlTwoButton::kSellRider, {.text = m_rider.name, .key = m_key}), {.tag = Tag::question});
 }
 
@@ -112,9 +110,9 @@ void UIRiderDP::showHim() {
 void UIRiderDP::place(bool onMap) {
     const InvenRiderInfo* mine = own();
     if (!mine) return;
-    if (mine->task != 0) return notice(kOnTheRoad);
+    if (mine->task != 0) return notice(PopupXmlOneButton::kRiderOnTheRoad);
     const int zone = KivoGameData::sharedData()->getRecentOpenDeliveryZone();
-    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount()) return notice(kNoZone);
+    if (onMap && zone < RiderInven::getInstance()->getBatchRiderCount()) return notice(PopupXmlOneButton::kNoRiderPlace);
     openPopup(new PopupXmlTwoButton(onMap ? PopupXmlTwoButton::kPlaceRider : PopupXmlTwoButton::kKeepRider,
                                     {.text = m_rider.name, .key = m_key}),
               {.tag = Tag::question});

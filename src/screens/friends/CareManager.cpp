@@ -141,7 +141,7 @@ void CareManager::onTouchCareIcon(CIconCare* icon) {
         return;
     }
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(piece); zone && icon->state() == State::request) {
-        if (!findOnFloor<PopupAlbaState>(Tag::playZone)) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
+        if (!findOnFloor<PopupAlbaState>()) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
         return;
     }
     const auto* entry = firstOf(m_entries, [icon](const CareData& one) { return one.member == icon->member(); });

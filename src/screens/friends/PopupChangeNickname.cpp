@@ -1,9 +1,11 @@
 #include "screens/friends/PopupChangeNickname.h"
 
 #include "commands/account/KivoSendDataUser.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
+#include "screens/friends/PopupProfileGuestBook.h"
+#include "screens/friends/UIFriendList.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "ui/dialogs/Notices.h"
@@ -45,7 +47,7 @@ void PopupChangeNickname::setErrorMsg(int code) {
 
 void PopupChangeNickname::closePopup(const std::string& nickname) {
     RWSocialUserData::sharedRWSocialUserData()->setNickname(nickname);
-    for (const char* screen : {"PopupProfileGuestBook", "UIFriendList"})  // they show the old one
-        if (auto* open = findScreen<UIBasePopup>(screen)) open->BackToGamePlay();
+    if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();  // they show the old one
+    if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
     BackToGamePlay();
 }

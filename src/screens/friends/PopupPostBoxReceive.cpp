@@ -58,7 +58,7 @@ void PopupPostBoxReceive::addFriendGift() {
 void PopupPostBoxReceive::createControl(UIResource* r) {
     if (r->id != "btn_ok") return void(createSprite(r->id.c_str()));
     addButton(r, textOf(m_post.rewardType == RewardType::friendGift ? "SCRIPT_STR_REWARD" : "SCRIPT_STR_CONFIRM"), {this, [this] {
-                  if (auto* box = findScreen<PopupPostBox>("PopupPostBox")) box->addEffectMtrl(m_post.rewardType, 0);
+                  if (auto* box = findOnFloor<PopupPostBox>()) box->addEffectMtrl(m_post.rewardType, 0);
                   BackToGamePlayWithIconControl(false);
               }});
 }

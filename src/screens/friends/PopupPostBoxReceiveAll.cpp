@@ -85,7 +85,7 @@ void PopupPostBoxReceiveAll::createControl(UIResource* r) {
     if (r->id == "dummy") createSprite("dummy", false);
     else if (r->id == "btn_ok")
         addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, [this] {
-                      auto* box = findScreen<PopupPostBox>("PopupPostBox");
+                      auto* box = findOnFloor<PopupPostBox>();
                       for (size_t i = 0; box && i < m_posts.size(); ++i) box->addEffectMtrl(m_posts[i].rewardType, static_cast<int>(i));
                       BackToGamePlay();
                   }});

@@ -75,8 +75,8 @@ void PopupProfileEdit::renameOrBuy() {
         return void(openPopup(new PopupChangeNickname));
     GameScene* floor = KivoUtility::getGameScenePtr();
     ask(textOf("DESC_POPUP_CREATENICKNAME_TEXT7"), {floor, [floor] {
-                                                        if (auto* card = findScreen<PopupProfileGuestBook>("PopupProfileGuestBook")) card->BackToGamePlay();
-                                                        if (auto* list = findScreen<UIFriendList>("UIFriendList")) list->BackToGamePlay();
+                                                        if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();
+                                                        if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
                                                         floor->onStartAddCashGold(kTicketsTab);
                                                     }});
 }

@@ -7,7 +7,7 @@
 #include "ui/Popups.h"
 
 void showProfile(const tUserProfile& profile, bool opensGuestBook) {
-    const auto* open = findOnFloor<PopupProfileGuestBook>(Tag::guestBook);
+    const auto* open = findOnFloor<PopupProfileGuestBook>();
     const bool isFriend = cFriendManager::getInstance()->isGameFriend(profile.member);
     const bool hasFullCard = isFriend || opensGuestBook || KivoGameData::sharedData()->isMine(profile.userId);
     if (!hasFullCard || (open && isFriend && open->showsGuestBook()))

@@ -83,7 +83,7 @@ void UIFriendList::createControl(UIResource* r) {
             break;
         case hashStr("friend_block"):
             addButton(r, textOf("POPUP_MENT_BLOCK_MANAGE"), {this, [] {
-                                                                 if (!findScreen<UIBlockUser>("UIBlockUser")) openPopup(new UIBlockUser);
+                                                                 if (!findOnFloor<UIBlockUser>()) openPopup(new UIBlockUser);
                                                              }}, 10);
             break;
         case hashStr("btn_ranking"):

@@ -259,7 +259,7 @@ void UIFriendShop::showArea() {
 void UIFriendShop::onBtnMercenary() {
     if (MercenaryRentalManager::getInstance()->getRemainRequestCount() < 1) return tell(textOf("POPUP_MENT_RENT_COUNT_ZEOR"));
     showMark(kHeroes, false);
-    if (host() && !findScreen<CPannelMercenaryRental>("CPannelMercenaryRental"))
+    if (host() && !findOnFloor<CPannelMercenaryRental>())
         openPopup(new CPannelMercenaryRental(host()->nUserID), {.tag = Tag::borrowing, .z = Z::panel, .move = tUiMove::fromLeft});
 }
 

@@ -87,7 +87,7 @@ TourStop advice{"bread advice", [] {
                 }};
 TourStop critic{"critic", [] {
                     PopupCriticCommentGame::open(somebody());
-                    return findOnFloor<PopupCriticCommentGame>(Tag::critic);
+                    return findOnFloor<PopupCriticCommentGame>();
                 }};
 
 }  // namespace

@@ -55,5 +55,5 @@ void UILoveDegreeGame::answered(Grade grade) { tellClerk(shopfloor::character(m_
 static TourStop stop{"clerk's worry", [] {
                          const auto& clerks = ClerkInven::getInstance()->clerkList();
                          UILoveDegreeGame::open(clerks.empty() ? nullptr : clerks.front().get());
-                         return findOnFloor<UILoveDegreeGame>(Tag::affection);
+                         return findOnFloor<UILoveDegreeGame>();
                      }};

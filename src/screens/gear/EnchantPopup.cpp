@@ -34,6 +34,10 @@ MercenaryEquipmentDataManager& gear() {
 
 }  // namespace
 
+void EnchantDataManager::openEnchantPopup(const _UserEquipmentData& piece) {
+    openPopup(new EnchantPopup(piece), {.tag = Tag::gearEnchant, .z = Z::screen});
+}
+
 EnchantPopup::EnchantPopup(const _UserEquipmentData& piece)
     : m_serial(piece.serial), m_isGradeUp(piece.enchant >= kTopEnchant && piece.data->rank == kRisingGrade) {
     load("UI_Resources_Q/Xml/equipment4.xml");

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/KivoUtility.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/gear/PopupEquipmentAwaken.h"
@@ -48,7 +47,7 @@ const char* EquipmentDetailLayer::nextStepText(const _UserEquipmentData& piece) 
 void EquipmentDetailLayer::openNextStep(const _UserEquipmentData& piece) {
     if (piece.enchant < kTopEnchant || piece.data->rank != 6)
         return EnchantDataManager::getInstance()->openEnchantPopup(piece);
-    if (!findScreen<PopupEquipmentAwaken>("PopupEquipmentAwaken"))
+    if (!findOnFloor<PopupEquipmentAwaken>())
         openPopup(new PopupEquipmentAwaken(piece.serial), {.tag = Tag::dialog});
 }
 

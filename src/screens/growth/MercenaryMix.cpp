@@ -43,7 +43,7 @@ MercenaryMix::MercenaryMix(UIMercenary& hub) : m_hub(hub) {
     setSize(hub.size());
     hub.addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(324, 262), {this, [] { tell(textOf("SCRIPT_MERC_MIX_HELP")); }});
     hub.addPictureButton(this, std::string(kFolder) + "btn_gacha", textOf("SCRIPT_MERC_MIX_TREE"), points(234, 262), {this, [] {
-        if (!findOnFloor<UIMercenaryMixInfo>(Tag::fusionTree)) openPopup(new UIMercenaryMixInfo, {.tag = Tag::fusionTree});
+        if (!findOnFloor<UIMercenaryMixInfo>()) openPopup(new UIMercenaryMixInfo, {.tag = Tag::fusionTree});
     }});
     const auto& recipes = MercenaryMixManager::getInstance()->getList();
     setDPList();

@@ -62,7 +62,7 @@ void PopupMercenaryLevelUp::onTouchScreen() {
     player->setDungeonOpenPop(-1);
     BackToGamePlay();
     const auto goOn = [] {
-        if (auto* map = findOnFloor<UIWorldMapLayer>(Tag::worldMap)) map->tellStory();
+        if (auto* map = findOnFloor<UIWorldMapLayer>()) map->tellStory();
     };
     if (opened < 1) return goOn();
     const auto* dungeon = DungeonDataManager::getInstance()->getItemById(opened);

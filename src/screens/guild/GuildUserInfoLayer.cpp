@@ -3,12 +3,12 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/guild/KivoSendDataGuild.h"
 #include "core/Format.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "scene/Visit.h"
 #include "screens/guild/PopupAuthorityTransfer.h"
+#include "screens/guild/UIGuild.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
@@ -184,7 +184,7 @@ void GuildUserInfoLayer::onBtnVisit() {
                                                  if (isBlocked) return tell(textOf("POPUP_MENT_BLOCK_VISIT"));
                                                  const auto member = m_record.memberNo;
                                                  const int64_t userId = m_record.userId;
-                                                 if (auto* window = findScreen<UIBasePopup>("UIGuild")) window->BackToGamePlay();
+                                                 if (auto* window = findOnFloor<UIGuild>()) window->BackToGamePlay();
                                                  startVisit(member, userId);
                                              }});
 }

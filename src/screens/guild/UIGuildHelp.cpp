@@ -6,11 +6,11 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
 #include "scene/Visit.h"
+#include "screens/guild/UIGuild.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
@@ -61,7 +61,7 @@ private:
     void onBtnVisit() {
         KivoSendDataSocial::callFriendBlockCheck(m_member.userId, {this, [member = m_member](bool isBlocked) {
                                                      if (isBlocked) return tell(textOf("POPUP_MENT_BLOCK_VISIT"));
-                                                     if (auto* window = findScreen<UIBasePopup>("UIGuild")) window->BackToGamePlay();
+                                                     if (auto* window = findOnFloor<UIGuild>()) window->BackToGamePlay();
                                                      startVisit(member.memberNo, member.userId);
                                                  }});
     }

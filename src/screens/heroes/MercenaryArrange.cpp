@@ -46,7 +46,7 @@ void MercenaryArrange::initGuideTutorial() {
 
 void MercenaryArrange::onBtnDP(int hero) {
     if (heroes().getNonArrangedList().empty()) return tell(textOf("DESC_MERC_WARRING"));
-    if (!findOnFloor<PopupMercenaryList>(Tag::popup)) openPopup(new PopupMercenaryList(hero));
+    if (!findOnFloor<PopupMercenaryList>()) openPopup(new PopupMercenaryList(hero));
 }
 
 // He is gone at once, and comes back when the server refuses.

@@ -5,7 +5,6 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
 #include "core/cKivoSprite.h"
-#include "data/InstanceManager.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -79,7 +78,7 @@ void GameSceneUI::setMoveAllUI(bool slideIn) {
     if (!isVisiting()) {
         MainIconManager::getInstance()->moveLayer(slideIn);
         if (m_topNotice && !slideIn) aniHideMainTopNotice();
-    } else if (auto* visit = findScreen<UIFriendShop>("UIFriendShop")) {
+    } else if (auto* visit = findOnFloor<UIFriendShop>()) {
         visit->setMoveAllUI(slideIn);
     }
     // Inner walls stand before what the player wants to touch.
@@ -114,7 +113,7 @@ void GameSceneUI::onBtnFriend() {
 void GameSceneUI::BackToGameFromFriendList(bool) {
     m_isFriendListOpen = false;
     if (isVisiting()) showFriendListQuick();
-    if (auto* list = findScreen<UIFriendList>("UIFriendList")) list->BackToGamePlay();
+    if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
 }
 
 void GameSceneUI::showFriendListQuick() {

@@ -7,12 +7,18 @@
 #include "engine/Action.h"
 #include "engine/Random.h"
 #include "engine/Settings.h"
+#include "map/FloorNews.h"
 #include "map/FloorView.h"
 #include "map/GameScene.h"
 #include "network/KivoSendData.h"
+#include "screens/decoration/PopupDPItemQuickSell.h"
+#include "screens/friends/CareManager.h"
+#include "screens/games/ConfuseFightManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/PopupMainNotice.h"
 #include "screens/hud/UIMain.h"
+#include "screens/recipes/UIDisplay.h"
+#include "screens/staff/PopupParttime.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
@@ -25,7 +31,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
-#include "ui/Tags.h"
+#include "ui/Popups.h"
 
 namespace act = engine::act;
 
@@ -44,6 +50,16 @@ void GameSceneUI::listen() {
     news::hear<LiveNoticeDue>({this, &GameSceneUI::showLiveNoticeBg});
     news::hear<AchievementReached>({this, [this] { aniShowMainTopNotice(kNoticeAchievement); }});
     news::hear<PhotoChanged>({this, [this] { showUserPhoto(nullptr); }});
+    news::hear<GoodsWanted>({this, [](const GoodsWanted& wanted) { UIDisplay::open(wanted.stand); }});
+    news::hear<SaleTapped>({this, [](const SaleTapped& tapped) {
+                                openPopup(new PopupDPItemQuickSell(tapped.piece), {.tag = Tag::question});
+                            }});
+    news::hear<HelpWanted>({this, [](const HelpWanted& wanted) {
+                                if (!findOnFloor<PopupParttime>())
+                                    openPopup(new PopupParttime(&wanted.balloon), {.tag = Tag::partTimer});
+                            }});
+    news::hear<CareDone>({this, [](const CareDone& care) { CareManager::getInstance()->onCompleteCareIconProgress(&care.balloon); }});
+    news::hear<GuestsQuarrel>({this, [] { ConfuseFightManager::getInstance()->startFight(); }});
     news::hear<LevelSeen>({this, &GameSceneUI::removeMainTopNotice});
     news::hear<MercExpBoostKnown>({this, [this] {
                                        if (StandBuffDataManager::getInstance()->isOnBoost()) createBoostIcon();

@@ -37,7 +37,7 @@ void UIMain::listen() {
     news::hear<VipChanged>({this, &UIMain::updateVipIcon});
     news::hear<HiddenPackageFound>({this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
     news::hear<RecentVisitorsTold>({this, [this] {
-                                        const bool isFirst = !findScreen<AlarmPopupVisitor>("AlarmPopupVisitor");
+                                        const bool isFirst = !findOnFloor<AlarmPopupVisitor>();
                                         const bool wasAnybody = !cFriendManager::getInstance()->list(FriendList::visitors).empty();
                                         if (isFirst && wasAnybody && !isVisiting()) add(make<AlarmPopupVisitor>(), 1);
                                     }});
@@ -69,7 +69,7 @@ void UIMain::listen() {
                                        UIDailyDungeonStage::open({run.group, run.stage, run.deck, run.enemies}, false);
                                    }});
     news::hear<DailyDungeonSettled>({this, [](const DailyDungeonSettled& run) {
-                                         if (run.reopensMap && !findOnFloor<UIDailyDungeonStage>(Tag::dailyStage))
+                                         if (run.reopensMap && !findOnFloor<UIDailyDungeonStage>())
                                              UIDailyDungeonStage::openMap();
                                      }});
     news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});

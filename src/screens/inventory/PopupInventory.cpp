@@ -20,6 +20,7 @@
 #include "map/people/BakingManager.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/ItemSale.h"
+#include "screens/orders/UIFourniture.h"
 #include "screens/orders/UIFournitureInterface.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
@@ -233,7 +234,7 @@ PopupInventory::PopupInventory(const FournitureSubMissionData& box, int cash, bo
 void PopupInventory::offerTickets() {
     BackToGamePlay();
     ask(textOf("SCRIPT_NEED_TICKET"), [] {
-        if (UIBasePopup* board = findScreen<UIBasePopup>("UIFourniture")) board->BackToGamePlay();
+        if (UIBasePopup* board = findOnFloor<UIFourniture>()) board->BackToGamePlay();
         if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(CPannelAddCashGoldNew::kPackages);
     });
 }

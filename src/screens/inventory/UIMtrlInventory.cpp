@@ -71,17 +71,17 @@ UIMtrlInventory::UIMtrlInventory(int tab) : m_tab(isForStall() ? int{kItems} : t
     news::hear<InventoryUsed>({this, &UIMtrlInventory::show});
     news::hear<GearChanged>({this, &UIMtrlInventory::show});
     news::hear<SaleOffered>({this, &UIMtrlInventory::callbackMarketAdd});
-    if (const auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && m_list) m_list->setItem(kiosk->bagRow());
+    if (const auto* kiosk = findOnFloor<UIKiosk>(); kiosk && m_list) m_list->setItem(kiosk->bagRow());
     once(0.6f, {this, &UIMtrlInventory::initGuideTutorial});  // when it has slid in
 }
 
 bool UIMtrlInventory::isForStall() {
-    return findScreen<UIKiosk>("UIKiosk");
+    return findOnFloor<UIKiosk>();
 }
 
 // Back to the stall. The next time the bag opens where it was.
 void UIMtrlInventory::callbackMarketAdd() {
-    if (auto* kiosk = findScreen<UIKiosk>("UIKiosk"); kiosk && m_list) kiosk->setBagRow(m_list->currentRow());
+    if (auto* kiosk = findOnFloor<UIKiosk>(); kiosk && m_list) kiosk->setBagRow(m_list->currentRow());
     BackToGamePlay();
 }
 
@@ -296,7 +296,7 @@ void UIMtrlInventory::addTickets(UIResource* r) {
     addText(bubble, textOf("REAL_TICKET_03"), part(0.5, 0.56), {.size = 10, .color = kTooMany, .maxWidth = 150});
     addPictureButton(bubble, "UI_Resources_Q/Image_Inventory/key", textOf("REAL_TICKET_04"), part(0.5, 0.27),
                      {this, [] {
-                          if (!findScreen<PopupRealTicket>("PopupRealTicket"))
+                          if (!findOnFloor<PopupRealTicket>())
                               openPopup(new PopupRealTicket, {.tag = Tag::named});
                       }});
 }

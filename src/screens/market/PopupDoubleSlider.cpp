@@ -5,7 +5,6 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "screens/dialogs/Offers.h"
@@ -134,7 +133,7 @@ void PopupDoubleSlider::setPassword(int pin) {
 // --- The sale
 
 void PopupDoubleSlider::onBtnRegist() {
-    const auto* kiosk = findScreen<UIKiosk>("UIKiosk");
+    const auto* kiosk = findOnFloor<UIKiosk>();
     const MarketItemData* slot = kiosk ? MarketItemDataManager::getInstance()->getMarketItemBySlotNum(kiosk->chosenSlot()) : nullptr;
     if (slot && m_range.least > 0) {
         const Node* check = element("icon_v");

@@ -112,5 +112,5 @@ static TourStop stop{"stall goods", []() -> Node* {
                          sale.count = 5;
                          sale.price = 12;
                          PopupKioskSub::open(sale, PopupKioskSub::kOwnStall);
-                         return findOnFloor<PopupKioskSub>(Tag::trade);
+                         return findOnFloor<PopupKioskSub>();
                      }};

@@ -128,7 +128,7 @@ void UICityMerchant::searchTick(int64_t left) {
 
 void UICityMerchant::searchDone(bool isBought) {
     showButtons();
-    if (isBought || findOnFloor<PopupCityMerchantSearchResult>(Tag::popup)) return;
+    if (isBought || findOnFloor<PopupCityMerchantSearchResult>()) return;
     if (MarketItemDataManager::getInstance()->getSearchItemList().empty()) return tell(textOf("SCRIPT_CITY_MERCHANT_04"));
     openPopup(new PopupCityMerchantSearchResult);
 }

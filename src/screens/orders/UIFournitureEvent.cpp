@@ -120,7 +120,7 @@ void UIFournitureEvent::onBtnOrder(int position) {
     if (!page || !storyOf(*page)) return;
     m_position = position;
     if (page->pageType != Page::kToChoose) return showPage();
-    if (page->state != Page::kOpen || findScreen<PopupEventOrderSelect>("PopupEventOrderSelect")) return;
+    if (page->state != Page::kOpen || findOnFloor<PopupEventOrderSelect>()) return;
     openPopup(new PopupEventOrderSelect(position), {.tag = Tag::question});
 }
 

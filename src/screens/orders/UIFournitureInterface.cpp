@@ -3,7 +3,6 @@
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/orders/FournitureSelectDataManager.h"
@@ -123,14 +122,14 @@ void UIFournitureInterface::replaceBoard(UIBasePopup* board, int tag, int z) {
 // --- The boards
 
 bool UIFournitureInterface::onBtnOrder() {
-    if (findScreen<UIFourniture>("UIFourniture")) return false;
+    if (findOnFloor<UIFourniture>()) return false;
     replaceBoard(new UIFourniture, Tag::orders, Z::hud);
     return true;
 }
 
 bool UIFournitureInterface::onBtnGuildOrder() {
     const auto* orders = GuildOrderManager::getInstance();
-    if (findScreen<UIGuildOrderSheet>("UIGuildOrderSheet")) return false;
+    if (findOnFloor<UIGuildOrderSheet>()) return false;
     if (!hasGuild() || !orders->guildMission()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
     if (orders->getNeedUpdateList())
         KivoSendDataFourniture::callGuildOrderList(true);
@@ -140,20 +139,20 @@ bool UIFournitureInterface::onBtnGuildOrder() {
 }
 
 bool UIFournitureInterface::onBtnEventFourniture() {
-    if (findScreen<UIFournitureEvent>("UIFournitureEvent")) return false;
+    if (findOnFloor<UIFournitureEvent>()) return false;
     replaceBoard(new UIFournitureEvent, Tag::named, Z::popup);
     return true;
 }
 
 bool UIFournitureInterface::onBtnDroneOrders() {
-    if (findScreen<UIResearchOrder>("UIResearchOrder")) return false;
+    if (findOnFloor<UIResearchOrder>()) return false;
     replaceBoard(new UIResearchOrder, Tag::named, Z::popup);
     return true;
 }
 
 bool UIFournitureInterface::onBtnBoard() {
     const auto* orders = GuildOrderManager::getInstance();
-    if (findScreen<UIGuildOrderBoard>("UIGuildOrderBoard")) return false;
+    if (findOnFloor<UIGuildOrderBoard>()) return false;
     if (!hasGuild()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
     if (!orders->guildMission() || orders->guildMission()->pages.empty()) return tell(textOf("SCRIPT_GUILD_ORDER_24")), false;
     if (orders->getNeedUpdateLeagueInfo())
@@ -164,13 +163,13 @@ bool UIFournitureInterface::onBtnBoard() {
 }
 
 bool UIFournitureInterface::onBtnGuildOrderRanking() {
-    if (findScreen<UIGuildOrderRanking>("UIGuildOrderRanking")) return false;
+    if (findOnFloor<UIGuildOrderRanking>()) return false;
     replaceBoard(new UIGuildOrderRanking, Tag::named, Z::popup);
     return true;
 }
 
 void UIFournitureInterface::openGuildOrderSheet() {
-    if (!findScreen<UIGuildOrderSheet>("UIGuildOrderSheet")) replaceBoard(new UIGuildOrderSheet, Tag::guildOrders, Z::popup);
+    if (!findOnFloor<UIGuildOrderSheet>()) replaceBoard(new UIGuildOrderSheet, Tag::guildOrders, Z::popup);
 }
 
 void UIFournitureInterface::openGuildOrderBoard() { replaceBoard(new UIGuildOrderBoard, Tag::guildOrderBoard, Z::popup); }

@@ -289,7 +289,7 @@ void UIResearchOrder::setMyDronPoint(int64_t count) {
 }
 
 void UIResearchOrder::onBtnRanking() {
-    if (!findScreen<PopupFournitureRanking>("PopupFournitureRanking")) KivoSendDataFourniture::callFournitureRankList(true);
+    if (!findOnFloor<PopupFournitureRanking>()) KivoSendDataFourniture::callFournitureRankList(true);
 }
 
 // The first answer only tells the player's points; later ones come because he wants to see the others'.
@@ -298,7 +298,7 @@ void UIResearchOrder::rankingTold(const OrderRankingTold& news) {
     if (!news.drone || !own) return;
     const bool wereKnown = m_knownPoints != kNone;
     setMyDronPoint(own->point);
-    if (wereKnown && !findScreen<PopupFournitureRanking>("PopupFournitureRanking"))
+    if (wereKnown && !findOnFloor<PopupFournitureRanking>())
         openPopup(new PopupFournitureRanking(true), {.tag = Tag::orderRanking, .z = Z::battle});
 }
 

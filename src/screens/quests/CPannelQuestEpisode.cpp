@@ -98,5 +98,5 @@ void CPannelQuestEpisode::BackToGamePlay() {
 
 static TourStop stop{"episode", [] {
                          book().OpenEpisodeMenu(questbook::kMainLine);
-                         return findOnFloor<CPannelQuestEpisode>(Tag::quest);
+                         return findOnFloor<CPannelQuestEpisode>();
                      }, 2};

@@ -245,5 +245,5 @@ void GameSceneQuest::BackToGamePlay() {
 
 static TourStop stop{"quest", [] {
                          QuestBook::getInstance()->OpenQuestMenu(questbook::kMainLine);
-                         return findOnFloor<GameSceneQuest>(Tag::quest);
+                         return findOnFloor<GameSceneQuest>();
                      }, 2};

@@ -5,7 +5,6 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/NpcKinds.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -79,7 +78,7 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
     const int kind = RecipeManager::getInstance()->getMakeFurKindByRecipeID(row->recipeNum);
     if (CFurnitureMake* machine = BakingManager::getInstance()->findUsableMakingFurniture(kind)) {
         floor.onStartRecipeCreate(machine, row->kind);
-        if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->setTargetRecipe(row->recipeNum);
+        if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(row->recipeNum);
         return;
     }
     const auto* busy = CFurnitureMng::sharedMng()->first<CFurnitureMake>(

@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestKind.h"
@@ -58,7 +57,7 @@ enum class When { always, inShop, recipeBook, recipeBookOrShop, menuClosed, deco
 bool isNow(When when) {
     const Node* floor = KivoUtility::floorNode();
     const GameSceneUI* hud = KivoUtility::getGameSceneUI();
-    const bool isBookOpen = findScreen<UIRecipePannel>("UIRecipePannel"), isShopShown = UIBasePopup::popupCount == 0;
+    const bool isBookOpen = findOnFloor<UIRecipePannel>(), isShopShown = UIBasePopup::popupCount == 0;
     constexpr int kDecoShop = 11;
     switch (when) {
         case When::always: return true;

@@ -260,5 +260,5 @@ static TourStop stop{"story", []() -> Node* {
                          GameScene* floor = KivoUtility::getGameScenePtr();
                          if (!line || !floor) return nullptr;
                          StoryNpcTalkBox::show(*line, floor, Z::hud, {});
-                         return findOnFloor<StoryNpcTalkBox>(Tag::story);
+                         return findOnFloor<StoryNpcTalkBox>();
                      }};

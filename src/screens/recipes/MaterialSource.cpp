@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/KivoUtilityScene.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -78,7 +77,7 @@ void goToFarm(GameScene& floor, int material) {
     if (field.isTaken) return;
     CIsometricMap::sharedMap()->setM_selectedFurnitureID(field.piece->getM_objectID());
     floor.getM_isGameSceneTouch()->onTouchFurnitureField();
-    if (auto* farm = findScreen<UIFarm>("UIFarm")) farm->setScrollPosition(material);
+    if (auto* farm = findOnFloor<UIFarm>()) farm->setScrollPosition(material);
 }
 
 // To all that the fields give, for some of it is missing. Trees and animals give theirs by themselves.
@@ -127,7 +126,7 @@ void goToBench(int recipe) {
     showShop(*hud);
     CIsometricMap::sharedMap()->setM_selectedFurnitureID(bench);
     hud->onBtnSpecialRecipe(0);
-    if (auto* book = findScreen<UIRecipePannel>("UIRecipePannel")) book->setTargetRecipe(recipe);
+    if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(recipe);
 }
 
 }  // namespace

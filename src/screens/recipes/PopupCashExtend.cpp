@@ -2,7 +2,6 @@
 
 #include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/cKivoIcon.h"
-#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "screens/dialogs/Offers.h"
@@ -61,7 +60,7 @@ void PopupCashExtend::onBtnBuy() {
     if (cost.amount == 0) return;
     if (!cost.canPay())
         return offerMoney(cost.currency, {this, [this] {
-                                              if (auto* workshop = findScreen<UICraft>("UICraft")) workshop->BackToGamePlay();
+                                              if (auto* workshop = findOnFloor<UICraft>()) workshop->BackToGamePlay();
                                               BackToGamePlay();
                                           }});
     KivoSendDataRecipe::callCraftSlotBuy();

@@ -26,6 +26,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -45,6 +46,15 @@ const FurnitureData* itemOf(const FurnitureFuncStand* stand) {
 }
 
 }  // namespace
+
+void UIDisplay::open(FurnitureFuncStand& stand) {
+    const auto picker = Ptr<UIDisplay>::adopt(new UIDisplay(&stand));
+    if (picker->isListEmpty()) return tell(textOf("STR_NO_DP_ITEM"));
+    picker->retain();  // openPopup takes it over
+    openPopup(picker.get(),
+              {.tag = Tag::display, .move = tUiMove::fromBelow, .done = {picker.get(), &UIDisplay::initGuideTutorial}});
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->moveMapAtMapObject(stand.getM_sprite(), 0, 9, 0.25f);
+}
 
 UIDisplay::UIDisplay(FurnitureFuncStand* stand)
     : m_stand(stand ? dynamic_cast<FurnitureFuncStand*>(stand->mainPiece()) : nullptr),

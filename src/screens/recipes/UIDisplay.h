@@ -12,6 +12,7 @@ struct RecipeData;
 
 class UIDisplay : public UISwallowPopup, public GuideTutorialObject {
 public:
+    static void open(FurnitureFuncStand& stand);
     explicit UIDisplay(FurnitureFuncStand* stand);
     bool isListEmpty() const { return m_products.empty(); }  // the player has nothing that fits the stand
 

@@ -51,7 +51,7 @@ PopupRealTicket::PopupRealTicket() {
 }
 
 void PopupRealTicket::open() {
-    if (!findScreen<PopupRealTicket>("PopupRealTicket")) openPopup(new PopupRealTicket, {.tag = Tag::named});
+    if (!findOnFloor<PopupRealTicket>()) openPopup(new PopupRealTicket, {.tag = Tag::named});
 }
 
 void PopupRealTicket::createControl(UIResource* r) {

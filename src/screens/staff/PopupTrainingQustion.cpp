@@ -29,7 +29,7 @@ constexpr Help kHelp[] = {{Tag::employees, "icon_employees"}, {Tag::decoShop, "i
 const char* iconOf(int feature) {
     const auto* found = std::ranges::find(kHelp, feature, &Help::feature);
     if (found != std::end(kHelp)) return found->icon;
-    return findScreen<UIRecipePannel>("UIRecipePannel") ? "icon_recipe" : "";
+    return findOnFloor<UIRecipePannel>() ? "icon_recipe" : "";
 }
 
 }  // namespace

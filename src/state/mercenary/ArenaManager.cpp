@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
-#include "commands/arena/KivoSendDataArena.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/ServerCalls.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 
 using Rival = _npcRivalData;
@@ -201,7 +201,7 @@ bool ArenaManager::checkUnFinishedBattle() const {
     bool isThere = false;
     for (const ArenaMatchUpData& one : m_matchUps) {
         if (one.battleState != ArenaMatchUpData::kFighting) continue;
-        KivoSendDataArena::callTargetBattleComplete(one.userId, false, true);
+        server::giveUpArenaFight(one.userId);
         isThere = true;
     }
     return isThere;

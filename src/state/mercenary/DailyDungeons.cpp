@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <set>
 
-#include "commands/dungeons/KivoSendDataEventDungeon.h"
 #include "core/Format.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/ServerCalls.h"
 #include "state/mercenary/DungeonDataManager.h"
 
 using E = EventDungeonMetaData;
@@ -160,7 +160,7 @@ const Run* DungeonDataManager::getFinishedRun() const {
 
 void DungeonDataManager::removeEveDungeonPrgress(int group) const {
     for (const Run& run : m_runs)
-        if (run.group == group) KivoSendDataEventDungeon::callEventDungeonComplete(group, run.stage, false, true, 0, false);
+        if (run.group == group) server::giveUpDailyDungeon(group, run.stage);
 }
 
 bool DungeonDataManager::isCanGoEventDungeon(int group, int stage) {

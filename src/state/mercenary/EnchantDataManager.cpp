@@ -2,8 +2,6 @@
 
 #include "core/Order.h"
 #include "data/mercenary/EquipmentData.h"
-#include "screens/gear/EnchantPopup.h"
-#include "ui/Popups.h"
 
 using G = EnchantGradeData;
 using H = MercEnchantData;
@@ -115,8 +113,4 @@ Color EnchantDataManager::getColorByEnchantLevel(int enchantLevel) {
         {98, 96, 94, 255}, {133, 197, 50, 255}, {72, 146, 214, 255}, {179, 76, 197, 255}, {255, 162, 0, 255}};
     if (enchantLevel < 0 || enchantLevel > 15) return engine::kWhite;
     return kBands[enchantLevel < 4 ? 0 : (enchantLevel - 1) / 3];
-}
-
-void EnchantDataManager::openEnchantPopup(const _UserEquipmentData& piece) {
-    openPopup(new EnchantPopup(piece), {.tag = Tag::gearEnchant, .z = Z::screen});
 }

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/StatColumns.h"
 #include "state/KivoGameData.h"
+#include "state/ServerCalls.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/EnchantDataManager.h"
 
@@ -172,7 +172,7 @@ void MercenaryEquipmentDataManager::initMyEquipment(Callback<> then) {
     if (!m_dataChanged) return then();
     m_dataChanged = false;
     if (then) m_waiting.push_back(std::move(then));
-    KivoSendDataItem::callEquipmentList(KivoGameData::sharedData()->userID());
+    server::askGear();
 }
 
 void MercenaryEquipmentDataManager::callBackMyEquipment(Row pieces) {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "commands/heroes/KivoSendDataMercenary.h"
 #include "data/orders/FournitureSelectItemDataManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/ServerCalls.h"
 
 using R = MercenaryRentalData;
 using N = NpcMercenaryRentalData;
@@ -82,7 +82,7 @@ void MercenaryRentalManager::removeExpiredRefuseRcvData() {
     const int64_t wait = KivoRuleData::sharedData()->getMercernaryCoolTime();
     for (const R& one : m_received)
         if ((one.state == R::kRefused + R::kExpired || one.state == R::kAsked + R::kExpired) && one.requestTime + wait <= now())
-            KivoSendDataMercenary::sendDataMercenaryRantalComplete(one.requestId, -1);
+            server::endRental(one.requestId);
 }
 
 bool MercenaryRentalManager::mayStillFight(int localIndex) const {

@@ -8,9 +8,9 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Settings.h"
-#include "commands/account/KivoSendDataUser.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/ServerCalls.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/AttackNews.h"
@@ -233,7 +233,7 @@ void WorldMapDataManager::dungeonAttackEndProcess() {
     for (const auto& [id, attack] : m_attacks) {
         if (!isOver(attack.endTime) || !attack.isRewardReceived || now < m_reported[id] + kPatience) continue;
         m_reported[id] = now;
-        KivoSendDataUser::callDungeonAttackEnd(id);
+        server::endDungeonAttack(id);
     }
 }
 

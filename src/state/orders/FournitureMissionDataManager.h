@@ -97,7 +97,6 @@ public:
     bool setHelpedFriendInfo(int id, int box, int64_t userId, const std::string& member);
 
     // --- Help. Each day some may be asked for from friends, and more from the guild.
-    int getRequestCount() const { return m_requestCount; }
     void setRequestCount(int count) { m_requestCount = count; }  // asked for today
     void addRequestCount() { setRequestCount(m_requestCount + 1); }
     int getNormalHelpCount() const;                              // still to be asked for

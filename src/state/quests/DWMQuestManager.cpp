@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "commands/quests/KivoSendDataQuest.h"
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
@@ -12,6 +11,7 @@
 #include "engine/Settings.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/ServerCalls.h"
 
 namespace {
 
@@ -144,7 +144,7 @@ void DWMQuestManager::refreshMissions() {
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();
     if (!isOpenLevel() || now < m_refreshAt) return;
     m_refreshAt = now + kNextTry;
-    KivoSendDataQuest::callDWMQuestInfo(0);
+    server::askMissions();
 }
 
 std::vector<const DWMQuestData*> DWMQuestManager::getListByDWM(int period) const {

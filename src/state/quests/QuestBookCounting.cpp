@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <iterator>
 
-#include "commands/quests/KivoSendDataQuest.h"
 #include "core/KivoUtilityScene.h"
 #include "data/Player.h"
 #include "data/furniture/FurnituresManager.h"
@@ -10,6 +9,7 @@
 #include "data/recipes/RecipeManager.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "state/KivoGameData.h"
+#include "state/ServerCalls.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
@@ -65,7 +65,6 @@ int alreadyThere(const QuestObjective& objective) {
 
 // Each counted unit is a request of its own, so none goes out that the mission no longer needs.
 void countForMissions(int kind, int target, int amount) {
-    constexpr int kCounted = 0;
     const auto* missions = DWMQuestManager::getInstance();
     for (const DWMQuestData& mission : missions->quests()) {
         if (mission.kind != kind) continue;
@@ -73,7 +72,7 @@ void countForMissions(int kind, int target, int amount) {
         const bool fits = DWMQuestManager::isOnlyCheckKind(kind) || target == mission.target ||
                           (atLeast && target > mission.target);
         for (int i = 0; fits && i < std::min(amount, mission.goal - mission.progress); ++i)
-            KivoSendDataQuest::callDWMQuestUpdate(kCounted, mission.quest_index);
+            server::countForMission(mission.quest_index);
     }
 }
 
@@ -100,7 +99,7 @@ void QuestBook::Change_Quest_Value(int kind, int target, int amount) {
         set_cur_quest_state(number, lineSent);
         reports.push_back(state.quest.get());
     }
-    if (!reports.empty()) KivoSendDataQuest::callGameQuestUpdateMulti(reports);
+    if (!reports.empty()) server::reportQuests(reports);
     countForMissions(kind, target, amount);
 }
 

@@ -1,6 +1,5 @@
 #include "state/quests/StoryDataManager.h"
 
-#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
@@ -11,6 +10,7 @@
 #include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/ServerCalls.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/Tags.h"
@@ -147,7 +147,7 @@ void StoryDataManager::goTo(int episode, int step) {
     m_sequence = 1;
     player().setEpisodeStep(episode);
     player().setStoryStep(step);
-    KivoSendDataUser::callStoryStepUpdate();
+    server::tellStoryStep();
 }
 
 void StoryDataManager::nextStep() {

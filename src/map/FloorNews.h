@@ -1,0 +1,28 @@
+// What happens on the shop floor and leads to a window, a game or a request. The HUD sees to it.
+#pragma once
+
+class CIconCare;
+class FurnitureFuncStand;
+class FurnitureSelling;
+
+struct SaleTapped {
+    FurnitureSelling& piece;
+};
+
+// An empty stand was tapped.
+struct GoodsWanted {
+    FurnitureFuncStand& stand;
+};
+
+// A friend may shorten the work on the piece under this balloon.
+struct HelpWanted {
+    CIconCare& balloon;
+};
+
+// The player has done his part there.
+struct CareDone {
+    CIconCare& balloon;
+};
+
+// Guests at a party table fall out with one another.
+struct GuestsQuarrel {};
