@@ -97,6 +97,7 @@ private:
         player.setM_shopLevel(kLevel, floor);
         player.setM_shopSizeX(kSize, floor);
         player.setM_shopSizeY(kSize, floor);
+        player.setM_createClientTime(player.getTimeForNewGuest(floor), floor);
         scene.getM_isometricManager()->setCheckTile(kLevel, floor);
         scene.getM_furnitureData()->setFurnitureData("[]", floor, true);
         scene.downloadCompleteLoadResource(floor);

@@ -252,8 +252,7 @@ void GameScene::addPlayerByTimer() {
         const IntPoint corner = CIsometricMap::kShopOrigin;
         if (!m_isometricManager->getTileSprite(corner.x, corner.y, floor)) continue;  // its layout has not come yet
         const double waited = player.getM_lastPlayerAddedTime(floor) + m_frameSeconds * 1000.0;
-        const int pause = player.getM_createClientTime(floor);  // 0 until it is furnished
-        const bool isDue = pause > 0 && waited >= pause;
+        const bool isDue = waited >= player.getM_createClientTime(floor);
         player.setM_lastPlayerAddedTime(isDue ? 0 : waited, floor);
         if (isDue && CheckingManager::getInstance()->getCountWaiting() < kQueueLimit) addCustomer(floor);
     }
