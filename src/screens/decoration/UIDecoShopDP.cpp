@@ -43,6 +43,7 @@ int playerLevel() { return KivoGameData::sharedData()->getM_level(); }
 std::string pictureOf(const FurnitureData& item) { return MakeStr("FurnitureIcon%d.png", item.imageNum); }
 
 int priceOf(const FurnitureData& item) {
+    if (GameSceneDeco::tutorialStep() != 0) return 0;  // the mentor pays
     const int prices[] = {0, item.price, item.priceCash, item.priceHeart};
     const int* price = at(prices, item.priceType);
     return price ? *price : 0;

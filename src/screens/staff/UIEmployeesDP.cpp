@@ -170,7 +170,8 @@ void UIEmployeesDP::addJob(UIResource* r) {
 }
 
 void UIEmployeesDP::addPrice() {
-    const Cost price = priceOf(m_npc);
+    Cost price = priceOf(m_npc);
+    if (GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire)) price.amount = 0;  // the mentor pays
     addCost(createSprite("icon_gold"), price, part(0.5, 0.5), {.size = 11, .color = {254, 237, 195, 255}});
 }
 
