@@ -117,38 +117,46 @@ void adoptPets(Player& player) {
 }
 
 // Under way, packed, resting, and the drone's. Boxes are [kind, item, count, state, helper, gold, exp, helper, photo,
-// cash].
+// cash]. They pay what new ones do (order_species.table): four fifths of the price, and the order half as much again.
 void takeOrders(Player& player, int64_t now) {
-    const auto order = [&](int id, int difficulty, int state, int64_t seconds, const Value& boxes) {
-        Value one(Json::objectValue);
+    enum { open, packedBox, asksFriends };
+    enum { running = 2, packed, resting };
+    const auto box = [](int kind, int item, int count, int state, int price) {
+        const int value = count * price;
+        return list(kind, item, count, state, 0, value * 4 / 5, std::max(1, value / 60), "-1", "-1", std::max(3, count / 2));
+    };
+    const auto sum = [](const Value& boxes, int column, Json::ArrayIndex first, Json::ArrayIndex end) {
+        int64_t all = 0;
+        for (Json::ArrayIndex i = first; i < end; ++i) all += numberOf(boxes[i][column]);
+        return all;
+    };
+    constexpr int gold = 5, exp = 6;
+    const auto order = [&](int id, int difficulty, int state, int64_t seconds, const Value& boxes) -> Value& {
+        Value& one = player.more["orders"][std::to_string(id)];
         one["difficulty"] = difficulty;
         one["state"] = state;
         one["time"] = dateText(now + seconds);
         one["story"] = 1 + id;
         one["boxes"] = boxes;
-        one["rewardBoxes"] = 1 + difficulty;
-        one["gold"] = 2000 * (1 + difficulty);
-        one["exp"] = 350 * (1 + difficulty);
-        one["points"] = 10 * (1 + difficulty);
-        player.more["orders"][std::to_string(id)] = one;
+        one["rewardBoxes"] = 1;
+        one["gold"] = sum(boxes, gold, 0, boxes.size()) * 6 / 10;
+        one["exp"] = sum(boxes, exp, 0, boxes.size()) * 6 / 10;
+        one["points"] = 2 + 3 * difficulty;
+        return one;
     };
-    const auto box = [](int kind, int item, int count, int state) {
-        return list(kind, item, count, state, 0, 400, 70, "-1", "-1", 8);
-    };
-    enum { open, packedBox, asksFriends };
-    enum { running = 2, packed, resting };
     order(0, 0, running, 5400,
-          list(box(goods, 501, 20, packedBox), box(goods, 503, 10, open), box(material, 4, 15, open)));
-    order(1, 0, packed, 7200, list(box(goods, 502, 10, packedBox), box(goods, 505, 10, packedBox)));
+          list(box(goods, 501, 20, packedBox, 12), box(goods, 503, 10, open, 24), box(material, 4, 15, open, 2)));
+    order(1, 0, packed, 7200, list(box(goods, 502, 10, packedBox, 18), box(goods, 505, 10, packedBox, 36)));
     order(2, 0, resting, 600, list());
     order(3, 1, running, 9000,
-          list(box(goods, 701, 20, open), box(goods, 702, 10, asksFriends), box(material, 36, 12, open),
-               box(goods, 506, 10, open)));
-    order(10, 99, running, 14400,
-          list(box(goods, 501, 10, packedBox), box(goods, 502, 10, packedBox), box(goods, 503, 10, packedBox),
-               box(goods, 504, 10, open), box(goods, 505, 10, open), box(goods, 506, 10, open),
-               box(goods, 701, 10, open), box(goods, 702, 10, open), box(goods, 703, 10, open)));
-    player.more["orders"]["10"]["rewards"] = list(3000, 500, 6000, 1000, 2, 20, 40);
+          list(box(goods, 701, 20, open, 42), box(goods, 702, 10, asksFriends, 54), box(material, 36, 12, open, 2),
+               box(goods, 506, 10, open, 48)));
+    const Value nine = list(box(goods, 501, 10, packedBox, 12), box(goods, 502, 10, packedBox, 18),
+                            box(goods, 503, 10, packedBox, 24), box(goods, 504, 10, open, 30),
+                            box(goods, 505, 10, open, 36), box(goods, 506, 10, open, 48), box(goods, 701, 10, open, 42),
+                            box(goods, 702, 10, open, 54), box(goods, 703, 10, open, 66));
+    order(10, 99, running, 14400, nine)["rewards"] =
+        list(sum(nine, gold, 0, 3), sum(nine, exp, 0, 3), sum(nine, gold, 3, 6), sum(nine, exp, 3, 6), 2, 4, 10);
 }
 
 // He has taken over the "Early Birds" from Lotte, who helps him now. Two more would like to join.

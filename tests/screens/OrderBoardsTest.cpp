@@ -22,7 +22,7 @@ protected:
 
 // One row is full already; the next three boxes fill the second one.
 TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
-    constexpr int kFirstGold = 3000, kSecondGold = 6000, kBoxGold = 400;
+    constexpr int kFirstGold = 432, kSecondGold = 912, kBoxesGold = 912;
     enterShop();
     const auto* player = KivoGameData::sharedData();
     const int64_t gold = player->getM_gold();
@@ -37,7 +37,7 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_EQ(FournitureMissionDataManager::getInstance()->getDronMissionBingoLineCount(), 2);
     tap("Take off!");
     ASSERT_TRUE(until([] { return droneOrder()->state == Mission::kCoolsDown; }));
-    EXPECT_EQ(player->getM_gold(), gold + 3 * kBoxGold + kFirstGold + kSecondGold);
+    EXPECT_EQ(player->getM_gold(), gold + kBoxesGold + kFirstGold + kSecondGold);
 
     const int64_t gems = player->getM_cash();
     play(120);
@@ -106,7 +106,7 @@ TEST_F(OrderBoardsTest, AnOrderThatIsOverOrRefusedMakesRoomForTheNext) {
 
 TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
-    constexpr const char* kGoldOfFirst = "2,000";
+    constexpr const char* kGoldOfFirst = "244";
     enterShop();
     auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
     play(60);                                      // it has popped in

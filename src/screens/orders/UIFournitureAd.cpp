@@ -4,6 +4,7 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
+#include "data/StringDefineDataManager.h"
 #include "platform/AdMobManager.h"
 #include "screens/orders/UIFourniture.h"
 #include "ui/Buttons.h"
@@ -52,7 +53,7 @@ void UIFourniture::createAdMobPresentUI() {
     const int before = std::exchange(m_slot, kNone);
     if (before != kNone) setButtonUIForState(before);
     clear();
-    m_story.hide();
+    m_story.show({textOf("SCRIPT_FOURNITURE_AD"), textOf("SCRIPT_FOURNITURE_AD_HELP")});
     const std::string icon = AdMobManager::getInstance()->getIconNameBoxNumDataSecond().first;
     if (!icon.empty())
         put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 57}, {0, 0}), m_boxIcons.get(), points(379.5, 13.5), {0, 0});
@@ -71,4 +72,5 @@ void UIFourniture::removeAdMobPresentUI() {
     stopPolling(m_adPresent);
     m_adPresent->removeFromParent();
     m_adPresent = nullptr;
+    m_story.hide();
 }
