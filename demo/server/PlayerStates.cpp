@@ -156,7 +156,7 @@ void takeOrders(Player& player, int64_t now) {
                             box(goods, 505, 10, open, 36), box(goods, 506, 10, open, 48), box(goods, 701, 10, open, 42),
                             box(goods, 702, 10, open, 54), box(goods, 703, 10, open, 66));
     order(10, 99, running, 14400, nine)["rewards"] =
-        list(sum(nine, gold, 0, 3), sum(nine, exp, 0, 3), sum(nine, gold, 3, 6), sum(nine, exp, 3, 6), 2, 4, 10);
+        list(sum(nine, gold, 0, 3), sum(nine, exp, 0, 3), sum(nine, gold, 3, 6), sum(nine, exp, 3, 6), 3, 4, 10);
 }
 
 // He has taken over the "Early Birds" from Lotte, who helps him now. Two more would like to join.

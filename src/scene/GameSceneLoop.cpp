@@ -42,6 +42,7 @@
 #include "state/riders/RiderInven.h"
 #include "ui/MainIconManager.h"
 #include "ui/Tags.h"
+#include "ui/TalkBox.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -237,7 +238,7 @@ bool GameScene::wakeHud(engine::Touch& touch) {
     KivoGameData& player = *KivoGameData::sharedData();
     player.setTouchTheLastTime();
     return player.getUIHideMoveMode() && m_gameState == kPlaying && !isVisiting() && UIBasePopup::popupCount == 0 &&
-           m_gameUI && !m_gameUI->isMenuOpen() && MainIconManager::getInstance()->hasButtonAt(touch.point);
+           !TalkBox::isOpen() && m_gameUI && !m_gameUI->isMenuOpen() && MainIconManager::getInstance()->hasButtonAt(touch.point);
 }
 
 // --- Guests

@@ -12,11 +12,14 @@ class CkivoCharacter;
 
 class TalkBox : public UIBase {
 public:
+    ~TalkBox() override { --s_open; }
+    static bool isOpen() { return s_open > 0; }
+
     void createControl(UIResource* element) override;
     void onEnter() override;
 
 protected:
-    explicit TalkBox(bool isRight) : m_isRight(isRight) {}
+    explicit TalkBox(bool isRight) : m_isRight(isRight) { ++s_open; }
 
     // A line without a text shows nothing but what the box has besides. Letters appear one by one, or all at once.
     void speak(Node* speaker, const std::string& name, const std::string& text, float secondsPerLetter = 0);
@@ -30,6 +33,7 @@ protected:
 private:
     void written();
 
+    inline static int s_open = 0;
     std::string m_text;
     float m_secondsPerLetter = 0;
     Label* m_line = nullptr;  // a child

@@ -9,6 +9,8 @@
 #include "state/KivoGameData.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
+#include "ui/Tags.h"
+#include "ui/tutorial/TutorialNpcTalkBox.h"
 
 class HudWaysTest : public DemoGame {
 protected:
@@ -46,9 +48,12 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
     frames(60);  // the buttons slide in
     const Point orders = hud().m_btnFourniture->worldBox().middle();
     const auto& player = *KivoGameData::sharedData();
-    for (int i = 0; i < kPatience && !player.getUIHideMoveMode(); ++i) frames(20, 0.05f);
-    frames(30, 0.05f);
-    ASSERT_TRUE(player.getUIHideMoveMode());
+    const auto looksOn = [&] {
+        for (int i = 0; i < kPatience && !player.getUIHideMoveMode(); ++i) frames(20, 0.05f);
+        frames(30, 0.05f);
+        return player.getUIHideMoveMode();
+    };
+    ASSERT_TRUE(looksOn());
     ASSERT_TRUE(MainIconManager::getInstance()->hasButtonAt(orders));
     bool heardBelow = false;
     auto* below = make<engine::Widget>(engine::app().windowSize());
@@ -63,4 +68,12 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
     EXPECT_FALSE(player.getUIHideMoveMode());
     EXPECT_EQ(UIBasePopup::popupCount, 0);
     EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
+
+    ASSERT_TRUE(looksOn());
+    bool isRead = false;
+    floor->add(make<TutorialNpcTalkBox>(1, 0, Callback<>{floor, [&] { isRead = true; }}), Z::top);
+    frames(60);
+    engine::app().tap(orders);
+    frames(1);
+    EXPECT_TRUE(isRead) << "who speaks stands before the buttons";
 }

@@ -1,4 +1,6 @@
 // A new level in the running game.
+#include <algorithm>
+
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "engine/Sprite.h"
@@ -45,6 +47,21 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
     frames(2 * kSecond);
     EXPECT_EQ(news().size(), 1u);
     EXPECT_FALSE(guide->isVisible());
+}
+
+TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {
+    constexpr int kSecond = 60;
+    enterShop();
+    const int before = KivoGameData::sharedData()->getM_level();
+    const auto newThings = [&](int level) {
+        reach(level);
+        frames(2 * kSecond);
+        const auto captions = std::ranges::count_if(texts(), [](const Label* one) { return one->text() == "New Recipe"; });
+        news().front()->close();
+        return captions;
+    };
+    const auto ofThree = newThings(before + 3);
+    EXPECT_GT(ofThree, newThings(before + 4));
 }
 
 // What is left over counts towards the last of the levels.

@@ -1,5 +1,7 @@
 #include "screens/notices/CLevelUpPopup.h"
 
+#include <algorithm>
+
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoSoundManager.h"
@@ -30,7 +32,8 @@ void CLevelUpPopup::announce(int level, Callback<> closed) {
     floor->add(make<CLevelUpPopup>(level, std::move(closed)), Z::top);
 }
 
-CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed) : m_level(level), m_closed(std::move(closed)) {
+CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed)
+    : m_level(level), m_firstNew(LevelUpManager::getInstance()->giftedUntil(level) + 1), m_closed(std::move(closed)) {
     constexpr int kStoryFollows = 14;
     m_restoreHud = level != kStoryFollows;
 
@@ -74,15 +77,18 @@ void CLevelUpPopup::addDancer(int action, int z) {
 }
 
 std::vector<CLevelUpPopup::Item> CLevelUpPopup::newItems() const {
+    const int first = std::min(m_firstNew, m_level);
     std::vector<Item> items;
-    for (const RecipeData* recipe : RecipeManager::getInstance()->getListByLevel(m_level))
-        if (recipe->lv == 1) items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName});
+    for (int level = first; level <= m_level; ++level)
+        for (const RecipeData* recipe : RecipeManager::getInstance()->getListByLevel(level))
+            if (recipe->lv == 1) items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName});
     constexpr size_t kMixedRow = 5;  // a row of recipes alone may be longer
-    for (const FurnitureData* piece : FurnituresManager::getInstance()->getListByLevel(m_level, true)) {
-        if (items.size() >= kMixedRow) break;
-        items.push_back({"/Icon_Resources/Furniture", "New Furniture",
-                         "FurnitureIcon" + std::to_string(piece->imageNum) + ".png"});
-    }
+    for (int level = first; level <= m_level; ++level)
+        for (const FurnitureData* piece : FurnituresManager::getInstance()->getListByLevel(level, true)) {
+            if (items.size() >= kMixedRow) return items;
+            items.push_back({"/Icon_Resources/Furniture", "New Furniture",
+                             "FurnitureIcon" + std::to_string(piece->imageNum) + ".png"});
+        }
     return items;
 }
 
@@ -116,7 +122,7 @@ void CLevelUpPopup::showItems() {
 
 // What the new level brings besides.
 void CLevelUpPopup::askForGifts() const {
-    for (int level = LevelUpManager::getInstance()->giftedUntil(m_level) + 1; level <= m_level; ++level) {
+    for (int level = m_firstNew; level <= m_level; ++level) {
         if (level == 6 || level == 7) KivoSendDataItem::callInventoryItemGet(6, 1, 1);
         if (level == 9) KivoSendDataItem::callEquipmentGet(53, 0, false, 0);
         if (level == 11) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);

@@ -25,7 +25,7 @@ private:
     void addDancer(int action, int z);
     void askForGifts() const;
 
-    const int m_level;
+    const int m_level, m_firstNew;  // he may rise several levels at once
     Callback<> m_closed;
     Ptr<Sprite> m_balloon, m_board;
 };
