@@ -2,6 +2,7 @@
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "data/InstanceManager.h"
 #include "data/StringDefineDataManager.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/ShopClassManager.h"
@@ -36,7 +37,8 @@ constexpr Friendship kFriendships[] = {{0, "SCRIPT_VISIT_NEIGHBORS"},
 }  // namespace
 
 bool KivoGameData::checkDailyBonus() {
-    if (findOnFloor<PopupAttendance>() || m_level < kDailyBonusLevel) return false;
+    const bool isShown = InstanceManager::getInstance()->getItem("PopupAttendance");  // or just closing
+    if (isShown || m_level < kDailyBonusLevel) return false;
 
     // One board opens after the other: the special ones from the last on, then the daily one.
     const auto* bonus = DailyBonusDataManager::getInstance();
