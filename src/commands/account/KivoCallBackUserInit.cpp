@@ -47,6 +47,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
@@ -335,6 +336,7 @@ void askOnFirstEntry() {
     KivoSendDataArena::callRivalBattleList();
     KivoSendDataArena::callArenaShopItemBuyRecode();
     KivoSendDataArena::callMyArenaInfo();
+    ArenaManager::getInstance()->opponentOfNow = 0;
     KivoSendDataArena::callPvpList(false, false);
     KivoSendDataArena::callArenaTopRanking();
     KivoSendDataUser::callGetRealTicketData();
