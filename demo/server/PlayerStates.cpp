@@ -244,7 +244,8 @@ void fillPostBox(Player& player, int64_t now) {
 Player grownPlayer(int64_t now) {
     Player player(now);
     player.wallet = {{"gold", 60000}, {"cash", 500}, {"exp", 900},    {"level", 26}, {"ap", 30},    {"heart", 120},
-                     {"fame", 400},   {"pvpap", 5},  {"pvpcoin", 60}, {"conap", 5},  {"ticket", 6}, {"ticket2", 2}};
+                     {"fame", 400},   {"pvpap", 5},  {"pvpcoin", 60}, {"conap", 5},  {"ticket", 6}, {"ticket2", 2},
+                     {"gacha_ticket", 2}, {"ticket3", 1}};
     player.floors[0].level = 8;
     furnish(player, 0,
             {{13, 1, cakeOven, 15},

@@ -182,7 +182,10 @@ struct Step {
     int64_t draws, type;
     const char *value, *name;
 };
-constexpr Step steps[]{{10, highTicketReward, "1", "Fine ticket"}, {30, cashReward, "30", "Gems"}, {50, itemReward, "[1,156,5]", "Baker's stars"}};
+constexpr Step steps[]{{10, highTicketReward, "1", "Fine ticket"},
+                       {20, feastTicketReward, "1", "Theme ticket"},
+                       {30, cashReward, "30", "Gems"},
+                       {50, premiumTicketReward, "1", "Gold ticket"}};
 constexpr int64_t cycle = 50;
 
 // Draws count for rewards, which come by post, and after the last one they begin anew.

@@ -37,7 +37,8 @@ const sMERCENARY* find(int hero) {
 }  // namespace
 
 CMercenaryUpgrade::CMercenaryUpgrade(int hero) : FoodScreen(hero, "MERC_TRAINING") {
-    addTab("MERC_NEXT_GRADE", {this, [this] { isGrown() ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT")); }});
+    if (this->hero()->hasNextGrade)
+        addTab("MERC_NEXT_GRADE", {this, [this] { isGrown() ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT")); }});
     addHelp();
     start();
     news::hear<HeroFed>({this, [this] {  // there is nothing left to do for him here
@@ -169,7 +170,7 @@ void CMercenaryUpgrade::addHelp() {
     constexpr float kSeconds = 5;
     Sprite* help = addPicture(this, "UI_Resources_Q/Image_Manage/food_help", points(150, 318), {0, 1}, 10);
     if (!help) return;
-    addText(help, textOf("MERC_TRAINING_HELP"), part(0.5, 0.5), {.size = 10, .box = {196, 0}});
+    addText(help, textOf("MERC_TRAINING_HELP") + " " + textOf(hero()->hasNextGrade ? "MERC_GRADE_FOLLOWS" : "MERC_LAST_GRADE"), part(0.5, 0.5), {.size = 10, .box = {196, 0}});
     help->setVisible(false);
     addPictureButton(this, "UI_Resources_Q/Image_Recipe/btn_question", "", points(136, 342), {this, [help] {
                          help->isVisible() ? help->setVisible(false) : showFor(help, kSeconds);
