@@ -1,9 +1,11 @@
 #include "screens/daily/UIDailyDungeon.h"
 
 #include "commands/dungeons/KivoSendDataEventDungeon.h"
+#include "core/Cells.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Settings.h"
 #include "map/GameScene.h"
@@ -53,10 +55,20 @@ void UIDailyDungeon::onBtnDP(UIDailyDungeonPickRateDP* row) {
     }
 }
 
+// "Tue, Fri"
+static std::string openDaysOf(int group) {
+    const auto stages = dungeons().getEventDungeonListByGroup(group);
+    const auto names = cells::partsIn(textOf("SCRIPT_DAILY_DUNGEON_DAYS"), ',');
+    std::string days;
+    for (const int day : stages.empty() ? std::vector<int>() : stages.front()->openDays)
+        if (const std::string* name = at(names, day)) days += (days.empty() ? "" : ", ") + *name;
+    return days;
+}
+
 void UIDailyDungeon::offerPass(int group) {
     constexpr int kDays = 3;
     constexpr Cost kPass{Currency::cash, 200};
-    ask(textOf("SCRIPT_DAILY_DUNGEON_01", static_cast<int>(kPass.amount), kDays), {KivoUtility::getGameScenePtr(), [group, kPass] {
+    ask(textOf("SCRIPT_DAILY_DUNGEON_01", openDaysOf(group), kDays), {KivoUtility::getGameScenePtr(), [group, kPass] {
         if (!kPass.canPay()) return offerMoney(kPass.currency);
         KivoSendDataEventDungeon::callBuyEventDungeonPass(group);
     }})->setCostBar(kPass);

@@ -12,7 +12,10 @@ struct Dungeon {
     const char* icon;
 } constexpr dungeons[]{{ink::wood, "bread"}, {ink::plum, "spark"}, {ink::slate, "biscuits"}, {ink::sea, "shield"}, {ink::crust, "bell"}, {ink::leaf, "salt"}};
 
-constexpr const char* finds[]{"coin", "star", "gift"};
+constexpr const char *finds[]{"coin", "star", "gift"}, *findNames[]{"Gold", "Stars", "A find"};
+// Contests alone make some heroes stronger.
+constexpr const char* strong[]{"Otis", "Paprika", "Ember", "Rosa"};
+constexpr int contest = 6;
 
 void ground(Canvas& c, Ink colour, double radius) {
     c.box(2, 2, c.width() - 4, c.height() - 4, radius).fill(colour.light(0.15), colour.dark(0.12)).outline(ink::walnut, 3);
@@ -33,18 +36,25 @@ const Part pictures([](Pack& pack) {
         for (int i = 0; const char* find : finds) drawIcon(ribbon, find, 54 + 60 * i++, 27, 36);
         pack.add(folder + "daily_" + name, ribbon);
 
-        for (const char* kind : {"reward_list_", "buff_list_"}) {
-            const bool isReward = kind[0] == 'r';
-            Canvas sheet(539, 303);
-            ground(sheet, one.colour.light(0.4), 18);
-            drawIcon(sheet, one.icon, 270, 88, 110);
-            for (int i = 0; i < 3; ++i) {
-                sheet.box(66 + 146 * i, 168, 116, 106, 18).fill(ink::milk).outline(ink::walnut.light(0.3), 3);
-                drawIcon(sheet, isReward ? finds[i] : "person", 124 + 146 * i, 221, 66);
-                if (!isReward) drawIcon(sheet, "up", 160 + 146 * i, 188, 34);
-            }
-            pack.add(folder + kind + name, sheet);
-        }
+        const auto sheet = [&](const char* title) {
+            Canvas made(539, 303);
+            ground(made, one.colour.light(0.4), 18);
+            drawIcon(made, one.icon, 270, 70, 90);
+            made.text(title, 270, 142, 26);
+            return made;
+        };
+        const auto place = [](Canvas& on, double x, const char* icon, const char* name) {
+            on.box(x - 58, 168, 116, 112, 18).fill(ink::milk).outline(ink::walnut.light(0.3), 3);
+            drawIcon(on, icon, x, 212, 60);
+            on.text(name, x, 260, 22);
+        };
+        Canvas rewards = sheet("Each stage brings:");
+        for (int i = 0; i < 3; ++i) place(rewards, 124 + 146 * i, finds[i], findNames[i]);
+        pack.add(folder + "reward_list_" + name, rewards);
+        const bool isContest = group - 1 == contest;
+        Canvas heroes = sheet(isContest ? "Stronger here:" : "All heroes are as strong as ever here.");
+        for (int i = 0; isContest && i < 4; ++i) place(heroes, 84 + 124 * i, "person", strong[i]);
+        pack.add(folder + "buff_list_" + name, heroes);
         for (int stage = 0; stage < 4; ++stage) {
             Canvas place(101, 101);
             ground(place, one.colour.dark(0.1 * stage), 16);
