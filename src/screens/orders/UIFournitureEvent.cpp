@@ -98,6 +98,7 @@ void UIFournitureEvent::createPageButton() {
         button->removeFromParent();
         button = nullptr;
     }
+    m_marks = {};
     int place = 0;
     for (int position = 0; position < kPages; ++position) {
         const Page* page = events().getPageData(position);
@@ -112,6 +113,15 @@ void UIFournitureEvent::createPageButton() {
         else
             put(KivoUtility::createDownloadSprite(kIcons, story ? story->image : "F_9.png", {49, 49}, {0.5f, 0.5f}), button, part(0.5, 0.5));
         if (page->state == Page::kDone) addPicture(button, "UI_Resources_Q/Image_Order/order_send.png", part(0.5, 0.94), {0.5f, 1}, 2);
+        m_marks[static_cast<size_t>(position)] = addPicture(button, "UI_Resources_Q/Image_Order/pn_order_check.png", part(0.5, 0.5), {0.5f, 0.5f}, 1);
+    }
+    markChosen();
+}
+
+void UIFournitureEvent::markChosen() {
+    for (int position = 0; const auto& mark : m_marks) {
+        if (mark) mark->setVisible(position == m_position);
+        ++position;
     }
 }
 
@@ -138,6 +148,7 @@ void UIFournitureEvent::clear() {
 
 void UIFournitureEvent::showPage() {
     clear();
+    markChosen();
     const Page* page = shown();
     if (!page || page->pageType == Page::kToChoose || page->state == Page::kRewarded) return m_story.hide();
     if (page->endTime <= KivoUtility::getCurrentTimeSecond()) return setTimeOverState();

@@ -30,6 +30,7 @@ private:
 
     const EventFourniturePageData* shown() const;
     void createPageButton();
+    void markChosen();
     void showPage();
     void showStory(const EventFourniturePageData& page);
     void clear();
@@ -40,6 +41,7 @@ private:
 
     int m_position = kNone;
     std::array<Ptr<cUIButtonAction>, kPages> m_pages;
+    std::array<Ptr<Sprite>, kPages> m_marks;       // on the chosen one
     std::vector<Weak<UIFournitureEventDP>> m_cells;
     OrderStory m_story;
     OrderEffects m_effects;
