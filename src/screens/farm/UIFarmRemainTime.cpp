@@ -134,7 +134,7 @@ void UIFarmRemainTime::popConfirm() {
                                              }});
     if (!isTaught()) return;
     GuideTutorialManager::getInstance()->setObject(
-        11, {.target = GuideTutorial::boxOf(yes), .completed = {this, [this] {
+        11, {.target = GuideTutorial::boxOf(yes), .arrow = GuideTutorial::kUp, .completed = {this, [this] {
                                                                     callHarvestCash();
                                                                     GuideTutorialManager::getInstance()->pause();
                                                                     TrackingSDK::getInstance()->setAdjustStep(8);

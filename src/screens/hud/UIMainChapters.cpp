@@ -162,7 +162,8 @@ void UIMain::initFarmTutorial(int progress) {
     const auto showTime = [] {
         GameScene* floor = KivoUtility::getGameScenePtr();
         auto* piece = dynamic_cast<CFurnitureHarvest*>(field());
-        if (floor && piece) floor->openFarmRemainTime(boxOfPiece(field)().middle(), piece);  // a lesson's lies on no map
+        constexpr Point kAside{-23, 0};            // the panel stands beside the farmer, and here is none
+        if (floor && piece) floor->openFarmRemainTime(boxOfPiece(field)().middle() + kAside, piece);  // a lesson's lies on no map
         track(6);
     };
     const auto home = [this] {

@@ -305,7 +305,7 @@ void UIRecipePannel::initGuideTutorial() {
 void UIRecipePannel::initGuideTutorialPopup(UIBase* question, const RecipeDPInfo& recipe) {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!question || !tutorial->isRunning(GuideTutorial::kRecipeLearn)) return;
-    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
+    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_ok")), .arrow = GuideTutorial::kUp,
                             .delay = kPoppedIn,
                             .prepared = &GuideTutorialManager::toTop,
                             .completed = {question, [tutorial, recipe, question] {

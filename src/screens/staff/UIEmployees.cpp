@@ -186,14 +186,14 @@ void UIEmployees::initGuideTutorialPopup(UIBasePopup* popup) {
     auto* question = dynamic_cast<PopupXmlTwoButton*>(popup);
     if (!question || !isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(5, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
+    tutorial->setObject(5, {.target = GuideTutorial::boxOf(question->element("btn_ok")), .arrow = GuideTutorial::kUp,
                             .prepared = &GuideTutorialManager::toTop,
                             .completed = {question, [question, tutorial] {
                                               question->onBuyYes();
                                               tutorial->pause();  // the answer lets it go on
                                           }}});
     tutorial->setObject(6, {.row = 4, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_cancel")),
+    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_cancel")), .arrow = GuideTutorial::kUp,
                             .prepared = &GuideTutorialManager::toTop,
                             .completed = {question, [question] {
                                               question->onClose();
