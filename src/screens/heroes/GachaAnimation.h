@@ -1,6 +1,8 @@
 // The cards of new heroes turn, one after another. Then the player may draw the same again.
 #pragma once
 
+#include <string>
+#include <utility>
 #include <vector>
 
 #include "data/mercenary/sMERCENARY.h"
@@ -12,6 +14,7 @@ class GachaAnimation : public UISwallowPopup, public GuideTutorialObject {
 public:
     // Heroes who come by post cost nothing, and there is no `again`.
     explicit GachaAnimation(std::vector<sMERCENARY> heroes, DrawPrice price = {}, Callback<> again = {});
+    void tellAfterwards(std::string text) { m_word = std::move(text); }
     void initGuideTutorial() override;
 
 private:
@@ -24,6 +27,7 @@ private:
     const std::vector<sMERCENARY> m_heroes;
     const DrawPrice m_price;
     const Callback<> m_again;
+    std::string m_word;
     std::vector<Ptr<Node>> m_backs;
     Ptr<Node> m_hint, m_close;
 };

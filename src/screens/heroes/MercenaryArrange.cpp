@@ -9,6 +9,7 @@
 #include "screens/heroes/ArrangeDP.h"
 #include "screens/heroes/PopupMercenaryList.h"
 #include "screens/heroes/UIMercenary.h"
+#include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
@@ -23,6 +24,9 @@ CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
 
 MercenaryArrange::MercenaryArrange(UIMercenary& hub) : m_hub(hub), m_effects(hub) {
     setSize(hub.size());
+    news::hear<AttacksChanged>({this, [this] {     // somebody may be home again
+                                    if (isVisible()) updateDPList();
+                                }});
     news::hear<RentalRewarded>({this, [this](const RentalRewarded& reward) {
         m_effects.drop(OrderEffects::kGold, reward.gold);
         m_effects.drop(OrderEffects::kExp, reward.exp);

@@ -136,6 +136,7 @@ void UIMain::updateWorldMapIcon() {
     if (!m_spWorldMapWait) return;
     auto* dungeons = WorldMapDataManager::getInstance();
     dungeons->checkOpenDungeon();
+    dungeons->dungeonAttackEndProcess();           // heroes come home wherever the player is
     const int state = dungeons->getDungeonIconStatus();
     if (state == m_nWorldMapIconState) return;
     m_nWorldMapIconState = state;
@@ -146,7 +147,6 @@ void UIMain::updateWorldMapIcon() {
     if (state == kAttackEnded) picture = "UI_Resources_Q/Image_Common/balloon_box_s.png";
     if (state == kNew) picture = "UI_Resources_Q/Image_Main/icon_new.png";
     if (picture) m_spWorldMapWait->setPicture(addResourceRoot(picture));
-    if (state == kAttackEnded) dungeons->dungeonAttackEndProcess();
 
     m_spWorldMapWait->stopActions();
     const Size button = m_btnWorldMap->size();
