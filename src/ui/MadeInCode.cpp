@@ -72,7 +72,7 @@ Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, 
     if (frames.empty()) return nullptr;
     auto* sprite = make<Sprite>(frames.front().get());
     engine::Action* pass = act::animate(make<engine::Animation>(frames, strip.seconds));
-    sprite->run(strip.loops < 0 ? act::forever(pass) : act::repeat(pass, strip.loops));
+    sprite->run(strip.loops < 0 ? act::forever(pass) : act::sequence({act::repeat(pass, strip.loops), act::removeSelf()}));
     return put(sprite, parent, place);
 }
 

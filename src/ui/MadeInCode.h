@@ -50,7 +50,7 @@ struct TextLook {
 struct StripLook {
     int columns = 1, rows = 1;
     float seconds = 0.1f;  // each frame
-    int loops = -1;        // -1: for ever
+    int loops = -1;        // -1: for ever; after others it is gone
 };
 
 Label* addText(Node* parent, const std::string& text, Place place, const TextLook& look = {});

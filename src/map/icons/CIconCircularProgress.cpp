@@ -142,8 +142,7 @@ void CIconCircularProgress::iconAniSuccess(int grade, float seconds, bool) {
 
 void CIconCircularProgress::playTouchEff() {
     if (m_burst.empty()) return;
-    Sprite* burst = addStrip(this, m_burst, {.columns = 8, .rows = 2, .loops = 1}, points(34, 34));
-    if (burst) burst->run(act::sequence({act::delay(1.6f), act::removeSelf()}));
+    addStrip(this, m_burst, {.columns = 8, .rows = 2, .loops = 1}, points(34, 34));
 }
 
 void CIconCircularProgress::stepIsOver() {

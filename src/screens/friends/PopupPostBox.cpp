@@ -320,7 +320,7 @@ void PopupPostBox::addEffectMtrl(RewardType type, int index) {
                                             act::sequence({act::easeOut(act::moveBy(0.21f, {0, 26}), 1.9f),
                                                            act::bounceOut(act::moveBy(0.52f, {0, -28}))})}),
                              act::delay(0.2f), act::moveTo(1, kTarget), act::call({this, [this](Node* arrived) {
-                                 addStrip(this, "UI_Resources_Q/Image_Legacy/effect_b", {.columns = 6, .seconds = 0.07f, .loops = 0},
+                                 addStrip(this, "UI_Resources_Q/Image_Legacy/effect_b", {.columns = 6, .seconds = 0.07f, .loops = 1},
                                           points(arrived->position().x, arrived->position().y));
                              }}),
                              act::removeSelf()}));

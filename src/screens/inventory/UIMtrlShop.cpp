@@ -288,7 +288,7 @@ void UIMtrlShop::addEffectMtrl(int material, int box) {
                     [this](Node* arrived) {
                         play(kInTheBag);
                         addStrip(this, "UI_Resources_Q/Image_Legacy/effect_b",
-                                 {.columns = 6, .seconds = 0.07f, .loops = 0},
+                                 {.columns = 6, .seconds = 0.07f, .loops = 1},
                                  points(arrived->position().x, arrived->position().y));
                     }}),
          act::removeSelf()}));

@@ -111,7 +111,7 @@ void OrderEffects::item(int type, int id) {
                         act::sequence({act::easeOut(act::moveBy(0.21f, {0, 26}), 1.9f),
                                        act::bounceOut(act::moveBy(0.52f, {0, -28}))})}),
          act::delay(0.2f), act::moveTo(0.2f, {560, 50}), act::call({&m_board, [this](Node* arrived) {
-             addStrip(&m_board, "UI_Resources_Q/Image_Legacy/effect_b", {.columns = 6, .seconds = 0.07f, .loops = 0},
+             addStrip(&m_board, "UI_Resources_Q/Image_Legacy/effect_b", {.columns = 6, .seconds = 0.07f, .loops = 1},
                       points(arrived->position().x, arrived->position().y));
          }}),
          act::removeSelf()}));

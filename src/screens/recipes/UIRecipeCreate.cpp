@@ -154,9 +154,7 @@ void UIRecipeCreate::finishBoxAction() {
     const auto burst = [this] {
         Sprite* light = addStrip(this, "UI_Resources/Image_UI_Clean/effect_b",
                                  {.columns = kFrames, .seconds = kFrame, .loops = 1}, part(0.073, 0.822));
-        if (!light) return;
-        light->setZ(100);
-        light->run(act::sequence({act::delay(kFrames * kFrame), act::hide()}));
+        if (light) light->setZ(100);
     };
     run(act::sequence({act::delay(kCoin), act::call({this, burst}), act::delay(kFrames * kFrame + kRest),
                        act::call({this, &UIRecipeCreate::finishStyling})}));
