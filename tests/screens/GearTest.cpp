@@ -39,7 +39,7 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     openPopup(new MercenaryEquipmentLayer(kBare));
 
     server.refuse("equip_gear", 1);
-    tap("Wear the best");
+    tap("Fill all places");
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.asked("equip_gear"), 1);
@@ -47,7 +47,7 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     EXPECT_EQ(power(), bare);
 
     server.refuse("equip_gear", 0);
-    tap("Wear the best");
+    tap("Fill all places");
     tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(wornBy(kBare), 7);
@@ -119,7 +119,7 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     enterShop();
     const auto hero = [] { return CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(kBare); };
     openPopup(new MercenaryEquipmentLayer(kBare));
-    tap("Wear the best");
+    tap("Fill all places");
     tap("Yes");
     ASSERT_TRUE(until([this] { return wornBy(kBare) == 7; }));
     findOnFloor<MercenaryEquipmentLayer>()->BackToGamePlay();

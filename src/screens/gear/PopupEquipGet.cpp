@@ -48,7 +48,8 @@ void addGearSheet(Node* window, const _UserEquipmentData& piece) {
     StatLook look = StatLook::onPaper({170, 100});
     look.size = 12;
     look.line = 20;
-    addStatList(window, look, points(154, 90))->show(gearNumbers(piece));
+    const float title = window->size().height * 0.87f, below = 14 + look.view.height;
+    addStatList(window, look, points(154, title - below))->show(gearNumbers(piece));
 }
 
 PopupEquipGet::PopupEquipGet(int equipment, int again) : m_again(again) {
