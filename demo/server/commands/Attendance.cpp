@@ -8,8 +8,10 @@ namespace {
 struct Board {
     const char* name;   // under which the player's days are kept
     int64_t table;
+    const char *title, *firstDay;
 };
-constexpr Board boards[] = {{"attendance", 1}, {"firstWeek", 2}};
+constexpr Board boards[] = {{"attendance", 1, "A gift a day", "Come again tomorrow: the next one waits."},
+                            {"firstWeek", 2, "Welcome week", "FLOUR is a coupon, too: type it in the options."}};
 
 int64_t length(Call& call, int64_t table) {
     int64_t days = 0;
@@ -36,8 +38,8 @@ Value stamp(Call& call) {
     const std::string value = type == itemReward ? "[" + std::to_string(material) + "," + std::to_string(id) + "," +
                                                        row.text("reward_qty") + "]"
                                                  : std::to_string(id);
-    sendPost(call, type, value, "Welcome back",
-             day == 1 ? "FLOUR is a coupon, too: type it in the options." : "Thank you for opening your shop today.");
+    sendPost(call, type, value, board.title,
+             day == 1 ? board.firstDay : "Thank you for opening your shop today.");
     attendance["last"] = today(call);
     attendance["days"] = day;
     return list();
