@@ -1,4 +1,4 @@
-// The guild orders' pictures that no design has: trucks, the lanes on which they race, and the boxes' balloons.
+// The orders' pictures that no design has: trucks, the lanes on which they race, the resting drone, and the boxes' balloons.
 #include <string>
 
 #include "common/Icons.h"
@@ -46,6 +46,13 @@ void prize(Canvas& c, const char* place, Ink ribbon) {
 static const Picture first("UI_Resources_Q/Image_order_guild/prize_1", 674, 140, [](Canvas& c) { prize(c, "1st", ink::honey); });
 static const Picture second("UI_Resources_Q/Image_order_guild/prize_2", 674, 140, [](Canvas& c) { prize(c, "2nd", ink::stone); });
 static const Picture third("UI_Resources_Q/Image_order_guild/prize_3", 674, 140, [](Canvas& c) { prize(c, "3rd", ink::crust); });
+
+// The time is written beside the clock.
+static const Picture nap("UI_Resources_Q/Image_Dron/cooltime", 440, 150, [](Canvas& c) {
+    Design::all().at("box")(c, {"milk"});
+    c.text("The drone takes a nap", c.width() / 2, 52, 32);
+    drawIcon(c, "clock", 162, 112, 34);
+});
 
 static const Picture taken("UI_Resources_Q/Image_order_guild/balloon_trade2", 262, 196, [](Canvas& c) { balloon(c, {{"coin", 115}, {"star", 86}}); });
 static const Picture free("UI_Resources_Q/Image_order_guild/balloon_trade1", 262, 284, [](Canvas& c) { balloon(c, {{"coin", 195}, {"star", 161}, {"clock", 127}}); });
