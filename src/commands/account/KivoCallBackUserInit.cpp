@@ -47,7 +47,6 @@
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
 #include "state/levels/LevelUpManager.h"
-#include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
@@ -336,7 +335,6 @@ void askOnFirstEntry() {
     KivoSendDataArena::callRivalBattleList();
     KivoSendDataArena::callArenaShopItemBuyRecode();
     KivoSendDataArena::callMyArenaInfo();
-    ArenaManager::getInstance()->opponentOfNow = 0;
     KivoSendDataArena::callPvpList(false, false);
     KivoSendDataArena::callArenaTopRanking();
     KivoSendDataUser::callGetRealTicketData();

@@ -2,7 +2,6 @@
 
 #include "commands/arena/KivoCallBackArena.h"
 #include "network/PlayerRequest.h"
-#include "state/mercenary/ArenaManager.h"
 
 using Answers = KivoCallBackArena;
 
@@ -49,7 +48,6 @@ void KivoSendDataArena::callTargetDeckData(int64_t userId) {
 }
 
 void KivoSendDataArena::callTargetBattleStart(int64_t userId, bool forCash) {
-    ArenaManager::getInstance()->opponentOfNow = userId;  // a late list of opponents must not end this fight
     PlayerRequest("pvpfightstart", Procedure::arena, {userId, forCash},
                   {userId, KivoGameData::sharedData()->get_totalsecond(), forCash})
         .send(&Answers::callBackTargetBattleStart);

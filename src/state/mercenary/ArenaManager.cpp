@@ -200,7 +200,7 @@ std::vector<const ArenaMatchUpData*> ArenaManager::getMatchUpUserList() const {
 bool ArenaManager::checkUnFinishedBattle() const {
     bool isThere = false;
     for (const ArenaMatchUpData& one : m_matchUps) {
-        if (one.battleState != ArenaMatchUpData::kFighting || one.userId == opponentOfNow) continue;
+        if (one.battleState != ArenaMatchUpData::kFighting) continue;
         server::giveUpArenaFight(one.userId);
         isThere = true;
     }

@@ -138,8 +138,7 @@ public:
     void changeStateTargetUserData(int64_t userId, int state);
     const ArenaMatchUpData* getMatchUpDataByID(int64_t userId) const;
     std::vector<const ArenaMatchUpData*> getMatchUpUserList() const;  // those not beaten yet first
-    int64_t opponentOfNow = 0;                              // whom he fights since this login; 0 for nobody
-    bool checkUnFinishedBattle() const;                     // reports others as lost; false when there is none
+    bool checkUnFinishedBattle() const;                     // reports them as lost; false when there is none
 
     // The deck of the one whom he has chosen; null without one.
     void setTargetData(ArenaTargetData target) { m_target = std::move(target), m_hasTarget = true; }
