@@ -7,9 +7,11 @@
 #include "commands/farm/KivoSendDataPet.h"
 #include "commands/heroes/HeroRow.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "scene/BothSides.h"
 #include "scene/DemoGame.h"
+#include "screens/arena/UIArenaStage.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
@@ -182,6 +184,11 @@ TEST_F(Adventure, FightsInTheArenaAndInDailyDungeons) {
     const ArenaMatchUpData malik = *arena.getMatchUpDataByID(kMalik);
     int change = 0;
     news::hear<ArenaFightSettled>({&ear, [&](const ArenaFightSettled& news) { change = news.reward; }});
+    // The stage would fight by itself, and report how that ends.
+    news::hear<ArenaFightBegun>({&ear, [] {
+        for (const auto& screen : KivoUtility::floorNode()->children())
+            if (dynamic_cast<UIArenaStage*>(screen.get())) return screen->removeFromParent();
+    }});
     KivoSendDataArena::callTargetBattleStart(kMalik, false);
     ASSERT_TRUE(answered());
     EXPECT_EQ(player().getArenaActionPoint(), points - 1);
