@@ -23,6 +23,7 @@ namespace {
 
 using State = eRCP_MAKE_FUR_STATE;
 
+constexpr CkivoCharacter::Look kHelperLook{8, 8, 8, 8, 8, 8, 8, 7};  // in the clerk's own he would be his twin
 constexpr int kFactoryCells = 3;  // those on which goods and materials lie
 
 void putIntoHands(CkivoCharacter& body, int item) {
@@ -100,6 +101,7 @@ void CFurnitureMake::addHelper() {
     m_helper = helper->getM_charIndex();
     CkivoCharacter* body = helper->getM_kivoCharacter();
     if (!body) return;
+    body->setSetClothes(kHelperLook);
     if (const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(m_recipeId))
         putIntoHands(*body, recipe->partsNum);
     FSMUtil::setAnimationByDirection(helper, m_aniCustomer, CkivoCharacter::kEndless);

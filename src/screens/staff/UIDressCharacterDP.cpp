@@ -26,7 +26,7 @@ bool UIDressCharacterDP::isLocked() const {
 }
 
 bool UIDressCharacterDP::canBeBought() const {
-    return m_from == From::shop && m_piece.isPriced();
+    return m_from == From::shop && m_piece.isPriced() && !m_isWorn;
 }
 
 void UIDressCharacterDP::createControl(UIResource* r) {
@@ -70,7 +70,9 @@ void UIDressCharacterDP::addNumbers() {
     } else if (m_piece.sortNumber != 0) {
         const bool isGold = m_piece.costType == kForGold;
         const InvenCostumeInfo* owned = CostumeInven::getInstance()->getCostume(m_piece.part, m_piece.type);
-        if (m_from == From::shop)
+        if (m_isWorn)
+            addText(box, textOf("DRESS_WORN"), place, {.size = 10, .maxWidth = 50});
+        else if (m_from == From::shop)
             addCost(box, {isGold ? Currency::gold : Currency::cash, isGold ? m_piece.gold : m_piece.cash}, place,
                     {.size = 10});
         else if (m_piece.isPriced())

@@ -15,6 +15,7 @@ public:
     void createControl(UIResource* element) override;
     bool touchEndedWithLocation(Point at) override;
 
+    void setWorn() { m_isWorn = true; }  // it is on already, and has no price then
     void setSelected(bool on);  // a piece with a price can then be bought
     bool isLocked() const;      // the player's level is too low
     const CostumeData& piece() const { return m_piece; }
@@ -26,5 +27,5 @@ private:
     const CostumeData& m_piece;
     const From m_from;
     const Chosen m_chosen, m_bought;
-    bool m_isSelected = false;
+    bool m_isSelected = false, m_isWorn = false;
 };

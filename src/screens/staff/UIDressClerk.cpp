@@ -196,11 +196,12 @@ void UIDressClerk::setDPList() {
     m_list = fillList({.cell = {112, 121}, .visible = 4, .at = {180, 12}, .lines = 2, .horizontal = true}, pieces,
                       [this](const CostumeData* piece) {
                           using Cell = UIDressCharacterDP;
-                          return m_isInvenMode ? new Cell(this, *piece, Cell::From::wardrobe,
-                                                          {this, &UIDressClerk::onSelectInvenDP})
-                                               : new Cell(this, *piece, Cell::From::shop,
-                                                          {this, &UIDressClerk::onSelectShopDP},
-                                                          {this, &UIDressClerk::onSelectBuyDP});
+                          if (m_isInvenMode) return new Cell(this, *piece, Cell::From::wardrobe, {this, &UIDressClerk::onSelectInvenDP});
+                          auto* cell = new Cell(this, *piece, Cell::From::shop, {this, &UIDressClerk::onSelectShopDP},
+                                                {this, &UIDressClerk::onSelectBuyDP});
+                          const int place = PartsToCostumeIdx(piece->part);
+                          if (place >= 0 && piece->isPriced() && worn()[static_cast<size_t>(place)] == piece->type) cell->setWorn();
+                          return cell;
                       });
 }
 
