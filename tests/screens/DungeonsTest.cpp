@@ -17,6 +17,7 @@
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
+#include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
@@ -139,7 +140,8 @@ TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {
     ASSERT_TRUE(answered());
     KivoSendDataArena::callTargetBattleStart(kBora, false);
     ASSERT_TRUE(answered());
-    KivoSendDataArena::callPvpList(false, false);  // as at the next start
+    ArenaManager::getInstance()->opponentOfNow = 0;  // as at the next start
+    KivoSendDataArena::callPvpList(false, false);
     EXPECT_TRUE(until([] { return read("Your last fight in the arena was cut short.\nIt counts as lost."); }));
     EXPECT_EQ(server.asked("pvpfightcomplete"), 1);
 }

@@ -110,17 +110,24 @@ void drawAnimal(Canvas& c, const Animal& one, int frame) {
 // --- The pieces, and their small pictures for lists
 
 template <class Draw>
+void addIcon(Pack& pack, const std::string& number, int width, int height, const Draw& draw) {
+    constexpr int kSize = 180, kDetail = 2;
+    Canvas piece(width, height, kDetail);
+    draw(piece);
+    Canvas icon(kSize, kSize);
+    const double scale = std::min<double>(kDetail, (kSize - 8.) / std::max(width, height));
+    icon.placed((kSize - width * scale) / 2, (kSize - height * scale) / 2, scale, 0, [&] { icon.paste(piece, 0, 0); });
+    for (const char* folder : {"/Icon_Resources/Furniture/", "/Icon/"})
+        pack.add(folder + ("FurnitureIcon" + number) + ".png", icon);
+}
+
+template <class Draw>
 void addPiece(Pack& pack, const std::string& number, int height, bool hasIcon, const Draw& draw) {
-    constexpr int kIcon = 100, kWidth = 88;
+    constexpr int kWidth = 88;
     Canvas piece(kWidth, height);
     draw(piece);
     pack.add("/Furniture/Furniture" + number + ".png", piece);
-    if (!hasIcon) return;
-    Canvas icon(kIcon, kIcon);
-    const double scale = std::min(1., (kIcon - 8.) / height);
-    icon.placed((kIcon - kWidth * scale) / 2, (kIcon - height * scale) / 2, scale, 0, [&] { draw(icon); });
-    for (const char* folder : {"/Icon_Resources/Furniture/", "/Icon/"})
-        pack.add(folder + ("FurnitureIcon" + number) + ".png", icon);
+    if (hasIcon) addIcon(pack, number, kWidth, height, draw);
 }
 
 // One of nine cells. A fence runs along the two sides that the player sees.
@@ -141,6 +148,23 @@ void drawPlot(Canvas& c, Ink grass, int cell, bool isFence) {
     if (cell < 3) ground.block(0.45, 0.9, 0.1, 0.1, 0, 26, wood);
 }
 
+// All of it, with one who lives there.
+void drawWholePlot(Canvas& c, Ink grass, const Animal& animal) {
+    constexpr int kCells = 9, kRow = 3, kFence = 74, kCell = 44;
+    const auto paste = [&](int cell, int height, bool isFence) {
+        Canvas piece(88, height, 2);
+        drawPlot(piece, grass, cell, isFence);
+        const int right = cell % kRow, left = cell / kRow;
+        c.paste(piece, 88 + 44 * (right - left), c.height() - height - 22 * (left + right));
+    };
+    for (int cell = kCells; cell-- > 0;) paste(cell, kCell, false);
+    Canvas grazing(88, 80, 2);
+    drawAnimal(grazing, animal, 0);
+    c.paste(grazing, 90, 8);
+    for (int cell = kCells; cell-- > 0;)
+        if (cell < kRow || cell % kRow == 0) paste(cell, kFence, true);
+}
+
 void drawBoat(Canvas& c, bool isFull) {
     const double x = c.width() / 2., low = c.height() - 12;
     c.shape({{x, low - 14}, {x, low - 66}}).outline(ink::oak, 4);
@@ -158,9 +182,11 @@ const Part pieces([](Pack& pack) {
     addPiece(pack, "44701", 90, true, [](Canvas& c) { drawBoat(c, true); });
     for (int i = 0; i < animals; ++i) {
         addPiece(pack, std::to_string(44601 + i), 90, true, [&](Canvas& c) { drawAnimal(c, kAnimals[i], 0); });
+        addIcon(pack, std::to_string(44510 + 10 * i), 264, 150,
+                [&](Canvas& c) { drawWholePlot(c, kGrass[i], kAnimals[i]); });
         for (int cell = 0; cell < 9; ++cell) {
             const std::string number = std::to_string(44510 + 10 * i + cell);
-            addPiece(pack, number, 44, cell == 0, [&](Canvas& c) { drawPlot(c, kGrass[i], cell, false); });
+            addPiece(pack, number, 44, false, [&](Canvas& c) { drawPlot(c, kGrass[i], cell, false); });
             if (cell < 3 || cell % 3 == 0)
                 addPiece(pack, number + "F", 74, false, [&](Canvas& c) { drawPlot(c, kGrass[i], cell, true); });
         }
