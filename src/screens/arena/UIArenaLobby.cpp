@@ -33,6 +33,7 @@ namespace {
 
 constexpr Color kBrown{56, 31, 12, 255}, kOrange{190, 50, 0, 255}, kCream{255, 243, 220, 255};
 constexpr int kMostPoints = 5, kWeekRewardWaits = 1;
+constexpr float kReadHelp = 6;  // seconds
 constexpr int64_t kDay = 86400, kWeek = 7 * kDay;
 
 ArenaManager& arena() { return *ArenaManager::getInstance(); }
@@ -110,11 +111,11 @@ void UIArenaLobby::createControl(UIResource* r) {
         case hashStr("reward_no"): addText(makeSprite(r, m_panel), textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12}); break;
         case hashStr("btn_reward"): break;            // it comes and goes
         case hashStr("btn_question"):
-            makeButton(r, {this, [this] { m_questionBubble->setVisible(!m_questionBubble->isVisible()); }}, m_panel);
+            makeButton(r, {this, [this] { m_questionBubble->isVisible() ? m_questionBubble->setVisible(false) : showFor(m_questionBubble.get(), kReadHelp); }}, m_panel);
             break;
         case hashStr("sp_question"):
             m_questionBubble = makeSprite(r, m_panel);
-            addText(m_questionBubble.get(), textOf("ARENA_OPEN_TIME_NOTICE"), part(0.5, 0.5), {.size = 10, .maxWidth = 160});
+            addText(m_questionBubble.get(), textOf("ARENA_OPEN_TIME_NOTICE"), part(0.5, 0.5), {.size = 10, .maxWidth = 176});
             m_questionBubble->setVisible(false);
             m_questionBubble->setZ(10);
             break;
