@@ -1,6 +1,10 @@
 // The clerks' wardrobe and the corner that earns by itself, used as the player does.
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurniturePos.h"
 #include "map/furniture/CFurnitureSIS.h"
+#include "map/furniture/ShopFloor.h"
 #include "scene/DemoGame.h"
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIDressClerk.h"
@@ -55,6 +59,13 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     const InvenCostumeInfo* blouse = CostumeInven::getInstance()->getCostume(kTop, 305);
     ASSERT_TRUE(blouse);
     EXPECT_EQ(blouse->worn, 1);
+
+    auto* counter = CFurnitureMng::sharedMng()->first<CFurniturePos>([](const auto&) { return true; });
+    ASSERT_TRUE(counter);
+    counter->changeState(eCOUNTER_FUR_STATE::noCashier);  // she comes anew, as after the shop was furnished
+    const GCharacter* mina = shopfloor::character(ClerkInven::getInstance()->getClerkDataByClerkID(kMina)->m_charIndex);
+    ASSERT_TRUE(mina);
+    EXPECT_EQ(mina->getM_kivoCharacter()->getClothesCore()[DressCharacter::indexTop], 305);
 }
 
 TEST_F(WardrobeTest, ABlouseAndASkirtTakeThePlaceOfADress) {

@@ -65,13 +65,8 @@ GCharacter* FurnitureStaffed::addClerk(const WorkPlace& place, int job) {
     if (!character) return nullptr;
     character->m_seatFacing = place.face;
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(m_clerkKey);
-    CkivoCharacter* body = character->getM_kivoCharacter();
-    if (!body) return character;
-    if (const NpcData* person = clerk ? personOf(*clerk) : nullptr) {
-        CkivoCharacter::Look look;
-        std::copy_n(person->clothes.begin(), look.size(), look.begin());
-        body->setSetClothes(look);
-    }
+    if (!character->getM_kivoCharacter()) return character;
+    if (clerk) scene->setClerkClothes(character->getM_charIndex(), *clerk);
     CIsometricMap::sharedMap()->hideOnOtherFloor(*character);
     return character;
 }
