@@ -17,7 +17,6 @@
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
-#include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
@@ -140,8 +139,7 @@ TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {
     ASSERT_TRUE(answered());
     KivoSendDataArena::callTargetBattleStart(kBora, false);
     ASSERT_TRUE(answered());
-    ArenaManager::getInstance()->opponentOfNow = 0;  // as at the next start
-    KivoSendDataArena::callPvpList(false, false);
+    KivoSendDataArena::callPvpList(false, false);  // as at the next start
     EXPECT_TRUE(until([] { return read("Your last fight in the arena was cut short.\nIt counts as lost."); }));
     EXPECT_EQ(server.asked("pvpfightcomplete"), 1);
 }
