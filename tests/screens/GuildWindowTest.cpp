@@ -68,7 +68,7 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     EXPECT_EQ(guild.getMyGuildName(), "Crumbs");
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 0);
     tap("OK");
-    EXPECT_TRUE(read("I'm here!")) << "the window is a member's";
+    EXPECT_TRUE(read("Say hello!")) << "the window is a member's";
 
     tap("Members");  // he is alone: his vote decides
     tap("Close it");
@@ -79,8 +79,8 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
 }
 
 TEST_F(GuildWindowTest, TheMasterTakesDownHisNoticeAndHandsOver) {
-    ASSERT_TRUE(until([] { return read("I'm here!"); }));
-    auto* page = dynamic_cast<UIBase*>(read("I'm here!")->parent()->parent());
+    ASSERT_TRUE(until([] { return read("Say hello!"); }));
+    auto* page = dynamic_cast<UIBase*>(read("Say hello!")->parent()->parent());
     ASSERT_TRUE(page);
     tap(page->element("edit_comment"));
     ASSERT_TRUE(engine::EditBox::withKeyboard());
@@ -95,7 +95,7 @@ TEST_F(GuildWindowTest, TheMasterTakesDownHisNoticeAndHandsOver) {
     KivoSendDataGuild::callGuildMemberStatus(guild.getMyGuildId(), kLotte, KivoSendDataGuild::kMakeMaster, {});
     KivoSendDataGuild::callMyGuildInfo({});
     ASSERT_TRUE(until([this] { return guild.getMyGrade() == GuildUserData::kMember; }));
-    EXPECT_TRUE(until([] { return read("I'm here!"); })) << "members have no page for members";
+    EXPECT_TRUE(until([] { return read("Say hello!"); })) << "members have no page for members";
 }
 
 TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {

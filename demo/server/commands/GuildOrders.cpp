@@ -3,6 +3,7 @@
 #include <array>
 
 #include "server/Guilds.h"
+#include "server/Neighbours.h"
 #include "server/Reward.h"
 
 namespace demo {
@@ -29,7 +30,7 @@ Value boxFor(const Wish& wish, int64_t id, int64_t level) {
                 none, none, 240);
 }
 
-Value newSheet(const Value& guild, int64_t level) {
+Value newSheet(const Value& guild, int64_t level, int64_t now) {
     Value sheet = list();
     for (int page = 0; page < pages; ++page) {
         Value boxes = list();
@@ -37,12 +38,15 @@ Value newSheet(const Value& guild, int64_t level) {
             boxes.append(boxFor(wishes[static_cast<size_t>(5 * page + i) % std::size(wishes)], 100 * (page + 1) + i, level));
         sheet.append(list(page, 0, 0, boxes));
     }
-    // The others have begun.
-    const Value& members = guild["members"];
-    for (Json::ArrayIndex i = 0; i < 4 && i + 1 < members.size(); ++i) {
+    // The others have begun, as far as they were here this week.
+    constexpr int begun = 4;
+    int i = 0;
+    for (const Value& member : guild["members"]) {
+        const Neighbour* one = neighbour(numberOf(member[memberId]));
+        if (!one || lastPlayed(*one, now) < startOfWeek(weekOf(now))) continue;
         Value& box = sheet[0][pageBoxes][2 * i];
-        box[boxWorker] = members[i][memberId];
-        if (i == 3) continue;
+        box[boxWorker] = member[memberId];
+        if (++i == begun) break;
         box[boxDone] = box[boxWanted];
         box[boxState] = packed;
     }
@@ -55,7 +59,7 @@ Value& ordersOf(Call& call, int64_t id) {
     const int64_t week = weekOf(call.now);
     if (guild["week"] != week) {
         guild["week"] = week;
-        guild["sheet"] = newSheet(guild, call.player["level"]);
+        guild["sheet"] = newSheet(guild, call.player["level"], call.now);
         guild["picks"] = 0;
     }
     return guild;

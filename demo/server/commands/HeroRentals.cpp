@@ -51,6 +51,7 @@ void goOn(Call& call) {
     received(call.player) = current;
 
     // Somebody asks for one of his heroes, one at a time.
+    if (numberOf(call.player.more["rentals"]["quietUntil"]) > call.now) return;
     if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] == asked; })) return;
     for (const Value& hero : roster(call.player)) {
         const bool isKnown = std::ranges::any_of(received(call.player), [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
@@ -121,6 +122,7 @@ Value complete(Call& call) {
     const int64_t state = numberOf(one[rentState]), reward = call.number(2);
     call.need(state == refused || ends(call, one) <= call.now);
     int64_t found = -1;
+    if (state == asked) call.player.more["rentals"]["quietUntil"] = call.now + lasting(call);  // he wants to be left alone
     if (state >= lent) {
         const int64_t minute = call.player["level"] + 1;
         call.player["gold"] += 5 * 60 * minute;

@@ -74,9 +74,10 @@ void PopupGuildAttendReward::sucessCallBackReward(const GuildAttendRewarded& tak
     for (const char* track : {"bg_team_reward_%d", "bg_solo_reward_%d"})
         for (int i = 0; i < 5; ++i) {
             Node* box = element(MakeStr(track, i));
-            auto* button = box ? dynamic_cast<KivoSpriteTouch*>(box->child(name)) : nullptr;
+            auto* button = box ? dynamic_cast<cUIButtonAction*>(box->child(name)) : nullptr;
             if (!button) continue;
             KivoUtility::initSpriteWithFile(button, "UI_Resources_Q/Image_Common/btn_grey_8");
+            button->setLabelString(textOf("STR_POPUP_TEXT_REWARD3"));
             button->setTouchStop(true);
         }
     tell(textOf("DESC_POPUP_XML_ONE_MENT_39"));
