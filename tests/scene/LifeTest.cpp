@@ -185,7 +185,10 @@ TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
     deal("calls heroes", [&] {
         openMenu(hud().m_btnMenuMercenary);
         tap("New ones"), tap("10 ×"), tap("Yes");
-        ASSERT_TRUE(until([] { return app().tap({320, 180}), read("Close"); }));
+        ASSERT_TRUE(until([this] {  // and he reads that not all of them find a bed
+            if (!respond()) app().tap({320, 180});
+            return read("Close") != nullptr;
+        }));
         tap("Close");
     });
     deal("gives them places", [&] {
