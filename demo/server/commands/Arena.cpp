@@ -1,6 +1,7 @@
 // The arena: rivals whom everybody can fight, other players' decks, their ranking, and a shop for medals.
 #include <algorithm>
 
+#include "server/Clock.h"
 #include "server/Heroes.h"
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -8,7 +9,7 @@
 namespace demo {
 namespace {
 
-constexpr int64_t mostPoints = 5, recharge = 600, week = 7 * 24 * 3600;
+constexpr int64_t mostPoints = 5, recharge = 600;
 constexpr int firstScore = 1000, priceOfFight = 2, priceOfOpponents = 10;   // in gems
 
 Value& arena(Player& player) { return player.more["arena"]; }
@@ -57,17 +58,31 @@ const TableRow& tierOf(Call& call, int64_t points, int64_t place) {
     return tiers[tier];
 }
 
-// [score, place, won, lost, the week's prize: 0 none yet, 1 waits, 2 taken]
+// Whoever has fought gets the prize of his tier when the week is over. It waits until he takes it.
+void endWeek(Call& call) {
+    Value &own = arena(call.player), &fought = own["foughtIn"];
+    if (fought.isNull() || numberOf(fought) >= weekOf(call.now)) return;
+    own["prize"] = tierOf(call, score(call.player), placeOf(ranking(call), call.player.id)).number("No");
+    fought = Value();
+}
+
+// [score, place, won, lost, last week's prize: 0 none, 1 waits]
 Value record(Call& call) {
+    endWeek(call);
     Value& own = arena(call.player);
-    const int64_t prize = numberOf(own["fights"]) == 0 ? 0 : own["prizeWeek"] == call.now / week ? 2 : 1;
-    return list(score(call.player), placeOf(ranking(call), call.player.id), numberOf(own["won"]), numberOf(own["lost"]), prize);
+    return list(score(call.player), placeOf(ranking(call), call.player.id), numberOf(own["won"]), numberOf(own["lost"]),
+                own["prize"].isNull() ? 0 : 1);
 }
 
 Value takePrize(Call& call) {
-    call.need(record(call)[4] == 1);
-    arena(call.player)["prizeWeek"] = call.now / week;
-    sendPost(call, cashReward, std::to_string(5 + score(call.player) / 200), "The week in the arena", "Well fought, and nobody was hurt.");
+    endWeek(call);
+    Value& prize = arena(call.player)["prize"];
+    call.need(!prize.isNull());
+    const TableRow& tier = call.needRow("PVP_RankInfo", {{"No", numberOf(prize)}});
+    const auto kinds = tier.numbers("Reward_kind"), amounts = tier.numbers("Reward_qty");
+    for (size_t i = 0; i < std::min(kinds.size(), amounts.size()); ++i)
+        sendPost(call, kinds[i], std::to_string(amounts[i]), "The week in the arena", "Well fought, and nobody was hurt.");
+    prize = Value();
     return list();
 }
 
@@ -167,6 +182,7 @@ Value endFight(Call& call) {
     const Neighbour& host = needNeighbour(call, call.number(1));
     Value &own = arena(call.player), &state = own["states"][std::to_string(host.id)];
     call.need(numberOf(state) == fighting);
+    endWeek(call);
     const bool won = call.number(2) != 0;
     state = won ? beaten : beatenBy;
     const auto all = ranking(call);
@@ -175,7 +191,7 @@ Value endFight(Call& call) {
     const int64_t stake = std::clamp(20 + (theirs - before) / 20, least, most);
     const int64_t change = won ? stake : std::min(before, stake / 2);
     own["score"] = won ? before + change : before - change;
-    own["fights"] = numberOf(own["fights"]) + 1;
+    own["foughtIn"] = weekOf(call.now);
     own[won ? "won" : "lost"] = numberOf(own[won ? "won" : "lost"]) + 1;
     if (won) call.player["pvpcoin"] += tierOf(call, theirs, theirPlace).number("Reward_battle");
     Value now = record(call);
@@ -195,7 +211,7 @@ Value best(Call& call) {
 
 Value bought(Call& call) {
     Value& counts = arena(call.player)["bought"];
-    if (counts["week"] != call.now / week) counts = Value(Json::objectValue), counts["week"] = call.now / week;
+    if (counts["week"] != weekOf(call.now)) counts = Value(Json::objectValue), counts["week"] = weekOf(call.now);
     Value rows = list();
     for (const TableRow& row : call.tables.all("PVP_Shop"))
         rows.append(list(row.number("No"), numberOf(counts[std::to_string(row.number("No"))])));
