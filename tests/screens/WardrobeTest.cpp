@@ -59,6 +59,12 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     const InvenCostumeInfo* blouse = CostumeInven::getInstance()->getCostume(kTop, 305);
     ASSERT_TRUE(blouse);
     EXPECT_EQ(blouse->worn, 1);
+    tap("Glasses");
+    tap("120");
+    tap("Buy all");
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(clothes().size(), 2) << "and nothing that she was not given";
 
     auto* counter = CFurnitureMng::sharedMng()->first<CFurniturePos>([](const auto&) { return true; });
     ASSERT_TRUE(counter);

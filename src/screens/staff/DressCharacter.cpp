@@ -35,6 +35,7 @@ DressCharacter::Costume DressCharacter::lookOf(const ClerkData& clerk) {
         std::copy_n(person->clothes.begin(), look.size(), look.begin());
     for (const ClerkData::Piece& piece : clerk.m_clothes)
         if (const int place = PartsToCostumeIdx(piece.kind); place >= 0) look[static_cast<size_t>(place)] = piece.type;
+    if (const CostumeData* top = pieceAt(indexTop, look[indexTop]); top && top->isOnePiece) look[indexBottom] = top->type;
     return look;
 }
 

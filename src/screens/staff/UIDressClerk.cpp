@@ -347,20 +347,11 @@ void UIDressClerk::successChangeBuyProc() {
         wardrobe->onDP(piece.part, piece.type, 1);
     }
     std::vector<ClerkData::Piece> pieces;
-    CkivoCharacter::Look look{};
-    for (size_t i = 0; i < indexCount; ++i) {
-        const int part = CostumeIdxToParts[i], type = clothes[static_cast<size_t>(part)];
-        if (!pieceOf(part, type)) continue;
-        look[i] = type;
-        pieces.push_back({part, type});
-    }
-    if (const CostumeData* now = pieceOf(partTop, look[indexTop]); now && now->isOnePiece) look[indexBottom] = now->type;
-    if (CkivoCharacter* person = body()) {
-        look.back() = person->getClothesCore().back();
-        person->setSetClothes(look);
-    }
+    for (const int part : CostumeIdxToParts)
+        if (const int type = clothes[static_cast<size_t>(part)]; pieceOf(part, type)) pieces.push_back({part, type});
     if (ClerkData* one = clerk()) {
         one->setM_clothes(std::move(pieces));
+        if (CkivoCharacter* person = body()) person->setSetClothes(lookOf(*one));
         if (GCharacter* person = shopfloor::character(one->m_charIndex)) person->m_popularPoint = one->getM_PopularPoint();
     }
     m_buyBucket.clear();
