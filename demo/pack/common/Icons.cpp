@@ -350,6 +350,7 @@ const std::map<std::string, Draw>& icons() {
         {"ticket", [](Canvas& c) { ticket(c, ink::butter.light(0.2), ink::honey); }},
         {"voucher", [](Canvas& c) { ticket(c, ink::plum.light(0.5), ink::plum); }},  // for real things
         {"heroticket", [](Canvas& c) { ticket(c, ink::sky.light(0.4), ink::sea); }},
+        {"goldticket", [](Canvas& c) { ticket(c, ink::honey, ink::crust); }},
         {"apron",
          [](Canvas& c) {
              c.path("M -16 -44 L -34 -14 M 16 -44 L 34 -14").outline(ink::walnut, 8);
