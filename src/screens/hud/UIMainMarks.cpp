@@ -14,6 +14,7 @@
 #include "map/DecoPop.h"
 #include "map/FloorView.h"
 #include "map/GameScene.h"
+#include "screens/dialogs/PopupLv8Delivery.h"
 #include "screens/dialogs/PopupPopInfo.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
@@ -190,6 +191,7 @@ void UIMain::toggleBubble(Node* bubble) {
 
 void UIMain::setDecoBubble(bool reputation) {
     GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    if (auto* notice = findOnFloor<PopupLv8Delivery>()) notice->removeFromParent();  // it would lie over this
     const std::string name = reputation ? "pop_info2" : "pop_info";
     if (hud && !hud->child(name)) hud->add(make<PopupPopInfo>(reputation), 9999, name);
 }

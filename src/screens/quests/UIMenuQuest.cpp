@@ -74,16 +74,13 @@ void UIMenuQuest::refresh() {
 
 void UIMenuQuest::showProgress() {
     constexpr float kSeconds = 5;
-    constexpr int kLetters = 14;
     const QuestData& quest = *QuestBook::getInstance()->get_cur_quest(m_line);
     m_balloon = addPicture(this, "UI_Resources_Q/Image_Main/balloon_quest.png", points(24, -6), {0, 0.5f});
     if (!m_balloon) return;
     double y = quest.objectives[1].isThere() ? 24 : 18;
     for (const QuestObjective& objective : quest.objectives) {
         if (!objective.isThere()) continue;
-        Label* title =
-            addText(m_balloon, objective.title, points(12, y), {.size = 9, .color = kBrown, .anchor = {0, 0.5f}});
-        KivoUtility::shortenLabelTTFString(title, kLetters, "...");
+        addText(m_balloon, objective.title, points(12, y), {.size = 9, .color = kBrown, .maxWidth = 98, .anchor = {0, 0.5f}});
         addText(m_balloon, MakeStr("(%d/%d)", objective.progress, objective.goal), points(128, y),
                 {.size = 9, .color = kBrown});
         y -= 11;
