@@ -73,9 +73,18 @@ const Part packages([](Pack& pack) {
             basket(c, one.ink, one.left, one.middle, one.right);
             pack.add("/Package_Image/zunaen.pack." + std::to_string(one.id) + version, c);
         }
-    for (const auto& [number, icon] : {std::pair{1, "biscuits"}, {2, "bread"}, {3, "cake"}}) {
+    const struct {
+        int number;
+        const char *icon, *name, *money, *besides;
+    } first[] = {{1, "biscuits", "First crumbs", "2,000 gold, 20 gems", ""},       // as in Packages.table
+                 {2, "bread", "First loaf", "6,000 gold, 60 gems", "5 plain tickets"},
+                 {3, "cake", "First feast", "12,000 gold, 120 gems", "5 fine tickets"}};
+    for (const auto& [number, icon, name, money, besides] : first) {
         Canvas c(335, 378);
         basket(c, ink::rose, "coin", icon, "gem");
+        c.text(name, 167, 36, 32);
+        c.text(money, 167, 312, 26);
+        c.text(besides, 167, 345, 26);
         pack.add("/Icon_Resources/Image_UI_Collection/buyfirst_pack0" + std::to_string(number) + ".png", c);
     }
 });

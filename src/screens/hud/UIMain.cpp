@@ -1,5 +1,6 @@
 #include "screens/hud/UIMain.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/shop/KivoSendDataBox.h"
 #include "core/KivoUtility.h"
@@ -18,6 +19,7 @@
 #include "screens/friends/CareManager.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
+#include "state/RWSocialUserData.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
@@ -306,7 +308,17 @@ void UIMain::createControl(UIResource* r) {
             m_decoGauge = Gauge(m_spDecoGaugeBar);
             m_decoGauge.show(0, 1);
             break;
-        case hashStr("bgUserPhoto"): m_spUserPhoto = picture(Icons::topLeft); break;
+        case hashStr("bgUserPhoto"):
+            m_spUserPhoto = picture(Icons::topLeft);
+            if (!m_spUserPhoto) break;
+            if (auto* area = put(make<engine::Widget>(m_spUserPhoto->size()), m_spUserPhoto, part(0.5, 0.5))) {
+                area->setTakesTouches(true);
+                area->onClick({this, [] {
+                                   const int64_t self = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+                                   KivoSendDataSocial::callGetUserProfile(self, KivoSendDataSocial::kOwnCard);
+                               }});
+            }
+            break;
         case hashStr("gaugeExp"):
             m_spExpGauge = picture(Icons::topLeft);
             if (!m_spExpGauge) break;
