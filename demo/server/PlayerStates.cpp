@@ -269,10 +269,10 @@ Player grownPlayer(int64_t now) {
     (*player.piece(2))[pieceState][saleSeconds] = 7200;  // he can look at a sale for a while
     player.floors[1].level = 4;
     furnish(player, 1,
-            {{6, 2, counter, 52},
-             {8, 5, breadStand, 33},
-             {6, 5, cakeStand, 35},
-             {4, 5, iceStand, 37},
+            {{6, 2, tastingTable, 53},
+             {8, 5, eggTasting, 53},
+             {6, 5, chocolateTasting, 53},
+             {4, 5, tastingTable, 53},
              {9, 1, 40205, 2},
              {9, 8, 40217, 2},
              {4, 1, 40222, 2},

@@ -11,6 +11,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/PostDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -54,7 +55,8 @@ void AdMobManager::watch(AdKind kind) {
 }
 
 void AdMobManager::offer() {
-    if (!m_isChecked || GuideTutorialManager::getInstance()->getIsRun() || !getCanAdShow(kOrderBoard)) return;
+    const bool isBoardOpen = KivoGameData::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
+    if (!m_isChecked || !isBoardOpen || GuideTutorialManager::getInstance()->getIsRun() || !getCanAdShow(kOrderBoard)) return;
     news::tell(AdOffered{});
     show(m_orderAd, true);
     show(m_orderNew, false);

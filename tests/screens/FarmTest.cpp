@@ -82,6 +82,14 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     }));
     EXPECT_EQ(player.getM_cash(), gems - 1);
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::empty; }));
+
+    UIFarm::open();  // a harvest that comes now shows in the list
+    frames(60);
+    auto* bag = InventoryItemDataManager::getInstance();
+    const InventoryItemData* stack = bag->get(InventoryItemData::kOrderedMaterials, 1).front();
+    EXPECT_FALSE(read("4321"));
+    bag->changeItemQtyByDBKey(stack->dbKey, 4321 - flour() + stack->quantity);
+    EXPECT_TRUE(read("4321"));
 }
 
 TEST(FarmTimes, EachHalfHourBegunCostsAGem) {

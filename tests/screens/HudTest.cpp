@@ -5,7 +5,9 @@
 #include "engine/Widget.h"
 #include "map/DecoPop.h"
 #include "map/DemoShop.h"
+#include "platform/AdMobManager.h"
 #include "screens/hud/UIMain.h"
+#include "state/KivoRuleData.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/MainIconManager.h"
@@ -79,6 +81,28 @@ TEST_F(HudTest, GoesToTheFarmAndBackOnceAllFloorsAreHere) {
     EXPECT_FALSE(hud->m_btnFarm->isVisible());
     hud->onBtnAreaChange();
     EXPECT_EQ(player.getM_mapArea(), 1);
+}
+
+TEST_F(HudTest, BeckonsOnlyToDoorsThatAreOpen) {
+    auto& ads = *AdMobManager::getInstance();
+    const int most = KivoRuleData::sharedData()->getOrderSheetAdMax();
+    KivoRuleData::sharedData()->setOrderSheetAdMax(3);
+    ads.setCheckStart(true);
+    const struct {
+        int level;
+        bool orders, map;
+    } cases[] = {{1, false, false}, {6, false, false}, {7, true, false}, {8, true, true}};
+    for (const auto& c : cases) {
+        player.setM_level(c.level);
+        ads.setAdMobState(AdMobManager::kLoaded);
+        ads.checkLoadAd(0);
+        hud->updateWorldMapIcon();
+        EXPECT_EQ(hud->m_spFournitureAd->isVisible(), c.orders) << "level " << c.level;
+        EXPECT_EQ(hud->m_spWorldMapWait->isVisible(), c.map) << "level " << c.level;
+    }
+    ads.setAdMobState(AdMobManager::kNotStarted);
+    ads.setCheckStart(false);
+    KivoRuleData::sharedData()->setOrderSheetAdMax(most);
 }
 
 TEST_F(HudTest, SlidesOutAndBackByDirection) {

@@ -5,11 +5,13 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
+#include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "engine/App.h"
+#include "engine/Label.h"
 #include "engine/Widget.h"
 #include "screens/farm/FarmYield.h"
 #include "screens/farm/UIRmtrlInfo.h"
@@ -57,11 +59,7 @@ void UIFarmDP::createControl(UIResource* r) {
                         {.size = 13, .color = {254, 237, 195, 255}});
             break;
         case hashStr("sp_inven"):
-            if (!isLocked())
-                addText(createSprite("sp_inven"),
-                        std::to_string(InventoryItemDataManager::getInstance()->getItemTotalCount(1, m_crop.mtrlNum)),
-                        part(0.5, 0.9),
-                        {.size = 9, .color = {61, 8, 8, 255}, .outline = 1, .outlineColor = engine::kWhite});
+            if (!isLocked()) addStock();
             break;
         case hashStr("icon_gold"):
         case hashStr("icon_cash"):
@@ -86,6 +84,16 @@ void UIFarmDP::addNumbers(Node* card) {
             {.size = 10, .color = m_isBoosted ? kGreen : kBrown, .anchor = {0, 0.5f}, .z = 2});
     addText(card, KivoUtility::getMSecondString(m_crop.time), part(0.1, 0.3),
             {.size = 10, .color = kBrown, .maxWidth = 60, .anchor = {0, 0.5f}, .z = 2});
+}
+
+// What the player has of it; a harvest may still be on its way into the bag.
+void UIFarmDP::addStock() {
+    const auto count = [this] {
+        return std::to_string(InventoryItemDataManager::getInstance()->getItemTotalCount(1, m_crop.mtrlNum));
+    };
+    Label* stock = addText(createSprite("sp_inven"), count(), part(0.5, 0.9),
+                           {.size = 9, .color = {61, 8, 8, 255}, .outline = 1, .outlineColor = engine::kWhite});
+    if (stock) news::hear<BagChanged>({stock, [stock, count] { stock->setText(count()); }});
 }
 
 // Somebody needs what it gives. A tap tells who.

@@ -19,6 +19,7 @@ public:
 
 private:
     void addNumbers(Node* card);
+    void addStock();
     void addNotice(UIResource* element, const char* text);
     void initGuideArrow(Node* card);
 

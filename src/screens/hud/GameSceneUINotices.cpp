@@ -27,6 +27,7 @@
 #include "state/furniture/StandBuffDataManager.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -38,7 +39,6 @@ namespace act = engine::act;
 namespace {
 
 constexpr float kBannerSeconds = 0.35f, kBannerShown = 2, kBannerUp = 100;
-constexpr int kOrderLevel = 7;                     // from which on orders are announced
 constexpr float kBarWidth = 640, kBarHeight = 25, kGlideSeconds = 2;
 constexpr float kBubbleSeconds = 10;
 constexpr Color kBrown{66, 35, 18, 255};           // around bright letters, for the shop shines through
@@ -83,7 +83,7 @@ void GameSceneUI::setMainTopNotice(int, int) {
 void GameSceneUI::aniShowMainTopNotice(eMAIN_NOTICE_TYPE kind) {
     if (!m_topNotice) return;
     m_topNotice->setHiding(false);
-    if (kind == kNoticeOrder && KivoGameData::sharedData()->getM_level() < kOrderLevel) return;
+    if (kind == kNoticeOrder && KivoGameData::sharedData()->getM_level() < FournitureMissionDataManager::kFirstLevel) return;
     m_topNotice->setType(kind);
     m_topNotice->stopActions();
     m_topNotice->run(act::sequence(

@@ -31,6 +31,8 @@
 #include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -39,7 +41,7 @@
 
 namespace {
 
-constexpr int kMercenaryLevel = 8, kOrderLevel = 7, kKioskLevel = 6;
+constexpr int kKioskLevel = 6;
 
 // Whether the player's level is high enough; tells which one it takes.
 bool isOpenFrom(int level, const char* key) {
@@ -65,7 +67,7 @@ void UIMain::onClickMercenary(bool open) {
 }
 
 void UIMain::onClickMercenaryTab(int tab) {
-    if (!isOpenFrom(kMercenaryLevel, "MERC_OPEN_LEVEL")) return;
+    if (!isOpenFrom(WorldMapDataManager::kFirstLevel, "MERC_OPEN_LEVEL")) return;
     closeMenu();
     openPopup(new UIMercenary(tab), {.tag = Tag::mercenaries, .z = Z::panel, .move = tUiMove::fromRight});
 }
@@ -75,7 +77,7 @@ void UIMain::onClickBattleZone() {
     const auto* tutorial = GuideTutorialManager::getInstance();
     const int type = tutorial->getType();
     if (type == kRecruiting || (type == kWayToBattle && tutorial->getStep() != kOpensMap)) return;
-    if (!isOpenFrom(kMercenaryLevel, "ADVENTURE_OPEN_LEVEL")) return;
+    if (!isOpenFrom(WorldMapDataManager::kFirstLevel, "ADVENTURE_OPEN_LEVEL")) return;
 
     if (m_spWorldMapMark) m_spWorldMapMark->setVisible(false);
     KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
@@ -88,7 +90,7 @@ void UIMain::onClickBattleZone() {
 // --- Orders, the stall, quests
 
 void UIMain::onBtnFourniture(int page) {
-    if (isOpenFrom(kOrderLevel, "SCRIPT_FOURNITURE_NEED_LEVEL")) KivoSendDataFourniture::callFournitureList(1, page);
+    if (isOpenFrom(FournitureMissionDataManager::kFirstLevel, "SCRIPT_FOURNITURE_NEED_LEVEL")) KivoSendDataFourniture::callFournitureList(1, page);
 }
 
 void UIMain::onBtnFornitureKing() { KivoSendDataFourniture::callFournitureRankList(false); }

@@ -46,6 +46,8 @@ struct _DungeonAttackData {
 
 class WorldMapDataManager : public Lasting<WorldMapDataManager, Until::otherPlayer> {
 public:
+    static constexpr int kFirstLevel = 8;         // that opens the map, and the heroes' house
+
     WorldMapDataManager();
     void forget() override;
 

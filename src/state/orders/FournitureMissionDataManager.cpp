@@ -23,7 +23,6 @@ using Mission = FournitureMissionData;
 using Box = FournitureSubMissionData;
 
 constexpr const char* kSkipKey = "SAVE_SKIP_KEY";
-constexpr int kMarksFromLevel = 7;
 
 std::string skipKey(const Mission& mission, const Box& box) {
     return MakeStr("%d/%d/%d/%d", mission.missionId, box.kind, box.itemId, box.count);
@@ -241,7 +240,7 @@ bool FournitureMissionDataManager::isAvailableMissionHelp(int id) const {
 }
 
 bool FournitureMissionDataManager::isNewMarksOn() const {
-    if (KivoGameData::sharedData()->getM_level() < kMarksFromLevel || !isListed()) return false;
+    if (KivoGameData::sharedData()->getM_level() < kFirstLevel || !isListed()) return false;
     return std::any_of(m_missions.begin(), m_missions.end(), [](const Mission& mission) {
         switch (mission.state) {
             case Mission::kOffered:

@@ -73,6 +73,7 @@ struct OrderPaid {
 class FournitureMissionDataManager : public Lasting<FournitureMissionDataManager, Until::otherPlayer> {
 public:
     using Missions = std::vector<FournitureMissionData>;
+    static constexpr int kFirstLevel = 7;                        // that opens the order board
 
     FournitureMissionDataManager();
     void forget() override;
