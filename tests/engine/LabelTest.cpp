@@ -1,6 +1,7 @@
 #include "engine/Label.h"
 #include "engine/Log.h"
 #include "engine/Pictures.h"
+#include "engine/Utf8.h"
 
 using namespace engine;
 
@@ -93,6 +94,32 @@ TEST(Label, WritesEveryLetterThatTheGameUses) {
     }
     EXPECT_TRUE(logHas("nowhere.ttf"));
     EXPECT_LE(inked(written(" ", {})).width, 0);
+}
+
+// A letter that no font has is drawn as a box.
+TEST(Label, WritesNamesFromManyCountries) {
+    const TextStyle style{.size = 20};
+    const auto picture = [&](char32_t letter) {
+        std::string text;
+        addLetter(text, letter);
+        return written(text, style);
+    };
+    const Pixels box = picture(0xE000);
+    ASSERT_GT(inked(box).width, 5);
+    const std::pair<const char*, std::u32string_view> names[] = {
+        {"Polish", U"ąćęłńóśźżĄĆĘŁŃÓŚŹŻ"},
+        {"Czech", U"áčďéěíňóřšťúůýžÁČĎÉĚÍŇÓŘŠŤÚŮÝŽ"},
+        {"Turkish", U"çğıöşüâîûÇĞİÖŞÜÂÎÛ"},
+        {"Hungarian", U"áéíóöőúüűÁÉÍÓÖŐÚÜŰ"},
+        {"Romanian", U"ăâîșțşţĂÂÎȘȚŞŢ"},
+        {"Vietnamese", U"àáảãạăằắẳẵặâầấẩẫậèéẻẽẹêềếểễệìíỉĩịòóỏõọôồốổỗộơờớởỡợùúủũụưừứửữựỳýỷỹỵđ"
+                       U"ÀÁẢÃẠĂẰẮẲẴẶÂẦẤẨẪẬÈÉẺẼẸÊỀẾỂỄỆÌÍỈĨỊÒÓỎÕỌÔỒỐỔỖỘƠỜỚỞỠỢÙÚỦŨỤƯỪỨỬỮỰỲÝỶỸỴĐ"}};
+    for (const auto& [language, letters] : names)
+        for (const char32_t letter : letters) {
+            const Pixels shown = picture(letter);
+            EXPECT_GT(inked(shown).height, 5) << language << ", " << std::hex << static_cast<uint32_t>(letter);
+            EXPECT_NE(shown.bytes, box.bytes) << language << ", " << std::hex << static_cast<uint32_t>(letter);
+        }
 }
 
 TEST(Label, KeepsItsPlaceInALargerWindow) {
