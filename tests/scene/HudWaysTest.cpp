@@ -1,10 +1,21 @@
 // What the main HUD leads to, and how it explains itself, with the player's finger.
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
+#include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
+#include "screens/guild/PopupCreateGuild.h"
+#include "screens/heroes/MercenaryEquipmentLayer.h"
+#include "screens/heroes/UIMercenary.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
+#include "screens/market/PopupCityMerchantSearchResult.h"
+#include "screens/market/UICityMerchant.h"
+#include "screens/orders/UIFournitureEvent.h"
+#include "screens/orders/UIGuildOrderSheet.h"
+#include "screens/orders/UIResearchOrder.h"
+#include "screens/quests/PannelDWMQuest.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/KivoGameData.h"
 #include "ui/MainIconManager.h"
@@ -40,6 +51,50 @@ TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     tap(hud().m_btnFournitureKing.get());
     ASSERT_TRUE(answered());
     EXPECT_TRUE(findOnFloor<PopupFournitureRanking>());
+}
+
+// Screens have heights of their own, but whatever is opened is seen.
+TEST_F(HudWaysTest, WhatAScreenLeadsToLiesAboveIt) {
+    const auto windows = [this] {
+        std::vector<Ptr<UIBase>> open;
+        for (Node* child : floor->drawingOrder())
+            if (auto* screen = dynamic_cast<UIBase*>(child); screen && isWindow(*screen)) open.emplace_back(screen);
+        return open;
+    };
+    const std::function<void()> buys = [this] { floor->onStartAddCashGold(CPannelAddCashGoldNew::kCash); };
+    const std::function<Node*()> gemShop = [] { return findOnFloor<CPannelAddCashGoldNew>(); };
+    const struct {
+        const char* name;
+        std::function<void()> opened, leads;
+        std::function<Node*()> found;
+    } ways[] = {
+        {"tasks", [] { hud().onBtnDailyQuest(); }, buys, gemShop},
+        {"the drone's orders", [] { openPopup(new UIResearchOrder, {.tag = Tag::named}); }, buys, gemShop},
+        {"the guild's orders", [] { openPopup(new UIGuildOrderSheet, {.tag = Tag::guildOrders}); }, buys, gemShop},
+        {"event orders", [] { openPopup(new UIFournitureEvent, {.tag = Tag::named}); }, buys, gemShop},
+        {"a new guild", [] { openPopup(new PopupCreateGuild, {.tag = Tag::question}); }, buys, gemShop},
+        {"the merchant", [] { openPopup(new UICityMerchant, {.tag = Tag::cityMerchant, .z = Z::panel}); }, buys, gemShop},
+        {"the merchant's finds", [] { openPopup(new PopupCityMerchantSearchResult); }, buys, gemShop},
+        {"the drone's ranking", [] { openPopup(new UIResearchOrder, {.tag = Tag::named}); },
+         [this] { tap(textOf("SCRIPT_RESEARCH_ORDER_03")); }, [] { return findOnFloor<PopupFournitureRanking>(); }},
+        {"the daily dungeon's heroes",
+         [] { openPopup(new UIMercenary(UIMercenary::kManage), {.tag = Tag::mercenaries, .z = Z::battle}); },
+         [this] { tap(textOf("SCRIPT_MERC_INFO")); }, [] { return findOnFloor<MercenaryEquipmentLayer>(); }},
+    };
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.name);
+        way.opened();
+        ASSERT_TRUE(answered());
+        ASSERT_TRUE(until([&] { return !windows().empty(); }));
+        frames(60);
+        way.leads();
+        ASSERT_TRUE(until([&] { return way.found() != nullptr; }));
+        EXPECT_EQ(windows().back().get(), way.found());
+        EXPECT_GT(windows().size(), 1);
+        frames(60);
+        for (const auto& open : windows()) open->removeFromParent();
+        ASSERT_TRUE(answered());
+    }
 }
 
 // Who looks on for a while sees the shop alone. The first tap brings the buttons back, and does nothing else.

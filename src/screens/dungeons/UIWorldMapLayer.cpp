@@ -49,11 +49,12 @@ constexpr Color kPale{239, 238, 192, 255};
 struct Difficulty {
     const char* name;
     Color color;
+    float rim;  // a pale one, where the colour is too dark for the header
 };
-constexpr Difficulty kDifficulties[] = {{"SCRIPT_DUNGEON_DIFFCULT_01", {158, 253, 57, 255}},
-                                        {"SCRIPT_DUNGEON_DIFFCULT_02", {255, 182, 24, 255}},
-                                        {"SCRIPT_DUNGEON_DIFFCULT_03", {251, 12, 62, 255}},
-                                        {"SCRIPT_DUNGEON_DIFFCULT_04", {128, 65, 217, 255}}};
+constexpr Difficulty kDifficulties[] = {{"SCRIPT_DUNGEON_DIFFCULT_01", {158, 253, 57, 255}, 0},
+                                        {"SCRIPT_DUNGEON_DIFFCULT_02", {255, 182, 24, 255}, 0},
+                                        {"SCRIPT_DUNGEON_DIFFCULT_03", {251, 12, 62, 255}, 1},
+                                        {"SCRIPT_DUNGEON_DIFFCULT_04", {128, 65, 217, 255}, 1}};
 
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 GuideTutorialManager& lesson() { return *GuideTutorialManager::getInstance(); }
@@ -198,7 +199,9 @@ void UIWorldMapLayer::showHeader(const std::string& place, const std::string& du
     m_dungeonNameLabel->setText(dungeon);
     const Difficulty* look = at(kDifficulties, difficulty - 1);
     m_difficultyLabel->setText(look ? textOf(look->name) : "");
-    if (look) m_difficultyLabel->setTextColor(look->color);
+    if (!look) return;
+    m_difficultyLabel->setTextColor(look->color);
+    m_difficultyLabel->setOutline(kPale, look->rim);
 }
 
 void UIWorldMapLayer::onDiffDropDown(bool open) {
