@@ -253,6 +253,13 @@ TEST_F(BakeryTest, ThePlayerTriesAgainWhatTheServerHasRefused) {
           [this] { return ClerkInven::getInstance()->getClerkDataByNpcID(kJoon) != nullptr; });
 }
 
+TEST_F(BakeryTest, WhatIsMissingIsNamed) {
+    bag.removeAllData();
+    use(piece<CFurnitureMake>(kindVegetables + 2), [] { return read("Bread rolls"); });
+    tapOn("Bread rolls", "More ingredients!");
+    EXPECT_TRUE(read("Flour"));
+}
+
 TEST_F(BakeryTest, AMaterialLeadsToTheFarm) {
     use(piece<CFurnitureMake>(kindVegetables + 2), [] { return read("Bread rolls"); });
     auto* recipe = dynamic_cast<UIBase*>(read("Bread rolls")->parent()->parent());

@@ -209,6 +209,7 @@ bool UIRecipePannelDP::load(const char* layout) {
             break;
         case State::lacksMaterial:
             setState(textOf("DESC_NOT_ENOUGH_MTRL"), true);
+            leadToMissing();
             showProgress();
             break;
         case State::makeable:
@@ -286,6 +287,21 @@ void UIRecipePannelDP::setAction(const std::string& text, Callback<> action, boo
 void UIRecipePannelDP::setState(const std::string& text, bool hidesAction) {
     if (Node* button = element("button")) button->setVisible(!hidesAction);
     if (Node* plate = element("sp_state")) addText(plate, text, part(0.5, 0.55), {.size = 10, .maxWidth = 110});
+}
+
+// A tap on the words shows where the first thing that is missing comes from.
+void UIRecipePannelDP::leadToMissing() {
+    Node* plate = element("sp_state");
+    if (!plate) return;
+    auto* area = put(make<engine::Widget>(plate->size()), plate, part(0.5, 0.5));
+    area->setTakesTouches(true);
+    area->onClick({this, [this] {
+                       for (int i = 0; i < 3; ++i) {
+                           const MaterialNeed need(m_recipe.materials[static_cast<size_t>(i)]);
+                           Node* bubble = need.row && need.isShort() ? element("mtrlbubble" + std::to_string(i + 1)) : nullptr;
+                           if (bubble) return showFor(bubble);
+                       }
+                   }});
 }
 
 void UIRecipePannelDP::setLocked() {

@@ -29,6 +29,7 @@ private:
     void showProgress();
     void setAction(const std::string& text, Callback<> action, bool showsCost);
     void setState(const std::string& text, bool hidesAction);
+    void leadToMissing();
     void setLocked();  // why it can't be learned yet
 
     const eRECIPE_DP_STATE m_state;
