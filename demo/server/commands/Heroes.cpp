@@ -174,7 +174,9 @@ Value welcome(Call& call, int64_t npc, int shownOnlyAt) {
     row[0] = npc;
     row[1] = fits ? recruit(call.player, npc) : 0;
     row[shownOnlyAt] = fits ? 0 : 1;
-    if (!fits) sendPost(call, heroReward, std::to_string(npc), "Someone at the door", "There was no bed left, so I wait here.");
+    if (!fits)
+        sendPost(call, heroReward, std::to_string(npc), call.needRow("NPC_soldier", {{"npc_id", npc}}).text("nickname") + " is at the door",
+                 "There was no bed left, so I wait here.");
     return row;
 }
 
