@@ -77,6 +77,9 @@ Value visit(Call& call) {
 
 void checkName(Call& call, const std::string& name) {
     constexpr int64_t longest = 10;   // letters, which may have several bytes
+    constexpr size_t shortest = 3;    // bytes: one letter of some scripts says as much as three of others
+    constexpr int tooShort = 1907231038;
+    call.need(name.size() >= shortest, tooShort);
     const int64_t letters = std::ranges::count_if(name, [](char byte) { return (byte & 0xc0) != 0x80; });
     const auto isBlank = [](unsigned char letter) { return std::isspace(letter) != 0; };
     call.need(!std::ranges::all_of(name, isBlank) && letters <= longest, nameTaken);

@@ -50,4 +50,5 @@ void PopupChangeNickname::closePopup(const std::string& nickname) {
     if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();  // they show the old one
     if (auto* list = findOnFloor<UIFriendList>()) list->BackToGamePlay();
     BackToGamePlay();
+    tell(textOf("NAME_CHANGED", nickname));
 }

@@ -20,8 +20,14 @@ final class Album {
     private Album() {}
 
     static void open() {
-        Panel.type("Path of a photo", "", path -> {
-            if (!path.isBlank() && keep(Path.of(path.strip()))) JNIGqtMgr.JNI_retSavePhoto(chosen.toString());
+        ask("Path of a photo", "");
+    }
+
+    private static void ask(String question, String before) {
+        Panel.type(question, before, path -> {
+            if (path.isBlank()) return;
+            if (keep(Path.of(path.strip()))) JNIGqtMgr.JNI_retSavePhoto(chosen.toString());
+            else ask("No picture is there. Another path?", path);
         });
     }
 
