@@ -77,4 +77,4 @@ void HostPanel::onExit() {
     ColorLayer::onExit();
 }
 
-void HostPanel::editReturned(engine::EditBox*) { m_answer = Answer::yes; }
+void HostPanel::editConfirmed(engine::EditBox*) { m_answer = Answer::yes; }

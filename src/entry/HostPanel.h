@@ -23,7 +23,7 @@ public:
 
 private:
     void addButton(const char* title, float x, Answer answer);
-    void editReturned(engine::EditBox* box) override;
+    void editConfirmed(engine::EditBox* box) override;
 
     engine::Ptr<engine::EditBox> m_line;
     Answer m_answer = Answer::none;
