@@ -28,7 +28,7 @@ using flooricons::kEveryFloor;
 namespace {
 
 constexpr float kSweepEvery = 2;                   // seconds
-constexpr int kFarmPanelZ = 31, kFirstTutorial = 1;
+constexpr int kFarmPanelZ = 31;
 constexpr int kNameZ = 415;
 
 // Sheets that play on the map: how many frames, the seconds of one pass and of the pause after it.
@@ -183,7 +183,7 @@ void GameScene::openFarmRemainTime(Point at, CFurnitureHarvest* piece) {
     m_uiFarmRemainTime->setAnchor({0.5f, 0.5f});
     m_uiFarmRemainTime->setPosition(at + Point{-42, piece->getKind() == kindTree ? 62.0f : 48.0f});
     m_uiFarmRemainTime->initGuideTutorial();
-    Node* parent = GuideTutorialManager::getInstance()->isRunning(kFirstTutorial) ? this : m_layerMap;
+    Node* parent = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) ? this : m_layerMap;
     parent->add(m_uiFarmRemainTime, kFarmPanelZ);
 }
 

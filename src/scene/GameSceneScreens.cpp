@@ -350,9 +350,8 @@ void GameScene::showEventSystemAlert() {
 // --- After a popup that covered the map
 
 void GameScene::mapShownAgain() {
-    constexpr int kBattleZoneTutorial = 10;
     UIMain* hud = m_gameUI ? m_gameUI->getUIMain() : nullptr;
-    if (hud && !GuideTutorialManager::getInstance()->isRunning(kBattleZoneTutorial)) hud->initGuideStory(0);
+    if (hud && !GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone)) hud->initGuideStory(0);
     if (!CommonDataManager::getInstance()->getUseAchievementLogInSdata()) KivoSendDataQuest::callAchievementLog(0);
 }
 

@@ -48,7 +48,6 @@
 namespace {
 
 constexpr int kMoreExp = 2;                        // a clerk's skill
-constexpr int kBakingTutorial = 2;
 constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
@@ -89,7 +88,7 @@ void GameSceneTouch::onTouchFurnitureBaking() {
     if (isVisiting()) return void(touchFriendCare());
     auto* machine = selectedMain<CFurnitureMake>();
     if (!machine) return;
-    const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(kBakingTutorial);
+    const bool isTutorial = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeCreate);
     switch (machine->getMakeState()) {
         case eRCP_MAKE_FUR_STATE::noRecipe:
             m_scene->onStartRecipeCreate(machine, BakingManager::getRecipeKindByFurKind(machine->getKind()));

@@ -95,7 +95,6 @@ void responseWorldMapList(int code, CommonMap reply) {
 }
 
 void responseDungeonAttack(int code, CommonMap reply) {
-    constexpr int kWentToBattle = 24;
     if (code != 0) return;
     InventoryItemDataManager::getInstance()->sync(reply->data().row(1));
     KivoGameData& player = *KivoGameData::sharedData();
@@ -103,7 +102,7 @@ void responseDungeonAttack(int code, CommonMap reply) {
         player.setLastApGetTime(player.get_totalsecond());
         player.checkLastGetAPTime();
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kBattleZone, kWentToBattle);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kBattleZone, Learned::battle);
 }
 
 // [hero, level or -1, experience]

@@ -143,10 +143,10 @@ void KivoCallBackMercenary::callBackMercenaryPremiumList(CommonMap reply) {
 }
 
 void KivoCallBackMercenary::callBackRandomBuy(CommonMap reply) {
-    constexpr int kShownOnly = 13, kRecruited = 21;
+    constexpr int kShownOnly = 13;
     if (!reply->ok() || reply->data().size() == 0) return;
     takeDrawn(reply, reply->asked().integer(1), kShownOnly);
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecruit, kRecruited);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecruit, Learned::heroDrawn);
     news::tell(Deed{questRecruit, 0, reply->data().size()});
 }
 

@@ -55,13 +55,12 @@ void endTraining(int key) { setTraining(key, -1, -1, -1, eTRAIN_FUR_STATE::free)
 void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
     enum { kHero, kLevel, kExp, kGrade, kNpc };
     enum { kLevelBefore, kFood };
-    constexpr int kEnhanced = 27;
     if (!reply->ok()) return;
     const Row data = reply->data(), asked = reply->asked();
     const int hero = data.integer(kHero), level = data.integer(kLevel, -1);
     const MercenaryLevelUp before = stateOf(hero);
     for (Row food : asked.row(kFood)) heroes().FireMercenary(static_cast<int>(food.asNumber()));
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kEnhance, kEnhanced);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kEnhance, Learned::all);
     heroes().setMercenaryCurrentIdGradeLvExp(hero, data.integer(kNpc, -1), level == -1 ? asked.integer(kLevelBefore) : level,
                                              data.integer(kExp));
     KivoCallBack::updateUserData(reply);

@@ -31,8 +31,8 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
     for (Row saved : reply->data()) GameSceneDeco::renewDBInfoForFurnitureFuncByPos(saved);
     const bool leaves = reply->asked().asText() == "exitDpMode_true";
     if (!leaves) {  // something was bought: a lesson, if one runs
-        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kStand, 9);
-        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kDisplay, 15);
+        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kStand, Learned::ovenBought);
+        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kDisplay, Learned::standBought);
     }
     if (!deco || floor->getGameState() == GameScene::kDecorating) {
         if (deco && deco->getM_popupCategoryLocation() == GameSceneDeco::kShopList) KivoSendDataItem::callMyShopItem();

@@ -139,7 +139,6 @@ void celebrate(const CFurnitureHarvest& plot, const TaskMtrlData* task) {
 }  // namespace
 
 void KivoCallBackItem::callBackMakeRecipeMtrl(CommonMap reply) {
-    constexpr int kPlanted = 1;
     if (!reply->ok()) return;
     const int task = reply->data().integer(0);
     const int64_t end = reply->data().number(2, -1);
@@ -152,12 +151,11 @@ void KivoCallBackItem::callBackMakeRecipeMtrl(CommonMap reply) {
         plot->changeState(eHARVEST_FUR_STATE::unset);
         news::tell(Deed{questMakeMaterial, task});
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, kPlanted);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, Learned::planted);
 }
 
 void KivoCallBackItem::callBackHarvestRecipeMtrl(CommonMap reply) {
     enum { kNextTask, kKey, kNextEnd, kTimes };
-    constexpr int kHarvested = 2;  // the lesson's reward is still to come
     if (!reply->ok()) return;
     for (Row row : reply->data().row(0)) {
         const int64_t end = row.number(kNextEnd, -1);
@@ -174,7 +172,7 @@ void KivoCallBackItem::callBackHarvestRecipeMtrl(CommonMap reply) {
         celebrate(*plot, task);
     }
     bag().sync(reply->data().row(1));
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, kHarvested);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, Learned::harvested);
 }
 
 // --- The laboratory

@@ -133,7 +133,7 @@ void KivoCallBackFourniture::callBackFournitureMissionSet(CommonMap reply) {
 
 void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap reply) {
     enum { kOrder, kBox };
-    constexpr int kFriendWasFaster = 7539, kPackedAlready = 7540, kLesson = 19;
+    constexpr int kFriendWasFaster = 7539, kPackedAlready = 7540;
     if (reply->code() == kPackedAlready) return void(tell(textOf("SCRIPT_STR_FOURNITURE_ALREADY_DONE")));
     if (reply->code() == kFriendWasFaster) return void(tell(textOf("SCRIPT_STR_FOURNITURE_FRIEND_HELPED")));
     if (!reply->ok()) return;
@@ -155,7 +155,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
         orders().changeSubMissionState(order, box, Box::kPacked);
     }
     news::tell(OrderPacked{order, box, gains.gold, gains.exp, gains.tickets});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, kLesson);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, Learned::boxPacked);
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) {

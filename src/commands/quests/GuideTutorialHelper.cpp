@@ -24,19 +24,21 @@ void GuideTutorialHelper::forget() {
 
 void GuideTutorialHelper::init() { m_progress = KivoGameData::sharedData()->getGuideTutorialStep(); }
 
-bool GuideTutorialHelper::isComplete() const { return m_progress == GuideTutorial::kAllLearned; }
+bool GuideTutorialHelper::isComplete() const {
+    return m_progress == Learned::all;
+}
 
 namespace {
 
 const char* eventOf(int progress) {
     switch (progress) {
-        case 18: return "KioskGuideTutorialComplete";
-        case 20: return "FournitureGuideTutorialComplete";
-        case 22: return "MercenaryGuideTutorialComplete";
-        case 24: return "BattleZoneGuideTutorialComplete";
-        case 25: return "EquipmentGuideTutorialComplete";
-        case 26: return "PackcenterGuideTutorialComplete";
-        case 27: return "EnchantGuideTutorialComplete";
+        case Learned::stall: return "KioskGuideTutorialComplete";
+        case Learned::orders: return "FournitureGuideTutorialComplete";
+        case Learned::recruiting: return "MercenaryGuideTutorialComplete";
+        case Learned::battle: return "BattleZoneGuideTutorialComplete";
+        case Learned::gear: return "EquipmentGuideTutorialComplete";
+        case Learned::storage: return "PackcenterGuideTutorialComplete";
+        case Learned::all: return "EnchantGuideTutorialComplete";
         default: return nullptr;
     }
 }
@@ -123,6 +125,6 @@ void GuideTutorialHelper::runRewardPopup(int progress, int reward, Callback<> ne
 }
 
 static TourStop stop{"reward of a lesson", []() -> Node* {
-                         GuideTutorialHelper::getInstance()->runRewardPopup(3, 1, {});
+                         GuideTutorialHelper::getInstance()->runRewardPopup(Learned::farm, 1, {});
                          return engine::runningScene()->child(CommonAlertPopup::kTag);
                      }};

@@ -51,7 +51,7 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
     news::tell(RecipeLearned{recipe, level, false});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeLearn, 13);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeLearn, Learned::recipeLearned);
 }
 
 void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {

@@ -54,7 +54,7 @@ void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
         stand->startSale(saleOf(asked, -1));
     KivoSendDataPush::callBreadPushSoldout();
     news::tell(InventoryUsed{});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 7);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::displayed);
     news::tell(Deed{questDisplay});
 }
 
@@ -85,7 +85,7 @@ void KivoCallBackStand::callBackStandRecipeTake(CommonMap reply) {
         else
             stand->soldItem(-1);  // nothing is on it any more
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 6);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::breadTaken);
 }
 
 // --- The sale ends, and the player takes in the money

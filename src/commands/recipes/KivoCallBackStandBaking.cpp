@@ -106,7 +106,7 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
         auto* guild = GuildOrderManager::getInstance();
         if (guild->getDoingMissionTypeNum() == GuildOrderSubMissionInfo::kMakeRecipes) guild->setNeedUpdateList(true);
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 4);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::baking);
 }
 
 void KivoCallBackStand::callBackRecipeCreateComplete(CommonMap reply) {
@@ -150,7 +150,7 @@ void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
 void KivoCallBackStand::callBackRecipeCreateHarvestCash(CommonMap reply) {
     if (!reply->okAtHome()) return;
     if (auto* machine = pieceOf<CFurnitureMake>(reply)) finish(*machine);
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 5);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::hurried);
 }
 
 void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
@@ -189,5 +189,5 @@ void KivoCallBackStand::callBackFurnRecipeTake(CommonMap reply) {
         }
         empty(*machine);
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, 6);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::breadTaken);
 }

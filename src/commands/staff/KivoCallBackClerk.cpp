@@ -89,7 +89,7 @@ void KivoCallBackClerk::callBackClerkList(CommonMap reply) {
 
 void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     enum { kHireSpecial = 7, kHireSpecialEnd, kHireInShop, kWorkKey };
-    constexpr int kFirstLevel = 1, kFirstDegree = 1, kProgress = 11;
+    constexpr int kFirstLevel = 1, kFirstDegree = 1;
     GameScene* scene = KivoUtility::getGameScenePtr();
     const Row row = reply->data();
     const int id = row.integer(kId, -1);
@@ -105,7 +105,7 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     KivoCallBack::updateUserData(reply);
 
     news::tell(ClerkHired{npcId});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, kProgress);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, Learned::clerkHired);
 }
 
 void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {

@@ -344,19 +344,21 @@ void GameSceneDeco::initGuideTutorial() {
     const int lesson = tutorialStep();
     if (lesson == 0) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(9, {.target = {this, [this] { return m_cursor ? m_cursor->doneButton()->worldBox() : Rect{}; }},
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, tutorial] {
-                                              tutorial->pause();
-                                              m_process->processAfterSelectButton(true);
-                                          }}});
-    tutorial->setObject(11, {.row = 3, .part = 3});
-    tutorial->setObject(12, {.target = {this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
-                             .offset = {0, 10},
-                             .completed = {this, [this, lesson] {
-                                               exitDecoModeAtBuying();
-                                               TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 22 : 31);
-                                           }}});
+    tutorial->setObject(FurnitureStep::placePiece,
+                        {.target = {this, [this] { return m_cursor ? m_cursor->doneButton()->worldBox() : Rect{}; }},
+                         .prepared = &GuideTutorialManager::toTop,
+                         .completed = {this, [this, tutorial] {
+                                           tutorial->pause();
+                                           m_process->processAfterSelectButton(true);
+                                       }}});
+    tutorial->setObject(FurnitureStep::hearItFits, {.row = 3, .part = 3});
+    tutorial->setObject(FurnitureStep::leaveFurnishing,
+                        {.target = {this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
+                         .offset = {0, 10},
+                         .completed = {this, [this, lesson] {
+                                           exitDecoModeAtBuying();
+                                           TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 22 : 31);
+                                       }}});
     tutorial->resume();
 }
 

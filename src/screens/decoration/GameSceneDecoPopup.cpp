@@ -39,7 +39,9 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
         question->answered(true);
         TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 21 : 30);
     };
-    tutorial->setObject(10, {.target = GuideTutorial::boxOf(question->yesButton()), .arrow = GuideTutorial::kUp, .completed = {question, agree}});
+    tutorial->setObject(FurnitureStep::confirmPurchase, {.target = GuideTutorial::boxOf(question->yesButton()),
+                                                         .arrow = GuideTutorial::kUp,
+                                                         .completed = {question, agree}});
     tutorial->resume();
 }
 

@@ -78,14 +78,14 @@ void PopupDPItemCBC::send() const {
 void PopupDPItemCBC::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
-    tutorial->setObject(9, {.target = GuideTutorial::boxOf(element("btn_confirm")),
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, tutorial] {
-                                              tutorial->pause();
-                                              send();
-                                              BackToGamePlay();
-                                              TrackingSDK::getInstance()->setAdjustStep(16);
-                                          }}});
+    tutorial->setObject(BakingStep::confirmHurry, {.target = GuideTutorial::boxOf(element("btn_confirm")),
+                                                   .prepared = &GuideTutorialManager::toTop,
+                                                   .completed = {this, [this, tutorial] {
+                                                                     tutorial->pause();
+                                                                     send();
+                                                                     BackToGamePlay();
+                                                                     TrackingSDK::getInstance()->setAdjustStep(16);
+                                                                 }}});
     tutorial->resume();
 }
 

@@ -24,17 +24,23 @@ void UIDecoShop::initGuideTutorial() {
             return slot;
         };
         const auto firstCell = [this] { return m_list ? dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(0)) : nullptr; };
-        tutorial->setObject(5, {.row = row, .part = 2, .target = topTab(static_cast<size_t>(tab)), .arrow = kUp, .prepared = toTop});
-        tutorial->setObject(6, {.target = topTab(static_cast<size_t>(tab)), .arrow = kUp, .completed = {this, choose}});
-        tutorial->setObject(7, {.target = {this, [this, taught] { return m_botTabs[static_cast<size_t>(taught())].button->worldBox(); }},
-                                .arrow = kUp,
-                                .completed = {this, [this, taught] { selectBottom(taught()); }}});
-        tutorial->setObject(8, {.target = {this, [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; }},
-                                .offset = {0, -20},
-                                .completed = {this, [this, tutorial, firstCell] {
-                                                  tutorial->pause();  // decoration mode goes on with it
-                                                  if (const auto* cell = firstCell()) onBtnDPAction(cell->item());
-                                              }}});
+        tutorial->setObject(
+            FurnitureStep::hearAboutTab,
+            {.row = row, .part = 2, .target = topTab(static_cast<size_t>(tab)), .arrow = kUp, .prepared = toTop});
+        tutorial->setObject(FurnitureStep::chooseTab,
+                            {.target = topTab(static_cast<size_t>(tab)), .arrow = kUp, .completed = {this, choose}});
+        tutorial->setObject(
+            FurnitureStep::chooseKind,
+            {.target = {this, [this, taught] { return m_botTabs[static_cast<size_t>(taught())].button->worldBox(); }},
+             .arrow = kUp,
+             .completed = {this, [this, taught] { selectBottom(taught()); }}});
+        tutorial->setObject(FurnitureStep::choosePiece,
+                            {.target = {this, [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; }},
+                             .offset = {0, -20},
+                             .completed = {this, [this, tutorial, firstCell] {
+                                               tutorial->pause();  // decoration mode goes on with it
+                                               if (const auto* cell = firstCell()) onBtnDPAction(cell->item());
+                                           }}});
     } else if (tutorial->isRunning(GuideTutorial::kPackCenter)) {
         const auto leave = [this] {
             constexpr int kNextStoryLevel = 10, kGoOnWithStory = -4;
@@ -42,14 +48,18 @@ void UIDecoShop::initGuideTutorial() {
             if (UIMain* hud = KivoUtility::getUIMain(); hud && KivoGameData::sharedData()->getM_level() == kNextStoryLevel)
                 hud->initGuideStory(kGoOnWithStory);
         };
-        tutorial->setObject(6, {.row = 10, .part = 3, .prepared = toTop});
-        tutorial->setObject(7, {.target = topTab(5), .arrow = kUp, .completed = {this, [this] { setSelectedTopIdx(5); }}});
-        tutorial->setObject(8, {.row = 10, .part = 4});
-        tutorial->setObject(9, {.target = boxOf(element("btn_myitem")), .arrow = kUp, .completed = {this, &UIDecoShop::onBtnMove}});
-        tutorial->setObject(10, {.row = 10, .part = 5, .delay = 2});
-        tutorial->setObject(11, {.row = 10, .part = 6});
-        tutorial->setObject(12, {.row = 10, .part = 7});
-        tutorial->setObject(13, {.target = boxOf(element("btn_close")), .arrow = kUp, .completed = {this, leave}});
+        tutorial->setObject(StorageStep::hearAboutTab, {.row = 10, .part = 3, .prepared = toTop});
+        tutorial->setObject(StorageStep::chooseTab,
+                            {.target = topTab(5), .arrow = kUp, .completed = {this, [this] { setSelectedTopIdx(5); }}});
+        tutorial->setObject(StorageStep::seeStorage, {.row = 10, .part = 4});
+        tutorial->setObject(
+            StorageStep::openStorage,
+            {.target = boxOf(element("btn_myitem")), .arrow = kUp, .completed = {this, &UIDecoShop::onBtnMove}});
+        tutorial->setObject(StorageStep::hearAboutPlacing, {.row = 10, .part = 5, .delay = 2});
+        tutorial->setObject(StorageStep::hearAboutSelling, {.row = 10, .part = 6});
+        tutorial->setObject(StorageStep::farewell, {.row = 10, .part = 7});
+        tutorial->setObject(StorageStep::closeShop,
+                            {.target = boxOf(element("btn_close")), .arrow = kUp, .completed = {this, leave}});
     } else {
         return;
     }

@@ -69,9 +69,8 @@ bool PopupXmlTwoButton::buyBuff() {
 // --- Clerks. The popup stays until the server has answered; its button rests as long.
 
 bool PopupXmlTwoButton::hire() {
-    constexpr int kHiring = 4;
     KivoSendDataClerk::callClerkHire(m_values.id, m_values.index, static_cast<int>(m_values.key),
-                                     GuideTutorialManager::getInstance()->isRunning(kHiring));
+                                     GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire));
     return false;
 }
 

@@ -205,17 +205,16 @@ void UIDungeonAttackLayer::onExit() {
 bool UIDungeonAttackLayer::isTaught() const { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
 
 void UIDungeonAttackLayer::initGuideTutorial() {
-    constexpr int kLeaves = 12;
     if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(kLeaves, {.target = GuideTutorial::boxOf(m_btnClose),
-                                  .arrow = GuideTutorial::kUp,
-                                  .delay = 3,
-                                  .prepared = &GuideTutorialManager::toTop,
-                                  .completed = {this, [this, tutorial] {
-                                                    tutorial->pause();
-                                                    leave();
-                                                }}});
+    tutorial->setObject(BattleStep::leaveBattle, {.target = GuideTutorial::boxOf(m_btnClose),
+                                                  .arrow = GuideTutorial::kUp,
+                                                  .delay = 3,
+                                                  .prepared = &GuideTutorialManager::toTop,
+                                                  .completed = {this, [this, tutorial] {
+                                                                    tutorial->pause();
+                                                                    leave();
+                                                                }}});
     tutorial->resume();
 }
 

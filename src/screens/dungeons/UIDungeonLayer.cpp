@@ -126,7 +126,6 @@ void UIDungeonLayer::initEntryConditions() {
 }
 
 void UIDungeonLayer::initAttack() {
-    constexpr int kAttackStep = 11;
     if (m_status != DungeonStatus::idle) return;
     if (UIResource* r = resource("pn_time")) {
         Node* box = makeSprite(r, this);
@@ -146,12 +145,13 @@ void UIDungeonLayer::initAttack() {
     initDeck();
     addMercenaryToDeckByHistory();
     if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone)) return;
-    GuideTutorialManager::getInstance()->setObject(kAttackStep, {.target = GuideTutorial::boxOf(m_btnAttack),
-                                                                 .prepared = &GuideTutorialManager::toTop,
-                                                                 .completed = {this, [this] {
-                                                                                   GuideTutorialManager::getInstance()->pause();
-                                                                                   attackDungeon();
-                                                                               }}});
+    GuideTutorialManager::getInstance()->setObject(BattleStep::setOut,
+                                                   {.target = GuideTutorial::boxOf(m_btnAttack),
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {this, [this] {
+                                                                      GuideTutorialManager::getInstance()->pause();
+                                                                      attackDungeon();
+                                                                  }}});
 }
 
 void UIDungeonLayer::onEnter() {
@@ -162,14 +162,13 @@ void UIDungeonLayer::onEnter() {
 }
 
 void UIDungeonLayer::initGuideTutorial() {
-    constexpr int kTalk = 8, kSlot = 9, kCameBack = 23;
     auto* lesson = GuideTutorialManager::getInstance();
     if (!lesson->isRunning(GuideTutorial::kBattleZone) || m_deckSlots.empty()) return;
-    if (GuideTutorialHelper::getInstance()->getProgressStep() != kCameBack) {
-        lesson->setObject(kTalk, {.row = 8, .part = 4, .prepared = &GuideTutorialManager::toTop});
-        lesson->setObject(kSlot, {.target = GuideTutorial::boxOf(m_deckSlots.front()),
-                                  .prepared = &GuideTutorialManager::toTop,
-                                  .completed = {this, [this] { clickMyMercenarySlot(0); }}});
+    if (GuideTutorialHelper::getInstance()->getProgressStep() != Learned::battleBegun) {
+        lesson->setObject(BattleStep::hearWhoGoes, {.row = 8, .part = 4, .prepared = &GuideTutorialManager::toTop});
+        lesson->setObject(BattleStep::chooseSlot, {.target = GuideTutorial::boxOf(m_deckSlots.front()),
+                                                   .prepared = &GuideTutorialManager::toTop,
+                                                   .completed = {this, [this] { clickMyMercenarySlot(0); }}});
     }
     lesson->resume();
 }

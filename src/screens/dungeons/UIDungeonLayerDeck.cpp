@@ -142,16 +142,16 @@ void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slide
     fillHeroes();
     if (slides && !isTaught()) KivoUtility::MoveUiAnimation(m_list, tUiMove::fromLeft, {}, false);
     add(m_list, 20);
-    constexpr int kCard = 10;
     Node* card = isTaught() ? m_list->firstCard() : nullptr;
     if (!card) return;
     const auto heroes = worldMap().getMyMercenaryArrangedDatas();
-    GuideTutorialManager::getInstance()->setObject(kCard, {.target = GuideTutorial::boxOf(card),
-                                                           .prepared = &GuideTutorialManager::toTop,
-                                                           .completed = {this, [this, id = heroes.front()->localIndex] {
-                                                                             addMercenaryToDeck(id);
-                                                                             closeList();
-                                                                         }}});
+    GuideTutorialManager::getInstance()->setObject(BattleStep::chooseHero,
+                                                   {.target = GuideTutorial::boxOf(card),
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {this, [this, id = heroes.front()->localIndex] {
+                                                                      addMercenaryToDeck(id);
+                                                                      closeList();
+                                                                  }}});
 }
 
 void UIDungeonLayer::fillHeroes() {

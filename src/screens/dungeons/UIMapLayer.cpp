@@ -31,7 +31,6 @@ constexpr float kBelow = 15, kBesideLobby = -123;  // where the middle of what i
 constexpr Color kMeadow{186, 218, 138, 255};
 constexpr int kZoomSound = 68;
 constexpr int kFlagZ = 2;
-constexpr int kCameBack = 23;                      // the player's progress: the lesson goes on with the battle
 
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 GuideTutorialManager& lesson() { return *GuideTutorialManager::getInstance(); }
@@ -179,32 +178,33 @@ void UIMapLayer::selectDungeon(int dungeon) {
 // --- The lesson: a place, one of its dungeons, and then the lobby goes on.
 
 void UIMapLayer::initStageTutorial() {
-    constexpr int kPlace = 5, kPlaceAgain = 10;
     if (!lesson().isRunning(GuideTutorial::kBattleZone) || worldMap().getStageMapDataList().empty()) return;
     const int first = worldMap().getStageMapDataList().front().id;
-    const bool cameBack = GuideTutorialHelper::getInstance()->getProgressStep() == kCameBack;
-    lesson().setObject(cameBack ? kPlaceAgain : kPlace, {.target = GuideTutorial::boxOf(m_places->child(first)),
-                                                         .prepared = &GuideTutorialManager::toTop,
-                                                         .completed = {this, [this, first] {
-                                                                           lesson().pause();
-                                                                           m_onStage(first);
-                                                                       }}});
+    const bool cameBack = GuideTutorialHelper::getInstance()->getProgressStep() == Learned::battleBegun;
+    lesson().setObject(cameBack ? BattleStep::choosePlaceAgain : BattleStep::choosePlace,
+                       {.target = GuideTutorial::boxOf(m_places->child(first)),
+                        .prepared = &GuideTutorialManager::toTop,
+                        .completed = {this, [this, first] {
+                                          lesson().pause();
+                                          m_onStage(first);
+                                      }}});
 }
 
 void UIMapLayer::initDungeonTutorial() {
-    constexpr int kTalk = 6, kFlag = 7, kFlagAgain = 11;
     if (!lesson().isRunning(GuideTutorial::kBattleZone) || m_flags.empty()) return;
     const auto first = std::min_element(m_flags.begin(), m_flags.end(), [](const auto& a, const auto& b) {
         return a->dungeon().order < b->dungeon().order;
     });
     const Ptr<UIMapDungeonNode> flag = *first;
-    const bool cameBack = GuideTutorialHelper::getInstance()->getProgressStep() == kCameBack;
-    if (!cameBack) lesson().setObject(kTalk, {.row = 8, .part = 3, .prepared = &GuideTutorialManager::toTop});
-    lesson().setObject(cameBack ? kFlagAgain : kFlag, {.target = GuideTutorial::boxOf(flag),
-                                                       .prepared = &GuideTutorialManager::toTop,
-                                                       .completed = {this, [this, id = flag->dungeon().id] {
-                                                                         lesson().pause();
-                                                                         selectDungeon(id);
-                                                                     }}});
+    const bool cameBack = GuideTutorialHelper::getInstance()->getProgressStep() == Learned::battleBegun;
+    if (!cameBack)
+        lesson().setObject(BattleStep::hearAboutFlags, {.row = 8, .part = 3, .prepared = &GuideTutorialManager::toTop});
+    lesson().setObject(cameBack ? BattleStep::chooseFlagAgain : BattleStep::chooseFlag,
+                       {.target = GuideTutorial::boxOf(flag),
+                        .prepared = &GuideTutorialManager::toTop,
+                        .completed = {this, [this, id = flag->dungeon().id] {
+                                          lesson().pause();
+                                          selectDungeon(id);
+                                      }}});
     lesson().resume();
 }

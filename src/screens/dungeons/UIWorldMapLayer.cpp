@@ -307,13 +307,12 @@ void UIWorldMapLayer::returnToOverview() {
 }
 
 void UIWorldMapLayer::battleLeft(const BattleLeft& battle) {
-    constexpr int kCloses = 13;
     m_lastDungeon = battle.dungeon;
     worldMap().checkOpenStage();
     closeLobby();
     returnToOverview();
     if (!isTaught()) return;
-    lesson().setStep(kCloses);
+    lesson().setStep(BattleStep::closeMap);
     lesson().resume();
 }
 
@@ -343,17 +342,16 @@ void UIWorldMapLayer::goDungeonStage(const DungeonData* dungeon) {
 // --- Lessons and stories
 
 void UIWorldMapLayer::initGuideTutorial() {
-    constexpr int kTalk = 4, kCloses = 13, kCameBack = 23;
     if (!isTaught()) return;
-    if (GuideTutorialHelper::getInstance()->getProgressStep() != kCameBack)
-        lesson().setObject(kTalk, {.row = 8, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    lesson().setObject(kCloses, {.target = GuideTutorial::boxOf(m_closeButton),
-                                 .arrow = GuideTutorial::kUp,
-                                 .prepared = &GuideTutorialManager::toTop,
-                                 .completed = {this, [this] {
-                                                   KivoUtility::showMapLayer(true);
-                                                   BackToGamePlay();
-                                               }}});
+    if (GuideTutorialHelper::getInstance()->getProgressStep() != Learned::battleBegun)
+        lesson().setObject(BattleStep::seeMap, {.row = 8, .part = 2, .prepared = &GuideTutorialManager::toTop});
+    lesson().setObject(BattleStep::closeMap, {.target = GuideTutorial::boxOf(m_closeButton),
+                                              .arrow = GuideTutorial::kUp,
+                                              .prepared = &GuideTutorialManager::toTop,
+                                              .completed = {this, [this] {
+                                                                KivoUtility::showMapLayer(true);
+                                                                BackToGamePlay();
+                                                            }}});
     lesson().resume();
 }
 

@@ -22,7 +22,6 @@ namespace {
 constexpr int kHarvest = -1;
 constexpr int kIconZ = 31;
 constexpr int kPaidInCash = 1;
-constexpr int kFirstTutorial = 1;
 enum DragEnd { kEnded = 0, kConfirmed = 1, kCancelled = 2 };
 
 const char* harvestIcon(int kind) {
@@ -117,5 +116,5 @@ void KivoGameData::delFarmDragObject(int mode) {
         clearFields(drag->fields);
     else
         KivoSendDataItem::callMakeRecipeMtrl(drag->task, drag->fields,
-                                             GuideTutorialManager::getInstance()->isRunning(kFirstTutorial));
+                                             GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm));
 }

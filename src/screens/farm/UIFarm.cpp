@@ -134,8 +134,7 @@ void UIFarm::onTouchEnded(Touch& touch) {
     const bool isTap = !m_list->letsTouchesIn(touch.start) && !isTaught();  // no crop was dragged, and no list scrolled
     if (isOutside && (isTap || CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0)) {
         if (isTaught()) {  // the answer about the planted field lets the lesson go on
-            constexpr int kPlanted = 8;
-            GuideTutorialManager::getInstance()->setStep(kPlanted);
+            GuideTutorialManager::getInstance()->setStep(FarmStep::hearItGrows);
             GuideTutorialManager::getInstance()->pause();
             TrackingSDK::getInstance()->setAdjustStep(5);
         }
@@ -155,7 +154,7 @@ bool UIFarm::isTaught() {
 void UIFarm::initGuideTutorial() {
     if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(6, {.row = 1, .part = 3, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(FarmStep::hearHowToPlant, {.row = 1, .part = 3, .prepared = &GuideTutorialManager::toTop});
     tutorial->resume();
 }
 

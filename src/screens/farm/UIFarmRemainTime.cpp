@@ -133,12 +133,14 @@ void UIFarmRemainTime::popConfirm() {
                                                  if (!isTaught()) closeSoon();
                                              }});
     if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(
-        11, {.target = GuideTutorial::boxOf(yes), .arrow = GuideTutorial::kUp, .completed = {this, [this] {
-                                                                    callHarvestCash();
-                                                                    GuideTutorialManager::getInstance()->pause();
-                                                                    TrackingSDK::getInstance()->setAdjustStep(8);
-                                                                }}});
+    GuideTutorialManager::getInstance()->setObject(FarmStep::confirmHurry,
+                                                   {.target = GuideTutorial::boxOf(yes),
+                                                    .arrow = GuideTutorial::kUp,
+                                                    .completed = {this, [this] {
+                                                                      callHarvestCash();
+                                                                      GuideTutorialManager::getInstance()->pause();
+                                                                      TrackingSDK::getInstance()->setAdjustStep(8);
+                                                                  }}});
 }
 
 void UIFarmRemainTime::callHarvestCash() {
@@ -165,14 +167,14 @@ void UIFarmRemainTime::callHarvestCash() {
 
 void UIFarmRemainTime::initGuideTutorial() {
     if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(
-        10, {.target = GuideTutorial::boxOf(element("btn")),
-             .arrow = GuideTutorial::kUp,
-             .prepared = &GuideTutorialManager::toTop,
-             .completed = {this, [this] {
-                               popConfirm();
-                               TrackingSDK::getInstance()->setAdjustStep(7);
-                           }}});
+    GuideTutorialManager::getInstance()->setObject(FarmStep::hurry,
+                                                   {.target = GuideTutorial::boxOf(element("btn")),
+                                                    .arrow = GuideTutorial::kUp,
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {this, [this] {
+                                                                      popConfirm();
+                                                                      TrackingSDK::getInstance()->setAdjustStep(7);
+                                                                  }}});
 }
 
 static TourStop growing{"what grows", []() -> Node* {

@@ -191,18 +191,18 @@ void CMercenaryUpgrade::initGuideTutorial() {
     if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;
     const auto first = [this] { return dynamic_cast<CUpgradeDP*>(firstCell()); };  // the list may be filled anew
     if (!first()) return tutorial->purgeManager();  // there is nobody to point at
-    tutorial->setObject(8, {.target = GuideTutorial::boxOf(first()),
-                            .offset = {0, 50},
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, first] {
-                                              if (CUpgradeDP* cell = first()) onBtnDP(cell);
-                                          }}});
-    tutorial->setObject(9, {.target = GuideTutorial::boxOf(button()),
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, tutorial] {
-                                              tutorial->pause();
-                                              onBtnUpgrade();
-                                          }}});
+    tutorial->setObject(GrowthStep::chooseTeacher, {.target = GuideTutorial::boxOf(first()),
+                                                    .offset = {0, 50},
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {this, [this, first] {
+                                                                      if (CUpgradeDP* cell = first()) onBtnDP(cell);
+                                                                  }}});
+    tutorial->setObject(GrowthStep::teach, {.target = GuideTutorial::boxOf(button()),
+                                            .prepared = &GuideTutorialManager::toTop,
+                                            .completed = {this, [this, tutorial] {
+                                                              tutorial->pause();
+                                                              onBtnUpgrade();
+                                                          }}});
     tutorial->resume();
 }
 

@@ -78,11 +78,11 @@ void PopupMercenaryLevelUp::onTouchScreen() {
 void PopupMercenaryLevelUp::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;
-    tutorial->setObject(10, {.row = 13,
-                             .part = 3,
-                             .delay = 2,
-                             .prepared = &GuideTutorialManager::toTop,
-                             .completed = {this, &PopupMercenaryLevelUp::onTouchScreen}});
+    tutorial->setObject(GrowthStep::farewell, {.row = 13,
+                                               .part = 3,
+                                               .delay = 2,
+                                               .prepared = &GuideTutorialManager::toTop,
+                                               .completed = {this, &PopupMercenaryLevelUp::onTouchScreen}});
     tutorial->resume();
 }
 

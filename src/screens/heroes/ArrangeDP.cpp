@@ -137,10 +137,9 @@ void ArrangeDP::complete() {
 
 // The lesson about recruiting: the first hero takes his place.
 void ArrangeDP::initGuideTutorial() {
-    constexpr int kPlace = 14;
     const int key = hero() ? hero()->localIndex : -1;
-    GuideTutorialManager::getInstance()->setObject(
-        kPlace, {.target = boxOfButton(hero() ? "btn_swap" : "btn_arrange"),
-                 .arrow = GuideTutorial::kDown,
-                 .completed = {this, [this, key] { m_page.onBtnDP(key); }}});
+    GuideTutorialManager::getInstance()->setObject(RecruitingStep::choosePlace,
+                                                   {.target = boxOfButton(hero() ? "btn_swap" : "btn_arrange"),
+                                                    .arrow = GuideTutorial::kDown,
+                                                    .completed = {this, [this, key] { m_page.onBtnDP(key); }}});
 }

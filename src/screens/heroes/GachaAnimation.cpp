@@ -109,13 +109,12 @@ void GachaAnimation::showButtons() {
 }
 
 void GachaAnimation::initGuideTutorial() {
-    constexpr int kClose = 10;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kRecruit)) return;
-    tutorial->setObject(kClose, {.target = GuideTutorial::boxOf(m_close),
-                                 .arrow = GuideTutorial::kDown,
-                                 .prepared = &GuideTutorialManager::toTop,
-                                 .completed = {this, [this] { BackToGamePlay(); }}});
+    tutorial->setObject(RecruitingStep::closeCards, {.target = GuideTutorial::boxOf(m_close),
+                                                     .arrow = GuideTutorial::kDown,
+                                                     .prepared = &GuideTutorialManager::toTop,
+                                                     .completed = {this, [this] { BackToGamePlay(); }}});
     tutorial->resume();
 }
 

@@ -49,16 +49,15 @@ void ManageDP::createControl(UIResource* r) {
 
 // The lessons about gear and about growing go on here.
 void ManageDP::initGuideTutorial() {
-    constexpr int kCard = 7;
     auto* tutorial = GuideTutorialManager::getInstance();
     const int key = hero()->localIndex;
     const auto point = [&](const char* button, auto then) {
-        tutorial->setObject(kCard, {.target = boxOfButton(button),
-                                    .arrow = GuideTutorial::kDown,
-                                    .completed = {this, [=] {
-                                                      GuideTutorialManager::getInstance()->pause();
-                                                      then();
-                                                  }}});
+        tutorial->setObject(HeroStep::chooseHero, {.target = boxOfButton(button),
+                                                   .arrow = GuideTutorial::kDown,
+                                                   .completed = {this, [=] {
+                                                                     GuideTutorialManager::getInstance()->pause();
+                                                                     then();
+                                                                 }}});
     };
     if (tutorial->isRunning(GuideTutorial::kEquipment)) point("btn_info", [this, key] { m_roster.onBtnInfo(key); });
     if (tutorial->isRunning(GuideTutorial::kEnhance))

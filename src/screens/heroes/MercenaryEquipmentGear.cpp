@@ -192,12 +192,13 @@ void MercenaryEquipmentLayer::showPiece(const _UserEquipmentData& piece) {
 
     if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(9, {.target = GuideTutorial::boxOf(detail->mainButton()),
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, piece] {
-                                              equip(piece);
-                                              GuideTutorialHelper::getInstance()->setProgressStep(25, 0);
-                                          }}});
+    tutorial->setObject(GearStep::wear, {.target = GuideTutorial::boxOf(detail->mainButton()),
+                                         .prepared = &GuideTutorialManager::toTop,
+                                         .completed = {this, [this, piece] {
+                                                           equip(piece);
+                                                           GuideTutorialHelper::getInstance()->setProgressStep(
+                                                               Learned::gear, 0);
+                                                       }}});
     tutorial->resume();
 }
 
@@ -307,24 +308,26 @@ void MercenaryEquipmentLayer::equipmentEnchant(const _UserEquipmentData& piece) 
 
 // Begins once the pieces are known: each answer about gear comes here.
 void MercenaryEquipmentLayer::initGuideTutorial() {
-    constexpr int kChoose = 8, kEnd = 10;
     auto* tutorial = GuideTutorialManager::getInstance();
     const bool isKnown = !gear().getDataChanged() && !KivoSendData::isOpen("equipment_list");
-    if (!isTaught() || tutorial->getStep() > kChoose || !isKnown) return;
+    if (!isTaught() || tutorial->getStep() > GearStep::chooseGear || !isKnown) return;
     // The cells are made anew with each answer.
     const auto first = [this] {
         auto* cell = m_list ? dynamic_cast<GearCell*>(m_list->getItemIdx(0)) : nullptr;
         return cell && cell->piece().serial > 0 ? cell : nullptr;
     };
     if (first())
-        tutorial->setObject(kChoose, {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
-                                      .offset = {0, -10},
-                                      .prepared = &GuideTutorialManager::toTop,
-                                      .completed = {this, [this, tutorial, first] {
-                                                        tutorial->pause();
-                                                        if (const GearCell* cell = first()) clickEquipment(cell->piece());
-                                                    }}});
-    else tutorial->setStep(kEnd);  // he has sold them all
-    tutorial->setObject(kEnd, {.row = 12, .part = 3, .delay = 2, .prepared = &GuideTutorialManager::toTop});
+        tutorial->setObject(GearStep::chooseGear,
+                            {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
+                             .offset = {0, -10},
+                             .prepared = &GuideTutorialManager::toTop,
+                             .completed = {this, [this, tutorial, first] {
+                                               tutorial->pause();
+                                               if (const GearCell* cell = first()) clickEquipment(cell->piece());
+                                           }}});
+    else
+        tutorial->setStep(GearStep::farewell);  // he has sold them all
+    tutorial->setObject(GearStep::farewell,
+                        {.row = 12, .part = 3, .delay = 2, .prepared = &GuideTutorialManager::toTop});
     tutorial->resume();
 }

@@ -63,24 +63,23 @@ void PopupMercenaryList::initDPList() {
 
 // He stands there at once, and goes back when the server refuses.
 void PopupMercenaryList::onBtnDP(int chosen) {
-    constexpr int kArranged = 22;
     const sMERCENARY* hero = heroes().getMyMercenaryDataByLocalIdx(chosen);
     if (!hero) return;
     KivoSendDataMercenary::sendDataMercenaryArrangeListUpdate(m_hero, chosen, hero->grade, false);
     heroes().SwapAtoBFromArrangedList(m_hero, chosen);
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecruit, kArranged);
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecruit, Learned::recruiting);
     news::tell(HeroesChanged{});
     BackToGamePlay();
 }
 
 void PopupMercenaryList::initGuideTutorial() {
-    constexpr int kCandidate = 15;
     auto* tutorial = GuideTutorialManager::getInstance();
     auto* first = m_list ? dynamic_cast<MercenaryListDP*>(m_list->getItemIdx(0)) : nullptr;
     if (!first || !tutorial->isRunning(GuideTutorial::kRecruit)) return;
-    tutorial->setObject(kCandidate, {.target = first->boxOfButton("btn_discharge"),
-                                     .prepared = &GuideTutorialManager::toTop,
-                                     .completed = {this, [this, key = first->hero()->localIndex] { onBtnDP(key); }}});
+    tutorial->setObject(RecruitingStep::chooseHero,
+                        {.target = first->boxOfButton("btn_discharge"),
+                         .prepared = &GuideTutorialManager::toTop,
+                         .completed = {this, [this, key = first->hero()->localIndex] { onBtnDP(key); }}});
     tutorial->resume();
 }
 

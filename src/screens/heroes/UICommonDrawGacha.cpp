@@ -137,20 +137,21 @@ void UICommonDrawGacha::sendDataRadomBuyCall(int draws) {
 // --- The lesson about recruiting: the first draw
 
 bool UICommonDrawGacha::isTaught() const {
-    constexpr int kPlainBox = 1, kShopTalk = 11;  // the step that follows
+    constexpr int kPlainBox = 1;
     const auto* tutorial = GuideTutorialManager::getInstance();
-    return m_box.type == kPlainBox && tutorial->isRunning(GuideTutorial::kRecruit) && tutorial->getStep() < kShopTalk;
+    return m_box.type == kPlainBox && tutorial->isRunning(GuideTutorial::kRecruit) &&
+           tutorial->getStep() < RecruitingStep::seeNewHero;
 }
 
 void UICommonDrawGacha::initGuideTutorial() {
-    constexpr int kDraw = 9;
     if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(kDraw, {.target = GuideTutorial::boxOf(m_one),
-                                                           .arrow = GuideTutorial::kDown,
-                                                           .prepared = &GuideTutorialManager::toTop,
-                                                           .completed = {this, [this] {
-                                                                             GuideTutorialManager::getInstance()->pause();
-                                                                             onBtnGacha(kOneDraw);
-                                                                         }}});
+    GuideTutorialManager::getInstance()->setObject(RecruitingStep::openBox,
+                                                   {.target = GuideTutorial::boxOf(m_one),
+                                                    .arrow = GuideTutorial::kDown,
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {this, [this] {
+                                                                      GuideTutorialManager::getInstance()->pause();
+                                                                      onBtnGacha(kOneDraw);
+                                                                  }}});
     GuideTutorialManager::getInstance()->resume();
 }

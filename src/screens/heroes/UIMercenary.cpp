@@ -206,7 +206,6 @@ void UIMercenary::initGuideTutorial() {
 }
 
 void UIMercenary::teachRecruiting() {
-    enum { kHello = 5, kBoxes, kGachaTab, kGachaTalk, kShopTalk = 11, kArrangeTab, kPlaceTalk, kClose = 16 };
     constexpr int kRow = 7;
     auto* tutorial = GuideTutorialManager::getInstance();
     const auto talk = [&](int step, int part, float delay = 0) {
@@ -218,35 +217,35 @@ void UIMercenary::teachRecruiting() {
                                    .prepared = &GuideTutorialManager::toTop,
                                    .completed = {this, then}});
     };
-    if (tutorial->getStep() != kPlaceTalk) {
-        talk(kHello, 2, 2);
-        talk(kBoxes, 3);
-        lead(kGachaTab, "btn_gacha_off", [this] { show(kGacha); });
-        talk(kGachaTalk, 4);
-        talk(kShopTalk, 5);
-        lead(kArrangeTab, "btn_arrange_off", [this] { show(kArrange); });
+    if (tutorial->getStep() != RecruitingStep::hearAboutPlaces) {
+        talk(RecruitingStep::seeHeroes, 2, 2);
+        talk(RecruitingStep::hearAboutBoxes, 3);
+        lead(RecruitingStep::chooseBoxes, "btn_gacha_off", [this] { show(kGacha); });
+        talk(RecruitingStep::hearOfGift, 4);
+        talk(RecruitingStep::seeNewHero, 5);
+        lead(RecruitingStep::choosePlaces, "btn_arrange_off", [this] { show(kArrange); });
     }
-    tutorial->setObject(kPlaceTalk, {.row = kRow, .part = 6, .prepared = {this, [this] {
-                                                                              GuideTutorialManager::toTop();
-                                                                              show(kArrange);
-                                                                              m_arrange->initGuideTutorial();
-                                                                          }}});
-    lead(kClose, "btn_close", [this] { onBtnClose(); });
+    tutorial->setObject(RecruitingStep::hearAboutPlaces,
+                        {.row = kRow, .part = 6, .prepared = {this, [this] {
+                                                                  GuideTutorialManager::toTop();
+                                                                  show(kArrange);
+                                                                  m_arrange->initGuideTutorial();
+                                                              }}});
+    lead(RecruitingStep::closeHeroes, "btn_close", [this] { onBtnClose(); });
     tutorial->resume();
 }
 
 void UIMercenary::teachRoster() {
-    enum { kTalk = 5, kManageTab };
     auto* tutorial = GuideTutorialManager::getInstance();
     const int row = tutorial->isRunning(GuideTutorial::kEquipment) ? 12 : 13;
-    tutorial->setObject(kTalk, {.row = row, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(kManageTab, {.target = GuideTutorial::boxOf(element("btn_manage_off")),
-                                     .arrow = GuideTutorial::kUp,
-                                     .completed = {this, [this] {
-                                                       GuideTutorialManager::getInstance()->pause();
-                                                       show(kManage);
-                                                       m_manage->initGuideTutorial();
-                                                   }}});
+    tutorial->setObject(HeroStep::seeHeroes, {.row = row, .part = 2, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(HeroStep::chooseRoster, {.target = GuideTutorial::boxOf(element("btn_manage_off")),
+                                                 .arrow = GuideTutorial::kUp,
+                                                 .completed = {this, [this] {
+                                                                   GuideTutorialManager::getInstance()->pause();
+                                                                   show(kManage);
+                                                                   m_manage->initGuideTutorial();
+                                                               }}});
     tutorial->resume();
 }
 

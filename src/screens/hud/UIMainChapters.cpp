@@ -104,14 +104,19 @@ void open(void (GameSceneTouch::*touched)()) {
 }  // namespace
 
 const std::vector<UIMain::Chapter>& UIMain::chapters() {
-    static const std::vector<Chapter> all{
-        {3, &UIMain::initFarmTutorial},          {8, &UIMain::initRecipeCreateTutorial},
-        {10, &UIMain::initStandTutorial},        {12, &UIMain::initClerkHireTutorial},
-        {14, &UIMain::initRecipeLearnTutorial},  {16, &UIMain::initDisplayTutorial},
-        {18, &UIMain::initKioskTutorial},        {20, &UIMain::initFournitureTutorial},
-        {22, &UIMain::initMercGachaTutorial},    {24, &UIMain::initBattleZoneGuideTutorial},
-        {25, &UIMain::initEquipmentEquipTutorial}, {26, &UIMain::initPackCenterTutorial},
-        {27, &UIMain::initMercEnhanceTutorial}};
+    static const std::vector<Chapter> all{{Learned::farm, &UIMain::initFarmTutorial},
+                                          {Learned::bread, &UIMain::initRecipeCreateTutorial},
+                                          {Learned::oven, &UIMain::initStandTutorial},
+                                          {Learned::hiring, &UIMain::initClerkHireTutorial},
+                                          {Learned::recipes, &UIMain::initRecipeLearnTutorial},
+                                          {Learned::stand, &UIMain::initDisplayTutorial},
+                                          {Learned::stall, &UIMain::initKioskTutorial},
+                                          {Learned::orders, &UIMain::initFournitureTutorial},
+                                          {Learned::recruiting, &UIMain::initMercGachaTutorial},
+                                          {Learned::battle, &UIMain::initBattleZoneGuideTutorial},
+                                          {Learned::gear, &UIMain::initEquipmentEquipTutorial},
+                                          {Learned::storage, &UIMain::initPackCenterTutorial},
+                                          {Learned::all, &UIMain::initMercEnhanceTutorial}};
     return all;
 }
 
@@ -146,7 +151,7 @@ void UIMain::initFarmTutorial(int progress) {
     track(2);
     const auto toFarm = [this, progress] {
         onBtnAreaChange();
-        if (progress == 1) tutorial()->setStep(9);  // it grows already
+        if (progress == Learned::planted) tutorial()->setStep(FarmStep::tapGrowingField);  // it grows already
         track(3);
     };
     const auto openField = [] {
@@ -168,24 +173,34 @@ void UIMain::initFarmTutorial(int progress) {
     };
     const auto home = [this] {
         onBtnAreaChange();
-        GuideTutorialHelper::getInstance()->setProgressStep(2, 0);
+        GuideTutorialHelper::getInstance()->setProgressStep(Learned::harvested, 0);
         track(9);
     };
-    runChapter(GuideTutorial::kFarm, progress == 1 ? 3 : progress == 2 ? 13 : 1, 13,
-               {{1, {.row = 1, .part = 0}},
-                {2, {.row = 1, .part = 1}},
-                {3, {.target = boxOf(m_btnFarm.get()), .offset = {2, -13}, .completed = {this, toFarm}}},
-                {4, {.row = 1, .part = 2}},
-                {5, at(field, {.completed = {this, openField}})},
-                {8, {.row = 1, .part = 4, .prepared = backToFloor}},
-                {9, at(field, {.prepared = {this, look}, .completed = {this, showTime}})},
-                {12, {.target = boxOf(m_btnZuna.get()), .offset = {2, -13}, .prepared = backToFloor, .completed = {this, home}}},
-                {13, {.row = 1, .part = 5}}},
-               rewardedEnd(3, 1, [] { track(10); }));
+    runChapter(
+        GuideTutorial::kFarm,
+        progress == Learned::planted     ? FarmStep::goToFarm
+        : progress == Learned::harvested ? FarmStep::farewell
+                                         : FarmStep::greeting,
+        FarmStep::farewell,
+        {{FarmStep::greeting, {.row = 1, .part = 0}},
+         {FarmStep::hearAboutField, {.row = 1, .part = 1}},
+         {FarmStep::goToFarm, {.target = boxOf(m_btnFarm.get()), .offset = {2, -13}, .completed = {this, toFarm}}},
+         {FarmStep::seeField, {.row = 1, .part = 2}},
+         {FarmStep::tapField, at(field, {.completed = {this, openField}})},
+         {FarmStep::hearItGrows, {.row = 1, .part = 4, .prepared = backToFloor}},
+         {FarmStep::tapGrowingField, at(field, {.prepared = {this, look}, .completed = {this, showTime}})},
+         {FarmStep::goHome,
+          {.target = boxOf(m_btnZuna.get()), .offset = {2, -13}, .prepared = backToFloor, .completed = {this, home}}},
+         {FarmStep::farewell, {.row = 1, .part = 5}}},
+        rewardedEnd(Learned::farm, 1, [] { track(10); }));
 }
 
 void UIMain::initRecipeCreateTutorial(int progress) {
-    constexpr int kFirst[] = {1, 1, 1, 1, 6, 10, 11, 14};
+    const int first = progress < Learned::baking        ? BakingStep::greeting
+                      : progress == Learned::baking     ? BakingStep::hearItBakes
+                      : progress == Learned::hurried    ? BakingStep::takeBread
+                      : progress == Learned::breadTaken ? BakingStep::hearAboutStand
+                                                        : BakingStep::farewell;
     const auto atOven = [](int event) {
         return [event] {
             tutorial()->pause();
@@ -196,11 +211,10 @@ void UIMain::initRecipeCreateTutorial(int progress) {
     };
     // Who let the oven finish by itself takes the bread out at once, and the steps that hurry it are left out.
     const auto lookInside = [atOven] {
-        constexpr int kTakenOut = 11;
         const auto* machine = dynamic_cast<const CFurnitureMake*>(oven());
         const bool isReady = machine && machine->getMakeState() == eRCP_MAKE_FUR_STATE::ready;
         atOven(14)();
-        if (isReady) tutorial()->setStep(kTakenOut);
+        if (isReady) tutorial()->setStep(BakingStep::hearAboutStand);
     };
     const auto atStand = [] {
         tutorial()->pause();
@@ -208,27 +222,31 @@ void UIMain::initRecipeCreateTutorial(int progress) {
         open(&GameSceneTouch::onTouchFurnitureStand);
         track(18);
     };
-    runChapter(GuideTutorial::kRecipeCreate, kFirst[std::clamp(progress, 0, 7)], 14,
-               {{1, {.row = 2, .part = 0}},
-                {2, at(oven, {.row = 2, .part = 1, .offset = {0, 14}})},
-                {3, at(oven, {.offset = {0, 14}, .completed = {this, atOven(12)}})},
-                {6, at(oven, {.row = 2, .part = 3, .delay = 1.5f, .prepared = backToFloor})},
-                {7, at(oven, {.completed = {this, lookInside}})},
-                {10, at(oven, {.offset = {0, 14}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
-                {11, at(stand, {.row = 2, .part = 4, .offset = {0, 14}})},
-                {12, at(stand, {.offset = {0, 14}, .completed = {this, atStand}})},
-                {14, {.row = 2, .part = 5}}},
-               rewardedEnd(8, 2, [] { track(20); }));
+    runChapter(
+        GuideTutorial::kRecipeCreate, first, BakingStep::farewell,
+        {{BakingStep::greeting, {.row = 2, .part = 0}},
+         {BakingStep::seeOven, at(oven, {.row = 2, .part = 1, .offset = {0, 14}})},
+         {BakingStep::openOven, at(oven, {.offset = {0, 14}, .completed = {this, atOven(12)}})},
+         {BakingStep::hearItBakes, at(oven, {.row = 2, .part = 3, .delay = 1.5f, .prepared = backToFloor})},
+         {BakingStep::openBusyOven, at(oven, {.completed = {this, lookInside}})},
+         {BakingStep::takeBread,
+          at(oven, {.offset = {0, 14}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
+         {BakingStep::hearAboutStand, at(stand, {.row = 2, .part = 4, .offset = {0, 14}})},
+         {BakingStep::openStand, at(stand, {.offset = {0, 14}, .completed = {this, atStand}})},
+         {BakingStep::farewell, {.row = 2, .part = 5}}},
+        rewardedEnd(Learned::bread, 2, [] { track(20); }));
 }
 
 void UIMain::initStandTutorial(int progress) {
-    runChapter(GuideTutorial::kStand, progress == 9 ? 13 : 1, 13,
-               {{1, {.row = 3, .part = 0}},
-                {2, {.row = 3, .part = 1}},
-                {3, menuStep()},
-                {4, decoShopStep()},
-                {13, {.row = 3, .part = 4, .prepared = backToFloor, .completed = [] { track(23); }}}},
-               rewardedEnd(10, 3));
+    runChapter(
+        GuideTutorial::kStand, progress == Learned::ovenBought ? FurnitureStep::farewell : FurnitureStep::greeting,
+        FurnitureStep::farewell,
+        {{FurnitureStep::greeting, {.row = 3, .part = 0}},
+         {FurnitureStep::hearAboutShop, {.row = 3, .part = 1}},
+         {FurnitureStep::openMenu, menuStep()},
+         {FurnitureStep::openShop, decoShopStep()},
+         {FurnitureStep::farewell, {.row = 3, .part = 4, .prepared = backToFloor, .completed = [] { track(23); }}}},
+        rewardedEnd(Learned::oven, 3));
 }
 
 void UIMain::initClerkHireTutorial(int progress) {
@@ -238,34 +256,38 @@ void UIMain::initClerkHireTutorial(int progress) {
         open(&GameSceneTouch::onTouchFurnitureBaking);
         track(25);
     };
-    runChapter(GuideTutorial::kClerkHire, progress == 11 ? 9 : 1, 9,
-               {{1, {.row = 4, .part = 0}},
-                {2, at(freeWorkplace, {.offset = {0, 14}, .completed = {this, atWorkplace}})},
-                {9, {.row = 4, .part = 3, .prepared = backToFloor}}},
-               rewardedEnd(12, 4));
+    runChapter(GuideTutorial::kClerkHire, progress == Learned::clerkHired ? HiringStep::farewell : HiringStep::greeting,
+               HiringStep::farewell,
+               {{HiringStep::greeting, {.row = 4, .part = 0}},
+                {HiringStep::openWorkplace, at(freeWorkplace, {.offset = {0, 14}, .completed = {this, atWorkplace}})},
+                {HiringStep::farewell, {.row = 4, .part = 3, .prepared = backToFloor}}},
+               rewardedEnd(Learned::hiring, 4));
 }
 
 void UIMain::initRecipeLearnTutorial(int progress) {
     const auto openBook = [] {
         if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartRecipe(false, 0, 0, false);
     };
-    runChapter(GuideTutorial::kRecipeLearn, progress == 13 ? 11 : 1, 11,
-               {{1, {.row = 5, .part = 0}},
-                {2, {.row = 5, .part = 1}},
-                {3, menuStep()},
-                {4, menuItemStep(m_btnMenuItem[kRecipe], openBook)},
-                {11, {.row = 5, .part = 4, .prepared = backToFloor}}},
-               rewardedEnd(14, 5));
+    runChapter(GuideTutorial::kRecipeLearn,
+               progress == Learned::recipeLearned ? RecipeStep::farewell : RecipeStep::greeting, RecipeStep::farewell,
+               {{RecipeStep::greeting, {.row = 5, .part = 0}},
+                {RecipeStep::hearAboutBook, {.row = 5, .part = 1}},
+                {RecipeStep::openMenu, menuStep()},
+                {RecipeStep::openBook, menuItemStep(m_btnMenuItem[kRecipe], openBook)},
+                {RecipeStep::farewell, {.row = 5, .part = 4, .prepared = backToFloor}}},
+               rewardedEnd(Learned::recipes, 5));
 }
 
 void UIMain::initDisplayTutorial(int progress) {
-    runChapter(GuideTutorial::kDisplay, progress == 15 ? 13 : 1, 13,
-               {{1, {.row = 6, .part = 0}},
-                {2, {.row = 6, .part = 1}},
-                {3, menuStep()},
-                {4, decoShopStep()},
-                {13, {.row = 6, .part = 4, .prepared = backToFloor}}},
-               rewardedEnd(16, 6, [] { QuestBook::getInstance()->make_next_quest(true); }));
+    runChapter(GuideTutorial::kDisplay,
+               progress == Learned::standBought ? FurnitureStep::farewell : FurnitureStep::greeting,
+               FurnitureStep::farewell,
+               {{FurnitureStep::greeting, {.row = 6, .part = 0}},
+                {FurnitureStep::hearAboutShop, {.row = 6, .part = 1}},
+                {FurnitureStep::openMenu, menuStep()},
+                {FurnitureStep::openShop, decoShopStep()},
+                {FurnitureStep::farewell, {.row = 6, .part = 4, .prepared = backToFloor}}},
+               rewardedEnd(Learned::stand, 6, [] { QuestBook::getInstance()->make_next_quest(true); }));
 }
 
 void UIMain::initKioskTutorial(int progress) {
@@ -274,12 +296,15 @@ void UIMain::initKioskTutorial(int progress) {
                                                                                                           tutorial()->pause();
                                                                                                           onClickKiosk();
                                                                                                       }}};
-    // Whoever was there before goes straight back. Otherwise the screens bring step 8.
-    const bool wasThere = progress == 17;
-    runChapter(GuideTutorial::kKiosk, wasThere ? 8 : 1, 12,
-               wasThere ? Steps{{8, toKiosk}}
-                        : Steps{{1, {.row = 11, .part = 0}}, {2, {.row = 11, .part = 1}}, {3, toKiosk}},
-               plainEnd(18));
+    // Whoever was there before goes straight back. Otherwise the screens bring that step.
+    const bool wasThere = progress == Learned::offered;
+    runChapter(GuideTutorial::kKiosk, wasThere ? StallStep::openStallAgain : StallStep::greeting,
+               StallStep::closeAdverts,
+               wasThere ? Steps{{StallStep::openStallAgain, toKiosk}}
+                        : Steps{{StallStep::greeting, {.row = 11, .part = 0}},
+                                {StallStep::hearAboutStall, {.row = 11, .part = 1}},
+                                {StallStep::openStall, toKiosk}},
+               plainEnd(Learned::stall));
 }
 
 void UIMain::initFournitureTutorial(int progress) {
@@ -288,10 +313,13 @@ void UIMain::initFournitureTutorial(int progress) {
                                                                                                                 tutorial()->pause();
                                                                                                                 onBtnFourniture();
                                                                                                             }}};
-    const bool wasThere = progress == 19;
-    runChapter(GuideTutorial::kOrders, wasThere ? 9 : 1, 14,
-               wasThere ? Steps{{9, toOrders}}
-                        : Steps{{1, {.row = 9, .part = 0}}, {2, {.row = 9, .part = 1}}, {3, toOrders}},
+    const bool wasThere = progress == Learned::boxPacked;
+    runChapter(GuideTutorial::kOrders, wasThere ? OrderStep::openOrdersAgain : OrderStep::greeting,
+               OrderStep::closeOrders,
+               wasThere ? Steps{{OrderStep::openOrdersAgain, toOrders}}
+                        : Steps{{OrderStep::greeting, {.row = 9, .part = 0}},
+                                {OrderStep::hearAboutBoard, {.row = 9, .part = 1}},
+                                {OrderStep::openOrders, toOrders}},
                plainEnd(-1));
 }
 
@@ -299,48 +327,60 @@ void UIMain::initFournitureTutorial(int progress) {
 
 void UIMain::initMercGachaTutorial(int progress) {
     showHudForTutorial();
-    const bool wasThere = progress == 21;
-    runChapter(GuideTutorial::kRecruit, wasThere ? 11 : 1, 16,
-               wasThere ? Steps{{11, menuStep()}, {12, mercenaryStep()}}
-                        : Steps{{1, {.row = 7, .part = 0}},
-                                {2, {.row = 7, .part = 1}},
-                                {3, menuStep()},
-                                {4, mercenaryStep()}},
+    const bool wasThere = progress == Learned::heroDrawn;
+    runChapter(GuideTutorial::kRecruit, wasThere ? RecruitingStep::openMenuAgain : RecruitingStep::greeting,
+               RecruitingStep::closeHeroes,
+               wasThere ? Steps{{RecruitingStep::openMenuAgain, menuStep()},
+                                {RecruitingStep::openHeroesAgain, mercenaryStep()}}
+                        : Steps{{RecruitingStep::greeting, {.row = 7, .part = 0}},
+                                {RecruitingStep::hearAboutHeroes, {.row = 7, .part = 1}},
+                                {RecruitingStep::openMenu, menuStep()},
+                                {RecruitingStep::openHeroes, mercenaryStep()}},
                plainEnd(-1));
 }
 
 void UIMain::initBattleZoneGuideTutorial(int progress) {
     showHudForTutorial();
-    const bool wasThere = progress == 23;
-    runChapter(GuideTutorial::kBattleZone, wasThere ? 14 : 1, 14,
-               {{1, {.row = 8, .part = 0}},
-                {2, {.row = 8, .part = 1}},
-                {3, {.target = boxOf(m_btnWorldMap.get()), .arrow = GuideTutorial::kRight, .offset = {20, 0}, .completed = {this, &UIMain::onClickBattleZone}}},
-                {14, {.row = 8, .part = 5, .prepared = backToFloor}}},
-               plainEnd(wasThere ? 24 : -1));
+    const bool wasThere = progress == Learned::battleBegun;
+    runChapter(GuideTutorial::kBattleZone, wasThere ? BattleStep::farewell : BattleStep::greeting, BattleStep::farewell,
+               {{BattleStep::greeting, {.row = 8, .part = 0}},
+                {BattleStep::hearAboutWorld, {.row = 8, .part = 1}},
+                {BattleStep::openMap,
+                 {.target = boxOf(m_btnWorldMap.get()),
+                  .arrow = GuideTutorial::kRight,
+                  .offset = {20, 0},
+                  .completed = {this, &UIMain::onClickBattleZone}}},
+                {BattleStep::farewell, {.row = 8, .part = 5, .prepared = backToFloor}}},
+               plainEnd(wasThere ? Learned::battle : -1));
 }
 
 void UIMain::initEquipmentEquipTutorial(int) {
     showHudForTutorial();
-    runChapter(GuideTutorial::kEquipment, 1, 10,
-               {{1, {.row = 12, .part = 0}}, {2, {.row = 12, .part = 1}}, {3, menuStep()}, {4, mercenaryStep()}},
+    runChapter(GuideTutorial::kEquipment, HeroStep::greeting, GearStep::farewell,
+               {{HeroStep::greeting, {.row = 12, .part = 0}},
+                {HeroStep::hearAboutHeroes, {.row = 12, .part = 1}},
+                {HeroStep::openMenu, menuStep()},
+                {HeroStep::openHeroes, mercenaryStep()}},
                plainEnd(-1));
 }
 
 void UIMain::initPackCenterTutorial(int) {
     showHudForTutorial();
-    runChapter(GuideTutorial::kPackCenter, 1, 13,
-               {{1, {.row = 10, .part = 0}},
-                {2, {.row = 10, .part = 1}},
-                {3, {.row = 10, .part = 2}},
-                {4, menuStep()},
-                {5, decoShopStep()}},
-               plainEnd(26));
+    runChapter(GuideTutorial::kPackCenter, StorageStep::greeting, StorageStep::closeShop,
+               {{StorageStep::greeting, {.row = 10, .part = 0}},
+                {StorageStep::hearAboutStorage, {.row = 10, .part = 1}},
+                {StorageStep::hearWhereItIs, {.row = 10, .part = 2}},
+                {StorageStep::openMenu, menuStep()},
+                {StorageStep::openShop, decoShopStep()}},
+               plainEnd(Learned::storage));
 }
 
 void UIMain::initMercEnhanceTutorial(int) {
     showHudForTutorial();
-    runChapter(GuideTutorial::kEnhance, 1, 10,
-               {{1, {.row = 13, .part = 0}}, {2, {.row = 13, .part = 1}}, {3, menuStep()}, {4, mercenaryStep()}},
+    runChapter(GuideTutorial::kEnhance, HeroStep::greeting, GrowthStep::farewell,
+               {{HeroStep::greeting, {.row = 13, .part = 0}},
+                {HeroStep::hearAboutHeroes, {.row = 13, .part = 1}},
+                {HeroStep::openMenu, menuStep()},
+                {HeroStep::openHeroes, mercenaryStep()}},
                plainEnd(-1));
 }

@@ -75,10 +75,11 @@ void UIMain::listen() {
     news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});
     // Some chapters need heroes, and on a slow line these come after the shop has opened.
     news::hear<HeroesChanged>({this, [this, isFirst = std::make_shared<bool>(true)] {
-                                   constexpr int kFirstWithHeroes = 22;
                                    const int progress = GuideTutorialHelper::getInstance()->getProgressStep();
                                    const GameScene* floor = KivoUtility::getGameScenePtr();
-                                   if (!std::exchange(*isFirst, false) || progress < kFirstWithHeroes || !mayLearn(progress)) return;
+                                   if (!std::exchange(*isFirst, false) || progress < Learned::recruiting ||
+                                       !mayLearn(progress))
+                                       return;
                                    const bool isIdle = floor && floor->getGameState() == GameScene::kPlaying && UIBasePopup::popupCount == 0;
                                    if (isIdle && !GuideTutorialManager::getInstance()->getIsRun()) initGuideTutorial();
                                }});

@@ -73,10 +73,11 @@ void UIMain::onClickMercenaryTab(int tab) {
 }
 
 void UIMain::onClickBattleZone() {
-    enum { kRecruiting = 9, kWayToBattle = 10, kOpensMap = 3 };
     const auto* tutorial = GuideTutorialManager::getInstance();
     const int type = tutorial->getType();
-    if (type == kRecruiting || (type == kWayToBattle && tutorial->getStep() != kOpensMap)) return;
+    if (type == GuideTutorial::kRecruit ||
+        (type == GuideTutorial::kBattleZone && tutorial->getStep() != BattleStep::openMap))
+        return;
     if (!isOpenFrom(WorldMapDataManager::kFirstLevel, "ADVENTURE_OPEN_LEVEL")) return;
 
     if (m_spWorldMapMark) m_spWorldMapMark->setVisible(false);

@@ -70,17 +70,17 @@ bool UIMain::mayLearn(int progress) {
         int level, until;
         bool needsFighter;
     };
-    constexpr Gate kGates[] = {{6, 18, false}, {7, 20, false},  {8, 22, false}, {8, 24, true},
-                               {9, 25, true},  {10, 26, false}, {11, 27, true}};
-    constexpr int kFirstGated = 16, kRecruited = 21, kEnhance = 26;
-    if (progress < kFirstGated) return true;
+    constexpr Gate kGates[] = {{6, Learned::stall, false}, {7, Learned::orders, false}, {8, Learned::recruiting, false},
+                               {8, Learned::battle, true}, {9, Learned::gear, true},    {10, Learned::storage, false},
+                               {11, Learned::all, true}};
+    if (progress < Learned::stand) return true;
     const int level = KivoGameData::sharedData()->getM_level();
     const auto gate = std::find_if(std::begin(kGates), std::end(kGates),
                                    [&](const Gate& one) { return one.level == level && one.until > progress; });
     const auto* fighters = CMercenaryDataManager::Instance();
     if (gate == std::end(kGates) || (gate->needsFighter && fighters->getArrangedList().empty())) return false;
-    if (progress == kRecruited && level == 8) return false;
-    if (progress != kEnhance) return true;
+    if (progress == Learned::heroDrawn && level == 8) return false;
+    if (progress != Learned::storage) return true;
     const auto idle = fighters->getNonArrangedList();
     if (idle.size() != 1) return !idle.empty();
     return !fighters
@@ -95,8 +95,8 @@ void UIMain::initGuideTutorial() {
     if (LevelUpManager::getInstance()->getM_bLevelUp()) return tutorial->purgeManager();  // its popup calls again
     learned->init();
     const int progress = learned->getProgressStep();
-    constexpr int kStand = 8, kOldPlayer = 4;  // whoever has come this far without it needs no stand chapter
-    const bool isOldPlayer = KivoGameData::sharedData()->getM_level() >= kOldPlayer && progress == kStand;
+    constexpr int kOldPlayer = 4;  // whoever has come this far without it needs no second oven
+    const bool isOldPlayer = KivoGameData::sharedData()->getM_level() >= kOldPlayer && progress == Learned::bread;
     tutorial->purgeManager();
     if (learned->isComplete() || isOldPlayer || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
 

@@ -316,9 +316,9 @@ PopupInventory::PopupInventory(const Rewards& rewards, const OrderThanks& thanks
 void PopupInventory::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kOrders)) return;
-    tutorial->setObject(13, {.target = GuideTutorial::boxOf(element("btn_confirm")),
-                             .prepared = &GuideTutorialManager::toTop,
-                             .completed = {this, &PopupInventory::leave}});
+    tutorial->setObject(OrderStep::closeThanks, {.target = GuideTutorial::boxOf(element("btn_confirm")),
+                                                 .prepared = &GuideTutorialManager::toTop,
+                                                 .completed = {this, &PopupInventory::leave}});
 }
 
 void PopupInventory::leave() {

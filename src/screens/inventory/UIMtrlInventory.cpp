@@ -387,16 +387,15 @@ void UIMtrlInventory::onBtnExtend() {
 }
 
 void UIMtrlInventory::initGuideTutorial() {
-    constexpr int kPick = 6;
     auto* tutorial = GuideTutorialManager::getInstance();
     auto* first = m_list ? dynamic_cast<UIMtrlInventoryDP*>(m_list->getItemIdx(0)) : nullptr;
     if (!first || !tutorial->isRunning(GuideTutorial::kKiosk)) return;
-    tutorial->setObject(kPick, {.target = GuideTutorial::boxOf(first),
-                                .prepared = &GuideTutorialManager::toTop,
-                                .completed = {first, [first, tutorial] {
-                                                  tutorial->pause();
-                                                  first->onSelectDPBox();
-                                              }}});
+    tutorial->setObject(StallStep::chooseGoods, {.target = GuideTutorial::boxOf(first),
+                                                 .prepared = &GuideTutorialManager::toTop,
+                                                 .completed = {first, [first, tutorial] {
+                                                                   tutorial->pause();
+                                                                   first->onSelectDPBox();
+                                                               }}});
     tutorial->resume();
 }
 

@@ -152,11 +152,13 @@ void PopupDoubleSlider::onBtnRegist() {
 void PopupDoubleSlider::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kKiosk)) return;
-    tutorial->setObject(7, {.row = 11, .part = 3, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(8, {.target = GuideTutorial::boxOf(element("btn_reg2")), .completed = {this, [this] {
-                                                                                                  onBtnRegist();
-                                                                                                  GuideTutorialHelper::getInstance()->setProgressStep(17, 0);
-                                                                                              }}});
+    tutorial->setObject(StallStep::hearAboutPrice, {.row = 11, .part = 3, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(StallStep::offerGoods, {.target = GuideTutorial::boxOf(element("btn_reg2")),
+                                                .completed = {this, [this] {
+                                                                  onBtnRegist();
+                                                                  GuideTutorialHelper::getInstance()->setProgressStep(
+                                                                      Learned::offered, 0);
+                                                              }}});
     tutorial->resume();
 }
 

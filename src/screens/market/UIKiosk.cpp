@@ -112,17 +112,20 @@ void UIKiosk::initGuideTutorial() {
         const int place = free == places.end() ? 0 : static_cast<int>(free - places.begin());
         return m_list ? dynamic_cast<UIKioskDP*>(m_list->getItemIdx(place)) : nullptr;
     };
-    tutorial->setObject(4, {.row = 11, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(5, {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
-                            .completed = {this, [tutorial, first] {
-                                              tutorial->pause();
-                                              if (UIKioskDP* slot = first()) slot->onSelectDPBox();
-                                          }}});
-    tutorial->setObject(9, {.row = 11, .part = 4, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(10, {.target = GuideTutorial::boxOf(element("btn_news")), .arrow = GuideTutorial::kUp, .completed = {this, [this, tutorial] {
-                                                                                                                            tutorial->pause();
-                                                                                                                            onBtnNews();
-                                                                                                                        }}});
+    tutorial->setObject(StallStep::seePlaces, {.row = 11, .part = 2, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(StallStep::choosePlace,
+                        {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
+                         .completed = {this, [tutorial, first] {
+                                           tutorial->pause();
+                                           if (UIKioskDP* slot = first()) slot->onSelectDPBox();
+                                       }}});
+    tutorial->setObject(StallStep::seeOffer, {.row = 11, .part = 4, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(StallStep::openAdverts, {.target = GuideTutorial::boxOf(element("btn_news")),
+                                                 .arrow = GuideTutorial::kUp,
+                                                 .completed = {this, [this, tutorial] {
+                                                                   tutorial->pause();
+                                                                   onBtnNews();
+                                                               }}});
     tutorial->resume();
 }
 

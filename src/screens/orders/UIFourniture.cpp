@@ -485,9 +485,8 @@ void UIFourniture::paid(const OrderPaid& news) {
 // The thanks that open next replace the step that has nothing to show.
 void UIFourniture::learn() {
     if (!isTaught()) return;
-    constexpr int kLesson = 20, kThanks = 13;
-    GuideTutorialManager::getInstance()->setObject(kThanks, {});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, kLesson);
+    GuideTutorialManager::getInstance()->setObject(OrderStep::closeThanks, {});
+    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, Learned::orders);
 }
 
 void UIFourniture::startRider() {
@@ -505,28 +504,32 @@ void UIFourniture::initGuideTutorial() {
     const auto speak = [&](int step, int part, Callback<> prepared = &GuideTutorialManager::toTop, float delay = 0) {
         tutorial->setObject(step, {.row = kRow, .part = part, .delay = delay, .prepared = std::move(prepared)});
     };
-    speak(4, 2);
-    tutorial->setObject(5, {.target = GuideTutorial::boxOf(m_slots[0].button),
-                            .arrow = GuideTutorial::kLeft,
-                            .completed = {this, [this] { onBtnOrder(0); }}});
-    speak(6, 3, &GuideTutorialManager::toTop, 2);
-    speak(7, 4, {this, [this, tutorial] {
-                     tutorial->setObject(8, {.target = GuideTutorial::boxOf(cell(0)),
-                                             .arrow = GuideTutorial::kUp,
-                                             .completed = {this, [this, tutorial] {
-                                                               tutorial->pause();
-                                                               if (cell(0)) cell(0)->onSelectDPBox();
-                                                           }}});
-                 }});
-    speak(10, 5);
-    tutorial->setObject(11, {.target = GuideTutorial::boxOf(m_btnComplete), .completed = {this, [this, tutorial] {
-                                                                                              tutorial->pause();
-                                                                                              onBtnComplete();
-                                                                                          }}});
-    speak(12, 6);
-    tutorial->setObject(14, {.target = GuideTutorial::boxOf(UIFournitureInterface::getInstance()->closeButton()),
-                             .arrow = GuideTutorial::kUp,
-                             .completed = [] { UIFournitureInterface::getInstance()->closeUI(); }});
+    speak(OrderStep::seeOrders, 2);
+    tutorial->setObject(OrderStep::chooseOrder, {.target = GuideTutorial::boxOf(m_slots[0].button),
+                                                 .arrow = GuideTutorial::kLeft,
+                                                 .completed = {this, [this] { onBtnOrder(0); }}});
+    speak(OrderStep::hearAboutBoxes, 3, &GuideTutorialManager::toTop, 2);
+    speak(OrderStep::hearHowToPack, 4, {this, [this, tutorial] {
+                                            tutorial->setObject(OrderStep::chooseBox,
+                                                                {.target = GuideTutorial::boxOf(cell(0)),
+                                                                 .arrow = GuideTutorial::kUp,
+                                                                 .completed = {this, [this, tutorial] {
+                                                                                   tutorial->pause();
+                                                                                   if (cell(0))
+                                                                                       cell(0)->onSelectDPBox();
+                                                                               }}});
+                                        }});
+    speak(OrderStep::hearAllIsPacked, 5);
+    tutorial->setObject(OrderStep::sendOrder,
+                        {.target = GuideTutorial::boxOf(m_btnComplete), .completed = {this, [this, tutorial] {
+                                                                                          tutorial->pause();
+                                                                                          onBtnComplete();
+                                                                                      }}});
+    speak(OrderStep::hearAboutBreak, 6);
+    tutorial->setObject(OrderStep::closeOrders,
+                        {.target = GuideTutorial::boxOf(UIFournitureInterface::getInstance()->closeButton()),
+                         .arrow = GuideTutorial::kUp,
+                         .completed = [] { UIFournitureInterface::getInstance()->closeUI(); }});
     tutorial->resume();
 }
 

@@ -109,14 +109,13 @@ void UIFournitureDP::onBtnPacking() {
 }
 
 void UIFournitureDP::teach() {
-    constexpr int kPack = 9;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(kPack, {.target = GuideTutorial::boxOf(m_btnPacking.get()),
-                                .arrow = GuideTutorial::kUp,
-                                .prepared = &GuideTutorialManager::toTop,
-                                .completed = {this, [this, tutorial] {
-                                                  tutorial->pause();
-                                                  onBtnPacking();
-                                              }}});
+    tutorial->setObject(OrderStep::packBox, {.target = GuideTutorial::boxOf(m_btnPacking.get()),
+                                             .arrow = GuideTutorial::kUp,
+                                             .prepared = &GuideTutorialManager::toTop,
+                                             .completed = {this, [this, tutorial] {
+                                                               tutorial->pause();
+                                                               onBtnPacking();
+                                                           }}});
     tutorial->resume();
 }

@@ -171,11 +171,11 @@ static TourStop stop{"machine at work", []() -> Node* {
 void PopupRecipeCreateState::initGuideTutorial() {
     if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(8, {.target = GuideTutorial::boxOf(element("btn_cash")),
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {this, [this, tutorial] {
-                                              onBtnCash();
-                                              TrackingSDK::getInstance()->setAdjustStep(15);
-                                          }}});
+    tutorial->setObject(BakingStep::hurry, {.target = GuideTutorial::boxOf(element("btn_cash")),
+                                            .prepared = &GuideTutorialManager::toTop,
+                                            .completed = {this, [this, tutorial] {
+                                                              onBtnCash();
+                                                              TrackingSDK::getInstance()->setAdjustStep(15);
+                                                          }}});
     tutorial->resume();
 }

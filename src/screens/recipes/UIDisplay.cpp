@@ -145,13 +145,13 @@ void UIDisplay::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     Node* first = m_list ? m_list->getItemIdx(0) : nullptr;
     if (!first || !tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
-    tutorial->setObject(13, {.target = GuideTutorial::boxOf(first),
-                             .prepared = &GuideTutorialManager::toTop,
-                             .completed = {this, [this, tutorial] {
-                                               display(*m_products.front());
-                                               tutorial->pause();
-                                               TrackingSDK::getInstance()->setAdjustStep(19);
-                                           }}});
+    tutorial->setObject(BakingStep::displayBread, {.target = GuideTutorial::boxOf(first),
+                                                   .prepared = &GuideTutorialManager::toTop,
+                                                   .completed = {this, [this, tutorial] {
+                                                                     display(*m_products.front());
+                                                                     tutorial->pause();
+                                                                     TrackingSDK::getInstance()->setAdjustStep(19);
+                                                                 }}});
     tutorial->resume();
 }
 

@@ -251,13 +251,13 @@ void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
     PopupRecipe* popup = recipe ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, Z::panel) : nullptr;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
-        tutorial->setObject(8, {.target = GuideTutorial::boxOf(popup->confirmButton()),
-                                .delay = kPoppedIn,
-                                .prepared = &GuideTutorialManager::toTop,
-                                .completed = {popup, [popup] {
-                                                  popup->onSelectYes();
-                                                  TrackingSDK::getInstance()->setAdjustStep(29);
-                                              }}});
+        tutorial->setObject(RecipeStep::closeLearned, {.target = GuideTutorial::boxOf(popup->confirmButton()),
+                                                       .delay = kPoppedIn,
+                                                       .prepared = &GuideTutorialManager::toTop,
+                                                       .completed = {popup, [popup] {
+                                                                         popup->onSelectYes();
+                                                                         TrackingSDK::getInstance()->setAdjustStep(29);
+                                                                     }}});
     }
     setDPList();
 }
@@ -274,27 +274,31 @@ void UIRecipePannel::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (tutorial->isRunning(GuideTutorial::kRecipeCreate)) {
         if (UIRecipePannelDP* first = cell(0)) {
-            tutorial->setObject(4, {.row = 2, .part = 2, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(5, {.target = GuideTutorial::boxOf(first->element("button")),
-                                    .completed = {first, [first, tutorial] {
-                                                      first->onCreateRecipe();
-                                                      tutorial->pause();
-                                                      TrackingSDK::getInstance()->setAdjustStep(13);
-                                                  }}});
+            tutorial->setObject(BakingStep::hearAboutRecipe,
+                                {.row = 2, .part = 2, .prepared = &GuideTutorialManager::toTop});
+            tutorial->setObject(BakingStep::chooseRecipe,
+                                {.target = GuideTutorial::boxOf(first->element("button")),
+                                 .completed = {first, [first, tutorial] {
+                                                   first->onCreateRecipe();
+                                                   tutorial->pause();
+                                                   TrackingSDK::getInstance()->setAdjustStep(13);
+                                               }}});
         }
     } else if (tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
         if (UIRecipePannelDP* second = cell(1)) {
-            tutorial->setObject(5, {.row = 5, .part = 2, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(6, {.target = GuideTutorial::boxOf(second->element("button")),
-                                    .completed = {second, [second, tutorial] {
-                                                      tutorial->pause();
-                                                      second->onBtnLearn();
-                                                  }}});
-            tutorial->setObject(9, {.row = 5, .part = 3, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(10, {.target = GuideTutorial::boxOf(m_close),
-                                     .offset = {2, 0},
-                                     .prepared = &GuideTutorialManager::toTop,
-                                     .completed = {this, &UIRecipePannel::close}});
+            tutorial->setObject(RecipeStep::hearAboutRecipe,
+                                {.row = 5, .part = 2, .prepared = &GuideTutorialManager::toTop});
+            tutorial->setObject(RecipeStep::learn, {.target = GuideTutorial::boxOf(second->element("button")),
+                                                    .completed = {second, [second, tutorial] {
+                                                                      tutorial->pause();
+                                                                      second->onBtnLearn();
+                                                                  }}});
+            tutorial->setObject(RecipeStep::hearOfLearning,
+                                {.row = 5, .part = 3, .prepared = &GuideTutorialManager::toTop});
+            tutorial->setObject(RecipeStep::closeBook, {.target = GuideTutorial::boxOf(m_close),
+                                                        .offset = {2, 0},
+                                                        .prepared = &GuideTutorialManager::toTop,
+                                                        .completed = {this, &UIRecipePannel::close}});
         }
     } else {
         return;
@@ -305,15 +309,16 @@ void UIRecipePannel::initGuideTutorial() {
 void UIRecipePannel::initGuideTutorialPopup(UIBase* question, const RecipeDPInfo& recipe) {
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!question || !tutorial->isRunning(GuideTutorial::kRecipeLearn)) return;
-    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_ok")), .arrow = GuideTutorial::kUp,
-                            .delay = kPoppedIn,
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {question, [tutorial, recipe, question] {
-                                              tutorial->pause();
-                                              recipe.learn(true);
-                                              question->removeFromParent();
-                                              TrackingSDK::getInstance()->setAdjustStep(28);
-                                          }}});
+    tutorial->setObject(RecipeStep::confirmLearning, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
+                                                      .arrow = GuideTutorial::kUp,
+                                                      .delay = kPoppedIn,
+                                                      .prepared = &GuideTutorialManager::toTop,
+                                                      .completed = {question, [tutorial, recipe, question] {
+                                                                        tutorial->pause();
+                                                                        recipe.learn(true);
+                                                                        question->removeFromParent();
+                                                                        TrackingSDK::getInstance()->setAdjustStep(28);
+                                                                    }}});
     tutorial->resume();
 }
 

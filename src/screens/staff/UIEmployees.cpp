@@ -159,26 +159,26 @@ void UIEmployees::onBtnX() {
 
 void UIEmployees::initGuideTutorial() {
     if (!isTaught()) return;
-    constexpr int kTalk = 3, kCard = 4, kClose = 8;
     auto* tutorial = GuideTutorialManager::getInstance();
     const bool canHire = m_selected && m_selected->canBeTaught();
     // Without somebody to hire there is nothing to point at, and only the way out is left.
-    tutorial->setObject(
-        kTalk,
-        {.row = 4, .part = 1, .prepared = &GuideTutorialManager::toTop, .completed = {this, [=] {
-                                                                                          if (!canHire)
-                                                                                              tutorial->setStep(kClose);
-                                                                                      }}});
+    tutorial->setObject(HiringStep::seeClerks, {.row = 4,
+                                                .part = 1,
+                                                .prepared = &GuideTutorialManager::toTop,
+                                                .completed = {this, [=] {
+                                                                  if (!canHire)
+                                                                      tutorial->setStep(HiringStep::closeClerks);
+                                                              }}});
     if (canHire)
-        tutorial->setObject(kCard, {.target = GuideTutorial::boxOf(m_selected->hireButton()),
-                                    .prepared = &GuideTutorialManager::toTop,
-                                    .completed = {this, [this] {
-                                                      if (m_selected) m_selected->onBtnEmploy();
-                                                      TrackingSDK::getInstance()->setAdjustStep(26);
-                                                  }}});
-    tutorial->setObject(kClose, {.target = GuideTutorial::boxOf(element("btn_x")),
-                                 .prepared = &GuideTutorialManager::toTop,
-                                 .completed = {this, &UIEmployees::onBtnX}});
+        tutorial->setObject(HiringStep::hire, {.target = GuideTutorial::boxOf(m_selected->hireButton()),
+                                               .prepared = &GuideTutorialManager::toTop,
+                                               .completed = {this, [this] {
+                                                                 if (m_selected) m_selected->onBtnEmploy();
+                                                                 TrackingSDK::getInstance()->setAdjustStep(26);
+                                                             }}});
+    tutorial->setObject(HiringStep::closeClerks, {.target = GuideTutorial::boxOf(element("btn_x")),
+                                                  .prepared = &GuideTutorialManager::toTop,
+                                                  .completed = {this, &UIEmployees::onBtnX}});
     tutorial->resume();
 }
 
@@ -186,19 +186,21 @@ void UIEmployees::initGuideTutorialPopup(UIBasePopup* popup) {
     auto* question = dynamic_cast<PopupXmlTwoButton*>(popup);
     if (!question || !isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(5, {.target = GuideTutorial::boxOf(question->element("btn_ok")), .arrow = GuideTutorial::kUp,
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {question, [question, tutorial] {
-                                              question->onBuyYes();
-                                              tutorial->pause();  // the answer lets it go on
-                                          }}});
-    tutorial->setObject(6, {.row = 4, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(7, {.target = GuideTutorial::boxOf(question->element("btn_cancel")), .arrow = GuideTutorial::kUp,
-                            .prepared = &GuideTutorialManager::toTop,
-                            .completed = {question, [question] {
-                                              question->onClose();
-                                              TrackingSDK::getInstance()->setAdjustStep(27);
-                                          }}});
+    tutorial->setObject(HiringStep::confirmHiring, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
+                                                    .arrow = GuideTutorial::kUp,
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {question, [question, tutorial] {
+                                                                      question->onBuyYes();
+                                                                      tutorial->pause();  // the answer lets it go on
+                                                                  }}});
+    tutorial->setObject(HiringStep::hearOfHiring, {.row = 4, .part = 2, .prepared = &GuideTutorialManager::toTop});
+    tutorial->setObject(HiringStep::closeQuestion, {.target = GuideTutorial::boxOf(question->element("btn_cancel")),
+                                                    .arrow = GuideTutorial::kUp,
+                                                    .prepared = &GuideTutorialManager::toTop,
+                                                    .completed = {question, [question] {
+                                                                      question->onClose();
+                                                                      TrackingSDK::getInstance()->setAdjustStep(27);
+                                                                  }}});
 }
 
 static TourStop hire{"clerks to hire", []() -> Node* {

@@ -1,12 +1,13 @@
 // The guided tutorials teach one feature at a time, in numbered steps: the mentor speaks, or an arrow points at what to
 // touch. Each screen brings the steps that belong to it.
 //
-//     tutorial->setObject(6, {.row = 1, .part = 3});                                  // the mentor speaks
-//     tutorial->setObject(7, {.target = boxOf(m_btnPlant), .completed = {this, &UIFarm::plant}});
+//     tutorial->setObject(FarmStep::hearHowToPlant, {.row = 1, .part = 3});                                  // the mentor speaks
+//     tutorial->setObject(FarmStep::plant, {.target = boxOf(m_btnPlant), .completed = {this, &UIFarm::plant}});
 #pragma once
 
 #include "core/Engine.h"
 #include "engine/Node.h"
+#include "ui/tutorial/GuideTutorialSteps.h"
 
 namespace GuideTutorial {
 
@@ -15,8 +16,6 @@ enum Type {
     kPackCenter, kEquipment, kEnhance
 };
 enum ArrowDirection { kUp = 1, kDown = 2, kLeft = 3, kRight = 4 };  // where it points
-
-inline constexpr int kAllLearned = 27;  // the player's progress once nothing is left to teach
 
 // Asked again and again while the arrow is shown; an empty box for nothing to touch.
 using Box = engine::CallbackTo<Rect>;

@@ -3,7 +3,7 @@
 //
 //     tutorial->pause();                              // a step has opened the farm
 //     …
-//     tutorial->setObject(6, {.row = 1, .part = 3});  // the farm's own
+//     tutorial->setObject(FarmStep::hearHowToPlant, {.row = 1, .part = 3});  // the farm's own
 //     tutorial->setParent(this, Z::top);
 //     tutorial->resume();
 #pragma once
