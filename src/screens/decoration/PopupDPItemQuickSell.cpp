@@ -48,8 +48,9 @@ void PopupDPItemQuickSell::createControl(UIResource* r) {
     switch (hashStr(r->id)) {
         case hashStr("buyYes"):
             if (Node* button = makeButton(r, {this, &PopupDPItemQuickSell::onBuyYes}, this)) {
-                addPicture(button, "UI_Resources_Q/Image_Common/icon_cash", part(0.2, 0.55));
-                addText(button, textOf("EN_MENT_FIX_WORK_001"), part(0.62, 0.55), {.size = 11, .maxWidth = 74});
+                addPicture(button, "UI_Resources_Q/Image_Common/icon_cash", part(0.16, 0.55));
+                addText(button, std::to_string(m_cost), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
+                addText(button, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 66});
             }
             break;
         case hashStr("btn_out"): addButton(r, textOf("SCRIPT_STR_TAKE_OUT"), {this, &PopupDPItemQuickSell::onBtnOut}, 11); break;
@@ -57,7 +58,7 @@ void PopupDPItemQuickSell::createControl(UIResource* r) {
         case hashStr("sp_icon"):
             if (Sprite* place = createSprite("sp_icon"); place && m_recipe)
                 put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", m_recipe->imageName, place->size(), {0.5f, 0.5f}),
-                    place, part(0.5, 0.5));
+                    place, part(0.5, 0.5))->setScale(0.8f);
             break;
         case hashStr("sp_count"):
             m_count = addText(createSprite("sp_count"), "", part(0.5, 0.5), {.color = {72, 42, 18, 255}, .maxWidth = 68});
