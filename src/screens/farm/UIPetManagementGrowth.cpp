@@ -85,7 +85,7 @@ void UIPetManagement::addMaterial(int place) {
     addText(box, MakeStr("%d/%d", owned(0, needed.itemId), needed.count), part(0.95, 0.1),
             {.size = 9, .outline = 1, .outlineColor = engine::kWhite, .anchor = {1, 0.5f}, .z = 1});
 
-    Sprite* way = addPicture(box, "UI_Resources_Q/Image_bear/icon_shortcut3", part(0.5, 0.8), {0.1f, 0}, 5);
+    Sprite* way = addPicture(box, "UI_Resources_Q/Image_bear/icon_shortcut3", part(0.5, 0.8), {0.5f, 0}, 5);
     if (!way) return;
     way->setName("way");
     way->setVisible(false);
