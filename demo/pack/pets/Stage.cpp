@@ -22,7 +22,7 @@ const Design stage("stage", [](Canvas& c, const Words&) {
 // skillpage: a page with a dark place for the skill points.
 const Design skillPage("skillpage", [](Canvas& c, const Words&) {
     Design::all().at("sheet")(c, {});
-    c.box(124, 45, 320, 46, 14).fill(ink::walnut.towards(ink::cocoa, 0.28));
+    c.box(124, 51, 320, 31, 10).fill(ink::walnut.towards(ink::cocoa, 0.28));
 });
 
 }  // namespace
