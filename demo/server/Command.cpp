@@ -28,7 +28,10 @@ Commands::Commands(std::initializer_list<Command> family) {
 
 Value Commands::answer(Call& call) {
     const auto found = registry().find(call.mode);
-    call.need(found != registry().end());
+    if (found == registry().end()) {
+        std::fprintf(stderr, "%.60s: there is no such command\n", call.mode.c_str());
+        call.refuse();
+    }
     call.arguments = found->second.arguments;
     const bool hasRest = !call.arguments.empty() && call.arguments.back() == Is::rest;
     const size_t count = hasRest ? std::max<size_t>(call.arguments.size(), call.data.size()) : call.arguments.size();
