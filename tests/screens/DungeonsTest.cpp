@@ -141,7 +141,7 @@ TEST_F(DungeonsTest, AFightThatWasCutOffCountsAsLostAndIsTold) {
     ASSERT_TRUE(answered());
     KivoSendDataArena::callPvpList(false, false);  // as at the next start
     EXPECT_TRUE(until([] { return read("Your last fight in the arena was cut short.\nIt counts as lost."); }));
-    EXPECT_EQ(server.asked("pvpfightcomplete"), 1);
+    EXPECT_TRUE(until([&] { return server.asked("pvpfightcomplete") == 1; }));
 }
 
 // Finds need room: a slot, or a stack that takes them.
