@@ -1,5 +1,6 @@
 // Coupons, the bonus for spending cash, reviews and rewarded films.
 #include <algorithm>
+#include <cctype>
 
 #include "server/Command.h"
 
@@ -8,7 +9,8 @@ namespace {
 
 Value redeemCoupon(Call& call) {
     enum { unknownCode = 191, alreadyUsed = 193 };
-    const std::string code = call.text(2);
+    std::string code = call.text(2);
+    std::ranges::transform(code, code.begin(), [](unsigned char letter) { return std::toupper(letter); });
     call.need(code == "WELCOME" || code == "FLOUR", unknownCode);
     Value& used = call.player.more["coupons"][code];
     call.need(used.isNull(), alreadyUsed);
