@@ -21,7 +21,7 @@ final class Store {
     private final Path pending = Settings.data.resolve("purchase.txt");
 
     void buy(String product, String paymentKey) {
-        Panel.ask("Buy " + product + "? This is a demo: nothing is paid.", yes -> {
+        Panel.ask("Buy this? It is a demo: nothing is paid.", yes -> {
             if (!yes) {
                 JNIGqtMgr.JNI_purchaseResult(REFUSED, product, "", "", "", "");
                 return;
