@@ -16,6 +16,7 @@
 #include "scene/DemoGame.h"
 #include "scene/FixedClock.h"
 #include "scene/ScriptedPlayer.h"
+#include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
@@ -79,6 +80,7 @@ protected:
         for (const Ptr<Node>& one : floor->children())
             if (auto* news = dynamic_cast<CLevelUpPopup*>(one.get())) news->close();
         if (auto* staff = findOnFloor<UIEmployees>()) staff->BackToGamePlay();
+        if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();  // his picture was under the finger
         frames(1);
     }
 

@@ -53,6 +53,17 @@ TEST_F(EffectsTest, AFlightTakesLongerFromFarAway) {
     EXPECT_EQ(far->icon()->position(), (Point{30, 26}));
 }
 
+TEST_F(EffectsTest, NumbersThatComeTogetherStandOneAboveTheOther) {
+    effects.addEffectGold(shop.scene, 5, {500, 300});
+    effects.addEffectExp(shop.scene, 2, {100, 100});
+    const Ptr<Node> stars = shop.scene->children().back();
+    effects.addEffectGold(shop.scene, 10, {100, 100});
+    const Ptr<Node> coins = shop.scene->children().back();
+    EXPECT_EQ(stars->position(), (Point{100, 100}));
+    EXPECT_EQ(coins->position().x, 100);
+    EXPECT_GT(coins->position().y, 120);
+}
+
 TEST_F(EffectsTest, ShowsNothingThatThePlayerCannotGet) {
     EXPECT_FALSE(effects.addEffectActionRecipe(shop.scene, 987654, {}));
     EXPECT_FALSE(effects.addEffectActionLicMtrl(shop.scene, 987654, {}, {}, kindTree));

@@ -1,5 +1,7 @@
 #include "map/effects/EffectManager.h"
 
+#include <cmath>
+
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Random.h"
@@ -103,8 +105,15 @@ EffectActionMove* EffectManager::fly(GameScene* scene, EffectKind kind, int amou
     return flight;
 }
 
+// What comes together stands one above the other.
 void EffectManager::number(GameScene* scene, const Effect::Look& look, int amount, Point at) {
-    if (isOnFloor(scene)) add(m_numbers, Effect::number(scene, look, amount, at));
+    constexpr float kWidth = 60, kHeight = 22;
+    if (!isOnFloor(scene)) return;
+    for (const auto& other : m_numbers) {
+        const Point taken = other->icon()->position();
+        if (std::abs(taken.x - at.x) < kWidth && std::abs(taken.y - at.y) < kHeight) at.y = taken.y + kHeight;
+    }
+    add(m_numbers, Effect::number(scene, look, amount, at));
 }
 
 #define DROPS "UI_Resources_Q/Image_Drop/"
