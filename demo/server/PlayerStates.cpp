@@ -57,10 +57,9 @@ Player newPlayer(int64_t now) {
              {3, 3, counter, 52},
              {6, 6, breadStand, 33},
              {1, 3, bakeryOven, 13},
-             {0, 7, 40216, 2},
+             {0, 1, 40216, 2},
              {4, 7, 40201, 2},
-             {0, 5, 23301, 2},
-             {2, 1, 35000, 6, 32}});
+             {0, 5, 23301, 2}});  // the game puts the stairs at the shop's edge, and moves them with it
     plant(player, now, {{{3, 3, field, 43}}});
     Value& oven = *player.piece(3);
     (*player.piece(1))[pieceClerk] = 1;

@@ -116,8 +116,10 @@ void UIMain::setPostNewMercenary(bool on) {
 
 void UIMain::updateMainNewIcon() {
     const bool adShows = m_spFournitureAd && m_spFournitureAd->isVisible();
-    show(m_spFournitureNew, !adShows && (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
-                                         EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
+    const bool isBoardOpen = KivoGameData::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
+    show(m_spFournitureNew, isBoardOpen && !adShows &&
+                                (FournitureMissionDataManager::getInstance()->isNewMarksOn() ||
+                                 EventFournitureDataManager::getInstance()->isNewMarksForEventOrder()));
     m_isEmployeeNoticeOn = ClerkInven::getInstance()->canHire();
     show(m_spMenuNew, m_isFurnitureNoticeOn || m_isMercenaryNoticeOn || m_isEmployeeNoticeOn || m_isFloorNoticeOn);
     show(m_spDecoShopNote, m_isFurnitureNoticeOn);
