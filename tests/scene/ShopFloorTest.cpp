@@ -16,10 +16,12 @@
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
+#include "screens/decoration/UIDecoShop.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/recipes/UIRecipePannel.h"
 #include "state/KivoGameData.h"
@@ -453,4 +455,29 @@ TEST_F(StreetTest, IsSeenFromTheUpperFloorsAndTappedWhereItIsSeen) {
         map.setFocusedFloor(0);
     }
     EXPECT_GT(riders, 0);
+}
+
+class NewShopTest : public DemoGame {
+protected:
+    NewShopTest() : DemoGame(builtWorld(), "new") {
+        constexpr int kAllLearned = 27;
+        server.player()->isNew = false;  // he has a name
+        server.player()->tutorial = kAllLearned;
+        (*server.player())["gold"] = 100000;
+        enterShop();
+    }
+};
+
+TEST_F(NewShopTest, GrowsWithoutItsStairsRunningIntoAnything) {
+    auto* pieces = CFurnitureMng::sharedMng();
+    for (int step = 0; step <= 3; ++step) {
+        CFurnitureStair* stairs = pieces->stairHead(0);
+        ASSERT_TRUE(stairs);
+        for (const Furniture* part : stairs->group())
+            for (const auto& other : pieces->getM_furnitureObjectIDList())
+                if (other->getM_floor() == 0 && other->tile() == part->tile() && other->getKind() != kindStairs)
+                    ADD_FAILURE() << "after step " << step << " they stand in a piece of kind " << other->getKind();
+        openPopup(new UIDecoShop, {.tag = Tag::named})->extend(1);
+        ASSERT_TRUE(answered());
+    }
 }
