@@ -73,6 +73,7 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     tap("Members");  // he is alone: his vote decides
     tap("Close it");
     tap("Yes");
+    ASSERT_TRUE(until([] { return read("Keep it"); })) << "he is asked for his vote";
     tap("Close it");
     EXPECT_TRUE(until([this] { return !guild.IsJoinGuild(); }));
     EXPECT_TRUE(until([] { return read("Found a guild"); }));
