@@ -39,7 +39,8 @@ TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     enterShop();
     ASSERT_TRUE(answered());                       // which recipes he has learned
     EXPECT_TRUE(goTo(questMake, kAnything));
-    EXPECT_TRUE(until([] { return read("Bake"); }));
+    // The baker may have been quicker.
+    EXPECT_TRUE(until([] { return read("Bake") || read("They are all busy. Tap one to see how long it takes."); }));
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {
