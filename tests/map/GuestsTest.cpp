@@ -153,8 +153,9 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         if (auto* game = findOnFloor<PopupChooseBreadGame>(Tag::advice)) game->BackToGamePlay();
         if (wish.isHelped) ai.m_touchState = 4;  // good advice
         for (int i = 0; i < 60 * 10 && ai.getM_AIState() == wish.state; ++i) live();
-        const bool isShown = wish.isHelped || wish.state != GuestFSM::kAskAdvice;
-        EXPECT_GT(shown, isShown ? 45 : -1) << wish.state << wish.isHelped;
+        if (wish.isHelped || wish.state != GuestFSM::kAskAdvice) {
+            EXPECT_GT(shown, 45) << wish.state << wish.isHelped;
+        }
         EXPECT_EQ(ai.getM_AIState(), GuestFSM::kLookAround) << wish.state << wish.isHelped;
         EXPECT_FALSE(guest->m_stateBalloon) << wish.state;
         EXPECT_EQ(KivoGameData::sharedData()->getM_gold() - gold, wish.isHelped ? 10 : 0) << wish.state;
