@@ -1,8 +1,8 @@
 #include "data/StringDefineDataManager.h"
 
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityServers.h"
 #include "engine/Log.h"
-#include "network/KivoUtilityServers.h"
 
 StringDefineDataManager* StringDefineDataManager::getInstance() {
     static auto* const instance = new StringDefineDataManager;

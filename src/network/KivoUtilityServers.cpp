@@ -1,4 +1,4 @@
-#include "network/KivoUtilityServers.h"
+#include "core/KivoUtilityServers.h"
 
 #include <pugixml.hpp>
 

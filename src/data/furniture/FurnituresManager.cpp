@@ -3,7 +3,6 @@
 #include "core/KivoStringUtils.h"
 #include "data/Player.h"
 #include "data/furniture/FurnitureKind.h"
-#include "map/furniture/CFurnitureMng.h"
 
 namespace {
 
@@ -154,11 +153,4 @@ FurnituresManager::Tab FurnituresManager::getKindIdxFromList(int kind, bool inSh
 bool FurnituresManager::isContainKindByTopKind(int kind, int tab, bool inShop) {
     const std::vector<int>* kinds = ::at(kindsByTab(inShop), tab);
     return kinds && std::find(kinds->begin(), kinds->end(), kind) != kinds->end();
-}
-
-void FurnituresManager::LoadFurnitureResource() const {
-    for (const FurnitureData& row : all())
-        if (isBakingFurniture(row.kind) || isStandFurniture(row.kind))
-            CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(row.kind, row.objectNum, row.imageNum, row.tile,
-                                                                      true, {});
 }

@@ -1,8 +1,5 @@
 #include "data/items/InventoryExtendDataManager.h"
 
-#include "state/KivoGameData.h"
-#include "state/mercenary/MercenaryEquipmentDataManager.h"
-
 using D = InventoryExtendData;
 
 InventoryExtendTable::InventoryExtendTable(const char* file)
@@ -27,10 +24,4 @@ InventoryExtendDataManager* InventoryExtendDataManager::getInstance() {
 InventoryEquipExtendDataManager* InventoryEquipExtendDataManager::getInstance() {
     static auto* const instance = new InventoryEquipExtendDataManager;
     return instance;
-}
-
-int InventoryEquipExtendDataManager::getEmptyEquipSpace() const {
-    const D* row = getItemByIndex(KivoGameData::sharedData()->getEquipInventoryGrade());
-    if (!row) return 0;
-    return row->slot - static_cast<int>(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().size());
 }

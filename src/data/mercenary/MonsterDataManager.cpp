@@ -1,7 +1,6 @@
 #include "data/mercenary/MonsterDataManager.h"
 
 #include "data/mercenary/StatColumns.h"
-#include "state/mercenary/DungeonDataManager.h"
 
 using D = MonsterData;
 
@@ -50,14 +49,6 @@ MonsterDataManager::MonsterDataManager()
 MonsterDataManager* MonsterDataManager::getInstance() {
     static auto* const instance = new MonsterDataManager;
     return instance;
-}
-
-std::vector<const D*> MonsterDataManager::getMonsterListByDungeonId(int dungeon) const {
-    std::vector<const D*> monsters;
-    if (const DungeonData* row = DungeonDataManager::getInstance()->getItemById(dungeon))
-        for (int id : row->monsters)
-            for (const D* monster : findAll(&D::id, id)) monsters.push_back(monster);
-    return monsters;
 }
 
 float MonsterDataManager::getMonsterScaleByType(int type, bool large) {

@@ -5,15 +5,10 @@
 #include "core/Format.h"
 #include "core/Order.h"
 #include "data/Player.h"
-#include "state/items/InventoryItemDataManager.h"
-#include "state/mercenary/MercenaryEquipmentDataManager.h"
-#include "state/recipes/RecipeInven.h"
-#include "state/staff/ClerkInven.h"
 
 namespace {
 
 using D = RecipeData;
-using State = eRECIPE_DP_STATE;
 
 // The player has come past a group's row once his level is above its highest one.
 bool standsForGroup(const D& row, int group) { return row.group == group && row.maxLevel >= player::level(); }
@@ -138,58 +133,6 @@ int RecipeManager::getQuestKindValue(int job, int kind) {
     return isCounted ? kKeys[job - 1][kind - kFirstKind] : -1;
 }
 
-// --- What the player can do with it
-
-bool RecipeManager::isOwn(const RecipeData& recipe) {
-    return RecipeInven::getInstance()->getRecipe(recipe.recipeNum, recipe.lv);
-}
-
-bool RecipeManager::isLearnable(const RecipeData& recipe) {
-    if (recipe.lv != 1 || player::level() < recipe.limitLevel || recipe.view == -1 || isOwn(recipe)) return false;
-    if (recipe.group <= 0) return true;
-    return player::level() <= recipe.maxLevel && !RecipeInven::getInstance()->hasGroupRecipe(recipe.group);
-}
-
-bool RecipeManager::isLevelupable(const RecipeData& recipe) const {
-    const InvenRecipeInfo* owned = RecipeInven::getInstance()->getRecipe(recipe.recipeNum);
-    return owned && owned->level < getRecipeMaxLevelByRcNum(recipe.recipeNum);
-}
-
-RecipeManager::CollectionState RecipeManager::getRecipeState(const RecipeData* recipe) {
-    if (!recipe || recipe->lv < 1 || recipe->lv > 4) return kHidden;
-    const auto* inventory = RecipeInven::getInstance();
-    if (recipe->group >= 1 ? inventory->hasGroupRecipe(recipe->group) : inventory->IsRecipe(recipe->recipeNum))
-        return kOwned;
-    if (recipe->lv == 2 || recipe->lv == 3) return kLocked;
-    return recipe->view >= 0 ? kToAcquire : kHidden;
-}
-
-eRECIPE_DP_STATE RecipeManager::getDPState(const RecipeData& recipe, bool forMaking) const {
-    const auto* inventory = RecipeInven::getInstance();
-    if (recipe.limitLevel < 0 || recipe.limitLevel > player::level()) return State::levelTooLow;
-    if (getItemByIdAndLv(recipe.requiredRecipe, recipe.requiredLevel)) {
-        const InvenRecipeInfo* other = inventory->getRecipe(recipe.requiredRecipe);
-        if (!other || other->recipeData->lv < recipe.requiredLevel) return State::needsOther;
-    }
-    if (recipe.limitFame > player::fame()) return State::fameTooLow;
-    const InvenRecipeInfo* owned = inventory->getRecipe(recipe.recipeNum, recipe.lv);
-    if (!owned) return State::learnable;
-    if (forMaking)
-        return InventoryItemDataManager::getInstance()->lacks(recipe.materials) ? State::lacksMaterial : State::makeable;
-    const bool isReady = owned->makeCount >= recipe.requiredMakes && recipe.lv < getRecipeMaxLevelByRcNum(recipe.recipeNum);
-    return isReady ? State::upgradeable : State::notYet;
-}
-
-bool RecipeManager::StateCheck(eRECIPE_STATE state, const RecipeData& recipe) const {
-    switch (state) {
-        case kRecipeAny: return isOwn(recipe) || isLearnable(recipe);
-        case kRecipeOwned: return isOwn(recipe);
-        case kRecipeLearnable: return isLearnable(recipe);
-        case kRecipeUpgradeable: return (recipe.lv == 1 || recipe.lv == 2) && isLevelupable(recipe);
-    }
-    return true;
-}
-
 // --- Lists
 
 std::vector<const RecipeData*> RecipeManager::getSortList() const {
@@ -219,32 +162,6 @@ std::vector<int> RecipeManager::getCategoryInKind(int kind) const {
 
 std::vector<const RecipeData*> RecipeManager::getRecipeList() const {
     return findAllIf([](const D& row) { return row.baseIndex != -1; });
-}
-
-const RecipeData* RecipeManager::getOwnListByRandomOne() const {
-    std::vector<const D*> owned;
-    for (const InvenRecipeInfo& one : RecipeInven::getInstance()->getList())
-        if (one.recipeData && one.recipeData->lv >= 1 && one.recipeData->lv <= 3) owned.push_back(one.recipeData);
-    return pick(owned);
-}
-
-std::vector<const RecipeData*> RecipeManager::getListByKindJobForStore(int kind, int job, int grade, int state,
-                                                                       int sort) const {
-    const auto isShown = [&](const D& row) {
-        if (state == kRecipeOwned && !isOwn(row)) return false;
-        if (state == kRecipeLearnable && !isLearnable(row)) return false;
-        if (state == kRecipeUpgradeable && !isLevelupable(row)) return false;
-        if ((kind > 0 && row.kind != kind) || (job != 0 && row.job != job) || (grade != 0 && row.lv != grade)) return false;
-        return row.recipeNum >= 0 && row.lv == std::max(1, RecipeInven::getInstance()->getMyMaximumLevelById(row.recipeNum));
-    };
-    auto list = findAllIf(isShown);
-    if (sort == kSortMakeable)
-        std::stable_partition(list.begin(), list.end(), [](const D* row) {
-            return !InventoryItemDataManager::getInstance()->lacks(row->materials);
-        });
-    else
-        RecipeSorting(sort, list);
-    return list;
 }
 
 void RecipeManager::RecipeSorting(int sort, std::vector<const RecipeData*>& list) {
@@ -288,24 +205,4 @@ std::string RecipeManager::getRecipePartsName(int recipe) const {
     if (start == std::string::npos) return {};
     return MakeStr(row->partsNum < 1000 ? "%s_s_recipe_%03d" : "%s_s_recipe_%04d",
                    file.substr(start, file.find('.', start) - start), row->partsNum);
-}
-
-int rollEquipment(const std::vector<int>& rates, const std::vector<int>& equipment) {
-    enum ClerkSkill { kNone = 0, kMoreWeapons = 6, kMoreArmour = 7 };
-    constexpr int kSkillOfKind[] = {kNone,       kMoreWeapons, kMoreArmour, kMoreWeapons,
-                                    kMoreArmour, kMoreArmour,  kMoreArmour, kMoreArmour};
-    const ClerkInven& clerks = *ClerkInven::getInstance();
-    for (size_t i = 0; i < std::min(rates.size(), equipment.size()); ++i) {
-        if (rates[i] < 0) continue;
-        const auto* found = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(equipment[i]);
-        const int* skill = found ? at(kSkillOfKind, found->kind) : nullptr;
-        const int chance = rates[i] + (skill && *skill ? clerks.getClerkTotalBuffRate(*skill, -1) : 0);
-        const int roll = randomPercent();
-        KIVOLOG("테이블 확율 : %d", chance);
-        KIVOLOG("난수값 확율 : %d", roll);
-        if (roll >= chance) continue;
-        KIVOLOG("드롭 장비 아이디 : %d", equipment[i]);
-        return equipment[i];
-    }
-    return -1;
 }

@@ -73,7 +73,7 @@ public:
     static int getCnt_PutMTRL(const RecipeData* recipe, int material);  // how many of it an oven takes
     static int getQuestKindValue(int job, int kind);     // by which quests count learned recipes; -1: none does
 
-    // --- What the player can do with it
+    // --- What the player can do with it (state/recipes/RecipeRules.cpp)
     static bool isOwn(const RecipeData& recipe);         // at just this level
     static bool isLearnable(const RecipeData& recipe);
     bool isLevelupable(const RecipeData& recipe) const;

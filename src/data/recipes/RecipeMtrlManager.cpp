@@ -4,8 +4,6 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoSprite.h"
-#include "data/shop/BoxItemsDataManager.h"
-#include "state/mercenary/DungeonDataManager.h"
 
 namespace {
 
@@ -68,16 +66,6 @@ std::vector<const RecipeMtrlData*> RecipeMtrlManager::getListForSearch() const {
 
 std::vector<const RecipeMtrlData*> RecipeMtrlManager::getInventoryItemList() const {
     return findAllIf(&D::hasIcon);
-}
-
-const DungeonData* RecipeMtrlManager::getDropDungeon(int material) const {
-    const int box = BoxItemsDataManager::getInstance()->getBoxIdByItemId(material);
-    return box == -1 ? nullptr : DungeonDataManager::getInstance()->getItemByBoxNum(box);
-}
-
-int RecipeMtrlManager::getDropDungeonDifficulty(int material) const {
-    const DungeonData* dungeon = getDropDungeon(material);
-    return dungeon ? dungeon->difficulty : 1;
 }
 
 const char* RecipeMtrlManager::getDifficultyString(int difficulty) {

@@ -1,22 +1,10 @@
 #include "data/recipes/SpecialRecipeDataManager.h"
 
-#include <tuple>
-
 #include "core/Format.h"
-#include "data/Player.h"
-#include "state/items/InventoryItemDataManager.h"
-#include "state/recipes/RecipeInven.h"
 
 namespace {
 
 using D = SpecialRecipeData;
-using State = eRECIPE_DP_STATE;
-
-bool isMadeOn(const D& recipe, int bench) {
-    return std::find(recipe.needFurniture.begin(), recipe.needFurniture.end(), bench) != recipe.needFurniture.end();
-}
-
-bool lacksMaterials(const D& recipe) { return InventoryItemDataManager::getInstance()->lacks(recipe.materials); }
 
 }  // namespace
 
@@ -75,39 +63,8 @@ const SpecialRecipeData* SpecialRecipeDataManager::getItemById(int recipe) const
     return row;
 }
 
-eRECIPE_DP_STATE SpecialRecipeDataManager::getDPState(const SpecialRecipeData& recipe, bool forLevelUp, int bench) const {
-    if (recipe.limitLevel < 0 || recipe.limitLevel > player::level()) return State::levelTooLow;
-    if (recipe.limitFame > player::fame()) return State::fameTooLow;
-    const auto stands = [](int type) { return player::standing(type) > 0; };
-    if (forLevelUp ? std::none_of(recipe.needFurniture.begin(), recipe.needFurniture.end(), stands)
-                   : !isMadeOn(recipe, bench))
-        return State::needsFurniture;
-    const InvenSpecialRecipeInfo* owned = RecipeInven::getInstance()->getSpecialRecipe(recipe.number);
-    if (!owned) return State::learnable;
-    if (!forLevelUp) return lacksMaterials(recipe) ? State::lacksMaterial : State::makeable;
-    const bool isReady = recipe.requiredMakes >= 0 && owned->makeCount >= recipe.requiredMakes &&
-                         getItemByIdAndLv(recipe.number, recipe.lv + 1);  // the highest level asks for none
-    return isReady ? State::upgradeable : State::notYet;
-}
-
 std::vector<const SpecialRecipeData*> SpecialRecipeDataManager::getSpecialRecipeList() const {
     return findAllIf([](const D& row) { return row.baseIndex != -1; });
-}
-
-std::vector<const SpecialRecipeData*> SpecialRecipeDataManager::getSpecialRecipeList(int sort, int bench) const {
-    auto list = findAllIf([](const D& row) {
-        return row.lv == std::max(1, RecipeInven::getInstance()->getMyMaximumLevelById(row.number, true));
-    });
-    if (sort == kSortMakeable)
-        std::stable_partition(list.begin(), list.end(), [bench](const D* row) {
-            return row->sortOwnMark == 1 && isMadeOn(*row, bench) && !lacksMaterials(*row);
-        });
-    else
-        sortBy(list, [sort](const D* row) {
-            const int mark = sort == kSortOwned ? row->sortOwnMark : sort == kSortNotOwned ? row->sortNotOwnMark : 0;
-            return std::tuple(-mark, row->limitLevel);  // those with the mark come first
-        });
-    return list;
 }
 
 void SpecialRecipeDataManager::setRecipeSort(int sort, const SpecialRecipeData& recipe) {

@@ -1,7 +1,5 @@
 #include "data/staff/CostumeManager.h"
 
-#include "state/staff/CostumeInven.h"
-
 namespace {
 
 using D = CostumeData;
@@ -94,15 +92,6 @@ bool CostumeManager::isContainedKind(const D& piece, int kind) const {
         case costumeExtras: return piece.part == 2 || piece.part == 12;
         default: return false;
     }
-}
-
-bool CostumeManager::isOwn(const D& piece) {
-    return CostumeInven::getInstance()->getCostume(piece.part, piece.type) != nullptr;
-}
-
-bool CostumeManager::isExiestInven(const D& piece) {
-    const InvenCostumeInfo* owned = CostumeInven::getInstance()->getCostume(piece.part, piece.type);
-    return owned && owned->qty_inven() > 0;
 }
 
 template <class Fits>

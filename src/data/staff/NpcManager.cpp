@@ -4,15 +4,10 @@
 
 #include "data/NpcKinds.h"
 #include "data/StringDefineDataManager.h"
-#include "state/staff/ClerkInven.h"
 
 namespace {
 
 using D = NpcData;
-
-const ClerkData* clerkOf(const D* person) {
-    return ClerkInven::getInstance()->getClerkDataByNpcID(person->npcId);
-}
 
 }  // namespace
 
@@ -39,32 +34,9 @@ void NpcManager::complete(D& row, const QZStrDict& cells) const {
     if (row.npcId == -1 && cells.text("gender")) row.gender = 1;
 }
 
-const D* NpcManager::getNpcDataCanHire(int level, int job) const {
-    return findIf([=](const D& row) {
-        return row.levelCap <= level && (job == jobAny || row.job == job) && !clerkOf(&row);
-    });
-}
-
 std::vector<const D*> NpcManager::getSortList() const {
     auto people = findAllIf([](const D&) { return true; });
     sortBy(people, &D::levelCap);
-    return people;
-}
-
-std::vector<const D*> NpcManager::getSortList(int filter) const {
-    auto people = findAllIf([filter](const D& row) {
-        switch (filter) {
-            case employeesToHire: return !clerkOf(&row);
-            case employeesHired:
-            case employeesByLove: return clerkOf(&row) != nullptr;
-            default: return true;
-        }
-    });
-    const auto love = [](const D* person) {
-        const ClerkData* clerk = clerkOf(person);
-        return std::tuple(clerk->m_loveLevel, clerk->m_lovePoints, person->levelCap);
-    };
-    if (filter == employeesByLove) sortBy(people, love, Order::falling);
     return people;
 }
 

@@ -2,6 +2,7 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
+#include "data/furniture/FurnitureKind.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Log.h"
 #include "map/CStateBalloon.h"
@@ -177,6 +178,13 @@ int CFurnitureMng::loadFurnitureDownloadResource(int kind, int type, int imageNu
         need(imageNumber, "R");
     }
     return missing;
+}
+
+void FurnituresManager::LoadFurnitureResource() const {
+    for (const FurnitureData& row : all())
+        if (isBakingFurniture(row.kind) || isStandFurniture(row.kind))
+            CFurnitureMng::sharedMng()->loadFurnitureDownloadResource(row.kind, row.objectNum, row.imageNum, row.tile,
+                                                                      true, {});
 }
 
 // --- What the server keeps

@@ -1,6 +1,9 @@
 #include "state/mercenary/DungeonDataManager.h"
 
 #include "data/StringDefineDataManager.h"
+#include "data/mercenary/MonsterDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "data/shop/BoxItemsDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 
 using D = DungeonData;
@@ -126,4 +129,24 @@ std::string DungeonDataManager::getDropStageName(const D& dungeon, bool withStag
     if (!withStageName) return textOf(kText, dungeon.stage + 1, "");
     const _StageMapData* stage = WorldMapDataManager::getInstance()->getStageMapDataByID(dungeon.stage);
     return stage ? textOf(kText, stage->id + 1, stage->name) : "";
+}
+
+// --- What fights in them, and what is found there
+
+std::vector<const MonsterData*> MonsterDataManager::getMonsterListByDungeonId(int dungeon) const {
+    std::vector<const MonsterData*> monsters;
+    if (const DungeonData* row = DungeonDataManager::getInstance()->getItemById(dungeon))
+        for (int id : row->monsters)
+            for (const MonsterData* monster : findAll(&MonsterData::id, id)) monsters.push_back(monster);
+    return monsters;
+}
+
+const DungeonData* RecipeMtrlManager::getDropDungeon(int material) const {
+    const int box = BoxItemsDataManager::getInstance()->getBoxIdByItemId(material);
+    return box == -1 ? nullptr : DungeonDataManager::getInstance()->getItemByBoxNum(box);
+}
+
+int RecipeMtrlManager::getDropDungeonDifficulty(int material) const {
+    const DungeonData* dungeon = getDropDungeon(material);
+    return dungeon ? dungeon->difficulty : 1;
 }

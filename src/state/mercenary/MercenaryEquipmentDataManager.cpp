@@ -5,6 +5,7 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
+#include "data/items/InventoryExtendDataManager.h"
 #include "data/mercenary/StatColumns.h"
 #include "state/KivoGameData.h"
 #include "state/ServerCalls.h"
@@ -243,6 +244,12 @@ EquipmentList MercenaryEquipmentDataManager::getMyUnequipEquipmentDatas() const 
     EquipmentList list = getUnequipEquipmentDatas(m_pieces);
     std::stable_sort(list.begin(), list.end(), compareWithRankAscendingInLayer);
     return list;
+}
+
+int InventoryEquipExtendDataManager::getEmptyEquipSpace() const {
+    const InventoryExtendData* row = getItemByIndex(KivoGameData::sharedData()->getEquipInventoryGrade());
+    if (!row) return 0;
+    return row->slot - static_cast<int>(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().size());
 }
 
 EquipmentList MercenaryEquipmentDataManager::getMyUnequipEquipmentDatas(EquipmentKind kind) const {

@@ -18,6 +18,10 @@ const NpcWorkSkillData* skillOf(const ClerkData& clerk, int kind) {
     return NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(clerk.m_npcId, clerk.m_loveLevel, kind);
 }
 
+const ClerkData* clerkOf(const NpcData* person) {
+    return ClerkInven::getInstance()->getClerkDataByNpcID(person->npcId);
+}
+
 }  // namespace
 
 ClerkData* ClerkInven::getClerkData(int characterIndex) const {
@@ -70,4 +74,29 @@ bool ClerkInven::canHire() const {
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(level);
     return cap && static_cast<int>(m_clerks.size()) < cap->employees() &&
            NpcManager::getInstance()->getNpcDataCanHire(level, jobAny);
+}
+
+// --- Whom the player has and whom he may hire
+
+const NpcData* NpcManager::getNpcDataCanHire(int level, int job) const {
+    return findIf([=](const NpcData& row) {
+        return row.levelCap <= level && (job == jobAny || row.job == job) && !clerkOf(&row);
+    });
+}
+
+std::vector<const NpcData*> NpcManager::getSortList(int filter) const {
+    auto people = findAllIf([filter](const NpcData& row) {
+        switch (filter) {
+            case employeesToHire: return !clerkOf(&row);
+            case employeesHired:
+            case employeesByLove: return clerkOf(&row) != nullptr;
+            default: return true;
+        }
+    });
+    const auto love = [](const NpcData* person) {
+        const ClerkData* clerk = clerkOf(person);
+        return std::tuple(clerk->m_loveLevel, clerk->m_lovePoints, person->levelCap);
+    };
+    if (filter == employeesByLove) sortBy(people, love, Order::falling);
+    return people;
 }

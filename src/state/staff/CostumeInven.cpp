@@ -70,3 +70,14 @@ std::vector<const InvenCostumeInfo*> CostumeInven::getListByKind(int part, int g
     return allIn(m_entries,
                  [=](const InvenCostumeInfo& one) { return one.part == part && one.costume->gender == gender; });
 }
+
+// --- What the table asks
+
+bool CostumeManager::isOwn(const CostumeData& piece) {
+    return CostumeInven::getInstance()->getCostume(piece.part, piece.type) != nullptr;
+}
+
+bool CostumeManager::isExiestInven(const CostumeData& piece) {
+    const InvenCostumeInfo* owned = CostumeInven::getInstance()->getCostume(piece.part, piece.type);
+    return owned && owned->qty_inven() > 0;
+}
