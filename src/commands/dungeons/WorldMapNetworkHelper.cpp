@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "commands/heroes/KivoSendDataMercenary.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/levels/LevelExpManager.h"
 #include "data/shop/BoxItemsDataManager.h"
@@ -14,11 +14,11 @@
 #include "network/PlayerRequest.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 using namespace WorldMapNetwork;
 using Items = std::vector<Request::Item>;
@@ -102,7 +102,7 @@ void responseDungeonAttack(int code, CommonMap reply) {
         player.setLastApGetTime(player.get_totalsecond());
         player.checkLastGetAPTime();
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kBattleZone, Learned::battle);
+    news::tell(AttackBegun{});
 }
 
 // [hero, level or -1, experience]

@@ -6,7 +6,6 @@
 #include "commands/KivoCallBack.h"
 #include "commands/heroes/HeroRow.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/News.h"
 #include "data/Refill.h"
@@ -18,7 +17,6 @@
 #include "state/mercenary/GachaDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -101,7 +99,9 @@ void KivoCallBackMercenary::callBackExtendMercenary(CommonMap reply) {
 
 void KivoCallBackMercenary::callBackMercenaryArrangeListUpdate(CommonMap reply) {
     const int grade = reply->asked().integer(0, -1);
-    if (reply->ok() && grade != -1) news::tell(Deed{questArrangeMercenaries, grade});
+    if (!reply->ok() || grade == -1) return;
+    news::tell(HeroPlaced{});
+    news::tell(Deed{questArrangeMercenaries, grade});
 }
 
 void KivoCallBackMercenary::callBackMercCollectInfo(CommonMap reply) {
@@ -146,7 +146,6 @@ void KivoCallBackMercenary::callBackRandomBuy(CommonMap reply) {
     constexpr int kShownOnly = 13;
     if (!reply->ok() || reply->data().size() == 0) return;
     takeDrawn(reply, reply->asked().integer(1), kShownOnly);
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecruit, Learned::heroDrawn);
     news::tell(Deed{questRecruit, 0, reply->data().size()});
 }
 

@@ -6,7 +6,6 @@
 #include "commands/heroes/HeroRow.h"
 #include "commands/heroes/KivoCallBackMercenary.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -21,7 +20,6 @@
 #include "state/mercenary/MercenaryMixManager.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -60,7 +58,6 @@ void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
     const int hero = data.integer(kHero), level = data.integer(kLevel, -1);
     const MercenaryLevelUp before = stateOf(hero);
     for (Row food : asked.row(kFood)) heroes().FireMercenary(static_cast<int>(food.asNumber()));
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kEnhance, Learned::all);
     heroes().setMercenaryCurrentIdGradeLvExp(hero, data.integer(kNpc, -1), level == -1 ? asked.integer(kLevelBefore) : level,
                                              data.integer(kExp));
     KivoCallBack::updateUserData(reply);

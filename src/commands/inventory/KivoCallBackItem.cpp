@@ -2,7 +2,6 @@
 
 #include "commands/Gains.h"
 #include "commands/inventory/KivoSendDataItem.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/furniture/FurnituresManager.h"
@@ -18,7 +17,6 @@
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/Popups.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 
 void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
     GameScene* floor = KivoUtility::getGameScenePtr();
@@ -30,10 +28,7 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
     }
     for (Row saved : reply->data()) GameSceneDeco::renewDBInfoForFurnitureFuncByPos(saved);
     const bool leaves = reply->asked().asText() == "exitDpMode_true";
-    if (!leaves) {  // something was bought: a lesson, if one runs
-        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kStand, Learned::ovenBought);
-        GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kDisplay, Learned::standBought);
-    }
+    if (!leaves) news::tell(FurnitureBought{});
     if (!deco || floor->getGameState() == GameScene::kDecorating) {
         if (deco && deco->getM_popupCategoryLocation() == GameSceneDeco::kShopList) KivoSendDataItem::callMyShopItem();
         return;  // a new visit has begun meanwhile

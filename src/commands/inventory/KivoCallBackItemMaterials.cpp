@@ -1,7 +1,6 @@
 // Where materials come from: the material shop and the farm; and the laboratory, which takes them.
 #include "commands/Gains.h"
 #include "commands/inventory/KivoCallBackItem.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -15,8 +14,8 @@
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/items/RecipeMtrlInven.h"
 #include "state/orders/MtrlOrderManager.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -151,7 +150,7 @@ void KivoCallBackItem::callBackMakeRecipeMtrl(CommonMap reply) {
         plot->changeState(eHARVEST_FUR_STATE::unset);
         news::tell(Deed{questMakeMaterial, task});
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, Learned::planted);
+    news::tell(MaterialSown{});
 }
 
 void KivoCallBackItem::callBackHarvestRecipeMtrl(CommonMap reply) {
@@ -172,7 +171,7 @@ void KivoCallBackItem::callBackHarvestRecipeMtrl(CommonMap reply) {
         celebrate(*plot, task);
     }
     bag().sync(reply->data().row(1));
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kFarm, Learned::harvested);
+    news::tell(MaterialHarvested{});
 }
 
 // --- The laboratory

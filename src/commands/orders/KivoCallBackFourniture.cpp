@@ -1,7 +1,6 @@
 #include "commands/orders/KivoCallBackFourniture.h"
 
 #include "commands/Gains.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -23,7 +22,6 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -155,7 +153,6 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
         orders().changeSubMissionState(order, box, Box::kPacked);
     }
     news::tell(OrderPacked{order, box, gains.gold, gains.exp, gains.tickets});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, Learned::boxPacked);
 }
 
 void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) {

@@ -1,6 +1,7 @@
 #include "commands/quests/GuideTutorialHelper.h"
 
 #include "commands/KivoCallBack.h"
+#include "core/News.h"
 #include "data/quests/TutorialDataManager.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
@@ -9,13 +10,50 @@
 #include "network/Reply.h"
 #include "platform/TrackingSDK.h"
 #include "state/KivoGameData.h"
+#include "state/furniture/FurnitureInven.h"
+#include "state/items/RecipeMtrlInven.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/mercenary/AttackNews.h"
+#include "state/mercenary/HeroNews.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/recipes/RecipeInven.h"
+#include "state/staff/StaffNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Portrait.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
+
+// What a step of this tutorial has asked for is done, so it goes on; nothing when another one runs, or none.
+template <class News, int tutorial, int progress>
+void GuideTutorialHelper::hear() {
+    news::hear<News>([](const News&) {
+        GuideTutorialManager* manager = GuideTutorialManager::getInstance();
+        if (!manager->isRunning(tutorial)) return;
+        getInstance()->setProgressStep(progress, 0);
+        manager->resume();
+    });
+}
+
+GuideTutorialHelper::GuideTutorialHelper() {
+    hear<MaterialSown, GuideTutorial::kFarm, Learned::planted>();
+    hear<MaterialHarvested, GuideTutorial::kFarm, Learned::harvested>();
+    hear<RecipeBegun, GuideTutorial::kRecipeCreate, Learned::baking>();
+    hear<BatchHurried, GuideTutorial::kRecipeCreate, Learned::hurried>();
+    hear<GoodsTaken, GuideTutorial::kRecipeCreate, Learned::breadTaken>();
+    hear<GoodsDisplayed, GuideTutorial::kRecipeCreate, Learned::displayed>();
+    hear<FurnitureBought, GuideTutorial::kStand, Learned::ovenBought>();
+    hear<ClerkHired, GuideTutorial::kClerkHire, Learned::clerkHired>();
+    hear<RecipeLearned, GuideTutorial::kRecipeLearn, Learned::recipeLearned>();
+    hear<FurnitureBought, GuideTutorial::kDisplay, Learned::standBought>();
+    hear<OrderPacked, GuideTutorial::kOrders, Learned::boxPacked>();
+    hear<OrderCelebrated, GuideTutorial::kOrders, Learned::orders>();
+    hear<HeroesDrawn, GuideTutorial::kRecruit, Learned::heroDrawn>();
+    hear<HeroPlaced, GuideTutorial::kRecruit, Learned::recruiting>();
+    hear<AttackBegun, GuideTutorial::kBattleZone, Learned::battle>();
+    hear<HeroFed, GuideTutorial::kEnhance, Learned::all>();
+}
 
 void GuideTutorialHelper::forget() {
     m_progress = 0;
@@ -64,13 +102,6 @@ void GuideTutorialHelper::setProgressStep(int progress, int reward) {
     r.send([](int code, Reply* reply) {
         if (code == 0) getInstance()->rewarded(reply);
     });
-}
-
-void GuideTutorialHelper::confirm(int tutorial, int progress) {
-    GuideTutorialManager* manager = GuideTutorialManager::getInstance();
-    if (!manager->isRunning(tutorial)) return;
-    setProgressStep(progress, 0);
-    manager->resume();
 }
 
 // A level that the reward brings is announced before the tutorial goes on.

@@ -6,14 +6,13 @@
 
 class GuideTutorialHelper : public Lasting<GuideTutorialHelper, Until::otherPlayer> {
 public:
+    GuideTutorialHelper();                         // it listens to what the player does
     void init();                                   // as the server told at the start
     int getProgressStep() const { return m_progress; }
     bool isComplete() const;
 
     // Tells the server; a reward is a row of the tutorial table, 0 for none.
     void setProgressStep(int progress, int reward);
-    // The server has done what a step of this tutorial asked for, so it goes on; nothing when another one runs, or none.
-    void confirm(int tutorial, int progress);
     // Hands the reward over, tells the server, and calls once the player has it.
     void runRewardPopup(int progress, int reward, Callback<> next);
 
@@ -21,6 +20,8 @@ public:
     Callback<> takeRwdCallBack() { return std::exchange(m_next, {}); }
 
 private:
+    template <class News, int tutorial, int progress>
+    static void hear();
     void forget() override;
     void rewarded(class Reply* reply);
     void notRewarded(int before);

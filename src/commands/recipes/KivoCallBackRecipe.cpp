@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "commands/inventory/KivoSendDataItem.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/News.h"
 #include "data/Refill.h"
 #include "data/recipes/RecipeMtrlManager.h"
@@ -14,7 +13,6 @@
 #include "state/recipes/RecipeInven.h"
 #include "state/recipes/RecipeSetManager.h"
 #include "state/staff/CostumeInven.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -51,7 +49,6 @@ void KivoCallBackRecipe::callBackRecipeLearn(CommonMap reply) {
     const int recipe = number(echo, kRecipe), level = number(echo, kLevel);
     if (level == 1) RecipeInven::getInstance()->set(recipe, 1, 0);
     news::tell(RecipeLearned{recipe, level, false});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeLearn, Learned::recipeLearned);
 }
 
 void KivoCallBackRecipe::callBackRecipeLevelup(CommonMap reply) {

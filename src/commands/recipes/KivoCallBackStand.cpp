@@ -1,7 +1,6 @@
 #include "commands/recipes/KivoCallBackStand.h"
 
 #include "commands/account/KivoSendDataPush.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "commands/recipes/StandAnswer.h"
 #include "commands/staff/KivoSendDataTraining.h"
 #include "core/News.h"
@@ -15,7 +14,6 @@
 #include "state/items/RecipeMtrlInven.h"
 #include "state/items/TrainingInven.h"
 #include "state/recipes/RecipeInven.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -54,7 +52,7 @@ void KivoCallBackStand::callBackRecipeDisplayFromInventory(CommonMap reply) {
         stand->startSale(saleOf(asked, -1));
     KivoSendDataPush::callBreadPushSoldout();
     news::tell(InventoryUsed{});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::displayed);
+    news::tell(GoodsDisplayed{});
     news::tell(Deed{questDisplay});
 }
 
@@ -85,7 +83,7 @@ void KivoCallBackStand::callBackStandRecipeTake(CommonMap reply) {
         else
             stand->soldItem(-1);  // nothing is on it any more
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::breadTaken);
+    news::tell(GoodsTaken{});
 }
 
 // --- The sale ends, and the player takes in the money

@@ -1,7 +1,6 @@
 // The answers about production.
 #include "commands/account/KivoSendDataPush.h"
 #include "commands/inventory/KivoSendDataItem.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "commands/recipes/KivoCallBackStand.h"
 #include "commands/recipes/StandAnswer.h"
 #include "core/KivoUtilityScene.h"
@@ -106,7 +105,6 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
         auto* guild = GuildOrderManager::getInstance();
         if (guild->getDoingMissionTypeNum() == GuildOrderSubMissionInfo::kMakeRecipes) guild->setNeedUpdateList(true);
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::baking);
 }
 
 void KivoCallBackStand::callBackRecipeCreateComplete(CommonMap reply) {
@@ -150,7 +148,7 @@ void KivoCallBackStand::callBackRecipeCreateHarvest(CommonMap reply) {
 void KivoCallBackStand::callBackRecipeCreateHarvestCash(CommonMap reply) {
     if (!reply->okAtHome()) return;
     if (auto* machine = pieceOf<CFurnitureMake>(reply)) finish(*machine);
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::hurried);
+    news::tell(BatchHurried{});
 }
 
 void KivoCallBackStand::callBackRecipeQuickTime(CommonMap reply) {
@@ -189,5 +187,5 @@ void KivoCallBackStand::callBackFurnRecipeTake(CommonMap reply) {
         }
         empty(*machine);
     }
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecipeCreate, Learned::breadTaken);
+    news::tell(GoodsTaken{});
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "commands/KivoCallBack.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/Refill.h"
@@ -24,7 +23,6 @@
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
 #include "state/staff/StaffNews.h"
-#include "ui/tutorial/GuideTutorial.h"
 
 namespace {
 
@@ -105,7 +103,6 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     KivoCallBack::updateUserData(reply);
 
     news::tell(ClerkHired{npcId});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kClerkHire, Learned::clerkHired);
 }
 
 void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {

@@ -1,7 +1,6 @@
 #include "screens/heroes/PopupMercenaryList.h"
 
 #include "commands/heroes/KivoSendDataMercenary.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
@@ -67,7 +66,6 @@ void PopupMercenaryList::onBtnDP(int chosen) {
     if (!hero) return;
     KivoSendDataMercenary::sendDataMercenaryArrangeListUpdate(m_hero, chosen, hero->grade, false);
     heroes().SwapAtoBFromArrangedList(m_hero, chosen);
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kRecruit, Learned::recruiting);
     news::tell(HeroesChanged{});
     BackToGamePlay();
 }
@@ -79,7 +77,10 @@ void PopupMercenaryList::initGuideTutorial() {
     tutorial->setObject(RecruitingStep::chooseHero,
                         {.target = first->boxOfButton("btn_discharge"),
                          .prepared = &GuideTutorialManager::toTop,
-                         .completed = {this, [this, key = first->hero()->localIndex] { onBtnDP(key); }}});
+                         .completed = {this, [this, tutorial, key = first->hero()->localIndex] {
+                                           tutorial->pause();
+                                           onBtnDP(key);
+                                       }}});
     tutorial->resume();
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "commands/orders/KivoSendDataFourniture.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -437,7 +436,7 @@ void UIFourniture::onBtnReset() {
 
 void UIFourniture::onBtnComplete() {
     const Mission* order = shown();
-    if (!order || order->state != Mission::kDone) return learn();  // it was paid while the board was closed
+    if (!order || order->state != Mission::kDone) return celebrated();  // it was paid while the board was closed
     if (!isTaught()) {
         if (InventoryItemDataManager::getInstance()->getM_iRemainSpace() < 1)
             return CommonAlertPopupHelper::showNoSpaceMtrlInventory(this, Z::top);
@@ -476,17 +475,16 @@ void UIFourniture::paid(const OrderPaid& news) {
     if (news.mission >= kSlots) return;
     m_leavingRiders.push_back(news.mission);
     m_effects.celebrate({this, [this, slot = news.mission, rewards = news.rewards] {
-                             learn();
+                             celebrated();
                              const OrderThanks thanks = OrderThanks::forOrder(slot, 0);
                              openPopup(new PopupInventory(rewards, thanks))->setCallFuncExit({this, [this, thanks, rewards] { m_effects.pay(thanks.gold, thanks.exp, rewards); }});
                          }});
 }
 
 // The thanks that open next replace the step that has nothing to show.
-void UIFourniture::learn() {
-    if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(OrderStep::closeThanks, {});
-    GuideTutorialHelper::getInstance()->confirm(GuideTutorial::kOrders, Learned::orders);
+void UIFourniture::celebrated() {
+    if (isTaught()) GuideTutorialManager::getInstance()->setObject(OrderStep::closeThanks, {.target = [] { return Rect{}; }});
+    news::tell(OrderCelebrated{});
 }
 
 void UIFourniture::startRider() {

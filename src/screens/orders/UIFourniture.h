@@ -71,7 +71,7 @@ private:
     void onBtnQuestion();
     void setRemainHelpCount();
     void sendMessengerHome();                      // unless an order can be had
-    void learn();
+    void celebrated();
     void startRider();                             // those of finished orders leave
     UIFournitureDP* cell(int box) const;
 

@@ -258,6 +258,7 @@ void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
                                                                          popup->onSelectYes();
                                                                          TrackingSDK::getInstance()->setAdjustStep(29);
                                                                      }}});
+        tutorial->resume();
     }
     setDPList();
 }

@@ -13,8 +13,9 @@ struct InvenFurnitureInfo {
     const FurnitureData* furniture = nullptr;  // null for an item that the catalogue lacks
 };
 
-// News: the server has told what lies in the storage.
+// News: the server has told what lies in the storage; something new stands in the shop.
 struct FurnitureStored {};
+struct FurnitureBought {};
 
 class FurnitureInven : public Lasting<FurnitureInven, Until::otherPlayer> {
 public:

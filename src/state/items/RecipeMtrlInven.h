@@ -17,7 +17,10 @@ struct MtrlInvenSlotData {
     bool isFull = false;
 };
 
-struct MaterialBought { int material, count; };  // news
+// News.
+struct MaterialBought { int material, count; };
+struct MaterialSown {};                         // it grows on the farm
+struct MaterialHarvested {};
 
 class RecipeMtrlInven : public Lasting<RecipeMtrlInven, Until::otherPlayer> {
 public:

@@ -8,6 +8,7 @@
 #include "data/mercenary/sMERCENARY.h"
 
 struct HeroesChanged {};                          // whom the player has, or what they are like
+struct HeroPlaced {};                             // one has begun to help in the shop
 struct FriendHeroesKnown {};                      // those of the friend whom he visits
 struct HeroesDrawn {
     int box;                                      // see BoxListData

@@ -69,6 +69,8 @@ struct OrderPaid {
     int64_t gold, exp;
     const std::vector<std::pair<int, int>>& rewards;  // [BoxItemType, value]
 };
+// News: its board has celebrated that.
+struct OrderCelebrated {};
 
 class FournitureMissionDataManager : public Lasting<FournitureMissionDataManager, Until::otherPlayer> {
 public:

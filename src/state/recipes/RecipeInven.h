@@ -11,6 +11,9 @@
 struct RecipeLearned { int recipe, level; bool special; };  // recipe 0: the server has not told which one
 struct RecipeImproved { int recipe, level; bool special; };
 struct RecipeBegun { int recipe, count; bool special; };    // so many batches of it
+struct BatchHurried {};                                     // it is ready at once, for gems
+struct GoodsTaken {};                                       // from an oven or a stand into the bag
+struct GoodsDisplayed {};                                   // from the bag on a stand
 
 struct InvenRecipeInfo {
     int recipeNum = -1, level = -1;

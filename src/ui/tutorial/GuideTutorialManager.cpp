@@ -81,7 +81,8 @@ void GuideTutorialManager::toTop() { getInstance()->setParent(KivoUtility::floor
 void GuideTutorialManager::runStep() {
     if (isNull() || m_isPaused) return;
     const auto found = m_steps.find(m_step);
-    m_isWaiting = found == m_steps.end();          // for the screen that has it
+    const bool isGone = found != m_steps.end() && found->second.part < 0 && !found->second.target;  // with its screen
+    m_isWaiting = found == m_steps.end() || isGone;                                                 // for one that has it
     if (m_isWaiting) return;
     auto* step = make<GuideTutorial::StepObject>(
         found->second, Callback<>{m_container.get(), [this, number = m_step] { stepDone(number); }});
