@@ -6,7 +6,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/Furniture.h"
-#include "screens/decoration/GameSceneDeco.h"
 
 namespace {
 
@@ -18,7 +17,7 @@ constexpr int kWallEndA = 2985, kWallEndB = 2986;   // the posts at the ends of 
 void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
     const auto& steps = *ShopExtendDataManager::getInstance();
     const int size = steps.getMapSizeByLevel(shopLevel, floor, kShop);
-    if (m_scene && !m_scene->getM_gameDeco()) m_scene->initDeco();
+    if (m_scene && !m_scene->getM_gameDeco()) m_scene->initDeco();  // it saves what has moved
 
     const IntPoint wallEnds[] = {shopCell(size - 1, -1), shopCell(-1, size - 1)};
     for (IntPoint cell : wallEnds) removeMainPiece(cell, floor);
@@ -29,8 +28,8 @@ void CIsometricMap::createTileAndWallByExtend(int shopLevel, int floor) {
     }
     for (IntPoint cell : wallEnds) {
         const int id = setNewFurnitureByType(cell.x, cell.y, kDefaultWall, 0, 1, 4, true, false, floor);
-        if (GameSceneDeco* deco = m_scene ? m_scene->getM_gameDeco() : nullptr)
-            deco->generateObjectSprite(cell.x, cell.y, id, true, floor);
+        if (m_scene)
+            furnitureCreate(id, CFurnitureUtil::getScreenPosForFurniture(cell.x, cell.y, 0), 0, cell.x, cell.y, floor);
     }
     if (floor == 0) {
         for (const auto& [type, cell] : {std::pair(kWallEndA, shopCell(size, -1)), std::pair(kWallEndB, shopCell(-1, size))}) {

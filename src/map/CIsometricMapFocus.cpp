@@ -18,7 +18,6 @@
 #include "map/icons/CIconFurnitureSISMng.h"
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "map/icons/CIconPlayZoneMng.h"
-#include "screens/games/CleaningController.h"
 
 int player::floorInView() { return CIsometricMap::sharedMap()->m_focusedFloor; }
 
@@ -133,10 +132,7 @@ void CIsometricMap::setFocusedFloor(int focus) {
     show(m_tileMng->getM_batchNodeBackgroundTile(), focus >= 0);
     show(m_tileMng->getM_batchNodeBackgroundBack(), focus >= 0);
     show(m_tileMng->getM_batchNodeBackgroundFront(), focus >= 0);
-    if (m_scene) {
-        show(m_scene->getNodeFgAni(), focus == 0);
-        if (CleaningController* cleaning = m_scene->cleaningController()) cleaning->showDirtyThingsByFloor();
-    }
+    if (m_scene) show(m_scene->getNodeFgAni(), focus == 0);
 
     const KivoGameData& player = *KivoGameData::sharedData();
     for (const Ptr<Furniture>& piece : m_furnitureMng->getM_furnitureObjectIDList())

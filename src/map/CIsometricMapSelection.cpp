@@ -6,7 +6,6 @@
 #include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
-#include "screens/decoration/GameSceneDeco.h"
 
 namespace {
 
@@ -83,11 +82,6 @@ void CIsometricMap::resetSelectedFurnitureDirection(int id) {
 }
 
 bool CIsometricMap::isChangeMousePos(int x, int y) const {
-    const GameSceneDeco* deco = m_scene ? m_scene->getM_gameDeco() : nullptr;
-    if (deco && deco->itemKind() == GameSceneDeco::kTile) {
-        const KivoSpriteMap* tile = deco->laidTile();
-        return tile && IntPoint{tile->getM_tileX(), tile->getM_tileY()} != IntPoint{x, y};
-    }
     const Furniture* piece = m_furnitureMng->getFurniture(m_selectedFurnitureID);
     return piece && piece->tile() != IntPoint{x, y};
 }

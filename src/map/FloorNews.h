@@ -4,6 +4,7 @@
 class CIconCare;
 class FurnitureFuncStand;
 class FurnitureSelling;
+struct RecipeData;
 
 struct SaleTapped {
     FurnitureSelling& piece;
@@ -26,3 +27,9 @@ struct CareDone {
 
 // Guests at a party table fall out with one another.
 struct GuestsQuarrel {};
+
+// A clerk works with the player's help, in a game of timing.
+struct MakingBegins {
+    const RecipeData* recipe;
+};
+struct MakingEnds {};

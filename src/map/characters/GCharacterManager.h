@@ -110,7 +110,12 @@ public:
 
     // --- What happens among the guests (GCharacterManagerEvents.cpp). In the confused fight, guests become fighters and
     // guests again.
-    void setFighters();
+    struct Fight {
+        IntPoint cell;
+        Point middle;                                           // of the two, on the map
+        std::vector<int> fighters;                              // one alone, when nobody else was there
+    };
+    std::vector<Fight> setFighters();
     void changeFightersAniFight();
     void changeFightersAniDie(int loserIndex);                  // -1: all of them
     void delFighters();

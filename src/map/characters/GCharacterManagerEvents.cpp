@@ -13,7 +13,6 @@
 #include "map/people/CheckingManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
-#include "screens/games/ConfuseFightManager.h"
 
 namespace {
 
@@ -63,7 +62,8 @@ GCharacter* GCharacterManager::makeFighter(GCharacter& guest, IntPoint cell, int
     return fighter;
 }
 
-void GCharacterManager::setFighters() {
+std::vector<GCharacterManager::Fight> GCharacterManager::setFighters() {
+    std::vector<Fight> fights;
     std::vector<Ptr<GCharacter>> guests;
     for (const auto& one : m_alive)
         if (isGuestInShop(*one)) guests.push_back(one);
@@ -81,22 +81,18 @@ void GCharacterManager::setFighters() {
         if (side < 0) continue;
 
         const GCharacter* first = makeFighter(*guests.back(), cell, kFirstFacing[side], action);
-        if (!first) return;
+        if (!first) return fights;
         guests.pop_back();
         const IntPoint a = map->getNextMapPosFromTilePos(cell), b = map->getNextMapPosFromTilePos(beside);
-        const IntPoint middle{(a.x + b.x) / 2, (a.y + b.y) / 2};
-        BalloonConfuseFight* balloon =
-            ConfuseFightManager::getInstance()->createConfuseFightBallon(Point{30, 20} + middle.point());
-        balloon->setAnchor({0.5f, 0.5f});
-        balloon->setScale(1.2f);
-        balloon->addCI(first->getM_charIndex());
-        balloon->setTilePos(cell);
-        if (guests.empty()) return;
+        Fight& fight = fights.emplace_back(
+            Fight{cell, IntPoint{(a.x + b.x) / 2, (a.y + b.y) / 2}.point(), {first->getM_charIndex()}});
+        if (guests.empty()) return fights;
         const GCharacter* second = makeFighter(*guests.back(), beside, kSecondFacing[side], action);
-        if (!second) return;
+        if (!second) return fights;
         guests.pop_back();
-        balloon->addCI(second->getM_charIndex());
+        fight.fighters.push_back(second->getM_charIndex());
     }
+    return fights;
 }
 
 void GCharacterManager::changeFightersAniFight() {

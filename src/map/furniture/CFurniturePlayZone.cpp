@@ -1,7 +1,7 @@
 #include "map/furniture/CFurniturePlayZone.h"
 
-#include "commands/recipes/KivoSendDataStand.h"
 #include "data/furniture/FuncFurDataManager.h"
+#include "map/FloorCalls.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "map/furniture/SavedPiece.h"
@@ -9,7 +9,6 @@
 #include "map/icons/CIconPlayZoneMng.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/items/TrainingInven.h"
 #include "ui/Tags.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 
@@ -29,8 +28,7 @@ void CFurniturePlayZone::selectFurniture() {
     if (reward.count > 0 &&
         !InventoryItemDataManager::getInstance()->checkCanReciveItme(reward.type, reward.id, reward.count))
         return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
-    KivoSendDataStand::callPlayZoneCollect(m_key, m_objectID, m_type,
-                                           TrainingInven::getInstance()->getNotCompleteReceiveRequest(m_key), 0);
+    server::takeFromPlayZone(*this);
 }
 
 // --- Its icons

@@ -3,7 +3,6 @@
 
 #include <cmath>
 
-#include "commands/recipes/KivoSendDataStand.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -12,6 +11,7 @@
 #include "engine/Log.h"
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
+#include "map/FloorCalls.h"
 #include "map/KivoUtilityMap.h"
 #include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -19,7 +19,6 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
-#include "state/items/TrainingInven.h"
 
 namespace {
 
@@ -297,13 +296,9 @@ bool CFurnitureUtil::isLaboratoryBuilding(const std::string& name) {
 // --- All at once
 
 void CFurnitureUtil::collectAllPlayZoneRewards(int floor) {
-    for (CFurniturePlayZone* zone : CFurnitureMng::sharedMng()->getArrFurniturePlayZone()) {
-        if (!zone->isMainFurniture() || zone->getM_floor() != floor || zone->m_state != PlayZoneState::collecting)
-            continue;
-        const bool isOpen = TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone->getKeyForDB());
-        KivoSendDataStand::callPlayZoneCollect(zone->getKeyForDB(), zone->getM_objectID(), zone->getType(), isOpen,
-                                               !isOpen);
-    }
+    for (const CFurniturePlayZone* zone : CFurnitureMng::sharedMng()->getArrFurniturePlayZone())
+        if (zone->isMainFurniture() && zone->getM_floor() == floor && zone->m_state == PlayZoneState::collecting)
+            server::takeFromPlayZone(*zone, true);
 }
 
 void CFurnitureUtil::workingAllPlayZone(int floor) {
@@ -318,10 +313,9 @@ void CFurnitureUtil::workingAllPlayZone(int floor) {
         if (row->needCount() > 0)
             items.makePlayZoneInfoList(key, id, row->playTime, type);
         else
-            KivoSendDataStand::callPlayZoneWorking(key, id, row->playTime, type, 1);
+            server::startPlayZone({key, id, row->playTime, type});
     }
-    for (const PlayZoneWork& work : items.playZoneInfoList())
-        KivoSendDataStand::callPlayZoneWorking(work.key, work.objectId, work.seconds, work.type, 1);
+    for (const PlayZoneWork& work : items.playZoneInfoList()) server::startPlayZone(work);
 }
 
 bool CFurnitureUtil::checkFarmFieldWorkingOnTutorial() {

@@ -1,6 +1,7 @@
 #include "map/furniture/FurnitureFuncDessert.h"
 
 #include "data/recipes/RecipeManager.h"
+#include "map/FloorCalls.h"
 #include "state/KivoGameData.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -8,7 +9,6 @@
 #include "map/furniture/ShopFloor.h"
 #include "map/people/DessertManager.h"
 #include "map/people/NpcAI.h"
-#include "commands/recipes/KivoSendDataCoffee.h"
 #include "map/GameScene.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -63,10 +63,7 @@ void FurnitureFuncDessert::selectRecipeMake(const RecipeData* recipe, int count)
 void FurnitureFuncDessert::make_step3_finish() {
     m_makeStep = MakeStep::made;
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(m_workerCharacter);
-    if (m_order)
-        KivoSendDataCoffee::callCoffeeReady(m_key, m_objectID, m_order->recipe->recipeNum, m_order->count,
-                                            m_order->materials, m_order->recipe->price, m_isInteractive,
-                                            clerk ? clerk->m_npcId : -1);
+    server::putOnSale(*this, clerk ? clerk->m_npcId : -1);
     m_workerCharacter = -1;
 }
 

@@ -1,6 +1,5 @@
 #include "map/furniture/FurnitureFuncStand.h"
 
-#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -13,6 +12,7 @@
 #include "engine/Action.h"
 #include "engine/Widget.h"
 #include "map/CStateBalloon.h"
+#include "map/FloorCalls.h"
 #include "map/FloorNews.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -84,10 +84,7 @@ void FurnitureFuncStand::callRecipeDisplay(int recipe, int level, int count, boo
     m_count = count;
     CIconFurnitureStandMng::sharedMng()->removeIconWait(m_objectID);
     CFurnitureMng::sharedMng()->inputDpRecipeAni(this, RecipeManager::getInstance()->getItemByID(recipe));
-    showFillingGauge({this, [=, this] {
-                          KivoSendDataStand::callRecipeDisplayFromInventory(m_key, m_objectID, recipe, level, count,
-                                                                            tutorial);
-                      }});
+    showFillingGauge({this, [=, this] { server::putOnSale(*this, recipe, level, count, tutorial); }});
 }
 
 void FurnitureFuncStand::refuseRecipeDisplay() {

@@ -1,11 +1,11 @@
 #include "map/icons/CIconCare.h"
 
-#include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "map/FloorCalls.h"
 #include "map/FloorNews.h"
 #include "map/furniture/FurnitureFunc.h"
 #include "state/KivoGameData.h"
@@ -104,7 +104,4 @@ void CIconCare::addPhoto() {
                 {.size = 10, .color = engine::kWhite, .outline = 1, .outlineColor = {0, 0, 0, 255}, .anchor = {0.5f, 0}});
 }
 
-void CIconCare::getFriendProfile() {
-    constexpr int kForCare = 3;
-    KivoSendDataSocial::callGetUserProfile(m_member, kForCare);
-}
+void CIconCare::getFriendProfile() { server::askForHelper(m_member); }

@@ -1,8 +1,5 @@
 #include "map/icons/CIconCollecting.h"
 
-#include "commands/farm/KivoSendDataRider.h"
-#include "commands/recipes/KivoSendDataStand.h"
-#include "commands/staff/KivoSendDataSis.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -19,6 +16,7 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
+#include "map/FloorCalls.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -34,7 +32,6 @@
 #include "map/people/BakingManager.h"
 #include "map/people/SellingManager.h"
 #include "state/KivoGameData.h"
-#include "state/items/TrainingInven.h"
 #include "ui/Buttons.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/uiutil.h"
@@ -170,7 +167,7 @@ bool CIconCollecting::askServer() {
     if (!floor || isVisiting()) return false;
     if (m_type == Type::chain) {
         const int rider = m_character ? m_character->getChainIndex() : 0;
-        if (rider > 0) KivoSendDataRider::callRiderTaskCollect(rider, 0, 1);
+        if (rider > 0) server::takeFromRider(rider);
         return rider > 0;
     }
     if (!m_piece) return false;
@@ -187,16 +184,14 @@ bool CIconCollecting::askServer() {
             return true;
         case Type::machine: return askForMachine();
         case Type::shopInShop: {
-            auto* shop = dynamic_cast<CFurnitureSIS*>(m_piece.get());
-            if (shop) KivoSendDataSis::callSisCollect(shop->getKeyForDB(), shop->getM_objectID());
+            const auto* shop = dynamic_cast<CFurnitureSIS*>(m_piece.get());
+            if (shop) server::takeFromShopInShop(*shop);
             return shop;
         }
         case Type::playZone: {
-            auto* zone = dynamic_cast<CFurniturePlayZone*>(m_piece.get());
-            if (!zone) return false;
-            const bool open = TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone->getKeyForDB());
-            KivoSendDataStand::callPlayZoneCollect(zone->getKeyForDB(), zone->getM_objectID(), zone->getM_type(), open, 0);
-            return true;
+            const auto* zone = dynamic_cast<CFurniturePlayZone*>(m_piece.get());
+            if (zone) server::takeFromPlayZone(*zone);
+            return zone;
         }
         default: return false;
     }

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "commands/recipes/KivoSendDataStand.h"
 #include "core/KivoSoundManager.h"
 #include "core/Order.h"
 #include "data/NpcKinds.h"
@@ -10,6 +9,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
+#include "map/FloorCalls.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -202,10 +202,8 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
                                         clerk->m_npcId, clerk->m_loveLevel, kMoreGoods)
                                   : nullptr;
         const double more = skill ? skill->value * order.count / 100.0 : 0;
-        KivoSendDataStand::callRecipeCreate(
-            machine->getKeyForDB(), machine->getM_objectID(), order.recipe, order.recipeLevel,
-            static_cast<int>(order.count + (more < 1 ? std::ceil(more) : more)), order.materials, order.isInteractive,
-            clerk ? clerk->m_clerkId : -1, recipe->makingTime - recipe->makingTime * faster / 100, false);
+        server::bake(*machine, order, static_cast<int>(order.count + (more < 1 ? std::ceil(more) : more)),
+                     recipe->makingTime - recipe->makingTime * faster / 100, clerk ? clerk->m_clerkId : -1);
     }
     leaveMachine(order);
     const auto carry = Ptr<BakingCommand>::adopt(new BakingCommand(order));

@@ -1,9 +1,11 @@
 #include "map/people/ClerkFSM.h"
 
-#include "commands/staff/KivoSendDataClerk.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/LoveDegreeManager.h"
+#include "map/FloorCalls.h"
+#include "map/FloorNews.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -13,13 +15,12 @@
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
 #include "map/people/WorkCommand.h"
-#include "screens/games/UILoveDegreeGame.h"
-#include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
+#include "ui/Tags.h"
 
 namespace {
 
@@ -71,7 +72,7 @@ void ClerkFSM::actionAskLove() {
             return again();
         case kIsAnswered:
             if (m_ai.m_askLoveResult >= kLoved && m_ai.m_askLoveResult <= kIgnored) return thankPlayer();
-            if (findOnFloor<UILoveDegreeGame>()) return;
+            if (KivoUtility::isPopupFromTagInGameScene(Tag::affection)) return;
             m_ai.m_askLoveResult = kNoAnswer;  // the player has left without one
             return go(kGivesUp);
         case kGivesUp:
@@ -99,7 +100,7 @@ void ClerkFSM::thankPlayer() {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkData(index());
     if (reward.love > 0 && clerk) {
         EffectManager::sharedMng()->addEffectActionLovedegree(&scene(), reward.love, overHead(), {-12, -5});
-        KivoSendDataClerk::callAddNpcLoveDegree(clerk->m_clerkId, reward.love, 0, -1);
+        server::addLove(clerk->m_clerkId, reward.love);
     }
     removeBalloon();
     showBalloon(m_ai.m_askLoveResult + kThanks, false);
@@ -150,7 +151,7 @@ void ClerkFSM::playMake(const FurnitureFuncMake* machine, int commandType) {
 void ClerkFSM::startGame(const RecipeData* recipe) {
     scene().zoomAtMapCharacter(&me(), 1.8f, {0, -100});
     scene().setIsMakingMode(true);
-    scene().getGameUI()->SetUIDailyMakeMode(recipe);
+    news::tell(MakingBegins{recipe});
 }
 
 bool ClerkFSM::isPlayerMaking() { return scene().isMakingMode(); }
@@ -158,5 +159,5 @@ bool ClerkFSM::isPlayerMaking() { return scene().isMakingMode(); }
 void ClerkFSM::endGame() {
     scene().zoomAtMapCharacter(&me(), scene().defaultScale(), {0, -80});
     scene().setIsMakingMode(false);
-    scene().getGameUI()->RemoveUIDailyMakeMode();
+    news::tell(MakingEnds{});
 }

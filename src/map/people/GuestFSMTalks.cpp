@@ -1,11 +1,11 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
 // Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
-#include "commands/account/KivoSendDataUser.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
+#include "map/FloorCalls.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
@@ -201,7 +201,7 @@ void GuestFSM::takeAdvice() {
     give(answer->gold, answer->exp);
     if (m_ai.m_touchState != kBad && randomPercent() < rules().m_gift_drop_chance) {
         EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
-        KivoSendDataUser::callAddNpcGift();
+        server::addGuestsGift();
     }
     react(0, answer->balloon, kEndsTalk);
 }

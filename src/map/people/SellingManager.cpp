@@ -3,14 +3,13 @@
 #include <cmath>
 #include <numeric>
 
-#include "commands/recipes/KivoSendDataCoffee.h"
-#include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Log.h"
+#include "map/FloorCalls.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -82,26 +81,20 @@ void SellingManager::selling_checkSaleTime() {
     if (!isShopOpen()) return;
     const CFurnitureMng& furniture = *CFurnitureMng::sharedMng();
     const int64_t now = KivoUtility::getCurrentTimeSecond();
-    for (FurnitureFuncStand* stand : furniture.getArrFurnitureStand()) {
-        if (stand->state() == SaleState::selling && saleEnd(*stand) < now)
-            KivoSendDataStand::callStandSell(stand->getKeyForDB(), stand->getM_objectID(), stand->getRemainCntForDB());
-    }
+    for (const FurnitureFuncStand* stand : furniture.getArrFurnitureStand())
+        if (stand->state() == SaleState::selling && saleEnd(*stand) < now) server::endSale(*stand);
     for (FurnitureFunc* piece : furniture.getArrFurnitureBaking()) {
         const auto* machine = dynamic_cast<FurnitureFuncMake*>(piece);
-        if (machine && machine->state() == SaleState::selling && saleEnd(*machine) < now)
-            KivoSendDataStand::callRecipeCreateComplete(machine->getKeyForDB(), machine->getM_objectID(),
-                                                        machine->getRemainCntForDB());
+        if (machine && machine->state() == SaleState::selling && saleEnd(*machine) < now) server::endBatch(*machine);
     }
     for (const CFurniturePlayZone* zone : furniture.getArrFurniturePlayZone()) {
         if (zone->m_state == PlayZoneState::doing &&
             zone->m_workStart + zone->m_workSeconds <= KivoGameData::sharedData()->get_totalsecond())
-            KivoSendDataStand::callPlayZoneWordDone(zone->getKeyForDB(), zone->getM_objectID(), 0);
+            server::endPlayZone(*zone);
     }
     for (const FurnitureFuncDessert* machine : allSelling<FurnitureFuncDessert>()) {
         const int64_t since = -KivoUtility::calcRemainTimeForSec(machine->getMakeTimeForDB());
-        if (since > 0 && since >= machine->getSalePeriodForDB())
-            KivoSendDataCoffee::callCoffeeSell(machine->getKeyForDB(), machine->getM_objectID(),
-                                               machine->getRemainCntForDB());
+        if (since > 0 && since >= machine->getSalePeriodForDB()) server::endSale(*machine);
     }
 }
 
@@ -131,12 +124,12 @@ int SellingManager::selling_getSalePeriod(int count) const {
 
 void SellingManager::collect_processStand(const FurnitureSelling* stand) {
     if (stand && !isVisiting() && stand->state() == SaleState::soldOut)
-        KivoSendDataStand::callStandCollectNew(stand->getKeyForDB(), stand->getM_objectID());
+        server::takeFromStand(*stand);
 }
 
 void SellingManager::collect_processDessert(const FurnitureSelling* machine) {
     if (machine && !isVisiting() && machine->state() == SaleState::soldOut)
-        KivoSendDataCoffee::callCoffeeCollectNew(machine->getKeyForDB(), machine->getM_objectID());
+        server::takeFromDesserts(*machine);
 }
 
 void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
@@ -152,8 +145,7 @@ void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
     const bool isSkilled = clerk && NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
                                         clerk->m_npcId, clerk->m_loveLevel, kBiggerHarvest);
     const int more = isSkilled ? ClerkInven::getInstance()->getClerkTotalBuffRate(kBiggerHarvest, kind) : 0;
-    KivoSendDataStand::callRecipeCreateHarvest(machine->getKeyForDB(), machine->getM_objectID(), stand->getKeyForDB(),
-                                               stand->getM_objectID(), count, more);
+    server::carryBatch(*machine, *stand, count, more);
 }
 
 // --- What is on sale

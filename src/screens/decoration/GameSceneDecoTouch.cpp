@@ -95,7 +95,9 @@ void GameSceneDeco::touchMoved(Point at) {
 }
 
 void GameSceneDeco::moveObject(int x, int y) {
-    if (!m_map.isChangeMousePos(x, y)) return;
+    const bool isElsewhere = m_itemKind != kTile ? m_map.isChangeMousePos(x, y)
+                                                 : m_laidTile && (m_laidTile->getM_tileX() != x || m_laidTile->getM_tileY() != y);
+    if (!isElsewhere) return;
     m_map.getM_tileClicked() ? moveObjectTile(x, y) : moveObjectFurniture(x, y);
 }
 

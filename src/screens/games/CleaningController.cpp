@@ -56,6 +56,7 @@ CleaningController::CleaningController(GameScene* scene) : m_scene(scene) {
     news::hear<AutoTrashBought>({this, [this] {
                                      if (!isVisiting()) startCleaningModeAtGamePlaying();
                                  }});
+    news::hear<FloorShown>({this, &CleaningController::showDirtyThingsByFloor});
 }
 
 // --- The bird

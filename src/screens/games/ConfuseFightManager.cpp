@@ -58,7 +58,13 @@ void ConfuseFightManager::startFight() {
     if (KivoSpriteMap* tile = CIsometricMap::sharedMap()->getTileSprite(middle.x, middle.y, 0))
         floorScene().zoomAtMapObject(tile, kZoom - kZoomLess * static_cast<float>(std::max(0, width - kNarrow)), 0, -40, 0, 0.2f);
     floorScene().setIsMakingMode(true);
-    shopfloor::characters()->setFighters();
+    for (const GCharacterManager::Fight& fight : shopfloor::characters()->setFighters()) {
+        BalloonConfuseFight* balloon = createConfuseFightBallon(Point{30, 20} + fight.middle);
+        balloon->setAnchor({0.5f, 0.5f});
+        balloon->setScale(1.2f);
+        balloon->setTilePos(fight.cell);
+        for (int fighter : fight.fighters) balloon->addCI(fighter);
+    }
     if (m_balloons.empty()) return finishedFightByTimer();  // nobody is here
     callPlayer();
 }

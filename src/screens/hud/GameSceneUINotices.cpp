@@ -60,6 +60,8 @@ void GameSceneUI::listen() {
                             }});
     news::hear<CareDone>({this, [](const CareDone& care) { CareManager::getInstance()->onCompleteCareIconProgress(&care.balloon); }});
     news::hear<GuestsQuarrel>({this, [] { ConfuseFightManager::getInstance()->startFight(); }});
+    news::hear<MakingBegins>({this, [this](const MakingBegins& making) { SetUIDailyMakeMode(making.recipe); }});
+    news::hear<MakingEnds>({this, &GameSceneUI::RemoveUIDailyMakeMode});
     news::hear<LevelSeen>({this, &GameSceneUI::removeMainTopNotice});
     news::hear<MercExpBoostKnown>({this, [this] {
                                        if (StandBuffDataManager::getInstance()->isOnBoost()) createBoostIcon();
