@@ -402,13 +402,12 @@ TEST_F(BakeryTest, TheMentorTeachesToBakeAndToLearnRecipes) {
 
 // Else half of the shop's buttons would sleep until the next start.
 TEST_F(BakeryTest, ALessonBeginsAnewWhenThePlayerHasLeftItsScreen) {
-    constexpr int kInTheBook = 4;
     auto* tutorial = GuideTutorialManager::getInstance();
     player.setGuideTutorialStep(3);
     KivoUtility::getUIMain()->initGuideTutorial();
     Ptr<GuideTutorial::StepObject> shown;
     ASSERT_TRUE(until([&] { return shown = findStep(engine::runningScene()); }));
-    tutorial->setStep(kInTheBook);  // and no book is open
+    tutorial->setStep(GuideTutorial::RecipeCreateStep::chooseRecipe);  // and no book is open
     shown->onComplete();
     EXPECT_FALSE(findStep(engine::runningScene()));
     EXPECT_TRUE(until([&] { return tutorial->getStep() == 1 && findStep(engine::runningScene()); }));

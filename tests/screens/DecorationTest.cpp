@@ -187,8 +187,7 @@ TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
     };
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->init(GuideTutorial::kStand);
-    tutorial->setStep(9);
-    tutorial->setLastStep(12);
+    tutorial->setStep(GuideTutorial::StandStep::placePiece);
     tutorial->run(shop.scene, Z::top);
     deco->setPopupCategoryLocation(GameSceneDeco::kMap);
     deco->m_item = {.gold = 400, .infoKind = 33};
@@ -201,6 +200,7 @@ TEST_F(DecorationTest, TeachesToPutUpAStandForFree) {
         GuideTutorial::StepObject* shown = stepIn(*shop.scene);
         ASSERT_TRUE(shown) << step;
         shown->onComplete();
+        if (step == 10) tutorial->answered(Learned::ovenBought);
     }
     EXPECT_EQ(pieces.getCountFurniture(22006), before + 1);
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 5);

@@ -2,6 +2,8 @@
 #include "engine/Widget.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
+using Step = GuideTutorial::BattleZoneStep;
+
 class TutorialTest : public Stage {
 protected:
     TutorialTest() {
@@ -9,13 +11,11 @@ protected:
         button->setPosition(300, 200);
         scene->add(button);
         tutorial.purgeManager();
-        tutorial.init(GuideTutorial::kFarm);
-        tutorial.setStep(1);
-        tutorial.setLastStep(4);
-        tutorial.setOnCompletedListener({button, [this] { ended = true; }});
+        tutorial.init(GuideTutorial::kBattleZone);
+        tutorial.setStep(Step::chooseSlot);
     }
-    GuideTutorial::Plan touch(const char* name) {
-        return {.target = GuideTutorial::boxOf(button), .completed = {button, [this, name] { done += name; }}};
+    GuideTutorial::Target touch(const char* name) {
+        return {GuideTutorial::boxOf(button), {button, [this, name] { done += name; }}};
     }
     void tap(Point at) {
         engine::app().tap(at);
@@ -25,12 +25,12 @@ protected:
     GuideTutorialManager& tutorial = *GuideTutorialManager::getInstance();
     engine::Widget* button;
     std::string done;
-    bool ended = false;
 };
 
 TEST_F(TutorialTest, LeadsFromTouchToTouchAndWaitsForTheScreenThatHasTheNextStep) {
-    tutorial.setObject(1, touch("a"));
-    tutorial.setObject(2, touch("b"));
+    tutorial.setObject(Step::chooseSlot, touch("a"));
+    tutorial.setObject(Step::chooseHero, touch("b"));
+    tutorial.setObject(GuideTutorial::KioskStep::openAdverts, touch("x"));  // of another one, at the same place
     tutorial.run(scene, 6);
     frames(1);
     tap({20, 20});
@@ -38,34 +38,34 @@ TEST_F(TutorialTest, LeadsFromTouchToTouchAndWaitsForTheScreenThatHasTheNextStep
     tap({300, 200});
     EXPECT_EQ(done, "a");
     tap({300, 200});
+    tap({300, 200});
     EXPECT_EQ(done, "ab");
-    EXPECT_EQ(tutorial.getStep(), 3);
+    EXPECT_TRUE(tutorial.isAt(Step::setOut));
 
-    tutorial.setObject(3, touch("c"));
-    tutorial.setObject(4, touch("d"));
+    tutorial.setObject(Step::setOut, touch("c"));
     tutorial.resume();
     frames(1);
     tap({300, 200});
-    EXPECT_FALSE(ended);
-    tap({300, 200});
-    EXPECT_EQ(done, "abcd");
-    EXPECT_TRUE(ended);
+    EXPECT_EQ(done, "abc");
 }
 
-TEST_F(TutorialTest, GoesOnWhereThereIsNothingToTouchAndRestsWhilePaused) {
-    tutorial.setObject(1, {.target = [] { return Rect{}; }});
-    auto second = touch("b");
-    second.completed = {button, [this] { tutorial.pause(); }};
-    tutorial.setObject(2, second);
-    tutorial.setObject(3, touch("c"));
+TEST_F(TutorialTest, GoesOnWhereThereIsNothingToTouchAndOnceTheServerHasAnswered) {
+    tutorial.setObject(Step::chooseSlot, {[] { return Rect{}; }});
+    tutorial.setObject(Step::chooseHero, touch("b"));
+    tutorial.setObject(Step::setOut, touch("c"));
+    tutorial.setObject(Step::leaveBattle, touch("d"));
     tutorial.run(scene, 6);
     frames(1);
-    EXPECT_EQ(tutorial.getStep(), 2);
+    EXPECT_TRUE(tutorial.isAt(Step::chooseHero));
     tap({300, 200});
     tap({300, 200});
-    EXPECT_EQ(done, "");
-    tutorial.resume();
-    frames(1);
+    frames(200);                                   // the next arrow takes its time
     tap({300, 200});
-    EXPECT_EQ(done, "c");
+    EXPECT_EQ(done, "bc");
+    EXPECT_FALSE(tutorial.asksFor(Learned::boxPacked));
+    ASSERT_TRUE(tutorial.asksFor(Learned::battle));
+    tutorial.answered(Learned::battle);
+    frames(200);
+    tap({300, 200});
+    EXPECT_EQ(done, "bcd");
 }

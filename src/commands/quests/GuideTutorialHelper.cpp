@@ -13,6 +13,7 @@
 #include "state/furniture/FurnitureInven.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -25,34 +26,35 @@
 #include "ui/dialogs/CommonAlertPopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
-// What a step of this tutorial has asked for is done, so it goes on; nothing when another one runs, or none.
-template <class News, int tutorial, int progress>
+// Nothing unless a tutorial runs that asks for it.
+template <class News, int learned>
 void GuideTutorialHelper::hear() {
     news::hear<News>([](const News&) {
-        GuideTutorialManager* manager = GuideTutorialManager::getInstance();
-        if (!manager->isRunning(tutorial)) return;
-        getInstance()->setProgressStep(progress, 0);
-        manager->resume();
+        GuideTutorialManager* tutorial = GuideTutorialManager::getInstance();
+        if (!tutorial->asksFor(learned)) return;
+        if (getInstance()->m_progress < learned) getInstance()->setProgressStep(learned, 0);
+        tutorial->answered(learned);
     });
 }
 
 GuideTutorialHelper::GuideTutorialHelper() {
-    hear<MaterialSown, GuideTutorial::kFarm, Learned::planted>();
-    hear<MaterialHarvested, GuideTutorial::kFarm, Learned::harvested>();
-    hear<RecipeBegun, GuideTutorial::kRecipeCreate, Learned::baking>();
-    hear<BatchHurried, GuideTutorial::kRecipeCreate, Learned::hurried>();
-    hear<GoodsTaken, GuideTutorial::kRecipeCreate, Learned::breadTaken>();
-    hear<GoodsDisplayed, GuideTutorial::kRecipeCreate, Learned::displayed>();
-    hear<FurnitureBought, GuideTutorial::kStand, Learned::ovenBought>();
-    hear<ClerkHired, GuideTutorial::kClerkHire, Learned::clerkHired>();
-    hear<RecipeLearned, GuideTutorial::kRecipeLearn, Learned::recipeLearned>();
-    hear<FurnitureBought, GuideTutorial::kDisplay, Learned::standBought>();
-    hear<OrderPacked, GuideTutorial::kOrders, Learned::boxPacked>();
-    hear<OrderCelebrated, GuideTutorial::kOrders, Learned::orders>();
-    hear<HeroesDrawn, GuideTutorial::kRecruit, Learned::heroDrawn>();
-    hear<HeroPlaced, GuideTutorial::kRecruit, Learned::recruiting>();
-    hear<AttackBegun, GuideTutorial::kBattleZone, Learned::battle>();
-    hear<HeroFed, GuideTutorial::kEnhance, Learned::all>();
+    hear<MaterialSown, Learned::planted>();
+    hear<MaterialHarvested, Learned::harvested>();
+    hear<RecipeBegun, Learned::baking>();
+    hear<BatchHurried, Learned::hurried>();
+    hear<GoodsTaken, Learned::breadTaken>();
+    hear<GoodsDisplayed, Learned::displayed>();
+    hear<FurnitureBought, Learned::ovenBought>();
+    hear<ClerkHired, Learned::clerkHired>();
+    hear<RecipeLearned, Learned::recipeLearned>();
+    hear<FurnitureBought, Learned::standBought>();
+    hear<SaleOffered, Learned::offered>();
+    hear<OrderPacked, Learned::boxPacked>();
+    hear<OrderCelebrated, Learned::orders>();
+    hear<HeroesDrawn, Learned::heroDrawn>();
+    hear<HeroPlaced, Learned::recruiting>();
+    hear<AttackBegun, Learned::battle>();
+    hear<HeroFed, Learned::all>();
 }
 
 void GuideTutorialHelper::forget() {

@@ -20,7 +20,7 @@ public:
     Callback<> takeRwdCallBack() { return std::exchange(m_next, {}); }
 
 private:
-    template <class News, int tutorial, int progress>
+    template <class News, int learned>
     static void hear();
     void forget() override;
     void rewarded(class Reply* reply);

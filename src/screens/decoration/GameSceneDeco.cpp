@@ -16,7 +16,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/CFurnitureWallIn.h"
-#include "platform/TrackingSDK.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
@@ -341,24 +340,14 @@ int GameSceneDeco::tutorialStep() {
 }
 
 void GameSceneDeco::initGuideTutorial() {
-    const int lesson = tutorialStep();
-    if (lesson == 0) return;
+    using Step = GuideTutorial::StandStep;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(FurnitureStep::placePiece,
-                        {.target = {this, [this] { return m_cursor ? m_cursor->doneButton()->worldBox() : Rect{}; }},
-                         .prepared = &GuideTutorialManager::toTop,
-                         .completed = {this, [this, tutorial] {
-                                           tutorial->pause();
-                                           m_process->processAfterSelectButton(true);
-                                       }}});
-    tutorial->setObject(FurnitureStep::hearItFits, {.row = 3, .part = 3});
-    tutorial->setObject(FurnitureStep::leaveFurnishing,
-                        {.target = {this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
-                         .offset = {0, 10},
-                         .completed = {this, [this, lesson] {
-                                           exitDecoModeAtBuying();
-                                           TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 22 : 31);
-                                       }}});
+    tutorial->setObject(Step::placePiece,
+                        {{this, [this] { return m_cursor ? m_cursor->doneButton()->worldBox() : Rect{}; }},
+                         {this, [this] { m_process->processAfterSelectButton(true); }}});
+    tutorial->setObject(Step::leaveFurnishing,
+                        {{this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
+                         {this, &GameSceneDeco::exitDecoModeAtBuying}});
     tutorial->resume();
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/KivoUtilityScene.h"
 #include "map/GameScene.h"
-#include "platform/TrackingSDK.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
 #include "screens/dialogs/PopupTwoButton.h"
 #include "state/KivoGameData.h"
@@ -32,16 +31,9 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
     question->initItemBuyWithID(item.image, std::to_string(priceOf(deco)), item.frames, item.frameTime,
                                 hearts ? -1 : item.infoKind);
-    const int lesson = GameSceneDeco::tutorialStep();
-    if (lesson == 0) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    const auto agree = [=] {
-        question->answered(true);
-        TrackingSDK::getInstance()->setAdjustStep(lesson == 1 ? 21 : 30);
-    };
-    tutorial->setObject(FurnitureStep::confirmPurchase, {.target = GuideTutorial::boxOf(question->yesButton()),
-                                                         .arrow = GuideTutorial::kUp,
-                                                         .completed = {question, agree}});
+    tutorial->setObject(GuideTutorial::StandStep::confirmPurchase,
+                        {GuideTutorial::boxOf(question->yesButton()), {question, [question] { question->answered(true); }}});
     tutorial->resume();
 }
 

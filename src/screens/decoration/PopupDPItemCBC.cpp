@@ -8,7 +8,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/FurnitureFuncStand.h"
-#include "platform/TrackingSDK.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/RunningWork.h"
 #include "ui/Buttons.h"
@@ -77,15 +76,10 @@ void PopupDPItemCBC::send() const {
 
 void PopupDPItemCBC::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
-    tutorial->setObject(BakingStep::confirmHurry, {.target = GuideTutorial::boxOf(element("btn_confirm")),
-                                                   .prepared = &GuideTutorialManager::toTop,
-                                                   .completed = {this, [this, tutorial] {
-                                                                     tutorial->pause();
-                                                                     send();
-                                                                     BackToGamePlay();
-                                                                     TrackingSDK::getInstance()->setAdjustStep(16);
-                                                                 }}});
+    tutorial->setObject(GuideTutorial::RecipeCreateStep::confirmHurry, {GuideTutorial::boxOf(element("btn_confirm")), {this, [this] {
+                                                                            send();
+                                                                            BackToGamePlay();
+                                                                        }}});
     tutorial->resume();
 }
 

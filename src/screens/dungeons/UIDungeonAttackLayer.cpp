@@ -205,16 +205,9 @@ void UIDungeonAttackLayer::onExit() {
 bool UIDungeonAttackLayer::isTaught() const { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
 
 void UIDungeonAttackLayer::initGuideTutorial() {
-    if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(BattleStep::leaveBattle, {.target = GuideTutorial::boxOf(m_btnClose),
-                                                  .arrow = GuideTutorial::kUp,
-                                                  .delay = 3,
-                                                  .prepared = &GuideTutorialManager::toTop,
-                                                  .completed = {this, [this, tutorial] {
-                                                                    tutorial->pause();
-                                                                    leave();
-                                                                }}});
+    tutorial->setObject(GuideTutorial::BattleZoneStep::leaveBattle,
+                        {GuideTutorial::boxOf(m_btnClose), {this, &UIDungeonAttackLayer::leave}});
     tutorial->resume();
 }
 

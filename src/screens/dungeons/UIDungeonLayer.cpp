@@ -1,6 +1,5 @@
 #include "screens/dungeons/UIDungeonLayer.h"
 
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -144,14 +143,6 @@ void UIDungeonLayer::initAttack() {
     }
     initDeck();
     addMercenaryToDeckByHistory();
-    if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone)) return;
-    GuideTutorialManager::getInstance()->setObject(BattleStep::setOut,
-                                                   {.target = GuideTutorial::boxOf(m_btnAttack),
-                                                    .prepared = &GuideTutorialManager::toTop,
-                                                    .completed = {this, [this] {
-                                                                      GuideTutorialManager::getInstance()->pause();
-                                                                      attackDungeon();
-                                                                  }}});
 }
 
 void UIDungeonLayer::onEnter() {
@@ -162,15 +153,13 @@ void UIDungeonLayer::onEnter() {
 }
 
 void UIDungeonLayer::initGuideTutorial() {
-    auto* lesson = GuideTutorialManager::getInstance();
-    if (!lesson->isRunning(GuideTutorial::kBattleZone) || m_deckSlots.empty()) return;
-    if (GuideTutorialHelper::getInstance()->getProgressStep() != Learned::battleBegun) {
-        lesson->setObject(BattleStep::hearWhoGoes, {.row = 8, .part = 4, .prepared = &GuideTutorialManager::toTop});
-        lesson->setObject(BattleStep::chooseSlot, {.target = GuideTutorial::boxOf(m_deckSlots.front()),
-                                                   .prepared = &GuideTutorialManager::toTop,
-                                                   .completed = {this, [this] { clickMyMercenarySlot(0); }}});
-    }
-    lesson->resume();
+    using Step = GuideTutorial::BattleZoneStep;
+    auto* tutorial = GuideTutorialManager::getInstance();
+    if (m_deckSlots.empty()) return;
+    tutorial->setObject(Step::chooseSlot,
+                        {GuideTutorial::boxOf(m_deckSlots.front()), {this, [this] { clickMyMercenarySlot(0); }}});
+    tutorial->setObject(Step::setOut, {GuideTutorial::boxOf(m_btnAttack), {this, &UIDungeonLayer::attackDungeon}});
+    tutorial->resume();
 }
 
 void UIDungeonLayer::close() {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -178,33 +177,19 @@ void UIMapLayer::selectDungeon(int dungeon) {
 // --- The lesson: a place, one of its dungeons, and then the lobby goes on.
 
 void UIMapLayer::initStageTutorial() {
-    if (!lesson().isRunning(GuideTutorial::kBattleZone) || worldMap().getStageMapDataList().empty()) return;
+    if (worldMap().getStageMapDataList().empty()) return;
     const int first = worldMap().getStageMapDataList().front().id;
-    const bool cameBack = GuideTutorialHelper::getInstance()->getProgressStep() == Learned::battleBegun;
-    lesson().setObject(cameBack ? BattleStep::choosePlaceAgain : BattleStep::choosePlace,
-                       {.target = GuideTutorial::boxOf(m_places->child(first)),
-                        .prepared = &GuideTutorialManager::toTop,
-                        .completed = {this, [this, first] {
-                                          lesson().pause();
-                                          m_onStage(first);
-                                      }}});
+    lesson().setObject(GuideTutorial::BattleZoneStep::choosePlace,
+                       {GuideTutorial::boxOf(m_places->child(first)), {this, [this, first] { m_onStage(first); }}});
 }
 
 void UIMapLayer::initDungeonTutorial() {
-    if (!lesson().isRunning(GuideTutorial::kBattleZone) || m_flags.empty()) return;
+    if (m_flags.empty()) return;
     const auto first = std::min_element(m_flags.begin(), m_flags.end(), [](const auto& a, const auto& b) {
         return a->dungeon().order < b->dungeon().order;
     });
     const Ptr<UIMapDungeonNode> flag = *first;
-    const bool cameBack = GuideTutorialHelper::getInstance()->getProgressStep() == Learned::battleBegun;
-    if (!cameBack)
-        lesson().setObject(BattleStep::hearAboutFlags, {.row = 8, .part = 3, .prepared = &GuideTutorialManager::toTop});
-    lesson().setObject(cameBack ? BattleStep::chooseFlagAgain : BattleStep::chooseFlag,
-                       {.target = GuideTutorial::boxOf(flag),
-                        .prepared = &GuideTutorialManager::toTop,
-                        .completed = {this, [this, id = flag->dungeon().id] {
-                                          lesson().pause();
-                                          selectDungeon(id);
-                                      }}});
+    lesson().setObject(GuideTutorial::BattleZoneStep::chooseFlag,
+                       {GuideTutorial::boxOf(flag), {this, [this, id = flag->dungeon().id] { selectDungeon(id); }}});
     lesson().resume();
 }

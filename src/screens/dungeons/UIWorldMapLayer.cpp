@@ -4,7 +4,6 @@
 
 #include "commands/arena/KivoSendDataArena.h"
 #include "commands/dungeons/WorldMapNetworkHelper.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -58,7 +57,6 @@ constexpr Difficulty kDifficulties[] = {{"SCRIPT_DUNGEON_DIFFCULT_01", {158, 253
 
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
 GuideTutorialManager& lesson() { return *GuideTutorialManager::getInstance(); }
-bool isTaught() { return lesson().isRunning(GuideTutorial::kBattleZone); }
 
 // What is still missing to open a place.
 std::string reasonOf(const _StageMapData& stage) {
@@ -311,8 +309,7 @@ void UIWorldMapLayer::battleLeft(const BattleLeft& battle) {
     worldMap().checkOpenStage();
     closeLobby();
     returnToOverview();
-    if (!isTaught()) return;
-    lesson().setStep(BattleStep::closeMap);
+    lesson().setStep(GuideTutorial::BattleZoneStep::closeMap);
     lesson().resume();
 }
 
@@ -342,16 +339,10 @@ void UIWorldMapLayer::goDungeonStage(const DungeonData* dungeon) {
 // --- Lessons and stories
 
 void UIWorldMapLayer::initGuideTutorial() {
-    if (!isTaught()) return;
-    if (GuideTutorialHelper::getInstance()->getProgressStep() != Learned::battleBegun)
-        lesson().setObject(BattleStep::seeMap, {.row = 8, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    lesson().setObject(BattleStep::closeMap, {.target = GuideTutorial::boxOf(m_closeButton),
-                                              .arrow = GuideTutorial::kUp,
-                                              .prepared = &GuideTutorialManager::toTop,
-                                              .completed = {this, [this] {
-                                                                KivoUtility::showMapLayer(true);
-                                                                BackToGamePlay();
-                                                            }}});
+    lesson().setObject(GuideTutorial::BattleZoneStep::closeMap, {GuideTutorial::boxOf(m_closeButton), {this, [this] {
+                                                                     KivoUtility::showMapLayer(true);
+                                                                     BackToGamePlay();
+                                                                 }}});
     lesson().resume();
 }
 

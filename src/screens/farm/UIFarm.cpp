@@ -13,7 +13,6 @@
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "platform/TrackingSDK.h"
 #include "screens/farm/UIFarmDP.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -132,14 +131,7 @@ void UIFarm::onTouchEnded(Touch& touch) {
     const Node* panel = element("sp_bg");
     const bool isOutside = !panel || !panel->worldBox().contains(touch.point);
     const bool isTap = !m_list->letsTouchesIn(touch.start) && !isTaught();  // no crop was dragged, and no list scrolled
-    if (isOutside && (isTap || CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0)) {
-        if (isTaught()) {  // the answer about the planted field lets the lesson go on
-            GuideTutorialManager::getInstance()->setStep(FarmStep::hearItGrows);
-            GuideTutorialManager::getInstance()->pause();
-            TrackingSDK::getInstance()->setAdjustStep(5);
-        }
-        close();
-    }
+    if (isOutside && (isTap || CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0)) close();
     player.delFarmDragObject(0);
     if (UIFarmDP* cell = m_heldTask == -1 ? nullptr : cellAt(touch.point)) cell->onSelectDPBox();
     m_heldTask = -1;
@@ -151,12 +143,7 @@ bool UIFarm::isTaught() {
     return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm);
 }
 
-void UIFarm::initGuideTutorial() {
-    if (!isTaught()) return;
-    auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(FarmStep::hearHowToPlant, {.row = 1, .part = 3, .prepared = &GuideTutorialManager::toTop});
-    tutorial->resume();
-}
+void UIFarm::initGuideTutorial() { GuideTutorialManager::getInstance()->resume(); }
 
 static TourStop crops{"crops", [] {
                           KivoUtility::getUIMain()->onBtnAreaChange({});

@@ -11,7 +11,6 @@
 #include "map/GameScene.h"
 #include "map/farm/CFurnitureHarvest.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "platform/TrackingSDK.h"
 #include "screens/farm/FarmYield.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
@@ -132,15 +131,8 @@ void UIFarmRemainTime::popConfirm() {
     addKey("btn_grey_4", "DESC_CANCEL", 46, {this, [this] {
                                                  if (!isTaught()) closeSoon();
                                              }});
-    if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(FarmStep::confirmHurry,
-                                                   {.target = GuideTutorial::boxOf(yes),
-                                                    .arrow = GuideTutorial::kUp,
-                                                    .completed = {this, [this] {
-                                                                      callHarvestCash();
-                                                                      GuideTutorialManager::getInstance()->pause();
-                                                                      TrackingSDK::getInstance()->setAdjustStep(8);
-                                                                  }}});
+    GuideTutorialManager::getInstance()->setObject(GuideTutorial::FarmStep::confirmHurry,
+                                                   {GuideTutorial::boxOf(yes), {this, &UIFarmRemainTime::callHarvestCash}});
 }
 
 void UIFarmRemainTime::callHarvestCash() {
@@ -166,15 +158,8 @@ void UIFarmRemainTime::callHarvestCash() {
 }
 
 void UIFarmRemainTime::initGuideTutorial() {
-    if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(FarmStep::hurry,
-                                                   {.target = GuideTutorial::boxOf(element("btn")),
-                                                    .arrow = GuideTutorial::kUp,
-                                                    .prepared = &GuideTutorialManager::toTop,
-                                                    .completed = {this, [this] {
-                                                                      popConfirm();
-                                                                      TrackingSDK::getInstance()->setAdjustStep(7);
-                                                                  }}});
+    GuideTutorialManager::getInstance()->setObject(GuideTutorial::FarmStep::hurry,
+                                                   {GuideTutorial::boxOf(element("btn")), {this, &UIFarmRemainTime::popConfirm}});
 }
 
 static TourStop growing{"what grows", []() -> Node* {

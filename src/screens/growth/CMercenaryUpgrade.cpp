@@ -187,22 +187,15 @@ void CMercenaryUpgrade::send() {
 // --- The lesson: the first one who is used up.
 
 void CMercenaryUpgrade::initGuideTutorial() {
+    using Step = GuideTutorial::MercEnhanceStep;
     auto* tutorial = GuideTutorialManager::getInstance();
     if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;
     const auto first = [this] { return dynamic_cast<CUpgradeDP*>(firstCell()); };  // the list may be filled anew
     if (!first()) return tutorial->purgeManager();  // there is nobody to point at
-    tutorial->setObject(GrowthStep::chooseTeacher, {.target = GuideTutorial::boxOf(first()),
-                                                    .offset = {0, 50},
-                                                    .prepared = &GuideTutorialManager::toTop,
-                                                    .completed = {this, [this, first] {
-                                                                      if (CUpgradeDP* cell = first()) onBtnDP(cell);
-                                                                  }}});
-    tutorial->setObject(GrowthStep::teach, {.target = GuideTutorial::boxOf(button()),
-                                            .prepared = &GuideTutorialManager::toTop,
-                                            .completed = {this, [this, tutorial] {
-                                                              tutorial->pause();
-                                                              onBtnUpgrade();
-                                                          }}});
+    tutorial->setObject(Step::chooseTeacher, {GuideTutorial::boxOf(first()), {this, [this, first] {
+                                                  if (CUpgradeDP* cell = first()) onBtnDP(cell);
+                                              }}});
+    tutorial->setObject(Step::teach, {GuideTutorial::boxOf(button()), {this, &CMercenaryUpgrade::onBtnUpgrade}});
     tutorial->resume();
 }
 

@@ -77,12 +77,8 @@ void PopupMercenaryLevelUp::onTouchScreen() {
 
 void PopupMercenaryLevelUp::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;
-    tutorial->setObject(GrowthStep::farewell, {.row = 13,
-                                               .part = 3,
-                                               .delay = 2,
-                                               .prepared = &GuideTutorialManager::toTop,
-                                               .completed = {this, &PopupMercenaryLevelUp::onTouchScreen}});
+    if (!tutorial->isRunning(GuideTutorial::kEnhance)) return;  // a battle ends with it, too
+    tutorial->setObject(GuideTutorial::MercEnhanceStep::farewell, {.touched = {this, &PopupMercenaryLevelUp::onTouchScreen}});
     tutorial->resume();
 }
 

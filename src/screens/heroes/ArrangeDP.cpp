@@ -138,8 +138,7 @@ void ArrangeDP::complete() {
 // The lesson about recruiting: the first hero takes his place.
 void ArrangeDP::initGuideTutorial() {
     const int key = hero() ? hero()->localIndex : -1;
-    GuideTutorialManager::getInstance()->setObject(RecruitingStep::choosePlace,
-                                                   {.target = boxOfButton(hero() ? "btn_swap" : "btn_arrange"),
-                                                    .arrow = GuideTutorial::kDown,
-                                                    .completed = {this, [this, key] { m_page.onBtnDP(key); }}});
+    GuideTutorialManager::getInstance()->setObject(
+        GuideTutorial::MercGachaStep::choosePlace,
+        {boxOfButton(hero() ? "btn_swap" : "btn_arrange"), {this, [this, key] { m_page.onBtnDP(key); }}});
 }

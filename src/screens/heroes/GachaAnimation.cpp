@@ -110,11 +110,8 @@ void GachaAnimation::showButtons() {
 
 void GachaAnimation::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isRunning(GuideTutorial::kRecruit)) return;
-    tutorial->setObject(RecruitingStep::closeCards, {.target = GuideTutorial::boxOf(m_close),
-                                                     .arrow = GuideTutorial::kDown,
-                                                     .prepared = &GuideTutorialManager::toTop,
-                                                     .completed = {this, [this] { BackToGamePlay(); }}});
+    tutorial->setObject(GuideTutorial::MercGachaStep::closeCards,
+                        {GuideTutorial::boxOf(m_close), {this, [this] { BackToGamePlay(); }}});
     tutorial->resume();
 }
 
@@ -126,6 +123,6 @@ static TourStop stop{"cards of new heroes", [] {
                                  heroes.push_back(*one);
                                  heroes.back().level = 1;
                              }
-                         return openPopup(new GachaAnimation(heroes, {kHighTicket, 10, true}, &GuideTutorialManager::toTop),
+                         return openPopup(new GachaAnimation(heroes, {kHighTicket, 10, true}, [] {}),
                                           {.tag = Tag::named});
                      }, 9};

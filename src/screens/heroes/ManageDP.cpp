@@ -51,17 +51,10 @@ void ManageDP::createControl(UIResource* r) {
 void ManageDP::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     const int key = hero()->localIndex;
-    const auto point = [&](const char* button, auto then) {
-        tutorial->setObject(HeroStep::chooseHero, {.target = boxOfButton(button),
-                                                   .arrow = GuideTutorial::kDown,
-                                                   .completed = {this, [=] {
-                                                                     GuideTutorialManager::getInstance()->pause();
-                                                                     then();
-                                                                 }}});
-    };
-    if (tutorial->isRunning(GuideTutorial::kEquipment)) point("btn_info", [this, key] { m_roster.onBtnInfo(key); });
-    if (tutorial->isRunning(GuideTutorial::kEnhance))
-        point(nextStep(*hero()) == std::string("SCRIPT_MERC_RANK_UP") ? "btn_rankup" : "btn_upgrade",
-              [this, key] { m_roster.onBtnUpgrade(key); });
+    const char* grows = nextStep(*hero()) == std::string("SCRIPT_MERC_RANK_UP") ? "btn_rankup" : "btn_upgrade";
+    tutorial->setObject(GuideTutorial::EquipmentEquipStep::chooseHero,
+                        {boxOfButton("btn_info"), {this, [this, key] { m_roster.onBtnInfo(key); }}});
+    tutorial->setObject(GuideTutorial::MercEnhanceStep::chooseHero,
+                        {boxOfButton(grows), {this, [this, key] { m_roster.onBtnUpgrade(key); }}});
     tutorial->resume();
 }

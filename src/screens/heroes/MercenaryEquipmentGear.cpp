@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "commands/inventory/KivoSendDataItem.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
@@ -190,15 +189,9 @@ void MercenaryEquipmentLayer::showPiece(const _UserEquipmentData& piece) {
                      return new GearCell(one, {this, [this](GearCell* cell) { clickEquipment(cell->piece()); }});
                  });
 
-    if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(GearStep::wear, {.target = GuideTutorial::boxOf(detail->mainButton()),
-                                         .prepared = &GuideTutorialManager::toTop,
-                                         .completed = {this, [this, piece] {
-                                                           equip(piece);
-                                                           GuideTutorialHelper::getInstance()->setProgressStep(
-                                                               Learned::gear, 0);
-                                                       }}});
+    tutorial->setObject(GuideTutorial::EquipmentEquipStep::wear,
+                        {GuideTutorial::boxOf(detail->mainButton()), {this, [this, piece] { equip(piece); }}});
     tutorial->resume();
 }
 
@@ -215,11 +208,12 @@ void MercenaryEquipmentLayer::equip(const _UserEquipmentData& piece) {
         return tell(textOf("EQUIPMENT_ALERT_ALREADY_EQUIP_BIG_WEAPON"));
     if (const std::string why = whyClosed(type); !why.empty()) return tell(why);
     if (place->status == _PartEquipmentData::kLocked) return unlockPart(type);
-    ask(textOf(place->status == _PartEquipmentData::kWorn ? "EQUIPMENT_SET_MENT_01" : "EQUIPMENT_SET_MENT_02"),
-        {this, [this, type, serial = piece.serial] {
-             m_shownPiece = -1;
-             KivoSendDataItem::callEquipGear(m_hero, {{type, serial}});
-         }});
+    const auto putOn = [this, type, serial = piece.serial] {
+        m_shownPiece = -1;
+        KivoSendDataItem::callEquipGear(m_hero, {{type, serial}});
+    };
+    if (isTaught()) return putOn();  // the mentor is full of praise at once
+    ask(textOf(place->status == _PartEquipmentData::kWorn ? "EQUIPMENT_SET_MENT_01" : "EQUIPMENT_SET_MENT_02"), {this, putOn});
 }
 
 void MercenaryEquipmentLayer::unequip(const _UserEquipmentData& piece) {
@@ -308,26 +302,18 @@ void MercenaryEquipmentLayer::equipmentEnchant(const _UserEquipmentData& piece) 
 
 // Begins once the pieces are known: each answer about gear comes here.
 void MercenaryEquipmentLayer::initGuideTutorial() {
+    using Step = GuideTutorial::EquipmentEquipStep;
     auto* tutorial = GuideTutorialManager::getInstance();
     const bool isKnown = !gear().getDataChanged() && !KivoSendData::isOpen("equipment_list");
-    if (!isTaught() || tutorial->getStep() > GearStep::chooseGear || !isKnown) return;
+    if (!tutorial->isBefore(Step::wear) || !isKnown) return;
     // The cells are made anew with each answer.
     const auto first = [this] {
         auto* cell = m_list ? dynamic_cast<GearCell*>(m_list->getItemIdx(0)) : nullptr;
         return cell && cell->piece().serial > 0 ? cell : nullptr;
     };
-    if (first())
-        tutorial->setObject(GearStep::chooseGear,
-                            {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
-                             .offset = {0, -10},
-                             .prepared = &GuideTutorialManager::toTop,
-                             .completed = {this, [this, tutorial, first] {
-                                               tutorial->pause();
+    tutorial->setObject(Step::chooseGear, {{this, [first] { return first() ? first()->worldBox() : Rect{}; }}, {this, [this, first] {
                                                if (const GearCell* cell = first()) clickEquipment(cell->piece());
                                            }}});
-    else
-        tutorial->setStep(GearStep::farewell);  // he has sold them all
-    tutorial->setObject(GearStep::farewell,
-                        {.row = 12, .part = 3, .delay = 2, .prepared = &GuideTutorialManager::toTop});
+    if (!first()) tutorial->setStep(Step::farewell);  // he has sold them all
     tutorial->resume();
 }

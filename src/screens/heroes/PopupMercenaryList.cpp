@@ -73,14 +73,9 @@ void PopupMercenaryList::onBtnDP(int chosen) {
 void PopupMercenaryList::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     auto* first = m_list ? dynamic_cast<MercenaryListDP*>(m_list->getItemIdx(0)) : nullptr;
-    if (!first || !tutorial->isRunning(GuideTutorial::kRecruit)) return;
-    tutorial->setObject(RecruitingStep::chooseHero,
-                        {.target = first->boxOfButton("btn_discharge"),
-                         .prepared = &GuideTutorialManager::toTop,
-                         .completed = {this, [this, tutorial, key = first->hero()->localIndex] {
-                                           tutorial->pause();
-                                           onBtnDP(key);
-                                       }}});
+    if (!first) return;
+    tutorial->setObject(GuideTutorial::MercGachaStep::chooseHero,
+                        {first->boxOfButton("btn_discharge"), {this, [this, key = first->hero()->localIndex] { onBtnDP(key); }}});
     tutorial->resume();
 }
 

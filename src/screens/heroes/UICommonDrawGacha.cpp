@@ -138,20 +138,14 @@ void UICommonDrawGacha::sendDataRadomBuyCall(int draws) {
 
 bool UICommonDrawGacha::isTaught() const {
     constexpr int kPlainBox = 1;
-    const auto* tutorial = GuideTutorialManager::getInstance();
-    return m_box.type == kPlainBox && tutorial->isRunning(GuideTutorial::kRecruit) &&
-           tutorial->getStep() < RecruitingStep::seeNewHero;
+    return m_box.type == kPlainBox &&
+           GuideTutorialManager::getInstance()->isBefore(GuideTutorial::MercGachaStep::seeNewHero);
 }
 
 void UICommonDrawGacha::initGuideTutorial() {
     if (!isTaught()) return;
-    GuideTutorialManager::getInstance()->setObject(RecruitingStep::openBox,
-                                                   {.target = GuideTutorial::boxOf(m_one),
-                                                    .arrow = GuideTutorial::kDown,
-                                                    .prepared = &GuideTutorialManager::toTop,
-                                                    .completed = {this, [this] {
-                                                                      GuideTutorialManager::getInstance()->pause();
-                                                                      onBtnGacha(kOneDraw);
-                                                                  }}});
-    GuideTutorialManager::getInstance()->resume();
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(GuideTutorial::MercGachaStep::openBox,
+                        {GuideTutorial::boxOf(m_one), {this, [this] { onBtnGacha(kOneDraw); }}});
+    tutorial->resume();
 }

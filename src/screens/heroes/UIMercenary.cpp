@@ -207,52 +207,26 @@ void UIMercenary::showPrice(CommonPopup* question, eGACHA_MONEY money, int amoun
 // --- The lessons that lead through this screen
 
 void UIMercenary::initGuideTutorial() {
-    const int lesson = GuideTutorialManager::getInstance()->getType();
-    if (lesson == GuideTutorial::kRecruit) teachRecruiting();
-    if (lesson == GuideTutorial::kEquipment || lesson == GuideTutorial::kEnhance) teachRoster();
-}
-
-void UIMercenary::teachRecruiting() {
-    constexpr int kRow = 7;
+    using GuideTutorial::EquipmentEquipStep, GuideTutorial::MercEnhanceStep;
+    using Step = GuideTutorial::MercGachaStep;
     auto* tutorial = GuideTutorialManager::getInstance();
-    const auto talk = [&](int step, int part, float delay = 0) {
-        tutorial->setObject(step, {.row = kRow, .part = part, .delay = delay, .prepared = &GuideTutorialManager::toTop});
+    const auto key = [this](const char* id, auto touched) {
+        return GuideTutorial::Target{GuideTutorial::boxOf(element(id)), {this, touched}};
     };
-    const auto lead = [&](int step, const char* id, auto then) {
-        tutorial->setObject(step, {.target = GuideTutorial::boxOf(element(id)),
-                                   .arrow = GuideTutorial::kUp,
-                                   .prepared = &GuideTutorialManager::toTop,
-                                   .completed = {this, then}});
-    };
-    if (tutorial->getStep() != RecruitingStep::hearAboutPlaces) {
-        talk(RecruitingStep::seeHeroes, 2, 2);
-        talk(RecruitingStep::hearAboutBoxes, 3);
-        lead(RecruitingStep::chooseBoxes, "btn_gacha_off", [this] { show(kGacha); });
-        talk(RecruitingStep::hearOfGift, 4);
-        talk(RecruitingStep::seeNewHero, 5);
-        lead(RecruitingStep::choosePlaces, "btn_arrange_off", [this] { show(kArrange); });
-    }
-    tutorial->setObject(RecruitingStep::hearAboutPlaces,
-                        {.row = kRow, .part = 6, .prepared = {this, [this] {
-                                                                  GuideTutorialManager::toTop();
-                                                                  show(kArrange);
-                                                                  m_arrange->initGuideTutorial();
-                                                              }}});
-    lead(RecruitingStep::closeHeroes, "btn_close", [this] { onBtnClose(); });
-    tutorial->resume();
-}
+    tutorial->setObject(Step::chooseBoxes, key("btn_gacha_off", [this] { show(kGacha); }));
+    tutorial->setObject(Step::choosePlaces, key("btn_arrange_off", [this] { show(kArrange); }));
+    tutorial->setObject(Step::hearAboutPlaces, {.prepared = {this, [this] {  // where he goes on who was here before
+                                                                 show(kArrange);
+                                                                 m_arrange->initGuideTutorial();
+                                                             }}});
+    tutorial->setObject(Step::closeHeroes, key("btn_close", [this] { onBtnClose(); }));
 
-void UIMercenary::teachRoster() {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    const int row = tutorial->isRunning(GuideTutorial::kEquipment) ? 12 : 13;
-    tutorial->setObject(HeroStep::seeHeroes, {.row = row, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(HeroStep::chooseRoster, {.target = GuideTutorial::boxOf(element("btn_manage_off")),
-                                                 .arrow = GuideTutorial::kUp,
-                                                 .completed = {this, [this] {
-                                                                   GuideTutorialManager::getInstance()->pause();
-                                                                   show(kManage);
-                                                                   m_manage->initGuideTutorial();
-                                                               }}});
+    const GuideTutorial::Target roster = key("btn_manage_off", [this] {
+        show(kManage);
+        m_manage->initGuideTutorial();
+    });
+    tutorial->setObject(EquipmentEquipStep::chooseRoster, roster);
+    tutorial->setObject(MercEnhanceStep::chooseRoster, roster);
     tutorial->resume();
 }
 

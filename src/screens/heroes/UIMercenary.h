@@ -45,8 +45,6 @@ private:
     void updateCount();
     void updateNoticeIcon();
     void offerPlace(const HeroPlaceOffered& offer);
-    void teachRecruiting();
-    void teachRoster();
 
     int m_tab = kArrange, m_order = kBestFirst, m_job = 0, m_element = 0;
     Ptr<MercenaryArrange> m_arrange;              // the pages, from their first visit on

@@ -175,22 +175,20 @@ private:
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);
     // --- Tutorials
-    using Steps = std::map<int, GuideTutorial::Plan>;
     struct Chapter {
-        int until;                                    // the player's progress with which it is over
-        void (UIMain::*start)(int progress);
+        GuideTutorial::Type type;
+        void (UIMain::*start)(int progress);          // says where its arrows point on the floor, and where he goes on
     };
     static const std::vector<Chapter>& chapters();
     static bool mayLearn(int progress);
     void startChapter(int progress);
     void showHudForTutorial();
-    void runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended);
-    Callback<> rewardedEnd(int progress, int reward, std::function<void()> then = {});
-    Callback<> plainEnd(int progress);                // below 0: nothing to tell the server
-    GuideTutorial::Plan menuStep();
-    GuideTutorial::Plan menuItemStep(engine::Button* item, std::function<void()> open);
-    GuideTutorial::Plan mercenaryStep();
-    GuideTutorial::Plan decoShopStep();
+    void endChapter(GuideTutorial::Type type);
+    GuideTutorial::Target inMenu(engine::Button* item, std::function<void()> open);
+    template <class Step>
+    void leadToHeroes(Step next);                     // through the menu
+    template <class Step>
+    void leadToDecoShop();
     void initFarmTutorial(int progress);
     void initRecipeCreateTutorial(int progress);
     void initStandTutorial(int progress);

@@ -1,13 +1,11 @@
-// The main HUD's own steps of each tutorial chapter. The screens that a chapter opens bring the steps between.
+// Where each tutorial chapter points on the shop floor and its HUD, and where a player goes on who has broken it off.
 #include "commands/heroes/KivoSendDataMercenary.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/KivoUtilityMap.h"
 #include "map/farm/CFurnitureHarvest.h"
-#include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -16,20 +14,16 @@
 #include "scene/GameSceneTouch.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "state/quests/QuestBook.h"
 #include "ui/Tags.h"
 
 using GuideTutorial::boxOf;
-using GuideTutorial::Plan;
+using GuideTutorial::Target;
 
 namespace {
 
 GuideTutorialManager* tutorial() { return GuideTutorialManager::getInstance(); }
 
 void track(int step) { TrackingSDK::getInstance()->setAdjustStep(step); }
-
-// The steps stand on the floor again after a screen had them.
-void backToFloor() { tutorial()->setParent(KivoUtility::getGameScenePtr(), Z::hud); }
 
 // --- Furniture to point at
 
@@ -86,78 +80,76 @@ void bringIntoView(Find find) {
     floor->moveMapAtMapObject(piece->getM_sprite(), 0, 15, 0);
 }
 
-Plan at(Find find, Plan plan) {
-    plan.target = boxOfPiece(find);
-    plan.prepared = {KivoUtility::getGameScenePtr(), [find, before = plan.prepared] {
-                         before();
-                         bringIntoView(find);
-                     }};
-    return plan;
+Target at(Find find, std::function<void()> touched = {}) {
+    GameScene* floor = KivoUtility::getGameScenePtr();
+    return {boxOfPiece(find), {floor, [touched] {
+                                   if (touched) touched();
+                               }},
+            {floor, [find] { bringIntoView(find); }}};
 }
 
 // As if the player had tapped the piece.
-void open(void (GameSceneTouch::*touched)()) {
+void open(Find find, void (GameSceneTouch::*touched)()) {
     GameScene* floor = KivoUtility::getGameScenePtr();
+    select(find);
     if (floor && floor->getM_isGameSceneTouch()) (floor->getM_isGameSceneTouch()->*touched)();
 }
 
 }  // namespace
 
 const std::vector<UIMain::Chapter>& UIMain::chapters() {
-    static const std::vector<Chapter> all{{Learned::farm, &UIMain::initFarmTutorial},
-                                          {Learned::bread, &UIMain::initRecipeCreateTutorial},
-                                          {Learned::oven, &UIMain::initStandTutorial},
-                                          {Learned::hiring, &UIMain::initClerkHireTutorial},
-                                          {Learned::recipes, &UIMain::initRecipeLearnTutorial},
-                                          {Learned::stand, &UIMain::initDisplayTutorial},
-                                          {Learned::stall, &UIMain::initKioskTutorial},
-                                          {Learned::orders, &UIMain::initFournitureTutorial},
-                                          {Learned::recruiting, &UIMain::initMercGachaTutorial},
-                                          {Learned::battle, &UIMain::initBattleZoneGuideTutorial},
-                                          {Learned::gear, &UIMain::initEquipmentEquipTutorial},
-                                          {Learned::storage, &UIMain::initPackCenterTutorial},
-                                          {Learned::all, &UIMain::initMercEnhanceTutorial}};
+    using namespace GuideTutorial;
+    static const std::vector<Chapter> all{{kFarm, &UIMain::initFarmTutorial},
+                                          {kRecipeCreate, &UIMain::initRecipeCreateTutorial},
+                                          {kStand, &UIMain::initStandTutorial},
+                                          {kClerkHire, &UIMain::initClerkHireTutorial},
+                                          {kRecipeLearn, &UIMain::initRecipeLearnTutorial},
+                                          {kDisplay, &UIMain::initDisplayTutorial},
+                                          {kKiosk, &UIMain::initKioskTutorial},
+                                          {kOrders, &UIMain::initFournitureTutorial},
+                                          {kRecruit, &UIMain::initMercGachaTutorial},
+                                          {kBattleZone, &UIMain::initBattleZoneGuideTutorial},
+                                          {kEquipment, &UIMain::initEquipmentEquipTutorial},
+                                          {kPackCenter, &UIMain::initPackCenterTutorial},
+                                          {kEnhance, &UIMain::initMercEnhanceTutorial}};
     return all;
 }
 
-// --- Steps that several chapters have
+// --- Ways that several chapters take
 
-Plan UIMain::menuStep() {
-    return {.target = boxOf(m_btnMenu.get()), .offset = {0, -20}, .completed = {this, &UIMain::onClickMenu}};
+Target UIMain::inMenu(engine::Button* item, std::function<void()> open) {
+    return {boxOf(item), {this, [this, open] {
+                              open();
+                              closeMenu();
+                          }}};
 }
 
-Plan UIMain::menuItemStep(engine::Button* item, std::function<void()> open) {
-    return {.target = boxOf(item), .offset = {2, -10}, .delay = 0.8f, .completed = {this, [this, open] {
-                                                                                       tutorial()->pause();
-                                                                                       open();
-                                                                                       closeMenu();
-                                                                                   }}};
+template <class Step>
+void UIMain::leadToHeroes(Step next) {
+    tutorial()->setObject(Step::openMenu, {boxOf(m_btnMenu.get()), {this, &UIMain::onClickMenu}});
+    tutorial()->setObject(Step::openHeroes, inMenu(m_btnMenuMercenary, [next] {
+                              KivoSendDataMercenary::sendDataMercenaryRantalList(1, -1);  // the answer opens their hub
+                              tutorial()->setStep(next);
+                          }));
 }
 
-Plan UIMain::mercenaryStep() {  // the answer opens their hub
-    return menuItemStep(m_btnMenuMercenary, [] { KivoSendDataMercenary::sendDataMercenaryRantalList(1, -1); });
-}
-
-Plan UIMain::decoShopStep() {
-    return menuItemStep(m_btnMenuItem[kDecoShop], [this] {
-        FloorChange(0);  // the tabs that are taught are only there
-        ProcessBtnShopDeco(-1);
-    });
+template <class Step>
+void UIMain::leadToDecoShop() {
+    tutorial()->setObject(Step::openMenu, {boxOf(m_btnMenu.get()), {this, &UIMain::onClickMenu}});
+    tutorial()->setObject(Step::openShop, inMenu(m_btnMenuItem[kDecoShop], [this] {
+                              FloorChange(0);  // the tabs that are taught are only there
+                              ProcessBtnShopDeco(-1);
+                          }));
 }
 
 // --- The shop
 
 void UIMain::initFarmTutorial(int progress) {
+    using Step = GuideTutorial::FarmStep;
     track(2);
     const auto toFarm = [this, progress] {
         onBtnAreaChange();
-        if (progress == Learned::planted) tutorial()->setStep(FarmStep::tapGrowingField);  // it grows already
-        track(3);
-    };
-    const auto openField = [] {
-        select(field);
-        open(&GameSceneTouch::onTouchFurnitureField);
-        track(4);
+        if (progress == Learned::planted) tutorial()->setStep(Step::tapGrowingField);  // it grows already
     };
     const auto look = [] {
         GameScene* floor = KivoUtility::getGameScenePtr();
@@ -169,218 +161,95 @@ void UIMain::initFarmTutorial(int progress) {
         auto* piece = dynamic_cast<CFurnitureHarvest*>(field());
         constexpr Point kAside{-23, 0};            // the panel stands beside the farmer, and here is none
         if (floor && piece) floor->openFarmRemainTime(boxOfPiece(field)().middle() + kAside, piece);  // a lesson's lies on no map
-        track(6);
     };
-    const auto home = [this] {
-        onBtnAreaChange();
-        GuideTutorialHelper::getInstance()->setProgressStep(Learned::harvested, 0);
-        track(9);
-    };
-    runChapter(
-        GuideTutorial::kFarm,
-        progress == Learned::planted     ? FarmStep::goToFarm
-        : progress == Learned::harvested ? FarmStep::farewell
-                                         : FarmStep::greeting,
-        FarmStep::farewell,
-        {{FarmStep::greeting, {.row = 1, .part = 0}},
-         {FarmStep::hearAboutField, {.row = 1, .part = 1}},
-         {FarmStep::goToFarm, {.target = boxOf(m_btnFarm.get()), .offset = {2, -13}, .completed = {this, toFarm}}},
-         {FarmStep::seeField, {.row = 1, .part = 2}},
-         {FarmStep::tapField, at(field, {.completed = {this, openField}})},
-         {FarmStep::hearItGrows, {.row = 1, .part = 4, .prepared = backToFloor}},
-         {FarmStep::tapGrowingField, at(field, {.prepared = {this, look}, .completed = {this, showTime}})},
-         {FarmStep::goHome,
-          {.target = boxOf(m_btnZuna.get()), .offset = {2, -13}, .prepared = backToFloor, .completed = {this, home}}},
-         {FarmStep::farewell, {.row = 1, .part = 5}}},
-        rewardedEnd(Learned::farm, 1, [] { track(10); }));
+    tutorial()->setObject(Step::goToFarm, {boxOf(m_btnFarm.get()), {this, toFarm}});
+    tutorial()->setObject(Step::tapField, at(field, [] { open(field, &GameSceneTouch::onTouchFurnitureField); }));
+    tutorial()->setObject(Step::tapGrowingField, {boxOfPiece(field), {this, showTime}, {this, look}});
+    tutorial()->setObject(Step::goHome, {boxOf(m_btnZuna.get()), {this, [this] { onBtnAreaChange(); }}});
+    if (progress == Learned::planted) tutorial()->setStep(Step::goToFarm);
+    if (progress == Learned::harvested) tutorial()->setStep(Step::farewell);
 }
 
 void UIMain::initRecipeCreateTutorial(int progress) {
-    const int first = progress < Learned::baking        ? BakingStep::greeting
-                      : progress == Learned::baking     ? BakingStep::hearItBakes
-                      : progress == Learned::hurried    ? BakingStep::takeBread
-                      : progress == Learned::breadTaken ? BakingStep::hearAboutStand
-                                                        : BakingStep::farewell;
-    const auto atOven = [](int event) {
-        return [event] {
-            tutorial()->pause();
-            select(oven);
-            open(&GameSceneTouch::onTouchFurnitureBaking);
-            track(event);
-        };
-    };
-    // Who let the oven finish by itself takes the bread out at once, and the steps that hurry it are left out.
-    const auto lookInside = [atOven] {
-        const auto* machine = dynamic_cast<const CFurnitureMake*>(oven());
-        const bool isReady = machine && machine->getMakeState() == eRCP_MAKE_FUR_STATE::ready;
-        atOven(14)();
-        if (isReady) tutorial()->setStep(BakingStep::hearAboutStand);
-    };
-    const auto atStand = [] {
-        tutorial()->pause();
-        select(stand);
-        open(&GameSceneTouch::onTouchFurnitureStand);
-        track(18);
-    };
-    runChapter(
-        GuideTutorial::kRecipeCreate, first, BakingStep::farewell,
-        {{BakingStep::greeting, {.row = 2, .part = 0}},
-         {BakingStep::seeOven, at(oven, {.row = 2, .part = 1, .offset = {0, 14}})},
-         {BakingStep::openOven, at(oven, {.offset = {0, 14}, .completed = {this, atOven(12)}})},
-         {BakingStep::hearItBakes, at(oven, {.row = 2, .part = 3, .delay = 1.5f, .prepared = backToFloor})},
-         {BakingStep::openBusyOven, at(oven, {.completed = {this, lookInside}})},
-         {BakingStep::takeBread,
-          at(oven, {.offset = {0, 14}, .delay = 2.5f, .prepared = backToFloor, .completed = {this, atOven(17)}})},
-         {BakingStep::hearAboutStand, at(stand, {.row = 2, .part = 4, .offset = {0, 14}})},
-         {BakingStep::openStand, at(stand, {.offset = {0, 14}, .completed = {this, atStand}})},
-         {BakingStep::farewell, {.row = 2, .part = 5}}},
-        rewardedEnd(Learned::bread, 2, [] { track(20); }));
+    using Step = GuideTutorial::RecipeCreateStep;
+    const auto openOven = [] { open(oven, &GameSceneTouch::onTouchFurnitureBaking); };
+    tutorial()->setObject(Step::seeOven, at(oven));
+    tutorial()->setObject(Step::openOven, at(oven, openOven));
+    tutorial()->setObject(Step::hearItBakes, at(oven));
+    tutorial()->setObject(Step::openBusyOven, at(oven, openOven));
+    tutorial()->setObject(Step::takeBread, at(oven, openOven));
+    tutorial()->setObject(Step::hearAboutStand, at(stand));
+    tutorial()->setObject(Step::openStand, at(stand, [] { open(stand, &GameSceneTouch::onTouchFurnitureStand); }));
+    switch (progress) {
+        case Learned::baking: return tutorial()->setStep(Step::hearItBakes);
+        case Learned::hurried: return tutorial()->setStep(Step::takeBread);
+        case Learned::breadTaken: return tutorial()->setStep(Step::hearAboutStand);
+        case Learned::displayed: return tutorial()->setStep(Step::farewell);
+    }
 }
 
 void UIMain::initStandTutorial(int progress) {
-    runChapter(
-        GuideTutorial::kStand, progress == Learned::ovenBought ? FurnitureStep::farewell : FurnitureStep::greeting,
-        FurnitureStep::farewell,
-        {{FurnitureStep::greeting, {.row = 3, .part = 0}},
-         {FurnitureStep::hearAboutShop, {.row = 3, .part = 1}},
-         {FurnitureStep::openMenu, menuStep()},
-         {FurnitureStep::openShop, decoShopStep()},
-         {FurnitureStep::farewell, {.row = 3, .part = 4, .prepared = backToFloor, .completed = [] { track(23); }}}},
-        rewardedEnd(Learned::oven, 3));
+    using Step = GuideTutorial::StandStep;
+    leadToDecoShop<Step>();
+    if (progress == Learned::ovenBought || progress == Learned::standBought) tutorial()->setStep(Step::farewell);
 }
 
 void UIMain::initClerkHireTutorial(int progress) {
-    const auto atWorkplace = [] {
-        tutorial()->pause();
-        select(freeWorkplace);
-        open(&GameSceneTouch::onTouchFurnitureBaking);
-        track(25);
-    };
-    runChapter(GuideTutorial::kClerkHire, progress == Learned::clerkHired ? HiringStep::farewell : HiringStep::greeting,
-               HiringStep::farewell,
-               {{HiringStep::greeting, {.row = 4, .part = 0}},
-                {HiringStep::openWorkplace, at(freeWorkplace, {.offset = {0, 14}, .completed = {this, atWorkplace}})},
-                {HiringStep::farewell, {.row = 4, .part = 3, .prepared = backToFloor}}},
-               rewardedEnd(Learned::hiring, 4));
+    using Step = GuideTutorial::ClerkStep;
+    tutorial()->setObject(Step::openWorkplace,
+                          at(freeWorkplace, [] { open(freeWorkplace, &GameSceneTouch::onTouchFurnitureBaking); }));
+    if (progress == Learned::clerkHired) tutorial()->setStep(Step::farewell);
 }
 
 void UIMain::initRecipeLearnTutorial(int progress) {
-    const auto openBook = [] {
-        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartRecipe(false, 0, 0, false);
-    };
-    runChapter(GuideTutorial::kRecipeLearn,
-               progress == Learned::recipeLearned ? RecipeStep::farewell : RecipeStep::greeting, RecipeStep::farewell,
-               {{RecipeStep::greeting, {.row = 5, .part = 0}},
-                {RecipeStep::hearAboutBook, {.row = 5, .part = 1}},
-                {RecipeStep::openMenu, menuStep()},
-                {RecipeStep::openBook, menuItemStep(m_btnMenuItem[kRecipe], openBook)},
-                {RecipeStep::farewell, {.row = 5, .part = 4, .prepared = backToFloor}}},
-               rewardedEnd(Learned::recipes, 5));
+    using Step = GuideTutorial::RecipeLearnStep;
+    tutorial()->setObject(Step::openMenu, {boxOf(m_btnMenu.get()), {this, &UIMain::onClickMenu}});
+    tutorial()->setObject(Step::openBook, inMenu(m_btnMenuItem[kRecipe], [] {
+                              if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStartRecipe(false, 0, 0, false);
+                          }));
+    if (progress == Learned::recipeLearned) tutorial()->setStep(Step::farewell);
 }
 
-void UIMain::initDisplayTutorial(int progress) {
-    runChapter(GuideTutorial::kDisplay,
-               progress == Learned::standBought ? FurnitureStep::farewell : FurnitureStep::greeting,
-               FurnitureStep::farewell,
-               {{FurnitureStep::greeting, {.row = 6, .part = 0}},
-                {FurnitureStep::hearAboutShop, {.row = 6, .part = 1}},
-                {FurnitureStep::openMenu, menuStep()},
-                {FurnitureStep::openShop, decoShopStep()},
-                {FurnitureStep::farewell, {.row = 6, .part = 4, .prepared = backToFloor}}},
-               rewardedEnd(Learned::stand, 6, [] { QuestBook::getInstance()->make_next_quest(true); }));
-}
+void UIMain::initDisplayTutorial(int progress) { initStandTutorial(progress); }
 
+// Whoever was there before goes straight back to where he was.
 void UIMain::initKioskTutorial(int progress) {
-    showHudForTutorial();
-    const Plan toKiosk{.target = boxOf(m_btnKiosk.get()), .arrow = GuideTutorial::kRight, .completed = {this, [this] {
-                                                                                                          tutorial()->pause();
-                                                                                                          onClickKiosk();
-                                                                                                      }}};
-    // Whoever was there before goes straight back. Otherwise the screens bring that step.
+    using Step = GuideTutorial::KioskStep;
     const bool wasThere = progress == Learned::offered;
-    runChapter(GuideTutorial::kKiosk, wasThere ? StallStep::openStallAgain : StallStep::greeting,
-               StallStep::closeAdverts,
-               wasThere ? Steps{{StallStep::openStallAgain, toKiosk}}
-                        : Steps{{StallStep::greeting, {.row = 11, .part = 0}},
-                                {StallStep::hearAboutStall, {.row = 11, .part = 1}},
-                                {StallStep::openStall, toKiosk}},
-               plainEnd(Learned::stall));
+    tutorial()->setObject(Step::openStall, {boxOf(m_btnKiosk.get()), {this, [this, wasThere] {
+                                                onClickKiosk();
+                                                tutorial()->setStep(wasThere ? Step::seeOffer : Step::seePlaces);
+                                            }}});
+    if (wasThere) tutorial()->setStep(Step::openStall);
 }
 
 void UIMain::initFournitureTutorial(int progress) {
-    showHudForTutorial();
-    const Plan toOrders{.target = boxOf(m_btnFourniture.get()), .arrow = GuideTutorial::kRight, .completed = {this, [this] {
-                                                                                                                tutorial()->pause();
-                                                                                                                onBtnFourniture();
-                                                                                                            }}};
+    using Step = GuideTutorial::FournitureStep;
     const bool wasThere = progress == Learned::boxPacked;
-    runChapter(GuideTutorial::kOrders, wasThere ? OrderStep::openOrdersAgain : OrderStep::greeting,
-               OrderStep::closeOrders,
-               wasThere ? Steps{{OrderStep::openOrdersAgain, toOrders}}
-                        : Steps{{OrderStep::greeting, {.row = 9, .part = 0}},
-                                {OrderStep::hearAboutBoard, {.row = 9, .part = 1}},
-                                {OrderStep::openOrders, toOrders}},
-               plainEnd(-1));
+    tutorial()->setObject(Step::openOrders, {boxOf(m_btnFourniture.get()), {this, [this, wasThere] {
+                                                 onBtnFourniture();
+                                                 tutorial()->setStep(wasThere ? Step::hearAllIsPacked : Step::seeOrders);
+                                             }}});
+    if (wasThere) tutorial()->setStep(Step::openOrders);
 }
 
 // --- Mercenaries
 
 void UIMain::initMercGachaTutorial(int progress) {
-    showHudForTutorial();
+    using Step = GuideTutorial::MercGachaStep;
     const bool wasThere = progress == Learned::heroDrawn;
-    runChapter(GuideTutorial::kRecruit, wasThere ? RecruitingStep::openMenuAgain : RecruitingStep::greeting,
-               RecruitingStep::closeHeroes,
-               wasThere ? Steps{{RecruitingStep::openMenuAgain, menuStep()},
-                                {RecruitingStep::openHeroesAgain, mercenaryStep()}}
-                        : Steps{{RecruitingStep::greeting, {.row = 7, .part = 0}},
-                                {RecruitingStep::hearAboutHeroes, {.row = 7, .part = 1}},
-                                {RecruitingStep::openMenu, menuStep()},
-                                {RecruitingStep::openHeroes, mercenaryStep()}},
-               plainEnd(-1));
+    leadToHeroes(wasThere ? Step::hearAboutPlaces : Step::seeHeroes);
+    if (wasThere) tutorial()->setStep(Step::openMenu);
 }
 
 void UIMain::initBattleZoneGuideTutorial(int progress) {
-    showHudForTutorial();
-    const bool wasThere = progress == Learned::battleBegun;
-    runChapter(GuideTutorial::kBattleZone, wasThere ? BattleStep::farewell : BattleStep::greeting, BattleStep::farewell,
-               {{BattleStep::greeting, {.row = 8, .part = 0}},
-                {BattleStep::hearAboutWorld, {.row = 8, .part = 1}},
-                {BattleStep::openMap,
-                 {.target = boxOf(m_btnWorldMap.get()),
-                  .arrow = GuideTutorial::kRight,
-                  .offset = {20, 0},
-                  .completed = {this, &UIMain::onClickBattleZone}}},
-                {BattleStep::farewell, {.row = 8, .part = 5, .prepared = backToFloor}}},
-               plainEnd(wasThere ? Learned::battle : -1));
+    using Step = GuideTutorial::BattleZoneStep;
+    tutorial()->setObject(Step::openMap, {boxOf(m_btnWorldMap.get()), {this, &UIMain::onClickBattleZone}});
+    if (progress == Learned::battleBegun) tutorial()->setStep(Step::farewell);
 }
 
-void UIMain::initEquipmentEquipTutorial(int) {
-    showHudForTutorial();
-    runChapter(GuideTutorial::kEquipment, HeroStep::greeting, GearStep::farewell,
-               {{HeroStep::greeting, {.row = 12, .part = 0}},
-                {HeroStep::hearAboutHeroes, {.row = 12, .part = 1}},
-                {HeroStep::openMenu, menuStep()},
-                {HeroStep::openHeroes, mercenaryStep()}},
-               plainEnd(-1));
-}
+void UIMain::initEquipmentEquipTutorial(int) { leadToHeroes(GuideTutorial::EquipmentEquipStep::seeHeroes); }
 
-void UIMain::initPackCenterTutorial(int) {
-    showHudForTutorial();
-    runChapter(GuideTutorial::kPackCenter, StorageStep::greeting, StorageStep::closeShop,
-               {{StorageStep::greeting, {.row = 10, .part = 0}},
-                {StorageStep::hearAboutStorage, {.row = 10, .part = 1}},
-                {StorageStep::hearWhereItIs, {.row = 10, .part = 2}},
-                {StorageStep::openMenu, menuStep()},
-                {StorageStep::openShop, decoShopStep()}},
-               plainEnd(Learned::storage));
-}
+void UIMain::initPackCenterTutorial(int) { leadToDecoShop<GuideTutorial::PackCenterStep>(); }
 
-void UIMain::initMercEnhanceTutorial(int) {
-    showHudForTutorial();
-    runChapter(GuideTutorial::kEnhance, HeroStep::greeting, GrowthStep::farewell,
-               {{HeroStep::greeting, {.row = 13, .part = 0}},
-                {HeroStep::hearAboutHeroes, {.row = 13, .part = 1}},
-                {HeroStep::openMenu, menuStep()},
-                {HeroStep::openHeroes, mercenaryStep()}},
-               plainEnd(-1));
-}
+void UIMain::initMercEnhanceTutorial(int) { leadToHeroes(GuideTutorial::MercEnhanceStep::seeHeroes); }

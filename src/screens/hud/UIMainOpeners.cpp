@@ -74,9 +74,8 @@ void UIMain::onClickMercenaryTab(int tab) {
 
 void UIMain::onClickBattleZone() {
     const auto* tutorial = GuideTutorialManager::getInstance();
-    const int type = tutorial->getType();
-    if (type == GuideTutorial::kRecruit ||
-        (type == GuideTutorial::kBattleZone && tutorial->getStep() != BattleStep::openMap))
+    if (tutorial->isRunning(GuideTutorial::kRecruit) ||
+        (tutorial->isRunning(GuideTutorial::kBattleZone) && !tutorial->isAt(GuideTutorial::BattleZoneStep::openMap)))
         return;
     if (!isOpenFrom(WorldMapDataManager::kFirstLevel, "ADVENTURE_OPEN_LEVEL")) return;
 

@@ -119,21 +119,9 @@ void UIMain::showHudForTutorial() {
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(true);
 }
 
-void UIMain::startChapter(int progress) {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->purgeManager();  // two calls, one right after the other, start it once
-    for (const Chapter& chapter : chapters())
-        if (chapter.until > progress) {
-            const bool isAboutFarm = chapter.start == &UIMain::initFarmTutorial;  // all others point at what is in the shop
-            if (!isAboutFarm && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
-            tutorial->setIsRun(true);
-            return (this->*chapter.start)(progress);
-        }
-}
-
 namespace {
 
-void endChapter() {
+void freeHud() {
     KivoGameData::sharedData()->setGuideTutorialBlock(false);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setMainUIAutoHideEnabled(true);
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->setMoveAllUI(false);
@@ -141,39 +129,40 @@ void endChapter() {
 
 }  // namespace
 
-void UIMain::runChapter(GuideTutorial::Type type, int first, int last, Steps steps, Callback<> ended) {
+void UIMain::startChapter(int progress) {
     auto* tutorial = GuideTutorialManager::getInstance();
-    // Without what an arrow is to point at, nobody could go on: then only the last word is said, if it is said here.
-    const bool lacksTarget = std::any_of(steps.lower_bound(first), steps.end(), [](const auto& step) {
-        return step.second.target && step.second.target().width <= 0;
-    });
-    if (lacksTarget && !steps.contains(last)) {
+    tutorial->purgeManager();  // two calls, one right after the other, start it once
+    const auto& all = chapters();
+    const auto due = std::ranges::find_if(
+        all, [=](const Chapter& one) { return GuideTutorial::chapterOf(one.type).learned > progress; });
+    if (due == all.end()) return;
+    const GuideTutorial::Type type = due->type;
+    // All others point at what is in the shop.
+    if (type != GuideTutorial::kFarm && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) onBtnAreaChange();
+    tutorial->setIsRun(true);
+    tutorial->init(type);
+    tutorial->setOnCompletedListener({this, [this, type] { endChapter(type); }});
+    (this->*due->start)(progress);
+    // Without what an arrow is to point at, nobody could go on: he gets his reward, or is left alone.
+    const bool canPoint = tutorial->canPoint();
+    if (!canPoint && !GuideTutorial::chapterOf(type).isRewarded()) {
         tutorial->purgeManager();
-        endChapter();
+        freeHud();
         return initGuideStory(0);
     }
-    tutorial->init(type);
-    tutorial->setLastStep(last);
-    tutorial->setOnCompletedListener(std::move(ended));
-    for (auto& [number, plan] : steps) tutorial->setObject(number, std::move(plan));
-    tutorial->setStep(lacksTarget ? last : first);
+    if (!canPoint) tutorial->setLastStep();
     tutorial->run(KivoUtility::getGameScenePtr(), Z::hud);
 }
 
-Callback<> UIMain::rewardedEnd(int progress, int reward, std::function<void()> then) {
-    return {
-        this, [this, progress, reward, then] {
-            endChapter();
-            GuideTutorialHelper::getInstance()->runRewardPopup(progress, reward, {this, &UIMain::initGuideTutorial});
-            if (then) then();
-        }};
-}
-
-Callback<> UIMain::plainEnd(int progress) {
-    return {this, [this, progress] {
-                if (progress >= 0) GuideTutorialHelper::getInstance()->setProgressStep(progress, 0);
-                endChapter();
-                initGuideTutorial();
-                QuestBook::getInstance()->make_next_quest(true);
-            }};
+void UIMain::endChapter(GuideTutorial::Type type) {
+    const GuideTutorial::Chapter& chapter = GuideTutorial::chapterOf(type);
+    auto* learned = GuideTutorialHelper::getInstance();
+    freeHud();
+    if (chapter.isRewarded()) {
+        learned->runRewardPopup(chapter.learned, chapter.row, {this, &UIMain::initGuideTutorial});
+    } else {
+        if (learned->getProgressStep() < chapter.learned) learned->setProgressStep(chapter.learned, 0);
+        initGuideTutorial();
+    }
+    if (chapter.learned >= Learned::stand) QuestBook::getInstance()->make_next_quest(true);
 }

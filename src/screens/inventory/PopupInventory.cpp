@@ -314,11 +314,9 @@ PopupInventory::PopupInventory(const Rewards& rewards, const OrderThanks& thanks
 }
 
 void PopupInventory::initGuideTutorial() {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isRunning(GuideTutorial::kOrders)) return;
-    tutorial->setObject(OrderStep::closeThanks, {.target = GuideTutorial::boxOf(element("btn_confirm")),
-                                                 .prepared = &GuideTutorialManager::toTop,
-                                                 .completed = {this, &PopupInventory::leave}});
+    GuideTutorialManager::getInstance()->setObject(
+        GuideTutorial::FournitureStep::closeThanks,
+        {GuideTutorial::boxOf(element("btn_confirm")), {this, &PopupInventory::leave}});
 }
 
 void PopupInventory::leave() {

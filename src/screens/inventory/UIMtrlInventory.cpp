@@ -389,13 +389,9 @@ void UIMtrlInventory::onBtnExtend() {
 void UIMtrlInventory::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     auto* first = m_list ? dynamic_cast<UIMtrlInventoryDP*>(m_list->getItemIdx(0)) : nullptr;
-    if (!first || !tutorial->isRunning(GuideTutorial::kKiosk)) return;
-    tutorial->setObject(StallStep::chooseGoods, {.target = GuideTutorial::boxOf(first),
-                                                 .prepared = &GuideTutorialManager::toTop,
-                                                 .completed = {first, [first, tutorial] {
-                                                                   tutorial->pause();
-                                                                   first->onSelectDPBox();
-                                                               }}});
+    if (!first) return;
+    tutorial->setObject(GuideTutorial::KioskStep::chooseGoods,
+                        {GuideTutorial::boxOf(first), {first, &UIMtrlInventoryDP::onSelectDPBox}});
     tutorial->resume();
 }
 

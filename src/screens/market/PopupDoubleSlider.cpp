@@ -1,7 +1,6 @@
 #include "screens/market/PopupDoubleSlider.h"
 
 #include "commands/market/KivoSendDataMarket.h"
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
@@ -151,14 +150,8 @@ void PopupDoubleSlider::onBtnRegist() {
 
 void PopupDoubleSlider::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isRunning(GuideTutorial::kKiosk)) return;
-    tutorial->setObject(StallStep::hearAboutPrice, {.row = 11, .part = 3, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(StallStep::offerGoods, {.target = GuideTutorial::boxOf(element("btn_reg2")),
-                                                .completed = {this, [this] {
-                                                                  onBtnRegist();
-                                                                  GuideTutorialHelper::getInstance()->setProgressStep(
-                                                                      Learned::offered, 0);
-                                                              }}});
+    tutorial->setObject(GuideTutorial::KioskStep::offerGoods,
+                        {GuideTutorial::boxOf(element("btn_reg2")), {this, &PopupDoubleSlider::onBtnRegist}});
     tutorial->resume();
 }
 

@@ -104,28 +104,19 @@ void UIKiosk::onBtnNews() {
 }
 
 void UIKiosk::initGuideTutorial() {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    if (!isOwn() || !tutorial->isRunning(GuideTutorial::kKiosk)) return;
+    using Step = GuideTutorial::KioskStep;
+    if (!isOwn()) return;
     const auto first = [this] {  // that is free
         const auto& places = MarketItemDataManager::getInstance()->getMarketList();
         const auto free = std::ranges::find(places, MarketItemData::kEmpty, &MarketItemData::state);
         const int place = free == places.end() ? 0 : static_cast<int>(free - places.begin());
         return m_list ? dynamic_cast<UIKioskDP*>(m_list->getItemIdx(place)) : nullptr;
     };
-    tutorial->setObject(StallStep::seePlaces, {.row = 11, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(StallStep::choosePlace,
-                        {.target = {this, [first] { return first() ? first()->worldBox() : Rect{}; }},
-                         .completed = {this, [tutorial, first] {
-                                           tutorial->pause();
-                                           if (UIKioskDP* slot = first()) slot->onSelectDPBox();
-                                       }}});
-    tutorial->setObject(StallStep::seeOffer, {.row = 11, .part = 4, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(StallStep::openAdverts, {.target = GuideTutorial::boxOf(element("btn_news")),
-                                                 .arrow = GuideTutorial::kUp,
-                                                 .completed = {this, [this, tutorial] {
-                                                                   tutorial->pause();
-                                                                   onBtnNews();
-                                                               }}});
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(Step::choosePlace, {{this, [first] { return first() ? first()->worldBox() : Rect{}; }}, {this, [first] {
+                                                if (UIKioskDP* slot = first()) slot->onSelectDPBox();
+                                            }}});
+    tutorial->setObject(Step::openAdverts, {GuideTutorial::boxOf(element("btn_news")), {this, &UIKiosk::onBtnNews}});
     tutorial->resume();
 }
 

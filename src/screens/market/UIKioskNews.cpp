@@ -75,11 +75,8 @@ void UIKioskNews::onBtnReset() {
 
 void UIKioskNews::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    if (!tutorial->isRunning(GuideTutorial::kKiosk)) return;
-    tutorial->setObject(StallStep::seeAdverts, {.row = 11, .part = 5, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(StallStep::closeAdverts, {.target = GuideTutorial::boxOf(element("btn_x")),
-                                                  .arrow = GuideTutorial::kUp,
-                                                  .completed = {this, &UIKioskNews::onBtnClose}});
+    tutorial->setObject(GuideTutorial::KioskStep::closeAdverts,
+                        {GuideTutorial::boxOf(element("btn_x")), {this, &UIKioskNews::onBtnClose}});
     tutorial->resume();
 }
 

@@ -481,9 +481,9 @@ void UIFourniture::paid(const OrderPaid& news) {
                          }});
 }
 
-// The thanks that open next replace the step that has nothing to show.
+// The thanks that open next have something for the lesson to point at; until then there is nothing.
 void UIFourniture::celebrated() {
-    if (isTaught()) GuideTutorialManager::getInstance()->setObject(OrderStep::closeThanks, {.target = [] { return Rect{}; }});
+    GuideTutorialManager::getInstance()->setObject(GuideTutorial::FournitureStep::closeThanks, {[] { return Rect{}; }});
     news::tell(OrderCelebrated{});
 }
 
@@ -496,38 +496,16 @@ void UIFourniture::startRider() {
 // --- The first order
 
 void UIFourniture::initGuideTutorial() {
-    if (!isTaught()) return;
-    constexpr int kRow = 9;
+    using GuideTutorial::boxOf;
+    using Step = GuideTutorial::FournitureStep;
     auto* tutorial = GuideTutorialManager::getInstance();
-    const auto speak = [&](int step, int part, Callback<> prepared = &GuideTutorialManager::toTop, float delay = 0) {
-        tutorial->setObject(step, {.row = kRow, .part = part, .delay = delay, .prepared = std::move(prepared)});
-    };
-    speak(OrderStep::seeOrders, 2);
-    tutorial->setObject(OrderStep::chooseOrder, {.target = GuideTutorial::boxOf(m_slots[0].button),
-                                                 .arrow = GuideTutorial::kLeft,
-                                                 .completed = {this, [this] { onBtnOrder(0); }}});
-    speak(OrderStep::hearAboutBoxes, 3, &GuideTutorialManager::toTop, 2);
-    speak(OrderStep::hearHowToPack, 4, {this, [this, tutorial] {
-                                            tutorial->setObject(OrderStep::chooseBox,
-                                                                {.target = GuideTutorial::boxOf(cell(0)),
-                                                                 .arrow = GuideTutorial::kUp,
-                                                                 .completed = {this, [this, tutorial] {
-                                                                                   tutorial->pause();
-                                                                                   if (cell(0))
-                                                                                       cell(0)->onSelectDPBox();
-                                                                               }}});
-                                        }});
-    speak(OrderStep::hearAllIsPacked, 5);
-    tutorial->setObject(OrderStep::sendOrder,
-                        {.target = GuideTutorial::boxOf(m_btnComplete), .completed = {this, [this, tutorial] {
-                                                                                          tutorial->pause();
-                                                                                          onBtnComplete();
-                                                                                      }}});
-    speak(OrderStep::hearAboutBreak, 6);
-    tutorial->setObject(OrderStep::closeOrders,
-                        {.target = GuideTutorial::boxOf(UIFournitureInterface::getInstance()->closeButton()),
-                         .arrow = GuideTutorial::kUp,
-                         .completed = [] { UIFournitureInterface::getInstance()->closeUI(); }});
+    tutorial->setObject(Step::chooseOrder, {boxOf(m_slots[0].button), {this, [this] { onBtnOrder(0); }}});
+    tutorial->setObject(Step::chooseBox, {{this, [this] { return cell(0) ? cell(0)->worldBox() : Rect{}; }}, {this, [this] {
+                                              if (cell(0)) cell(0)->onSelectDPBox();
+                                          }}});
+    tutorial->setObject(Step::sendOrder, {boxOf(m_btnComplete), {this, &UIFourniture::onBtnComplete}});
+    tutorial->setObject(Step::closeOrders, {boxOf(UIFournitureInterface::getInstance()->closeButton()),
+                                            [] { UIFournitureInterface::getInstance()->closeUI(); }});
     tutorial->resume();
 }
 

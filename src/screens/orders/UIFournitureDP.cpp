@@ -110,12 +110,7 @@ void UIFournitureDP::onBtnPacking() {
 
 void UIFournitureDP::teach() {
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(OrderStep::packBox, {.target = GuideTutorial::boxOf(m_btnPacking.get()),
-                                             .arrow = GuideTutorial::kUp,
-                                             .prepared = &GuideTutorialManager::toTop,
-                                             .completed = {this, [this, tutorial] {
-                                                               tutorial->pause();
-                                                               onBtnPacking();
-                                                           }}});
+    tutorial->setObject(GuideTutorial::FournitureStep::packBox,
+                        {GuideTutorial::boxOf(m_btnPacking.get()), {this, &UIFournitureDP::onBtnPacking}});
     tutorial->resume();
 }

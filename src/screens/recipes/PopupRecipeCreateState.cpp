@@ -9,7 +9,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "platform/TrackingSDK.h"
 #include "screens/decoration/PopupDPItemCBC.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/recipes/PopupQuickTime.h"
@@ -169,13 +168,8 @@ static TourStop stop{"machine at work", []() -> Node* {
                      }};
 
 void PopupRecipeCreateState::initGuideTutorial() {
-    if (!isTaught()) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(BakingStep::hurry, {.target = GuideTutorial::boxOf(element("btn_cash")),
-                                            .prepared = &GuideTutorialManager::toTop,
-                                            .completed = {this, [this, tutorial] {
-                                                              onBtnCash();
-                                                              TrackingSDK::getInstance()->setAdjustStep(15);
-                                                          }}});
+    tutorial->setObject(GuideTutorial::RecipeCreateStep::hurry,
+                        {GuideTutorial::boxOf(element("btn_cash")), {this, &PopupRecipeCreateState::onBtnCash}});
     tutorial->resume();
 }

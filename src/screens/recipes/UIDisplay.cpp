@@ -17,7 +17,6 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/icons/CIconFurnitureStandMng.h"
 #include "map/people/BakingManager.h"
-#include "platform/TrackingSDK.h"
 #include "screens/recipes/UIDisplayDP.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -144,14 +143,9 @@ void UIDisplay::display(const RecipeData& product) {
 void UIDisplay::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();
     Node* first = m_list ? m_list->getItemIdx(0) : nullptr;
-    if (!first || !tutorial->isRunning(GuideTutorial::kRecipeCreate)) return;
-    tutorial->setObject(BakingStep::displayBread, {.target = GuideTutorial::boxOf(first),
-                                                   .prepared = &GuideTutorialManager::toTop,
-                                                   .completed = {this, [this, tutorial] {
-                                                                     display(*m_products.front());
-                                                                     tutorial->pause();
-                                                                     TrackingSDK::getInstance()->setAdjustStep(19);
-                                                                 }}});
+    if (!first) return;
+    tutorial->setObject(GuideTutorial::RecipeCreateStep::displayBread,
+                        {GuideTutorial::boxOf(first), {this, [this] { display(*m_products.front()); }}});
     tutorial->resume();
 }
 

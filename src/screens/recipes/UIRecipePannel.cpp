@@ -12,7 +12,6 @@
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
-#include "platform/TrackingSDK.h"
 #include "screens/recipes/PopupRecipe.h"
 #include "screens/recipes/UIRecipePannelDP.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -26,12 +25,15 @@
 #include "ui/TourStop.h"
 #include "ui/uiutil.h"
 
+using GuideTutorial::boxOf;
+
 namespace {
+
+GuideTutorialManager& tutorial() { return *GuideTutorialManager::getInstance(); }
 
 constexpr int kAll = 0, kSpecial = -1;
 constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
 constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
-constexpr float kPoppedIn = 0.6f;  // until a popup stands still
 
 void playClick() { KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound); }
 
@@ -248,17 +250,10 @@ void UIRecipePannel::processCreateRecipe() { close(); }
 
 void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
     const auto recipe = RecipeDPInfo::find(learned.special, learned.recipe, 1);
-    PopupRecipe* popup = recipe ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, Z::panel) : nullptr;
-    auto* tutorial = GuideTutorialManager::getInstance();
-    if (popup && tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
-        tutorial->setObject(RecipeStep::closeLearned, {.target = GuideTutorial::boxOf(popup->confirmButton()),
-                                                       .delay = kPoppedIn,
-                                                       .prepared = &GuideTutorialManager::toTop,
-                                                       .completed = {popup, [popup] {
-                                                                         popup->onSelectYes();
-                                                                         TrackingSDK::getInstance()->setAdjustStep(29);
-                                                                     }}});
-        tutorial->resume();
+    if (PopupRecipe* popup = recipe ? PopupRecipe::open(POPUP_RC_TYPE::acquired, *recipe, Z::panel) : nullptr) {
+        tutorial().setObject(GuideTutorial::RecipeLearnStep::closeLearned,
+                             {boxOf(popup->confirmButton()), {popup, &PopupRecipe::onSelectYes}});
+        tutorial().resume();
     }
     setDPList();
 }
@@ -272,55 +267,24 @@ void UIRecipePannel::msgRecvLvup(const RecipeImproved& improved) {
 // --- The tutorials
 
 void UIRecipePannel::initGuideTutorial() {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    if (tutorial->isRunning(GuideTutorial::kRecipeCreate)) {
-        if (UIRecipePannelDP* first = cell(0)) {
-            tutorial->setObject(BakingStep::hearAboutRecipe,
-                                {.row = 2, .part = 2, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(BakingStep::chooseRecipe,
-                                {.target = GuideTutorial::boxOf(first->element("button")),
-                                 .completed = {first, [first, tutorial] {
-                                                   first->onCreateRecipe();
-                                                   tutorial->pause();
-                                                   TrackingSDK::getInstance()->setAdjustStep(13);
-                                               }}});
-        }
-    } else if (tutorial->isRunning(GuideTutorial::kRecipeLearn)) {
-        if (UIRecipePannelDP* second = cell(1)) {
-            tutorial->setObject(RecipeStep::hearAboutRecipe,
-                                {.row = 5, .part = 2, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(RecipeStep::learn, {.target = GuideTutorial::boxOf(second->element("button")),
-                                                    .completed = {second, [second, tutorial] {
-                                                                      tutorial->pause();
-                                                                      second->onBtnLearn();
-                                                                  }}});
-            tutorial->setObject(RecipeStep::hearOfLearning,
-                                {.row = 5, .part = 3, .prepared = &GuideTutorialManager::toTop});
-            tutorial->setObject(RecipeStep::closeBook, {.target = GuideTutorial::boxOf(m_close),
-                                                        .offset = {2, 0},
-                                                        .prepared = &GuideTutorialManager::toTop,
-                                                        .completed = {this, &UIRecipePannel::close}});
-        }
-    } else {
-        return;
-    }
-    tutorial->resume();
+    using Learning = GuideTutorial::RecipeLearnStep;
+    if (UIRecipePannelDP* first = cell(0))
+        tutorial().setObject(GuideTutorial::RecipeCreateStep::chooseRecipe,
+                             {boxOf(first->element("button")), {first, &UIRecipePannelDP::onCreateRecipe}});
+    if (UIRecipePannelDP* second = cell(1))
+        tutorial().setObject(Learning::learn, {boxOf(second->element("button")), {second, &UIRecipePannelDP::onBtnLearn}});
+    tutorial().setObject(Learning::closeBook, {boxOf(m_close), {this, &UIRecipePannel::close}});
+    tutorial().resume();
 }
 
 void UIRecipePannel::initGuideTutorialPopup(UIBase* question, const RecipeDPInfo& recipe) {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    if (!question || !tutorial->isRunning(GuideTutorial::kRecipeLearn)) return;
-    tutorial->setObject(RecipeStep::confirmLearning, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
-                                                      .arrow = GuideTutorial::kUp,
-                                                      .delay = kPoppedIn,
-                                                      .prepared = &GuideTutorialManager::toTop,
-                                                      .completed = {question, [tutorial, recipe, question] {
-                                                                        tutorial->pause();
-                                                                        recipe.learn(true);
-                                                                        question->removeFromParent();
-                                                                        TrackingSDK::getInstance()->setAdjustStep(28);
-                                                                    }}});
-    tutorial->resume();
+    if (!question) return;
+    tutorial().setObject(GuideTutorial::RecipeLearnStep::confirmLearning,
+                         {boxOf(question->element("btn_ok")), {question, [recipe, question] {
+                                                                   recipe.learn(true);
+                                                                   question->removeFromParent();
+                                                               }}});
+    tutorial().resume();
 }
 
 namespace {

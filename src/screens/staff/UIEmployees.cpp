@@ -11,7 +11,6 @@
 #include "data/staff/LoveDegreeManager.h"
 #include "data/staff/NpcManager.h"
 #include "map/GameScene.h"
-#include "platform/TrackingSDK.h"
 #include "screens/dialogs/PopupXmlOneButton.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
 #include "screens/staff/UIEmployeesDP.h"
@@ -158,49 +157,28 @@ void UIEmployees::onBtnX() {
 // --- The lesson: the player hires his first clerk.
 
 void UIEmployees::initGuideTutorial() {
-    if (!isTaught()) return;
+    using Step = GuideTutorial::ClerkStep;
     auto* tutorial = GuideTutorialManager::getInstance();
-    const bool canHire = m_selected && m_selected->canBeTaught();
     // Without somebody to hire there is nothing to point at, and only the way out is left.
-    tutorial->setObject(HiringStep::seeClerks, {.row = 4,
-                                                .part = 1,
-                                                .prepared = &GuideTutorialManager::toTop,
-                                                .completed = {this, [=] {
-                                                                  if (!canHire)
-                                                                      tutorial->setStep(HiringStep::closeClerks);
-                                                              }}});
-    if (canHire)
-        tutorial->setObject(HiringStep::hire, {.target = GuideTutorial::boxOf(m_selected->hireButton()),
-                                               .prepared = &GuideTutorialManager::toTop,
-                                               .completed = {this, [this] {
-                                                                 if (m_selected) m_selected->onBtnEmploy();
-                                                                 TrackingSDK::getInstance()->setAdjustStep(26);
-                                                             }}});
-    tutorial->setObject(HiringStep::closeClerks, {.target = GuideTutorial::boxOf(element("btn_x")),
-                                                  .prepared = &GuideTutorialManager::toTop,
-                                                  .completed = {this, &UIEmployees::onBtnX}});
+    if (m_selected && m_selected->canBeTaught())
+        tutorial->setObject(Step::hire, {GuideTutorial::boxOf(m_selected->hireButton()), {this, [this] {
+                                             if (m_selected) m_selected->onBtnEmploy();
+                                         }}});
+    else
+        tutorial->setObject(Step::seeClerks, {.touched = [] { GuideTutorialManager::getInstance()->setStep(Step::closeClerks); }});
+    tutorial->setObject(Step::closeClerks, {GuideTutorial::boxOf(element("btn_x")), {this, &UIEmployees::onBtnX}});
     tutorial->resume();
 }
 
 void UIEmployees::initGuideTutorialPopup(UIBasePopup* popup) {
+    using Step = GuideTutorial::ClerkStep;
     auto* question = dynamic_cast<PopupXmlTwoButton*>(popup);
-    if (!question || !isTaught()) return;
+    if (!question) return;
     auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(HiringStep::confirmHiring, {.target = GuideTutorial::boxOf(question->element("btn_ok")),
-                                                    .arrow = GuideTutorial::kUp,
-                                                    .prepared = &GuideTutorialManager::toTop,
-                                                    .completed = {question, [question, tutorial] {
-                                                                      question->onBuyYes();
-                                                                      tutorial->pause();  // the answer lets it go on
-                                                                  }}});
-    tutorial->setObject(HiringStep::hearOfHiring, {.row = 4, .part = 2, .prepared = &GuideTutorialManager::toTop});
-    tutorial->setObject(HiringStep::closeQuestion, {.target = GuideTutorial::boxOf(question->element("btn_cancel")),
-                                                    .arrow = GuideTutorial::kUp,
-                                                    .prepared = &GuideTutorialManager::toTop,
-                                                    .completed = {question, [question] {
-                                                                      question->onClose();
-                                                                      TrackingSDK::getInstance()->setAdjustStep(27);
-                                                                  }}});
+    tutorial->setObject(Step::confirmHiring,
+                        {GuideTutorial::boxOf(question->element("btn_ok")), {question, &PopupXmlTwoButton::onBuyYes}});
+    tutorial->setObject(Step::closeQuestion,
+                        {GuideTutorial::boxOf(question->element("btn_cancel")), {question, &PopupXmlTwoButton::onClose}});
 }
 
 static TourStop hire{"clerks to hire", []() -> Node* {

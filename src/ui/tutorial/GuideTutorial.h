@@ -1,8 +1,4 @@
-// The guided tutorials teach one feature at a time, in numbered steps: the mentor speaks, or an arrow points at what to
-// touch. Each screen brings the steps that belong to it.
-//
-//     tutorial->setObject(FarmStep::hearHowToPlant, {.row = 1, .part = 3});                                  // the mentor speaks
-//     tutorial->setObject(FarmStep::plant, {.target = boxOf(m_btnPlant), .completed = {this, &UIFarm::plant}});
+// One step of a guided tutorial on the screen: the mentor speaks, or an arrow points at what to touch.
 #pragma once
 
 #include "core/Engine.h"
@@ -11,14 +7,15 @@
 
 namespace GuideTutorial {
 
-enum Type {
-    kNone, kFarm, kRecipeCreate, kStand, kClerkHire, kRecipeLearn, kDisplay, kKiosk, kOrders, kRecruit, kBattleZone,
-    kPackCenter, kEquipment, kEnhance
-};
-enum ArrowDirection { kUp = 1, kDown = 2, kLeft = 3, kRight = 4 };  // where it points
-
 // Asked again and again while the arrow is shown; an empty box for nothing to touch.
 using Box = engine::CallbackTo<Rect>;
+
+// What a step points at, on the screen that has it.
+struct Target {
+    Box at{};
+    Callback<> touched{};               // as if the player had used it himself; the end of the mentor's words, too
+    Callback<> prepared{};              // just before it shows
+};
 
 // What one step shows.
 struct Plan {

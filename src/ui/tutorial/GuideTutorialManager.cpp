@@ -7,31 +7,41 @@
 #include "core/KivoUtilityScene.h"
 #include "engine/Scene.h"
 #include "map/GameScene.h"
+#include "platform/TrackingSDK.h"
 #include "screens/hud/UIMain.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
 
+using GuideTutorial::Step;
+using GuideTutorial::Target;
+
 void GuideTutorialManager::forget() {
     if (m_container) m_container->removeFromParent();
     m_container = nullptr;
-    m_steps.clear();
+    m_targets.clear();
     m_ended = {};
     m_type = GuideTutorial::kNone;
-    m_step = m_lastStep = 0;
+    m_step = 0;
     m_isPaused = m_isWaiting = m_isRun = m_isLeft = false;
 }
 
 void GuideTutorialManager::init(GuideTutorial::Type type) {
     m_type = type;
+    m_step = 1;
     m_container = make<Node>();
+}
+
+bool GuideTutorialManager::canPoint() const {
+    return std::none_of(m_targets.lower_bound(m_step), m_targets.end(),
+                        [](const auto& one) { return one.second.at && one.second.at().width <= 0; });
 }
 
 void GuideTutorialManager::run(Node* parent, int z) {
     if (isNull()) return;
     setParent(parent ? parent : engine::runningScene(), z);
     m_ofFloor.clear();
-    for (const auto& [number, plan] : m_steps) m_ofFloor.insert(number);
+    for (const auto& [number, target] : m_targets) m_ofFloor.insert(number);
     // Whoever closes the screen that has the next step would wait for it for ever, with half of the buttons asleep. The
     // screen below points the way again; on the bare floor the lesson begins anew.
     constexpr float kTick = 0.1f, kSoon = 2, kPatience = 5;  // seconds
@@ -53,18 +63,17 @@ void GuideTutorialManager::run(Node* parent, int z) {
 
 // What its arrow points at was closed.
 bool GuideTutorialManager::isLost() const {
-    const auto step = m_steps.find(m_step);
-    if (m_container->childCount() == 0 || step == m_steps.end() || step->second.part >= 0) return false;
-    return !step->second.target || step->second.target().width <= 0;
+    if (m_container->childCount() == 0 || chapter().step(m_step).isSaid) return false;
+    const auto target = m_targets.find(m_step);
+    return target != m_targets.end() && target->second.at().width <= 0;
 }
 
 void GuideTutorialManager::stepBack() {
     m_isLeft = false;
-    if (const auto now = m_steps.find(m_step); now != m_steps.end() && now->second.part >= 0) return resume();
-    for (auto step = m_steps.lower_bound(m_step); step != m_steps.begin();) {
-        --step;
-        if (m_ofFloor.contains(step->first) || !step->second.target || step->second.target().width <= 0) continue;
-        m_step = step->first;
+    for (auto one = m_targets.lower_bound(m_step); one != m_targets.begin();) {
+        --one;
+        if (m_ofFloor.contains(one->first) || one->second.at().width <= 0) continue;
+        m_step = one->first;
         m_isPaused = false;
         return runStep();
     }
@@ -76,24 +85,55 @@ void GuideTutorialManager::setParent(Node* parent, int z) {
     parent->add(m_container, z);
 }
 
-void GuideTutorialManager::toTop() { getInstance()->setParent(KivoUtility::floorNode(), Z::top); }
-
 void GuideTutorialManager::runStep() {
     if (isNull() || m_isPaused) return;
-    const auto found = m_steps.find(m_step);
-    const bool isGone = found != m_steps.end() && found->second.part < 0 && !found->second.target;  // with its screen
-    m_isWaiting = found == m_steps.end() || isGone;                                                 // for one that has it
+    const Step& step = chapter().step(m_step);
+    const auto found = m_targets.find(m_step);
+    const Target target = found == m_targets.end() ? Target{} : found->second;
+    m_isWaiting = step.isShown && !target.at;      // for the screen that has it
     if (m_isWaiting) return;
-    auto* step = make<GuideTutorial::StepObject>(
-        found->second, Callback<>{m_container.get(), [this, number = m_step] { stepDone(number); }});
-    m_container->add(step);
+    const auto onContainer = [this, number = m_step](void (GuideTutorialManager::*react)(int)) {
+        return Callback<>{m_container.get(), [this, number, react] { (this->*react)(number); }};
+    };
+    auto* shown = make<GuideTutorial::StepObject>(
+        GuideTutorial::Plan{.row = step.row > 0 ? step.row : chapter().row,
+                            .part = step.isSaid ? chapter().wordsOf(m_step) : -1,
+                            .target = step.isShown ? target.at : GuideTutorial::Box{},
+                            .arrow = step.arrow,
+                            .offset = step.offset,
+                            .delay = step.delay,
+                            .prepared = onContainer(&GuideTutorialManager::prepare),
+                            .completed = onContainer(&GuideTutorialManager::touched)},
+        onContainer(&GuideTutorialManager::stepDone));
+    m_container->add(shown);
     m_isLeft = false;
-    step->start();
+    shown->start();
+}
+
+// The mentor speaks where something was pointed at last.
+bool GuideTutorialManager::isOnFloor(int number) const {
+    int last = number;
+    while (last > 0 && !chapter().step(last).isShown) --last;
+    const bool hasLeft = last < number && last > 0 && chapter().step(last).waits;
+    return last == 0 || (m_ofFloor.contains(last) && !hasLeft);
+}
+
+// Above all that is open; on the floor under what may still open, like the news of a level.
+void GuideTutorialManager::prepare(int number) {
+    isOnFloor(number) ? setParent(KivoUtility::getGameScenePtr(), Z::hud) : setParent(KivoUtility::floorNode(), Z::top);
+    if (const auto found = m_targets.find(number); found != m_targets.end()) found->second.prepared();
+}
+
+void GuideTutorialManager::touched(int number) {
+    const Step& step = chapter().step(number);
+    m_isPaused = step.waits || step.learned > 0;
+    if (const auto found = m_targets.find(number); found != m_targets.end()) Target{found->second}.touched();
+    if (step.event > 0) TrackingSDK::getInstance()->setAdjustStep(step.event);
 }
 
 void GuideTutorialManager::stepDone(int number) {
     if (isNull()) return;                          // it ended meanwhile
-    if (m_step == m_lastStep) return m_ended();
+    if (number == chapter().last()) return m_ended();
     if (m_step == number) ++m_step;
     m_isWaiting = true;
     runStep();
@@ -104,4 +144,11 @@ void GuideTutorialManager::resume() {
     m_isPaused = false;
     if (const auto rewarded = GuideTutorialHelper::getInstance()->takeRwdCallBack()) return rewarded();
     if (m_isWaiting) runStep();
+}
+
+void GuideTutorialManager::answered(int learned) {
+    const Step* asked = chapter().asking(learned);
+    if (m_step == asked->number && asked->event > 0) TrackingSDK::getInstance()->setAdjustStep(asked->event);  // nobody touched it
+    m_step = std::max(m_step, asked->number + 1);
+    resume();
 }

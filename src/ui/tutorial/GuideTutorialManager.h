@@ -1,11 +1,10 @@
-// Runs one guided tutorial at a time. Whoever starts it sets the first and the last step and what follows; each screen
-// that it opens adds its own steps and lets it go on.
+// Runs one guided tutorial at a time. The screens say where its arrows point:
 //
-//     tutorial->pause();                              // a step has opened the farm
-//     …
-//     tutorial->setObject(FarmStep::hearHowToPlant, {.row = 1, .part = 3});  // the farm's own
-//     tutorial->setParent(this, Z::top);
-//     tutorial->resume();
+//     void UIDisplay::initGuideTutorial() {       // once the screen stands still
+//         auto* tutorial = GuideTutorialManager::getInstance();
+//         tutorial->setObject(RecipeCreateStep::displayBread, {boxOf(first), {this, &UIDisplay::displayFirst}});
+//         tutorial->resume();
+//     }
 #pragma once
 
 #include <map>
@@ -16,14 +15,25 @@
 
 class GuideTutorialManager : public Lasting<GuideTutorialManager, Until::floorEnds> {
 public:
-    void init(GuideTutorial::Type type);           // with no steps yet
+    void init(GuideTutorial::Type type);           // at its first step, and without a target yet
     void purgeManager() { forget(); }
-    void setObject(int number, GuideTutorial::Plan plan) { m_steps[number] = std::move(plan); }
+    // Nothing when another tutorial runs, or none.
+    template <class Step>
+    void setObject(Step step, GuideTutorial::Target target) {
+        if (isOf(m_type, step)) m_targets[static_cast<int>(step)] = std::move(target);
+    }
+    template <class Step>
+    void setStep(Step step) {                      // goes on there
+        if (isOf(m_type, step)) m_step = static_cast<int>(step);
+    }
+    void setLastStep() { m_step = chapter().last(); }
+    bool canPoint() const;                         // at all that is known, from the current step on
     void run(Node* parent, int z);                 // the current step; null: the running scene
-    void setParent(Node* parent, int z);
-    static void toTop();                           // for steps of a screen: above all that is open on the floor
-    void pause() { m_isPaused = m_type != GuideTutorial::kNone; }
-    void resume();
+    void pause() { m_isPaused = !isNull(); }
+    void resume();                                 // by a screen that is there now
+    // What one of its steps asks for is done, and the server has said so: it goes on after that step.
+    bool asksFor(int learned) const { return !isNull() && chapter().asking(learned); }
+    void answered(int learned);
     void noteWayOut() { m_isLeft = true; }         // the back key was pressed: perhaps nobody will resume it
 
     bool isNull() const { return m_type == GuideTutorial::kNone; }
@@ -32,29 +42,40 @@ public:
     bool getIsRun() const { return m_isRun; }      // features of the shop hold back meanwhile
     void setIsRun(bool on) { m_isRun = on; }
     int getStep() const { return m_step; }
-    void setStep(int step) { m_step = step; }      // a step's end may lead elsewhere than to the next one
-    void setLastStep(int step) { m_lastStep = step; }
+    template <class Step>
+    bool isAt(Step step) const {
+        return isOf(m_type, step) && m_step == static_cast<int>(step);
+    }
+    template <class Step>
+    bool isBefore(Step step) const {
+        return isOf(m_type, step) && m_step < static_cast<int>(step);
+    }
     void setOnCompletedListener(Callback<> ended) { m_ended = std::move(ended); }
 
 private:
     void forget() override;
+    const GuideTutorial::Chapter& chapter() const { return GuideTutorial::chapterOf(m_type); }
+    void setParent(Node* parent, int z);
     void runStep();
+    bool isOnFloor(int number) const;
+    void prepare(int number);
+    void touched(int number);
     void stepDone(int number);
     bool isLost() const;
     void stepBack();                               // to the latest one whose screen is still open
 
     GuideTutorial::Type m_type = GuideTutorial::kNone;
-    int m_step = 0, m_lastStep = 0;
+    int m_step = 0;
     bool m_isPaused = false, m_isWaiting = false, m_isRun = false, m_isLeft = false;
-    std::map<int, GuideTutorial::Plan> m_steps;
+    std::map<int, GuideTutorial::Target> m_targets;
     std::set<int> m_ofFloor;                       // those that no screen has brought
     Ptr<Node> m_container;
     Callback<> m_ended;
 };
 
-// What screens with steps of their own have in common.
+// What screens that tutorials lead through have in common.
 class GuideTutorialObject {
 public:
     virtual ~GuideTutorialObject() = default;
-    virtual void initGuideTutorial() {}            // adds the screen's steps, if its tutorial runs
+    virtual void initGuideTutorial() {}            // says where the arrows point on it
 };
