@@ -116,6 +116,15 @@ void calculate(const fs::path& file, Row& row) {
     row = std::move(results);
 }
 
+// "words#" stands for words0, words1 and so on, whichever the row has not yet.
+std::string numbered(const std::string& column, const Row& row) {
+    if (!column.ends_with('#')) return column;
+    const std::string name = column.substr(0, column.size() - 1);
+    int number = 0;
+    while (std::ranges::find(row, name + std::to_string(number), &Entry::column) != row.end()) ++number;
+    return name + std::to_string(number);
+}
+
 // Either a line with the names of the columns and then one line for each row, where "-" leaves a column out; or
 // "column = value" lines, with an empty line between rows. "@every column = value" before them is a cell of each row
 // that has none of its own.
@@ -139,7 +148,7 @@ void readTable(const fs::path& file, Table& table) {
         } else if (line.empty()) {
             endRow(record);
         } else if (columns.empty() && equals != std::string::npos) {
-            record.push_back({trimmed(line.substr(0, equals)), trimmed(line.substr(equals + 3)), number});
+            record.push_back({numbered(trimmed(line.substr(0, equals)), record), trimmed(line.substr(equals + 3)), number});
         } else if (columns.empty()) {
             columns = words(line);
         } else {

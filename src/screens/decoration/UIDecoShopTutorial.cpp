@@ -26,9 +26,14 @@ void UIDecoShop::initGuideTutorial() {
     };
     const auto firstCell = [this] { return m_list ? dynamic_cast<UIDecoShopDP*>(m_list->getItemIdx(0)) : nullptr; };
     tutorial->setObject(Buying::hearAboutTab, {topTab(tab)});
-    tutorial->setObject(Buying::chooseTab, {topTab(tab), {this, [this, tab] { setSelectedTopIdx(tab); }}});
+    // Nothing points at what is chosen already.
+    tutorial->setObject(Buying::chooseTab, {{this, [=, this] { return m_topTab == tab ? Rect{} : topTab(tab)(); }},
+                                            {this, [this, tab] { setSelectedTopIdx(tab); }}});
     tutorial->setObject(Buying::chooseKind,
-                        {{this, [this, taught] { return m_botTabs[static_cast<size_t>(taught())].button->worldBox(); }},
+                        {{this, [this, taught] {
+                              const int slot = taught();
+                              return m_botTab == slot ? Rect{} : m_botTabs[static_cast<size_t>(slot)].button->worldBox();
+                          }},
                          {this, [this, taught] { selectBottom(taught()); }}});
     tutorial->setObject(Buying::choosePiece,
                         {{this, [firstCell] { return firstCell() ? firstCell()->worldBox() : Rect{}; }},

@@ -204,7 +204,7 @@ bool UIRecipePannelDP::load(const char* layout) {
             if (m_recipe.special)
                 setAction(textOf("DESC_LICENSE_DP02"), {this, &UIRecipePannelDP::onBtnLearn}, false);
             else
-                setAction(textOf("DESC_RECIPE_DP01_STR", KivoUtility::getPriceString(m_recipe.cost.amount)),
+                setAction(textOf("DESC_RECIPE_DP01_STR", KivoUtility::getPriceString(learningCost().amount)),
                           {this, &UIRecipePannelDP::onBtnLearn}, true);
             break;
         case State::lacksMaterial:
