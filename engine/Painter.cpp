@@ -12,22 +12,13 @@
 
 #include "engine/Card.h"
 #include "engine/Log.h"
+#include "engine/Looks.h"
 
 namespace engine {
 namespace {
 
 constexpr double kFixedOne = 65536;
-
-struct FreeImage {
-    void operator()(pixman_image_t* image) const { pixman_image_unref(image); }
-};
-using Image = std::unique_ptr<pixman_image_t, FreeImage>;
-
-Image overPixels(pixman_format_code_t format, int width, int height, void* pixels, int rowBytes) {
-    Image image(pixman_image_create_bits(format, width, height, static_cast<uint32_t*>(pixels), rowBytes));
-    if (image) pixman_image_set_repeat(image.get(), PIXMAN_REPEAT_PAD);  // or edges would mix with nothing
-    return image;
-}
+constexpr size_t kWindowsOfLooks = 4;  // so many windows of pixels are kept ready
 
 uint8_t part(int value, int of) {
     return static_cast<uint8_t>((value * of + 127) / 255);
@@ -64,51 +55,6 @@ pixman_op_t operationOf(Mix mix) {
     return PIXMAN_OP_OVER;
 }
 
-// A picture: 32 bits a pixel, or 8 for one that is white wherever it can be seen, as letters are.
-struct Sheet {
-    int width = 0, height = 0;
-    bool isSmooth = true, isWhite = false;
-    std::vector<uint8_t> pixels;
-    Image image;
-    std::array<std::unique_ptr<Sheet>, 4> mirrored;  // by axes: pixman is slow where a picture runs backwards
-
-    int rowBytes() const { return isWhite ? (width + 3) / 4 * 4 : width * 4; }
-    uint32_t* row(int y) { return reinterpret_cast<uint32_t*>(&pixels[static_cast<size_t>(y) * rowBytes()]); }
-    void wrap() {
-        image = overPixels(isWhite ? PIXMAN_a8 : PIXMAN_a8r8g8b8, width, height, pixels.data(), rowBytes());
-    }
-    Sheet& turned(bool flipX, bool flipY);
-    uint32_t at(int x, int y) {
-        x = std::clamp(x, 0, width - 1), y = std::clamp(y, 0, height - 1);
-        return isWhite ? pixels[static_cast<size_t>(y) * rowBytes() + x] * 0x01010101u : row(y)[x];
-    }
-};
-
-Sheet& Sheet::turned(bool flipX, bool flipY) {
-    if (!flipX && !flipY) return *this;
-    std::unique_ptr<Sheet>& other = mirrored[flipX + 2 * flipY];
-    if (other) return *other;
-    other = std::make_unique<Sheet>();
-    other->width = width;
-    other->height = height;
-    other->isSmooth = isSmooth;
-    other->isWhite = isWhite;
-    other->pixels.resize(pixels.size());
-    for (int y = 0; y < height; ++y) {
-        const uint8_t* from = &pixels[static_cast<size_t>(flipY ? height - 1 - y : y) * rowBytes()];
-        uint8_t* to = &other->pixels[static_cast<size_t>(y) * rowBytes()];
-        if (!flipX)
-            std::memcpy(to, from, static_cast<size_t>(rowBytes()));
-        else if (isWhite)
-            std::reverse_copy(from, from + width, to);
-        else
-            std::reverse_copy(reinterpret_cast<const uint32_t*>(from), reinterpret_cast<const uint32_t*>(from) + width,
-                              reinterpret_cast<uint32_t*>(to));
-    }
-    other->wrap();
-    return *other;
-}
-
 // Where the pixels of a picture come from: x' = a·x + c·y + tx, y' = b·x + d·y + ty, as in Transform.
 struct Way {
     double a = 0, b = 0, c = 0, d = 0, tx = 0, ty = 0;
@@ -128,10 +74,11 @@ struct Way {
         way.ty = o.tex_coord.y * height - way.b * o.position.x - way.d * o.position.y;
         return way;
     }
-    // As if the picture were mirrored.
-    void flip(bool x, bool y, double width, double height) {
-        if (x) a = -a, c = -c, tx = width - tx;
-        if (y) b = -b, d = -d, ty = height - ty;
+    bool isTurned() const { return std::abs(b) > 1e-5 || std::abs(c) > 1e-5; }
+    // Pixel for pixel.
+    bool isExact() const {
+        const auto isWhole = [](double value) { return std::abs(value - std::round(value)) < 0.004; };
+        return !isTurned() && std::abs(a - 1) < 1e-5 && std::abs(d - 1) < 1e-5 && isWhole(tx) && isWhole(ty);
     }
 };
 
@@ -162,6 +109,7 @@ public:
     }
     void drawInto(void* picture) override {
         m_target = picture ? static_cast<Sheet*>(picture) : &m_window;
+        m_target->version = Sheet::newVersion();
         setClip(nullptr);
     }
     void setClip(const SDL_Rect* area) override {
@@ -178,7 +126,9 @@ public:
 private:
     void openWindow();
     void cover(std::span<const SDL_Vertex> shape);
-    void draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape);
+    void draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape, bool isLook = false);
+    void paintLook(Sheet& sheet, Looks::Look& look);
+    bool drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape);
     void drawByHand(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> triangle);
     void compose(pixman_op_t operation, pixman_image_t* source, pixman_image_t* mask, const SDL_Rect& area, SDL_Point from);
     pixman_image_t* spare(int width, int height);
@@ -190,6 +140,7 @@ private:
     std::vector<pixman_box32_t> m_rows;  // of the shape that is drawn
     SDL_Rect m_area{};                   // around them
     Sheet m_spare;                       // for a picture in other colours
+    Looks m_looks;
 };
 
 // --- Pictures
@@ -223,18 +174,23 @@ void* Painter::picture(Prepared& picture, bool smooth) {
     return sheet->image ? sheet.release() : nullptr;
 }
 
-void* Painter::emptyPicture(int width, int height) {
+static std::unique_ptr<Sheet> clearSheet(int width, int height) {
     auto sheet = std::make_unique<Sheet>();
     sheet->width = width;
     sheet->height = height;
     sheet->pixels.assign(static_cast<size_t>(width) * height * 4, 0);
     sheet->wrap();
+    return sheet;
+}
+
+void* Painter::emptyPicture(int width, int height) {
+    std::unique_ptr<Sheet> sheet = clearSheet(width, height);
     return sheet->image ? sheet.release() : nullptr;
 }
 
 void Painter::write(void* picture, const SDL_Rect& part, const Pixels& whole) {
     Sheet& sheet = *static_cast<Sheet*>(picture);
-    for (std::unique_ptr<Sheet>& one : sheet.mirrored) one.reset();
+    sheet.version = Sheet::newVersion();
     const auto at = [&](int x, int y) {
         const Color color = whole.at(x, y);
         return multiplied({color.r, color.g, color.b, color.a});
@@ -344,34 +300,80 @@ void Painter::compose(pixman_op_t operation, pixman_image_t* source, pixman_imag
                              area.w, area.h);
 }
 
+// A picture as it looked before; false when it is new.
+bool Painter::drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape) {
+    const auto [top, bottom] = std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.y; });
+    const auto [left, right] = std::ranges::minmax(shape, {}, [](const SDL_Vertex& corner) { return corner.position.x; });
+    const float x = std::floor(left.position.x), y = std::floor(top.position.y);
+    if (right.position.x - x > static_cast<float>(m_window.width) ||
+        bottom.position.y - y > static_cast<float>(m_window.height))
+        return false;
+    const SDL_Color color = shape[0].color;
+    Looks::Key key{sheet.version, {color.r, color.g, color.b, color.a}};
+    for (size_t i = 0; i < shape.size(); ++i) {
+        const auto steps = [](float pixels) { return static_cast<int>(std::lround(pixels * Looks::kSteps)); };
+        key.at[i] = {steps(shape[i].position.x - x), steps(shape[i].position.y - y)};
+        key.seen[i] = {shape[i].tex_coord.x, shape[i].tex_coord.y};
+    }
+    Looks::Look* const look = m_looks.find(key);
+    if (!look) return false;
+    if (!look->sheet) paintLook(sheet, *look);
+    const SDL_Rect area{static_cast<int>(x) + look->area.x, static_cast<int>(y) + look->area.y, look->area.w, look->area.h};
+    SDL_Rect shown;
+    if (SDL_IntersectRect(&area, &m_clip, &shown))
+        compose(operationOf(mix), look->sheet->image.get(), nullptr, shown, {shown.x - area.x, shown.y - area.y});
+    return true;
+}
+
+void Painter::paintLook(Sheet& sheet, Looks::Look& look) {
+    const auto& [version, color, at, seen] = look.key;
+    std::array<SDL_Vertex, 4> corners;
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = {{static_cast<float>(at[i][0]) / Looks::kSteps, static_cast<float>(at[i][1]) / Looks::kSteps},
+                      {color.r, color.g, color.b, color.a},
+                      {seen[i][0], seen[i][1]}};
+    const SDL_Rect clip = std::exchange(m_clip, {0, 0, m_window.width + 2, m_window.height + 2});
+    cover(corners);
+    if (!m_rows.empty()) look.area = m_area;
+    for (SDL_Vertex& corner : corners) {
+        corner.position.x -= static_cast<float>(look.area.x);
+        corner.position.y -= static_cast<float>(look.area.y);
+    }
+    std::unique_ptr<Sheet> picture = clearSheet(std::max(look.area.w, 1), std::max(look.area.h, 1));
+    Sheet* const target = std::exchange(m_target, picture.get());
+    m_clip = {0, 0, look.area.w, look.area.h};
+    draw(&sheet, Mix::over, corners, true);
+    m_target = target;
+    m_clip = clip;
+    m_looks.keep(look, std::move(picture));
+}
+
 // A shape of one colour, or a picture under light of one colour.
-void Painter::draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape) {
+void Painter::draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape, bool isLook) {
+    // Light that adds to a picture's colours only leaves its alpha as it is.
+    const bool keepsAlpha = mix == Mix::add && m_target != &m_window;
+    std::optional<Way> found;
+    if (sheet) {
+        found = Way::through(shape[0], shape[1], shape[2], sheet->width, sheet->height);
+        if (!found) return;
+        if (shape.size() == 4 && !found->isExact() && !keepsAlpha && !isLook &&
+            !(mix == Mix::replace && found->isTurned()) && drawLook(*sheet, mix, shape))
+            return;
+    }
     cover(shape);
     if (m_rows.empty()) return;
     const SDL_Color light = shape[0].color;
     const Color color = multiplied(light);
-    // Light that adds to a picture's colours only leaves its alpha as it is.
-    const bool keepsAlpha = mix == Mix::add && m_target != &m_window;
     const pixman_op_t operation = operationOf(mix);
     if (!sheet) {
         const pixman_color_t one = wide(keepsAlpha ? Color{color.r, color.g, color.b, 0} : color);
         pixman_image_fill_boxes(operation, m_target->image.get(), &one, static_cast<int>(m_rows.size()), m_rows.data());
         return;
     }
-    const std::optional<Way> straight = Way::through(shape[0], shape[1], shape[2], sheet->width, sheet->height);
-    if (!straight) return;
-    Way way = *straight;
-    const bool isTurned = std::abs(way.b) > 1e-5 || std::abs(way.c) > 1e-5;
-    if (!isTurned && (way.a < 0 || way.d < 0)) {
-        const bool flipX = way.a < 0, flipY = way.d < 0;
-        sheet = &sheet->turned(flipX, flipY);
-        way.flip(flipX, flipY, sheet->width, sheet->height);
-    }
-
+    const Way& way = *found;
     // The picture's place at the area's first pixel, which is where pixman begins to count.
     const double x = way.a * m_area.x + way.c * m_area.y + way.tx, y = way.b * m_area.x + way.d * m_area.y + way.ty;
-    const auto isWhole = [](double value) { return std::abs(value - std::round(value)) < 0.004; };
-    const bool isExact = !isTurned && std::abs(way.a - 1) < 1e-5 && std::abs(way.d - 1) < 1e-5 && isWhole(x) && isWhole(y);
+    const bool isExact = way.isExact();
     SDL_Point from{0, 0};
     pixman_image_t* const image = sheet->image.get();
     if (isExact) {
@@ -500,6 +502,7 @@ void Painter::read(Pixels& pixels) {
 }
 
 void Painter::show() {
+    m_looks.shrink(kWindowsOfLooks * m_window.pixels.size());
     SDL_Surface* screen = m_screen ? SDL_GetWindowSurface(m_screen) : nullptr;
     if (!screen) return;
     SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(m_window.pixels.data(), m_window.width, m_window.height, 32,

@@ -431,6 +431,14 @@ float Renderer::scale() const {
     return std::clamp(std::round(scale * 8) / 8, 0.25f, 4.0f);
 }
 
+Transform Renderer::onPixel(Transform world) const {
+    const Target& target = m_state->target();
+    const Point at = target.pixel({world.tx, world.ty});
+    world.tx += (whole(at.x) - at.x) / target.scale.x;
+    world.ty -= (whole(at.y) - at.y) / target.scale.y;
+    return world;
+}
+
 void Renderer::endFrame() {
     flush();
     m_state->send();

@@ -64,6 +64,9 @@ public:
     void endFrame();
     void keepShape(bool on);                       // from the next frame on: black borders, or all of the window is filled
     Rect shownPart() const;                        // of the window, from its lower-left corner (0, 0) to (1, 1)
+    // Moved by less than a pixel, so that its origin lies on one: what it holds looks the same wherever it stands, and
+    // then a painter has to scale and turn it only once.
+    Transform onPixel(Transform world) const;
     float scale() const;                           // pixels drawn for each one of a picture; 1 at 1280 × 720
     int drawCalls() const { return m_drawCalls; }  // of this frame, or the last one
 

@@ -93,7 +93,7 @@ TEST(Renderer, TakesShortWaysThatNobodySees) {
 
 namespace {
 
-// One of everything that screens are made of.
+// One of everything that screens are made of, in its second frame: a painter keeps what it has shown.
 Pixels gallery() {
     const Ptr<Texture> picture = leaves(1), island = make<Texture>(painted(120, 90, [](int x, int y) {
         const int far = (x - 60) * (x - 60) + (y - 45) * (y - 45);
@@ -109,35 +109,41 @@ Pixels gallery() {
         r.picture(texture, {0, 0, size.width, size.height}, {0, 0, size.width / 2, size.height / 2}, world, color, blend,
                   flipX, flipY);
     };
-    r.beginFrame();
-    r.fill({0, 0, 320, 180}, {}, {90, 60, 200, 255});
-    put(picture, {1, 0, 0, 1, 3.5f, 4});
-    put(picture, {0.7f, 0, 0, 1.3f, 100.2f, 7.7f}, {255, 120, 60, 200});
-    put(island, {0.9f, 0.5f, -0.5f, 0.9f, 200, 8});
-    put(island, {1.1f, 0, 0, 1.1f, 230, 60}, kWhite, Blend::normal, true);
-    put(island, {-1, 0, 0, 1, 90, 110}, {255, 255, 255, 130}, Blend::normal, false, true);
-    put(island, {1, 0, 0, 1, 100, 120}, {200, 200, 90, 255}, Blend::additive);
-    put(letter, {1, 0, 0, 1, 170, 130}, {57, 32, 12, 255});
-    put(letter, {1.6f, 0, 0, 1.6f, 200, 130}, {255, 32, 12, 180});
-    r.line({5, 170}, {150, 100}, {}, kRed, 3);
-    const Vertex shine[] = {{{250, 170}, {0, 0}, kRed}, {{310, 170}, {1, 0}, {0, 255, 0, 40}}, {{270, 120}, {0, 1}, kBlue}};
-    r.triangles(nullptr, shine);
-    r.triangles(picture, shine, Blend::additive, {1, 0, 0, 1, 5, -60});
-    for (const bool inverted : {false, true}) {
-        r.beginMask(0.5f);
-        put(island, {1, 0, 0, 1, inverted ? 20.f : 130.f, 50});
-        r.beginMasked(inverted);
-        r.pushClip({0, 40, 200, 60});
-        put(picture, {0.5f, 0, 0, 0.5f, inverted ? 30.f : 135.f, 50});
-        r.popClip();
-        r.endMasked();
-    }
-    const Ptr<Texture> photo = Ptr<Texture>::adopt(Texture::drawnInto(100, 60));
-    r.beginTexture(photo);
-    put(island, {0.8f, 0, 0, 0.8f, 2, 2}, {255, 255, 255, 200});
-    put(letter, {1, 0, 0, 1, 20, 5}, {255, 200, 80, 120}, Blend::additive);
-    r.endTexture();
-    put(photo, {1, 0, 0, 1, 5, 60}, {255, 180, 255, 220});
+    const auto show = [&] {
+        r.beginFrame();
+        r.fill({0, 0, 320, 180}, {}, {90, 60, 200, 255});
+        put(picture, {1, 0, 0, 1, 3.5f, 4});
+        put(picture, {0.7f, 0, 0, 1.3f, 100.2f, 7.7f}, {255, 120, 60, 200});
+        put(island, {0.9f, 0.5f, -0.5f, 0.9f, 200, 8});
+        put(island, {1.1f, 0, 0, 1.1f, 230, 60}, kWhite, Blend::normal, true);
+        put(island, {-1, 0, 0, 1, 90, 110}, {255, 255, 255, 130}, Blend::normal, false, true);
+        put(island, {1, 0, 0, 1, 100, 120}, {200, 200, 90, 255}, Blend::additive);
+        put(letter, {1, 0, 0, 1, 170, 130}, {57, 32, 12, 255});
+        put(letter, {1.6f, 0, 0, 1.6f, 200, 130}, {255, 32, 12, 180});
+        r.line({5, 170}, {150, 100}, {}, kRed, 3);
+        const Vertex shine[] = {
+            {{250, 170}, {0, 0}, kRed}, {{310, 170}, {1, 0}, {0, 255, 0, 40}}, {{270, 120}, {0, 1}, kBlue}};
+        r.triangles(nullptr, shine);
+        r.triangles(picture, shine, Blend::additive, {1, 0, 0, 1, 5, -60});
+        for (const bool inverted : {false, true}) {
+            r.beginMask(0.5f);
+            put(island, {1, 0, 0, 1, inverted ? 20.f : 130.f, 50});
+            r.beginMasked(inverted);
+            r.pushClip({0, 40, 200, 60});
+            put(picture, {0.5f, 0, 0, 0.5f, inverted ? 30.f : 135.f, 50});
+            r.popClip();
+            r.endMasked();
+        }
+        const Ptr<Texture> photo = Ptr<Texture>::adopt(Texture::drawnInto(100, 60));
+        r.beginTexture(photo);
+        put(island, {0.8f, 0, 0, 0.8f, 2, 2}, {255, 255, 255, 200});
+        put(letter, {1, 0, 0, 1, 20, 5}, {255, 200, 80, 120}, Blend::additive);
+        r.endTexture();
+        put(photo, {1, 0, 0, 1, 5, 60}, {255, 180, 255, 220});
+    };
+    show();
+    r.endFrame();
+    show();
     return r.readPixels();
 }
 

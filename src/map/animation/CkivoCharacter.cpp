@@ -97,7 +97,8 @@ void CkivoCharacter::visit(engine::Renderer& renderer, const engine::Transform& 
 
 void CkivoCharacter::draw(engine::Renderer& renderer, const engine::Transform& world) {
     if (!m_isRenderReady) return;
-    for (CbaseSprite* part : m_drawList) part->visit(renderer, world);
+    const engine::Transform body = renderer.onPixel(world);
+    for (CbaseSprite* part : m_drawList) part->visit(renderer, body);
 }
 
 // Twenty looks; below them people standing, walking, and with a basket and a cart, turned all around.
