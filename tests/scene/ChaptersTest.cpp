@@ -4,8 +4,10 @@
 #include "commands/quests/GuideTutorialHelper.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Widget.h"
+#include "map/BackgroundMap.h"
 #include "map/KivoUtilityMap.h"
 #include "map/farm/CFurnitureField.h"
+#include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "scene/WayOut.h"
@@ -93,6 +95,14 @@ protected:
 TEST_F(ChaptersTest, LeadTheNewPlayerThroughHisFirstShop) {
     enterShop();
     for (const int chapter : {3, 8, 10, 12, 14, 16}) ASSERT_TRUE(learns(chapter));
+    const auto* pieces = CFurnitureMng::sharedMng();
+    const auto ovens = pieces->all<CFurnitureMake>([](const auto& one) { return one.isMainFurniture(); });
+    EXPECT_EQ(ovens.size(), 2u);
+    for (const CFurnitureMake* oven : ovens) {
+        const IntPoint next = KivoUtility::shiftPos(0, 1, oven->tile());
+        const Furniture* beside = pieces->getFurnitureByTileXY(next.x, next.y, slot::kMain, 0);
+        EXPECT_FALSE(beside && beside->getKind() == kindStairs) << "they hide it";
+    }
 }
 
 TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {

@@ -30,12 +30,19 @@ struct Start {
     int direction = 0;
 };
 
+// This cell, or one farther to the front where the stairs would hide what stands there.
+IntPoint besideStairs(IntPoint cell) {
+    const IntPoint next = KivoUtility::shiftPos(0, 1, cell);
+    const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(next.x, next.y, slot::kMain, 0);
+    return piece && piece->getKind() == kindStairs ? KivoUtility::shiftPos(2, 0, cell) : cell;
+}
+
 Start startOf(int kind, bool isShop) {
     const CIsometricMap& map = *CIsometricMap::sharedMap();
     const int size = isShop ? player().getM_shopSizeX(map.m_focusedFloor) : player().getM_farmSize(), half = size / 2;
     const IntPoint corner = isShop ? CIsometricMap::kShopOrigin : CIsometricMap::kFarmOrigin;
     switch (GameSceneDeco::tutorialStep()) {
-        case 1: return {{27, 56}, 1};
+        case 1: return {besideStairs({27, 56}), 1};
         case 2: return {{25, 59}, 1};
     }
     Start start{KivoUtility::shiftPos(half, half, corner)};
