@@ -18,6 +18,7 @@ void server::askOwnStall() { KivoSendDataMarket::callMarketList(KivoSendDataMark
 void server::askNotices() { KivoSendDataUser::callInGameNoticeList(); }
 void server::askFreeItem() { KivoSendDataQuest::callGameJoinDays(); }
 void server::askLevelUp() { KivoSendData::callConfirmLevelUp(); }
+void server::askFilmReward(int kind) { KivoSendDataUser::callGetAdMobReward(kind); }
 void server::tellStoryStep() { KivoSendDataUser::callStoryStepUpdate(); }
 
 void server::askMissions() { KivoSendDataQuest::callDWMQuestInfo(0); }

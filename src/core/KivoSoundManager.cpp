@@ -1,9 +1,7 @@
 #include "core/KivoSoundManager.h"
 
-#include "data/effects/SoundManager.h"
 #include "engine/Audio.h"
 #include "engine/Settings.h"
-#include "state/quests/StoryDataManager.h"
 
 namespace audio = engine::audio;
 
@@ -12,14 +10,9 @@ namespace {
 constexpr const char* kTunes[] = {"bg", "battle_bgm", "Defeat_BG", "opening_bgm", "mbox_bg"};
 constexpr int kNeverPreloaded = 1;  // the shop's music has a number, too
 
-std::string fileOf(const std::string& name) { return "EN/Sound/" + name + ".mp3"; }
+std::string fileOf(const std::string& name) { return name.empty() ? name : "EN/Sound/" + name + ".mp3"; }
 
 bool isOn(const char* option) { return engine::settings::text(option) == "true"; }
-
-std::string effectFile(int soundId) {
-    const SoundData* sound = SoundManager::getInstance()->getItemByID(soundId);
-    return sound ? fileOf(sound->file) : std::string();
-}
 
 }  // namespace
 
@@ -41,7 +34,7 @@ void KivoSoundManager::change(Tune tune) {
 }
 
 void KivoSoundManager::PlaySoundBGM_Game() {
-    if (StoryDataManager::getInstance()->getBGM() != "bg.mp3" && isOn("OPTION_BGM")) PlaySoundBGM_Idx(1, true);
+    if (!isStoryTune() && isOn("OPTION_BGM")) PlaySoundBGM_Idx(1, true);
 }
 
 void KivoSoundManager::PlaySoundBGM_Idx(int, bool loop) {
@@ -60,7 +53,7 @@ void KivoSoundManager::StopSoundBGM() { audio::pauseMusic(); }
 void KivoSoundManager::setBGMVolume(float volume) { audio::setMusicVolume(volume); }
 
 void KivoSoundManager::PlaySoundEffecIdx(int soundId, bool remember, bool loop) {
-    const std::string file = effectFile(soundId);
+    const std::string file = fileOf(effectName(soundId));
     if (file.empty() || !isOn("OPTION_SOUND_EFFECT")) return;
     const unsigned id = audio::playEffect(file, loop);
     if (remember) m_remembered = id;
@@ -79,10 +72,10 @@ void KivoSoundManager::StopSoundEffecIdx(unsigned engineId) { audio::stopEffect(
 void KivoSoundManager::StopAllSoundEffects() { audio::stopEffects(); }
 
 void KivoSoundManager::preloadEffectIdx(int soundId) {
-    const std::string file = soundId == kNeverPreloaded ? std::string() : effectFile(soundId);
+    const std::string file = soundId == kNeverPreloaded ? std::string() : fileOf(effectName(soundId));
     if (!file.empty()) audio::preloadEffect(file);
 }
 
 void KivoSoundManager::unloadEffectIdx(int soundId) {
-    if (const std::string file = effectFile(soundId); !file.empty()) audio::unloadEffect(file);
+    if (const std::string file = fileOf(effectName(soundId)); !file.empty()) audio::unloadEffect(file);
 }

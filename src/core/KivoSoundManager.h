@@ -50,6 +50,9 @@ public:
     void setCurrentVoice(int voice) { m_currentVoice = voice; }
 
 private:
+    static std::string effectName(int soundId);      // in the sound table; empty for an unknown one
+    static bool isStoryTune();                       // the story plays the shop's tune itself
+
     void play(Tune tune, bool loop);
     void change(Tune tune);
 

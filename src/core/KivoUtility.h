@@ -1,9 +1,9 @@
 // The helpers that every room uses: pictures by name, boxes, numbers, texts, lists and files. One source file for each
 // group below. The same namespace goes on where its helpers reach:
-//     state/KivoUtilityTime.h         the server's dates, and durations as texts
-//     ui/KivoUtilityUi.h              how screens and popups move and look
-//     map/KivoUtilityMap.h            cells of the shop map, and where its sprites stand in the window
-//     network/KivoUtilityServers.h    the servers of each edition
+//     state/KivoUtilityTime.h        the server's dates, and durations as texts
+//     ui/KivoUtilityUi.h             how screens and popups move and look
+//     map/KivoUtilityMap.h           cells of the shop map, and where its sprites stand in the window
+//     core/KivoUtilityServers.h      the servers of each edition
 //     core/KivoUtilityScene.h        the open scenes, and what is put on them
 //     core/KivoUtilityDownloads.h    files that are fetched when they are needed
 #pragma once

@@ -18,6 +18,8 @@ bool isExistResourceFile(const std::string& folder, const std::string& file, boo
 bool isExistDirectDownResourceFile(const std::string& url, const std::string& folder, const std::string& file,
                                    Callback<> done);
 void download(const std::string& folder, const std::string& file, bool hold);  // whatever is there
+void startDownloads();                    // those that wait for the queue
+int countStories(bool ofEvents = false);  // whose dialogues can be fetched; -1 before they were counted
 void removeDownloadCallBack(Ref* owner);  // the downloads go on
 // A picture that shows a loading mark until it has come.
 cKivoIcon* createDownloadSprite(const std::string& folder, const std::string& file, Size size, Point anchor);

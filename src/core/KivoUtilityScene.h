@@ -27,6 +27,7 @@ int getGamePopupState();
 void setGamePopupState(int state, bool = true, bool = true, bool = false);
 bool IsGamePlaying();
 bool isFloorOpen();  // the player is on it, and neither arrives, decorates nor leaves
+bool isFloorAtRest();  // no answer is awaited, and nothing is decorated
 void addToGameScene(Node* node, int z, int tag);
 // Takes over the reference that `new` gave; a node that no floor takes lives until the frame ends.
 void addToGameSceneWithAutorelease(Node* node, int z, int tag = -1);

@@ -1,5 +1,5 @@
-// What tables and stores ask of the player and his shop, which live higher up. `state` answers, and `map` for what stands
-// on the floor.
+// What tables and stores ask of the player and his shop, which live higher up. `state` answers, `map` for what stands
+// on the floor, and the lessons for themselves.
 #pragma once
 
 #include <string>
@@ -15,5 +15,10 @@ int farmSize();
 const std::string& today();    // the server's, YYMMDD
 int floorInView();             // 0 is the ground floor, -1 the basement
 int standing(int type);        // how many pieces of this type stand in his shop
+bool isFull(int kind);         // no more furniture of this kind may stand on the floor in view
+int onStands(int recipe);      // goods that are being put on stands
+bool isTraining(int hero);     // by his local index
+bool isInLesson();
+bool hasLearnedAll();          // there is no further lesson
 
 }  // namespace player

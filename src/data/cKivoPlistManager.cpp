@@ -4,7 +4,6 @@
 #include "data/effects/CanimationId.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Log.h"
-#include "platform/TrackingSDK.h"
 
 namespace {
 
@@ -168,7 +167,6 @@ std::vector<std::string> cKivoPlistManager::loadAllPlistFiles() {
     engine::log("Tables: " + std::to_string(m_tables.size() - missing.size()) + " loaded");
     for (const std::string& file : missing) engine::log("missing or without rows: " + file);
 
-    TrackingSDK::getInstance()->setAdjustEvent("PlistLoadComplete", "");
     RecipeMtrlManager::getInstance()->LoadMtrlImage();
     CanimationId::sharedCanimationId()->loadJson();
     return missing;

@@ -12,13 +12,13 @@
 #include "engine/Scene.h"
 #include "engine/Settings.h"
 #include "map/GameScene.h"
-#include "platform/AdMobManager.h"
 #include "platform/JNIGqtMgr.h"
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
 #include "scene/RWGameLogoScene.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
+#include "state/shop/AdMobManager.h"
 
 using engine::host::fromJava;
 using engine::host::toJava;
@@ -66,7 +66,10 @@ ENTRY_POINT(void, JNI_1saveMainKey, jstring text) {
     if (const std::string key = fromJava(java, text); !key.empty()) keys().saveMainKey(key);
 }
 ENTRY_POINT(void, JNI_1setNextKey, jstring key) { keys().setNextKey(fromJava(java, key)); }
-ENTRY_POINT(void, JNI_1removeKey) { keys().removeMainKeyInDevice(); }
+ENTRY_POINT(void, JNI_1removeKey) {
+    keys().removeMainKeyInDevice();
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->BackToMenuScene();
+}
 ENTRY_POINT(jstring, JNI_1getDeviceId) { return toJava(java, keys().getDeviceId()); }
 ENTRY_POINT(jstring, JNI_1getSignature) { return toJava(java, keys().getSignature()); }
 ENTRY_POINT(jint, JNI_1getStep) { return keys().getStep(); }

@@ -80,7 +80,7 @@ ENTRY_POINT(JNI_1LumoGetFrienListComplete) {
         KivoSendDataSocial::callFriends(friends().GetMemberNoList());
         KivoSendDataSocial::callSearchLastPlay(account().getTempSocialID());
     } else if (platform().getLoginStep() == VXRManager::kFetchMessengerFriends) {
-        friends().AuthFriendInfo();
+        friends().AuthFriendInfo(platform().getMemberNo());
         platform().setLoginStep(VXRManager::kLoginComplete);
     }
 }

@@ -1,4 +1,4 @@
-#include "entry/MobileKivoCallBack.h"
+#include "platform/MobileKivoCallBack.h"
 
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
@@ -69,7 +69,7 @@ void MobileKivoCallBack::getRelationsRes(const std::vector<PlatformFriend>& frie
     cFriendManager* known = cFriendManager::getInstance();
     known->Init();
     for (const PlatformFriend& one : friends) known->AddFriendTemp(one.nickname, std::to_string(one.member), one.photo);
-    known->AuthFriendInfo();
+    known->AuthFriendInfo(platform().getMemberNo());
     if (platform().getLoginStep() == VXRManager::kProfileReceived)
         platform().setLoginStep(VXRManager::kFriendsReceived);
     else

@@ -1,18 +1,18 @@
-#include "platform/AdMobManager.h"
+#include "state/shop/AdMobManager.h"
 
 #include <algorithm>
 
-#include "commands/account/KivoSendDataUser.h"
 #include "core/News.h"
 #include "core/Order.h"
+#include "data/Player.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Node.h"
 #include "platform/RewardedVideo.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/ServerCalls.h"
 #include "state/items/PostDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ void AdMobManager::watch(AdKind kind) {
 
 void AdMobManager::offer() {
     const bool isBoardOpen = KivoGameData::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
-    if (!m_isChecked || !isBoardOpen || GuideTutorialManager::getInstance()->getIsRun() || !getCanAdShow(kOrderBoard)) return;
+    if (!m_isChecked || !isBoardOpen || player::isInLesson() || !getCanAdShow(kOrderBoard)) return;
     news::tell(AdOffered{});
     show(m_orderAd, true);
     show(m_orderNew, false);
@@ -66,7 +66,7 @@ void AdMobManager::collectReward() {
     news::tell(AdWatched{m_watched});
     PostDataManager::getInstance()->setAddMoviePost(false);
     show(m_orderAd, false);
-    KivoSendDataUser::callGetAdMobReward(m_watched);
+    server::askFilmReward(m_watched);
 }
 
 bool AdMobManager::getCanAdShow(int kind) const {
@@ -84,7 +84,7 @@ void AdMobManager::setSpOrderAdIcon(Node* balloon) { m_orderAd = balloon; }
 
 void AdMobManager::setSpOrderNewIcon(Node* mark) { m_orderNew = mark; }
 
-void AdMobManager::adCooltimeCheckStart() { KivoSendDataUser::callGetAdMobReward(kAllKinds); }
+void AdMobManager::adCooltimeCheckStart() { server::askFilmReward(kAllKinds); }
 
 const AdMobRewardInfo* AdMobManager::getAdMobRewardInfo(int type) const {
     return firstOf(m_rewards, [type](const auto& r) { return r.type == type; });

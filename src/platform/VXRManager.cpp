@@ -4,11 +4,11 @@
 #include "core/News.h"
 #include "engine/Log.h"
 #include "engine/Value.h"
-#include "entry/MobileKivoCallBack.h"
+#include "platform/MobileKivoCallBack.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"
+#include "platform/TitleState.h"
 #include "platform/kivoSaveData.h"
-#include "scene/MenuScene.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"
@@ -18,10 +18,6 @@ void VXRManager::init(MenuScene* title) {
     m_isInit = true;
     m_state = kServiceCheck;
     m_launching = kMessengerLogin;
-}
-
-void VXRManager::showTitle(int state) const {
-    if (m_title) m_title->showUiforGQT(state, 0);
 }
 
 void VXRManager::setLoginStep(LoginStep step) {

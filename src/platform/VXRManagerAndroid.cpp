@@ -2,19 +2,17 @@
 
 #include <filesystem>
 
-#include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/Json.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
+#include "data/shop/StorePrices.h"
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "network/KivoSendData.h"
+#include "engine/Widget.h"
 #include "platform/JNIGqtMgr.h"
-#include "screens/dialogs/PopupXmlOneButton.h"
-#include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 
@@ -83,43 +81,10 @@ void VXRManagerAndroid::SendPhotoAlbum(const std::string& path) {
     news::tell(PhotoChosen{KivoUtility::initTextureJpg(path)});
 }
 
-void VXRManagerAndroid::sendServerCouponNum(const std::string& code) {
-    constexpr int kCoupon = 2;  // event
-    KivoSendData::callEventReward(kCoupon, code);
-}
-
 // --- The store
-
-void VXRManagerAndroid::reqBuyCashItem(const std::string& product) {
-    const KivoGameData& player = *KivoGameData::sharedData();
-    m_product = product;
-    KivoSendData::callGetPaymentKey(player.purchaseProduct, player.purchasePrice);
-}
 
 void VXRManagerAndroid::reqBuyCashItemStep2(const std::string& paymentKey) {
     host::flag(kHostBridge, "buyCashItemInGoogleStore", {m_product, paymentKey});
-}
-
-void VXRManagerAndroid::recvBuyItemAndroid(int result, const std::string& product, const std::string& receipt,
-                                           const std::string& order, const std::string& signature,
-                                           const std::string& purchase) {
-    reportPurchase(false, result, product, receipt, order, signature, purchase);
-}
-
-void VXRManagerAndroid::recvBuyItemAndroidTstore(int result, const std::string& product, const std::string& signedData,
-                                                 const std::string& order, const std::string& signature,
-                                                 const std::string& purchase) {
-    reportPurchase(true, result, product, signedData, order, signature, purchase);
-}
-
-void VXRManagerAndroid::reportPurchase(bool isOneStore, int result, const std::string& product,
-                                       const std::string& receipt, const std::string& order,
-                                       const std::string& signature, const std::string& purchase) {
-    engine::log(MakeStr("the store has answered %d for %s", result, product));
-    if (result == 0)
-        KivoSendDataUser::callBuyCash(receipt, order, signature, purchase, isOneStore, product);
-    else
-        PopupXmlOneButton::removeBuyWaitPopup();
 }
 
 void VXRManagerAndroid::BuyCompleted(const std::string& product) { host::flag(kHostBridge, "BuyCompleted", {product}); }
@@ -134,6 +99,12 @@ std::string VXRManagerAndroid::getCashItemTitleFromMap(const std::string& produc
 std::string VXRManagerAndroid::getCashItemPriceCurrencyCode() {
     return host::text(kHostBridge, "getCashItemPriceCurrencyCode");
 }
+
+double store::priceOf(const std::string& product) {
+    return VXRManagerAndroid::getInstance()->getCashItemPriceFromMap(product);
+}
+std::string store::currency() { return VXRManagerAndroid::getInstance()->getCashItemPriceCurrencyCode(); }
+
 void VXRManagerAndroid::sendLumoPayment(float price) {
     host::flag(bridge(), "lumoSendAppStorePrice", {MakeStr("%g", price)});
 }

@@ -15,9 +15,7 @@
 #include <array>
 #include <cstdio>
 
-#include "core/KivoUtilityScene.h"
 #include "engine/Files.h"
-#include "map/GameScene.h"
 #include "platform/VXRManagerAndroid.h"
 
 namespace {
@@ -79,7 +77,6 @@ void kivoSaveData::removeMainKeyInDevice() {
     m_mainKey.clear();
     m_nextKey.clear();
     m_step = kSignedOut;
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->BackToMenuScene();
 }
 
 void kivoSaveData::removeKeyAndCloseWeb() {

@@ -7,10 +7,10 @@
 #include "engine/Log.h"
 #include "engine/Utf8.h"
 #include "engine/Value.h"
-#include "entry/MobileKivoCallBack.h"
+#include "platform/MobileKivoCallBack.h"
+#include "platform/TitleState.h"
 #include "platform/VXRManagerAndroid.h"
 #include "platform/kivoSaveData.h"
-#include "scene/MenuScene.h"
 
 namespace {
 

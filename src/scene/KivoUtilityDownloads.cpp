@@ -26,6 +26,13 @@ void KivoUtility::download(const std::string& folder, const std::string& file, b
     cPatchManager::getInstance()->addDownloadFile(folder, file, hold, {});
 }
 
+void KivoUtility::startDownloads() { cPatchManager::getInstance()->downloadQueueRun(); }
+
+int KivoUtility::countStories(bool ofEvents) {
+    const cPatchManager& patch = *cPatchManager::getInstance();
+    return ofEvents ? patch.getMaxEventEpCount() : patch.getMaxEpCount();
+}
+
 bool KivoUtility::isExistDirectDownResourceFile(const std::string& url, const std::string& folder,
                                                 const std::string& file, Callback<> done) {
     if (isExistFile(folder, file)) return true;

@@ -62,6 +62,11 @@ bool KivoUtility::IsGamePlaying() {
     return floor && floor->getGameState() != GameScene::kLeaving;
 }
 
+bool KivoUtility::isFloorAtRest() {
+    const GameScene* floor = getGameScenePtr();
+    return floor && !floor->isNetworkLocked() && !floor->getM_gameDeco();
+}
+
 bool KivoUtility::isFloorOpen() {
     const GameScene* floor = getGameScenePtr();
     return floor && floor->getGameState() == GameScene::kPlaying;

@@ -109,6 +109,10 @@ void MenuScene::showUiforGQT(int state, int detail) {
     m_wanted = state;
 }
 
+void VXRManager::showTitle(int state) const {
+    if (m_title) m_title->showUiforGQT(state, 0);
+}
+
 void MenuScene::update(float) {
     if (m_wanted != m_state) {
         stopTimer("login");

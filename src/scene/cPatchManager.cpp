@@ -14,6 +14,7 @@
 #include "engine/Scheduler.h"
 #include "engine/Settings.h"
 #include "map/GameScene.h"
+#include "platform/TrackingSDK.h"
 #include "scene/MenuScene.h"
 #include "screens/debug/DebugManager.h"
 #include "screens/dialogs/PopupManager.h"
@@ -41,6 +42,12 @@ constexpr const char* kFolders[] = {
     "UI_Resources/Image_UI_Collection", "UI_Resources/Collection_Set", "Mysterybox", "Package_Image"};
 
 std::string local(const std::string& name) { return files::writablePath() + name; }
+
+std::vector<std::string> readTables() {
+    std::vector<std::string> missing = cKivoPlistManager::GetInstance()->loadAllPlistFiles();
+    TrackingSDK::getInstance()->setAdjustEvent("PlistLoadComplete", "");
+    return missing;
+}
 
 void askTitle(int state, int detail = 0) {
     if (MenuScene* title = KivoUtility::getMenuScene()) title->showUiforGQT(state, detail);
@@ -234,7 +241,7 @@ void cPatchManager::batchDone() {
 }
 
 void cPatchManager::loadData() {
-    for (const std::string& file : cKivoPlistManager::GetInstance()->loadAllPlistFiles())
+    for (const std::string& file : readTables())
         DebugManager::SendLog_GetDataFileFail(file);
     savePatchVersion();
     settings::set("FirstLaunch", true);
@@ -254,7 +261,7 @@ void cPatchManager::reserveNoticePictures() {
 
 void cPatchManager::loadPlist() {
     cKivoPlistManager::GetInstance()->ClearData();
-    cKivoPlistManager::GetInstance()->loadAllPlistFiles();
+    readTables();
 }
 
 // --- Versions

@@ -400,7 +400,7 @@ public:
     int getMercLevelupData_Exp(int at) const { return mercLevelup(at).exp; }
     void clearMercLevelupData() { m_mercLevelups.clear(); }
 
-    void setLastShopTab(bool isShop, ShopTab tab);
+    void setLastShopTab(bool isShop, ShopTab tab, int mode);
     ShopTab getLastShopTab(bool isShop) const;
     int getLastShopMode(bool isShop) const;
     void setLastShopModeToShop() { m_lastShopMode.fill(0); }

@@ -1,10 +1,7 @@
 // Materials, the inventory's slots, the floors and what the decoration shop remembers.
-#include "core/KivoUtilityScene.h"
 #include "data/Player.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "map/DecoPop.h"
-#include "map/GameScene.h"
-#include "screens/decoration/UIDecoShop.h"
+#include "data/levels/PopularityTables.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 
@@ -53,8 +50,7 @@ bool KivoGameData::isOpenFloor(int floor) const {
 }
 
 int KivoGameData::popularityCatFace() const {
-    const GameScene* scene = KivoUtility::getGameScenePtr();
-    const int most = scene && scene->decoPop() ? scene->decoPop()->getPopPointMax() : 0;
+    const int most = popularityValue(shownFloor(), m_level, "max");
     if (most <= 0) return 0;
     const float part = static_cast<float>(getMyDecoPoint(shownFloor())) / static_cast<float>(most);
     return part < 0.3f ? 0 : part < 0.7f ? 1 : part < 1 ? 2 : 3;
@@ -64,10 +60,10 @@ PlayerValues::ShopMemory KivoGameData::shopMemory(bool isShop) const {
     return !isShop ? kFarm : shownFloor() == 0 ? kGroundFloor : kOtherFloors;
 }
 
-void KivoGameData::setLastShopTab(bool isShop, ShopTab tab) {
+void KivoGameData::setLastShopTab(bool isShop, ShopTab tab, int mode) {
     const ShopMemory slot = shopMemory(isShop);
     m_lastShopTab[slot] = tab;
-    if (const auto* shop = findOnFloor<UIDecoShop>()) m_lastShopMode[slot] = shop->mode();
+    m_lastShopMode[slot] = mode;
 }
 
 ShopTab KivoGameData::getLastShopTab(bool isShop) const { return m_lastShopTab[shopMemory(isShop)]; }

@@ -1,16 +1,12 @@
 // How often a guest comes in.
-#include "core/KivoUtilityScene.h"
 #include "data/Player.h"
 #include "data/levels/LevelCapManager.h"
 #include "data/levels/PopularityTables.h"
-#include "engine/Sprite.h"
-#include "map/effects/EffectManager.h"
 #include "state/KivoGameData.h"
 
 namespace {
 
 constexpr int kUsualRespawn = 20, kUsualPopularity = 20;
-constexpr Point kMiddleOfTheShop{320, 240};
 
 // The friend's level while his shop is shown.
 int levelOfShop(const KivoGameData& data) {
@@ -44,15 +40,3 @@ int KivoGameData::getGuestNumberPerHour() const {
 int KivoGameData::getGuestMaxNumberPerHour() const { return perHour(getTimeForNewGuestMax(0)); }
 
 void KivoGameData::addPopularity(int, int floor) { m_createClientTime[floor] = getTimeForNewGuest(floor); }
-
-void KivoGameData::addPopularityBonus(int amount, bool show, Sprite* from) {
-    addPopularity(amount, 0);
-    if (amount > 0 && show && from)
-        EffectManager::sharedMng()->addEffectActionPopBonus(KivoUtility::getGameScenePtr(), amount, from->position(), {});
-}
-
-void KivoGameData::addPopularityBonus(int amount, bool show) {
-    addPopularity(amount, 0);
-    if (show)
-        EffectManager::sharedMng()->addEffectActionPopBonus(KivoUtility::getGameScenePtr(), amount, kMiddleOfTheShop, {});
-}

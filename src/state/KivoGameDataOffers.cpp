@@ -9,7 +9,6 @@
 #include "data/shop/DailyBonusDataManager.h"
 #include "engine/Action.h"
 #include "engine/Containers.h"
-#include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
@@ -40,13 +39,12 @@ bool KivoGameData::checkDailyBonus() {
     const bool isShown = InstanceManager::getInstance()->getItem("PopupAttendance");  // or just closing
     if (isShown || m_level < kDailyBonusLevel) return false;
 
-    // One board opens after the other: the special ones from the last on, then the daily one.
     const auto* bonus = DailyBonusDataManager::getInstance();
     const bool isDailyDue = bonus->isDue(0);  // before its board takes it away
-    Callback<> next;
+    BonusesDue due;
     for (int kind = 0; kind <= DailyBonusDataManager::kSpecials; ++kind)
-        if (bonus->isDue(kind)) next = {this, [kind, next] { PopupAttendance::open(kind, next); }};
-    next();
+        if (bonus->isDue(kind)) due.kinds.push_back(kind);
+    news::tell(due);
 
     news::tell(FurnitureNeeded{LevelCapManager::getInstance()->checkFurnitureNeedIcon()});
     StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;

@@ -7,8 +7,8 @@
 #include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "data/cKivoPlistManager.h"
-#include "platform/AdMobManager.h"
 #include "state/guild/GuildDataManager.h"
+#include "state/shop/AdMobManager.h"
 
 using R = KivoRuleData;
 

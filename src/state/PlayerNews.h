@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace engine {
 class Texture;
@@ -12,6 +13,7 @@ struct FloorsChanged {};                    // he owns more of them
 struct FurnitureNeeded { bool isNeeded; };  // for the next level
 struct MercenariesNeeded { bool isNeeded; };  // there is a free place in the shop
 struct ActionPointsBought {};
+struct BonusesDue { std::vector<int> kinds; };  // DailyBonusDataManager's; the last one comes first
 struct FirstOfferChanged {};                // `get_StateFirstBuy`
 struct EventsKnown { bool hasWebEvent; };   // that run today
 

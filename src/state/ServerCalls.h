@@ -16,6 +16,7 @@ void askOwnStall();
 void askNotices();                // those that show while he plays
 void askFreeItem();               // the day's
 void askLevelUp();
+void askFilmReward(int kind);     // AdMobManager's
 void tellStoryStep();
 
 // --- Quests and missions

@@ -3,7 +3,6 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Sprite.h"
-#include "map/animation/CkivoCharacter.h"
 #include "ui/MadeInCode.h"
 
 namespace act = engine::act;
@@ -16,13 +15,6 @@ void TalkBox::createControl(UIResource* r) {
     if (made && m_isRight && r->id == "_sub_back")  // the name stands over the speaker
         made->setX(engine::app().windowSize().width - made->box().x - made->size().width + made->position().x -
                    made->box().x);
-}
-
-void TalkBox::addPerson(CkivoCharacter* person, float scale) {
-    constexpr float kLeft = 7.5f, kRight = 490, kGround = 2;
-    person->setScale(scale);
-    if (m_isRight) person->setFlipCharacter(-1);
-    put(person, this, points(m_isRight ? kRight : kLeft, kGround), {0, 0});
 }
 
 void TalkBox::speak(Node* speaker, const std::string& name, const std::string& text, float secondsPerLetter) {

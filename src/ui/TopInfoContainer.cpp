@@ -1,10 +1,10 @@
 #include "ui/TopInfoContainer.h"
 
 #include "core/KivoUtility.h"
+#include "data/Player.h"
 #include "data/levels/LevelExpManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "map/CIsometricMap.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -32,7 +32,7 @@ std::string textOfAmount(eTOPINFO_TYPE kind) {
             case TOPINFO_GOLD: return player.getM_gold();
             case TOPINFO_CASH: return player.getM_cash();
             case TOPINFO_FAME: return player.getFame();
-            case TOPINFO_DECO_POINT: return player.getMyDecoPoint(CIsometricMap::sharedMap()->m_focusedFloor);
+            case TOPINFO_DECO_POINT: return player.getMyDecoPoint(player::floorInView());
             case TOPINFO_GACHA_TICKET: return mercenaries->getGachaTicket();
             case TOPINFO_GACHA_TICKET_HIGH: return mercenaries->getGachaTicketHigh();
             case TOPINFO_GACHA_TICKET_THEME: return mercenaries->getGachaTicketTheme();

@@ -1,9 +1,9 @@
 // Materials, and the sets of recipes that are rewarded, against the demo server.
 #include "commands/recipes/KivoSendDataRecipe.h"
 #include "data/recipes/RecipeMtrl.h"
-#include "map/NGameData.h"
 #include "scene/DemoGame.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/recipes/NGameData.h"
 
 class RecipeRequestsTest : public DemoGame {
 protected:

@@ -4,11 +4,11 @@
 #include "core/Live.h"
 #include "data/SmallTable.h"
 #include "data/recipes/MakeMaterialManager.h"
-#include "map/NGameData.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/RecipeMtrlInven.h"
 #include "state/recipes/CraftDataManager.h"
+#include "state/recipes/NGameData.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/recipes/RecipeSetManager.h"
 

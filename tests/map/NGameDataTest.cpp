@@ -1,4 +1,4 @@
-#include "map/NGameData.h"
+#include "state/recipes/NGameData.h"
 
 #include "core/Format.h"
 #include "data/SmallTable.h"

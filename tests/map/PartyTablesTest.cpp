@@ -2,7 +2,6 @@
 #include "data/GameDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
-#include "map/NGameData.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -14,6 +13,7 @@
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/recipes/NGameData.h"
 
 namespace {
 

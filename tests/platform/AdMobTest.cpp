@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "platform/AdMobManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/shop/AdMobManager.h"
 
 TEST(AdMob, OffersFilmsUntilEnoughWereWatchedAndOnlyAfterAPause) {
     const int64_t now = KivoGameData::sharedData()->get_totalsecond();

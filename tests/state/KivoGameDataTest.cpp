@@ -67,9 +67,10 @@ TEST(KivoGameData, RemembersTheDecorationTabByKindOfFloor) {
     KivoGameData* data = KivoGameData::sharedData();
     CIsometricMap* map = CIsometricMap::sharedMap();
     map->m_focusedFloor = 1;
-    data->setLastShopTab(true, {1, 2, 3});
+    data->setLastShopTab(true, {1, 2, 3}, 1);
     map->m_focusedFloor = 2;
     EXPECT_EQ(data->getLastShopTab(true), (ShopTab{1, 2, 3}));
+    EXPECT_EQ(data->getLastShopMode(true), 1);
     map->m_focusedFloor = 0;
     EXPECT_EQ(data->getLastShopTab(true), ShopTab());
     EXPECT_EQ(data->getLastShopTab(false), ShopTab());

@@ -33,7 +33,6 @@
 #include "map/furniture/CFurnitureData.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "network/KivoSendData.h"
-#include "platform/AdMobManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/cPatchManager.h"
 #include "screens/dialogs/PopupManager.h"
@@ -51,6 +50,7 @@
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
+#include "state/shop/AdMobManager.h"
 #include "ui/Popups.h"
 
 namespace {

@@ -5,9 +5,9 @@
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/market/KivoSendDataMarket.h"
 #include "core/News.h"
-#include "platform/AdMobManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/notices/ReviewPopupManager.h"
+#include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "state/shop/RealTicketDataManager.h"
 

@@ -2,7 +2,7 @@
 #include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
 #include "network/PlayerRequest.h"
-#include "platform/AdMobManager.h"
+#include "state/shop/AdMobManager.h"
 
 using Answers = KivoCallBackUser;
 

@@ -2,6 +2,7 @@
 
 #include "commands/KivoCallBack.h"
 #include "core/News.h"
+#include "data/Player.h"
 #include "data/quests/TutorialDataManager.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
@@ -67,6 +68,10 @@ void GuideTutorialHelper::init() { m_progress = KivoGameData::sharedData()->getG
 bool GuideTutorialHelper::isComplete() const {
     return m_progress == Learned::all;
 }
+
+Callback<> GuideTutorialManager::takeReward() { return GuideTutorialHelper::getInstance()->takeRwdCallBack(); }
+
+bool player::hasLearnedAll() { return GuideTutorialHelper::getInstance()->isComplete(); }
 
 namespace {
 

@@ -1,8 +1,5 @@
 #include "data/collections/CollectDataManager.h"
 
-#include "state/KivoUtilityTime.h"
-
-
 namespace {
 
 using D = CollectData;
@@ -34,9 +31,4 @@ CollectDataManager::CollectDataManager()
 CollectDataManager* CollectDataManager::getInstance() {
     static auto* const instance = new CollectDataManager;
     return instance;
-}
-
-std::vector<const CollectData*> CollectDataManager::getListCollect() const {
-    const int today = KivoUtility::getCurrentDate();
-    return findAllIf([today](const D& row) { return row.start <= today && today <= row.end; });
 }

@@ -5,7 +5,6 @@
 #include "data/Player.h"
 #include "data/furniture/FurnitureKind.h"
 #include "engine/Random.h"
-#include "map/furniture/CFurnitureMng.h"
 
 namespace {
 
@@ -76,16 +75,4 @@ int LevelCapManager::getOrderDiffcultByMissionIdx(int slot) const {
         }
     }
     return engine::randomBetween(0, kCommonDifficulties - 1);
-}
-
-bool LevelCapManager::checkFurnitureNeedIcon() const {
-    const int floor = player::floorInView();
-    std::map<int, int> standing;
-    for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
-        if (piece && piece->isMainFurniture() && piece->getM_floor() == floor) ++standing[piece->getKind()];
-
-    const int level = player::level();
-    for (int kind = kindVegetables; kind <= kindFreshDisplay; ++kind)
-        if ((isBakingFurniture(kind) || isStandFurniture(kind)) && getMaxCountByFurnitureKind(level, kind) > standing[kind]) return true;
-    return false;
 }

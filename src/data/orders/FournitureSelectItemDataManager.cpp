@@ -5,8 +5,8 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "data/Player.h"
+#include "data/items/ItemType.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "state/items/InventoryItemDataManager.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ D read(const QZStrDict& row, int level) {
     item.selectPoint = row.number("select_point", -1);
     item.cash = row.number("cash", -1);
     item.rewardDispatch = row.number("rwd_dispatch");
-    const bool isProduct = item.kind == InventoryItemData::kGoods || item.kind == InventoryItemData::kSpecialGoods;
+    const bool isProduct = item.kind == ItemType::kGoods || item.kind == ItemType::kSpecialGoods;
     item.isOre = !isProduct && materials->IsOre(item.mtrlId);
     item.orderGroup = isProduct ? item.kind : materials->getOrderGroupNumByID(item.mtrlId);
     return item;

@@ -1,8 +1,5 @@
 #include "data/quests/TutorialDataManager.h"
 
-#include "core/KivoUtilityDownloads.h"
-#include "state/KivoGameData.h"
-
 namespace {
 
 std::vector<Column<TutorialData>> columns() {
@@ -42,16 +39,4 @@ TutorialDataManager::TutorialDataManager() : TableStore("tutorial.plist", column
 TutorialDataManager* TutorialDataManager::getInstance() {
     static auto* const instance = new TutorialDataManager;
     return instance;
-}
-
-void TutorialDataManager::loadResources() {
-    if (!KivoGameData::sharedData()->getUseVoice()) return;
-    const auto fetch = [](const std::string& file) {
-        if (!file.empty()) KivoUtility::isExistResourceFile("/Sound/Voice", file, true, {});
-    };
-    for (const TutorialData& row : all()) {
-        fetch(row.start_ment_voice);
-        fetch(row.comp_ment_voice);
-        for (const std::string& voice : row.ment_voice) fetch(voice);
-    }
 }

@@ -1,8 +1,5 @@
 #include "data/riders/RiderTaskDataManager.h"
 
-#include "data/Player.h"
-#include "state/items/InventoryItemDataManager.h"
-
 using D = RiderTaskData;
 
 RiderTaskDataManager::RiderTaskDataManager()
@@ -28,17 +25,6 @@ RiderTaskDataManager::RiderTaskDataManager()
 RiderTaskDataManager* RiderTaskDataManager::getInstance() {
     static auto* const instance = new RiderTaskDataManager;
     return instance;
-}
-
-std::vector<const D*> RiderTaskDataManager::getRiderTaskDataByID(int rider) const {
-    const int level = player::level();
-    const auto* items = InventoryItemDataManager::getInstance();
-    auto tasks = findAllIf([=](const D& row) { return row.rider == rider && row.level <= level; });
-    sortBy(tasks, [items](const D* task) {
-        return items->getItemTotalCount(task->type1, task->material1) >= task->count1 &&
-               items->getItemTotalCount(task->type2, task->material2) >= task->count2;
-    });
-    return tasks;
 }
 
 bool RiderTaskDataManager::isChainShopOpenCheckByItem(int rider, int type, int id) const {

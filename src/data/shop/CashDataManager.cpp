@@ -1,7 +1,7 @@
 #include "data/shop/CashDataManager.h"
 
 #include "core/Format.h"
-#include "platform/VXRManagerAndroid.h"
+#include "data/shop/StorePrices.h"
 
 CashDataManager* CashDataManager::getInstance() {
     static auto* const manager = new CashDataManager;
@@ -22,6 +22,6 @@ void CashDataManager::complete(CashData& record, const QZStrDict& row) const {
     record.productId = getPurchaseId(record.index);
     const char* dollar = row.text("dollar");
     if (const char* price = dollar ? dollar : row.text("Won")) cells::read(price, record.price);
-    if (const double price = VXRManagerAndroid::getInstance()->getCashItemPriceFromMap(record.productId); price != 0)
+    if (const double price = store::priceOf(record.productId); price != 0)
         record.price = static_cast<float>(price);
 }

@@ -1,13 +1,13 @@
 #include "map/animation/CkivoCharacter.h"
 
 #include "core/Format.h"
+#include "core/KivoUtilityDownloads.h"
 #include "data/InstanceManager.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
 #include "map/characters/GCharacter.h"
-#include "scene/cPatchManager.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 #include "ui/UIBasePopup.h"
@@ -131,7 +131,7 @@ static Node* showPeople() {
         shopper->addRecipeItem(kRolls);
         show(9, turned(kWithCart), x + 320, 30)->setClothesWithSubParts(kCart, kCartStand);
     }
-    cPatchManager::getInstance()->downloadQueueRun();  // their pictures, without a shop floor too
+    KivoUtility::startDownloads();  // their pictures, without a shop floor too
     if (Scene* scene = engine::runningScene()) scene->add(page, Z::popup);
     return page;
 }

@@ -11,7 +11,6 @@
 #include "engine/Files.h"
 #include "engine/Texture.h"
 #include "map/animation/CbaseSprite.h"
-#include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -207,8 +206,8 @@ void CtextureManager::preDownloadLiftPartsImage() const {
     for (size_t name = 0; name < m_names.size(); ++name) {
         const std::string file = pictureFile(static_cast<int>(name));
         if (file.empty() || KivoUtility::isExistFile(kPictures, file)) continue;
-        cPatchManager::getInstance()->addDownloadFile(kPictures, file, true, {});
+        KivoUtility::download(kPictures, file, true);
         isMissing = true;
     }
-    if (isMissing) cPatchManager::getInstance()->downloadQueueRun();
+    if (isMissing) KivoUtility::startDownloads();
 }

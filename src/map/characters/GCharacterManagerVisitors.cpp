@@ -11,11 +11,13 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/Furniture.h"
+#include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconCollecting.h"
 #include "map/people/NpcAI.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/orders/FournitureMissionDataManager.h"
 #include "state/riders/RiderInven.h"
 #include "state/staff/ClerkInven.h"
 
@@ -84,6 +86,13 @@ void GCharacterManager::createRiderForWait(int slot) {
     setMind(*rider, kRiderState, kWaits);
     rider->ai()->m_moveAniBase = kRiderWalk;
     rider->setRiderIndex(slot);
+}
+
+void FournitureMissionDataManager::checkCooltimeAndCreateRider() {
+    GCharacterManager* const people = shopfloor::characters();
+    if (!isListed() || !people || !people->isCreateGcharac(npcAny)) return;
+    for (const FournitureMissionData& mission : m_missions)
+        if (mission.isRested()) people->createRiderForWait(mission.missionId);
 }
 
 void GCharacterManager::changeRiderState(int slot, int state) {

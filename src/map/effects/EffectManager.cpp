@@ -184,6 +184,21 @@ void EffectManager::addEffectDubugText(GameScene* scene, int color, int value, P
 #undef COMMON
 #undef LEGACY
 
+// --- What draws more guests in
+
+void KivoGameData::addPopularityBonus(int amount, bool show, Sprite* from) {
+    addPopularity(amount, 0);
+    if (amount > 0 && show && from)
+        EffectManager::sharedMng()->addEffectActionPopBonus(KivoUtility::getGameScenePtr(), amount, from->position());
+}
+
+void KivoGameData::addPopularityBonus(int amount, bool show) {
+    constexpr Point kMiddleOfTheShop{320, 240};
+    addPopularity(amount, 0);
+    if (show)
+        EffectManager::sharedMng()->addEffectActionPopBonus(KivoUtility::getGameScenePtr(), amount, kMiddleOfTheShop);
+}
+
 // --- All of them on the tour
 
 namespace {

@@ -182,6 +182,8 @@ int CFurnitureMng::getCountFurnitureKind(int kind, int floor) const {
 }
 
 int player::standing(int type) { return CFurnitureMng::sharedMng()->getCountFurniture(type); }
+int player::onStands(int recipe) { return CFurnitureMng::sharedMng()->getDisplayingRecipeCnt(recipe); }
+bool player::isTraining(int hero) { return CFurnitureMng::sharedMng()->getIsTrainingMercenary(hero); }
 
 int CFurnitureMng::getCountFurniture(int type) const {
     return static_cast<int>(all<Furniture>([type](const auto& piece) {

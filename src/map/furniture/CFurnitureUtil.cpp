@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "data/Player.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -230,6 +231,25 @@ bool CFurnitureUtil::isLimitForFuncFuniture(int kind, int floor) {
         return piece.getKind() == kind && piece.isMainFurniture() && piece.getM_floor() == floor && !piece.getNoCapa();
     });
     return static_cast<int>(standing.size()) >= cap;
+}
+
+bool player::isFull(int kind) {
+    return CFurnitureUtil::isInstallLimitFuniture(kind) &&
+           CFurnitureUtil::isLimitForFuncFuniture(kind, player::floorInView());
+}
+
+bool LevelCapManager::checkFurnitureNeedIcon() const {
+    const int floor = player::floorInView();
+    std::map<int, int> standing;
+    for (const auto& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
+        if (piece && piece->isMainFurniture() && piece->getM_floor() == floor) ++standing[piece->getKind()];
+
+    const int level = player::level();
+    for (int kind = kindVegetables; kind <= kindFreshDisplay; ++kind)
+        if ((isBakingFurniture(kind) || isStandFurniture(kind)) &&
+            getMaxCountByFurnitureKind(level, kind) > standing[kind])
+            return true;
+    return false;
 }
 
 int CFurnitureUtil::getFurnitureInstCapaByComplexity(int floor) {

@@ -16,7 +16,6 @@
 #include "map/CIsometricMap.h"
 #include "map/FloorView.h"
 #include "map/GameScene.h"
-#include "map/NGameData.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -33,6 +32,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/recipes/NGameData.h"
 
 namespace {
 

@@ -326,7 +326,7 @@ void UIDecoShop::BackToGamePlay() {
 }
 
 void UIDecoShop::onExit() {
-    player().setLastShopTab(m_isShop, {m_topTab, m_botTab, m_list ? m_list->currentRow() : 0});
+    player().setLastShopTab(m_isShop, {m_topTab, m_botTab, m_list ? m_list->currentRow() : 0}, m_mode);
     UISwallowPopup::onExit();
 }
 

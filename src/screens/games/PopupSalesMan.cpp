@@ -5,7 +5,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/people/NpcAI.h"
-#include "platform/AdMobManager.h"
+#include "state/shop/AdMobManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"

@@ -18,6 +18,7 @@
 #include "screens/hud/PopupMainNotice.h"
 #include "screens/hud/UIMain.h"
 #include "screens/recipes/UIDisplay.h"
+#include "screens/shop/PopupAttendance.h"
 #include "screens/staff/PopupParttime.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
@@ -62,6 +63,12 @@ void GameSceneUI::listen() {
     news::hear<GuestsQuarrel>({this, [] { ConfuseFightManager::getInstance()->startFight(); }});
     news::hear<MakingBegins>({this, [this](const MakingBegins& making) { SetUIDailyMakeMode(making.recipe); }});
     news::hear<MakingEnds>({this, &GameSceneUI::RemoveUIDailyMakeMode});
+    news::hear<BonusesDue>({this, [this](const BonusesDue& due) {
+                                Callback<> next;  // one board opens after the other
+                                for (int kind : due.kinds)
+                                    next = {this, [kind, next] { PopupAttendance::open(kind, next); }};
+                                next();
+                            }});
     news::hear<LevelSeen>({this, &GameSceneUI::removeMainTopNotice});
     news::hear<MercExpBoostKnown>({this, [this] {
                                        if (StandBuffDataManager::getInstance()->isOnBoost()) createBoostIcon();

@@ -83,6 +83,7 @@ void UIMain::listen() {
                                    const bool isIdle = floor && floor->getGameState() == GameScene::kPlaying && UIBasePopup::popupCount == 0;
                                    if (isIdle && !GuideTutorialManager::getInstance()->getIsRun()) initGuideTutorial();
                                }});
+    news::hear<LessonLost>({this, &UIMain::initGuideTutorial});
     news::hear<LevelReached>({this, &UIMain::showMenuGuide});
     news::hear<LevelSeen>({this, &UIMain::levelSeen});
 }

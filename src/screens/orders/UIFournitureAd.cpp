@@ -5,8 +5,8 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
-#include "platform/AdMobManager.h"
 #include "screens/orders/UIFourniture.h"
+#include "state/shop/AdMobManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 

@@ -13,6 +13,7 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
+#include "engine/Widget.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/hud/UIMain.h"
@@ -253,6 +254,23 @@ void EventStoryNpcTalkBox::read() {
     stories().offPreventNode();
     stories().setIsStory(false);  // before what follows, or the day's bonus would open under the next story
     m_closed();
+}
+
+// --- The screen's touches meanwhile
+
+void StoryDataManager::setPreventNode(Callback<> tapped) {
+    Node* const scene = KivoUtility::floorNode();
+    if (!scene) return;
+    if (!m_preventWidget) {
+        m_preventWidget = make<engine::Widget>(engine::app().windowSize());
+        m_preventWidget->setAnchor({0, 0});
+        m_preventWidget->setTakesTouches(true);
+    }
+    m_preventWidget->onClick({scene, [tapped] { tapped(); }});
+    m_preventWidget->setVisible(true);
+    if (m_preventWidget->parent() == scene) return;
+    m_preventWidget->removeFromParent();
+    scene->add(m_preventWidget, Z::top);
 }
 
 static TourStop stop{"story", []() -> Node* {

@@ -2,6 +2,7 @@
 
 #include "core/Order.h"
 #include "data/collections/CollectDataManager.h"
+#include "state/KivoUtilityTime.h"
 
 namespace {
 
@@ -31,3 +32,8 @@ void CollectInven::consume(int id, int amount) {
 void CollectInven::remove(int id) { std::erase_if(m_entries, withId(id)); }
 
 const InvenCollectInfo* CollectInven::getIndex(int place) const { return at(m_entries, place); }
+
+std::vector<const CollectData*> CollectDataManager::getListCollect() const {
+    const int today = KivoUtility::getCurrentDate();
+    return findAllIf([today](const CollectData& row) { return row.start <= today && today <= row.end; });
+}

@@ -5,7 +5,6 @@
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
-#include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
 #include "state/items/TrainingInven.h"
@@ -245,8 +244,8 @@ void cFriendManager::AddFriendLUMO(const std::string& name, const std::string& m
     entry->second = std::make_shared<tFriendInfo>(std::move(one));
 }
 
-void cFriendManager::AuthFriendInfo() {
-    m_memberNumbers = std::to_string(VXRManagerAndroid::getInstance()->getMemberNo());
+void cFriendManager::AuthFriendInfo(int64_t own) {
+    m_memberNumbers = std::to_string(own);
     for (const auto& [member, one] : m_mapFriendTemp) m_memberNumbers += "," + std::to_string(member);
 }
 

@@ -96,7 +96,7 @@ public:
     // The kinds: 2 and 2 for one who plays, 1 and 1 for one who does not.
     void AddFriendLUMO(const std::string& name, const std::string& member, int kind, int socialKind,
                        const std::string& photo, bool refusesMessages, bool fromHost);
-    void AuthFriendInfo();                                        // makes the list below
+    void AuthFriendInfo(int64_t own);                             // makes the list below, his own number first
     void listMessengerFriends();                                  // who are no friends in the game
     const std::string& GetMemberNoList() const { return m_memberNumbers; }  // what the request for the friends carries
 

@@ -4,10 +4,10 @@
 
 #include "core/News.h"
 #include "core/Order.h"
+#include "data/Player.h"
 #include "data/Refill.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/items/InventoryExtendDataManager.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -140,7 +140,7 @@ int InventoryItemDataManager::getItemTotalCount(int type, int id) const {
     int count = 0;
     for (const Item& item : m_items)
         if (item.id == id && isOfType(item, type)) count += item.quantity;
-    if (type == Item::kGoods && count > 0) count -= std::max(0, CFurnitureMng::sharedMng()->getDisplayingRecipeCnt(id));
+    if (type == Item::kGoods && count > 0) count -= std::max(0, player::onStands(id));
     return count;
 }
 

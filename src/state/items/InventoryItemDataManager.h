@@ -6,13 +6,13 @@
 
 #include "core/Lasting.h"
 #include "core/Row.h"
+#include "data/items/ItemType.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 
 struct InventoryItemData {
-    // The kinds of items that screens ask for. Each kind of material is one, too; 0 is any but goods.
-    enum Type { kMaterials = 0, kOrderedMaterials = 1, kGoods = 6, kSpecialGoods = 7, kFirst = 9, kTickets = 10, kHidden = 14 };
+    using enum ItemType::Type;
     static constexpr int kTimeItem = 108;  // a ticket that saves half an hour
 
     InventoryItemData(int key, int type, int id, int quantity);

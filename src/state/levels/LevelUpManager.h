@@ -1,4 +1,5 @@
-// The level that was reached and is not announced yet. While one is, no story and no tutorial begins.
+// The level that was reached and is not announced yet. While one is, no story and no tutorial begins. The screens
+// announce it (screens/notices).
 #pragma once
 
 #include <algorithm>

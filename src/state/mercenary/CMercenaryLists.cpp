@@ -1,8 +1,8 @@
 // Which heroes the screens list, and in which order.
 #include <algorithm>
 
+#include "data/Player.h"
 #include "data/StringDefineDataManager.h"
-#include "map/furniture/CFurnitureMng.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
@@ -49,11 +49,6 @@ MercenaryList deckList(const std::list<M>& list, const std::vector<int>& deck, i
                  order == CMercenaryDataManager::kByGrade         ? compareWithGradeDescending
                  : order == CMercenaryDataManager::kByBattlePower ? CMercenaryDataManager::compareBattlePower
                                                                   : nullptr);
-}
-
-bool isTraining(int localIndex) {
-    const CFurnitureMng* furniture = CFurnitureMng::sharedMng();
-    return furniture && furniture->getIsTrainingMercenary(localIndex);
 }
 
 bool fightsInArena(int localIndex) { return ArenaManager::getInstance()->getIsArenaUseMercenary(localIndex); }
@@ -179,7 +174,7 @@ MercenaryList CMercenaryDataManager::getInvenListForDaily(const std::vector<int>
 // --- Who can be used up
 
 bool CMercenaryDataManager::isIdle(const M& one) const {
-    return !one.isArranged && !one.isWorking && !fightsInArena(one.localIndex) && !isTraining(one.localIndex);
+    return !one.isArranged && !one.isWorking && !fightsInArena(one.localIndex) && !player::isTraining(one.localIndex);
 }
 
 MercenaryList CMercenaryDataManager::getNonArrangedListForSwap() const {
@@ -244,7 +239,7 @@ std::string CMercenaryDataManager::getReasonString(int localIndex, int level) co
                    {one->isArranged, "SCRIPT_MERC_MIX_10"},
                    {one->isWorking, "SCRIPT_MERC_MIX_11"},
                    {fightsInArena(localIndex), "SCRIPT_MERC_MIX_12"},
-                   {isTraining(localIndex), "SCRIPT_MERC_MIX_13"}};
+                   {player::isTraining(localIndex), "SCRIPT_MERC_MIX_13"}};
     std::string text;
     for (const auto& reason : reasons)
         if (reason.applies) text += (text.empty() ? "" : "\n") + textOf(reason.text);

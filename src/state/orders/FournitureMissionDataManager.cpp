@@ -8,8 +8,6 @@
 #include "core/Order.h"
 #include "data/NpcKinds.h"
 #include "engine/Settings.h"
-#include "map/characters/GCharacterManager.h"
-#include "map/furniture/ShopFloor.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
@@ -29,8 +27,6 @@ std::string skipKey(const Mission& mission, const Box& box) {
 }
 
 int productKind(bool special) { return special ? InventoryItemData::kSpecialGoods : InventoryItemData::kGoods; }
-
-bool isRested(const Mission& mission) { return mission.state == Mission::kCoolsDown && mission.secondsLeft() < 1; }
 
 // The new order takes the place of the one with its id, so the others keep theirs.
 void put(FournitureMissionDataManager::Missions& list, Mission mission) {
@@ -314,17 +310,10 @@ int FournitureMissionDataManager::getDronMissionBingoLineCount() const {
 
 // --- Riders and the messenger
 
-void FournitureMissionDataManager::checkCooltimeAndCreateRider() {
-    GCharacterManager* const people = shopfloor::characters();
-    if (!isListed() || !people || !people->isCreateGcharac(npcAny)) return;
-    for (const Mission& mission : m_missions)
-        if (isRested(mission)) people->createRiderForWait(mission.missionId);
-}
-
 bool FournitureMissionDataManager::createFournitureNpc() const {
     constexpr int kPremiumPlace = 5;
     return std::any_of(m_missions.begin(), m_missions.end(), [](const Mission& mission) {
-        if (isRested(mission)) return true;
+        if (mission.isRested()) return true;
         if (mission.state != Mission::kOffered) return false;
         return mission.missionId != kPremiumPlace || OrderMaker::isPremiumOpen();
     });

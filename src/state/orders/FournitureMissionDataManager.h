@@ -44,6 +44,7 @@ struct FournitureMissionData {
 
     int64_t secondsLeft() const;                  // 0 or less: its time is over
     bool isExpired() const { return secondsLeft() <= 0; }
+    bool isRested() const { return state == kCoolsDown && isExpired(); }  // the next one may come
     bool isComplete() const;                      // every box is packed; false without any
 };
 

@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
+#include "data/Player.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "engine/Log.h"
@@ -263,7 +263,7 @@ void QuestBook::make_next_quest(bool afterTutorial) {
     const QuestStateData& main = *line(kMainLine);
     if (!main.quest) {
         // The game may have ended between the last lesson and its report.
-        if (afterTutorial || GuideTutorialHelper::getInstance()->isComplete())
+        if (afterTutorial || player::hasLearnedAll())
             begin(kMainLine, LineKind::story, kTutorials + 1);
         return;
     }

@@ -7,7 +7,6 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
-#include "map/furniture/CFurnitureUtil.h"
 #include "state/KivoGameData.h"
 #include "state/ServerCalls.h"
 #include "state/quests/DWMQuestManager.h"
@@ -29,11 +28,6 @@ bool countsForLines(int kind) {
            !std::binary_search(std::begin(kMissionsOnly), std::end(kMissionsOnly), kind);
 }
 
-bool isReached(int furnitureKind) {
-    return CFurnitureUtil::isInstallLimitFuniture(furnitureKind) &&
-           CFurnitureUtil::isLimitForFuncFuniture(furnitureKind, player::floorInView());
-}
-
 // How far an objective is by what the shop already has, whenever that was done.
 int alreadyThere(const QuestObjective& objective) {
     const int target = objective.target;
@@ -47,10 +41,10 @@ int alreadyThere(const QuestObjective& objective) {
             return all(best > 0 && recipes->getMyMaximumLevelById(target) >= best);
         }
         case questLearnSpecial: return all(recipes->getMyMaximumLevelById(target, true) > 0);
-        case questFurnitureOfKind: return all(isReached(target));
+        case questFurnitureOfKind: return all(player::isFull(target));
         case questFurniture: {
             const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(target);
-            return all(piece && isReached(piece->kind));
+            return all(piece && player::isFull(piece->kind));
         }
         case questManyFurniture: {
             const int placed = player::standing(target);

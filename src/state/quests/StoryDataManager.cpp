@@ -1,20 +1,20 @@
 #include "state/quests/StoryDataManager.h"
 
 #include "core/Format.h"
+#include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
-#include "engine/App.h"
+#include "data/Player.h"
+#include "data/quests/TutorialDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Widget.h"
-#include "scene/cPatchManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/ServerCalls.h"
 #include "state/levels/LevelUpManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
-#include "ui/Tags.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ std::vector<Line> linesIn(const Table& rows) {
     return lines;
 }
 
-KivoGameData& player() { return *KivoGameData::sharedData(); }
+KivoGameData& data() { return *KivoGameData::sharedData(); }
 
 }  // namespace
 
@@ -89,19 +89,19 @@ const StoryDataManager::Lines& StoryDataManager::linesOf(std::map<int, Lines>& r
 // --- The story
 
 const StoryData* StoryDataManager::getStoryItem(int episode, int step) const {
-    if (episode > cPatchManager::getInstance()->getMaxEpCount()) return nullptr;
+    if (episode > KivoUtility::countStories()) return nullptr;
     return m_stories.findIf([=](const StoryData& row) { return row.ep_no == episode && row.story_no == step; });
 }
 
 bool StoryDataManager::isCanStory(int episode, int step, int when, int value) {
     constexpr int kNoTrigger = -2, kAnyTrigger = -3, kBusyFloor = 80;
-    if (GuideTutorialManager::getInstance()->getIsRun() || m_isStory || m_isHold || !m_isEndOpening ||
+    if (player::isInLesson() || m_isStory || m_isHold || !m_isEndOpening ||
         LevelUpManager::getInstance()->getM_bLevelUp())
         return false;
     const StoryData* story = getStoryItem(episode, step);
-    const int level = player().getM_level();
+    const int level = data().getM_level();
     if (!story || story->when != when || story->level > level) return false;
-    if (story->level == level && player().getM_Exp() < story->exp) return false;
+    if (story->level == level && data().getM_Exp() < story->exp) return false;
     if (story->dungeon_clear > WorldMapDataManager::getInstance()->clearedCount()) return false;
 
     const bool isItsTrigger = value == story->dungeon_open;
@@ -130,13 +130,13 @@ bool StoryDataManager::isCanStory(int episode, int step, int when, int value) {
 }
 
 const Line* StoryDataManager::getStoryMentItem(int episode, int step) const {
-    if (episode > cPatchManager::getInstance()->getMaxEpCount()) return nullptr;
+    if (episode > KivoUtility::countStories()) return nullptr;
     return firstOf(linesOf(m_lines, "/Plist/story_ment_%d.plist", episode),
                    [=](const Line& line) { return line.ep_no == episode && line.story_no == step; });
 }
 
 const Line* StoryDataManager::getStoryMentItemBySequence(int sequence) const {
-    const int episode = player().getEpisodeStep(), step = player().getStoryStep();
+    const int episode = data().getEpisodeStep(), step = data().getStoryStep();
     if (!getStoryMentItem(episode, step)) return nullptr;
     return firstOf(m_lines[episode], [=](const Line& line) {
         return line.ep_no == episode && line.story_no == step && line.sequence_no == sequence;
@@ -145,30 +145,30 @@ const Line* StoryDataManager::getStoryMentItemBySequence(int sequence) const {
 
 void StoryDataManager::goTo(int episode, int step) {
     m_sequence = 1;
-    player().setEpisodeStep(episode);
-    player().setStoryStep(step);
+    data().setEpisodeStep(episode);
+    data().setStoryStep(step);
     server::tellStoryStep();
 }
 
 void StoryDataManager::nextStep() {
-    const int episode = player().getEpisodeStep(), next = player().getStoryStep() + 1;
+    const int episode = data().getEpisodeStep(), next = data().getStoryStep() + 1;
     const bool goesOn =
         m_stories.findIf([=](const StoryData& row) { return row.ep_no == episode && row.story_no == next; });
     goTo(goesOn ? episode : episode + 1, goesOn ? next : 1);
 }
 
-void StoryDataManager::nextStepForce() { goTo(player().getEpisodeStep() + 1, 1); }
+void StoryDataManager::nextStepForce() { goTo(data().getEpisodeStep() + 1, 1); }
 
 int StoryDataManager::getGoldMackerelMap(int episode, int step) const {
-    const StoryData* story = getStoryItem(episode == -1 ? player().getEpisodeStep() : episode,
-                                          step == -1 ? player().getStoryStep() : step);
+    const StoryData* story = getStoryItem(episode == -1 ? data().getEpisodeStep() : episode,
+                                          step == -1 ? data().getStoryStep() : step);
     return story ? story->kings_stone : 1;
 }
 
 // --- Stories of events
 
 bool StoryDataManager::isCanEventStory(int episode, int step, int when) {
-    if (m_isStory || (episode > 0 && episode > cPatchManager::getInstance()->getMaxEventEpCount())) return false;
+    if (m_isStory || (episode > 0 && episode > KivoUtility::countStories(true))) return false;
     const std::string shownOn = MakeStr("eventstory%d%d", episode, step);
     const int today = KivoUtility::getCurrentDate();
     const bool exists = m_eventStories.findIf([=](const EventStoryData& row) {
@@ -194,7 +194,7 @@ const EventStoryMentData* StoryDataManager::getEventStoryMentItem(int episode, i
 void StoryDataManager::loadResources() const {
     const auto fetch = [](const char* folder, const std::string& file) {
         if (!file.empty() && !KivoUtility::isExistFile(folder, file))
-            cPatchManager::getInstance()->addDownloadFile(folder, file, true, {});
+            KivoUtility::download(folder, file, true);
     };
     for (const StoryData& story : m_stories.all())
         for (const Line& line : linesOf(m_lines, "/Plist/story_ment_%d.plist", story.ep_no)) {
@@ -202,29 +202,28 @@ void StoryDataManager::loadResources() const {
             fetch("/Story/Background", line.Background);
             fetch("/Story/Popup_Image", line.Popup_Image);
             fetch("/Sound/BGM", line.BGM);
-            if (player().getUseVoice()) fetch("/Sound/Voice", line.Voice);
+            if (data().getUseVoice()) fetch("/Sound/Voice", line.Voice);
         }
 }
 
-// --- The screen's touches
-
-void StoryDataManager::setPreventNode(Callback<> tapped) {
-    Node* const scene = KivoUtility::floorNode();
-    if (!scene) return;
-    if (!m_preventWidget) {
-        m_preventWidget = make<engine::Widget>(engine::app().windowSize());
-        m_preventWidget->setAnchor({0, 0});
-        m_preventWidget->setTakesTouches(true);
+void TutorialDataManager::loadResources() {
+    if (!data().getUseVoice()) return;
+    const auto fetch = [](const std::string& file) {
+        if (!file.empty()) KivoUtility::isExistResourceFile("/Sound/Voice", file, true, {});
+    };
+    for (const TutorialData& row : all()) {
+        fetch(row.start_ment_voice);
+        fetch(row.comp_ment_voice);
+        for (const std::string& voice : row.ment_voice) fetch(voice);
     }
-    m_preventWidget->onClick({scene, [tapped] { tapped(); }});
-    m_preventWidget->setVisible(true);
-    if (m_preventWidget->parent() == scene) return;
-    m_preventWidget->removeFromParent();
-    scene->add(m_preventWidget, Z::top);
 }
+
+// --- The screen's touches
 
 void StoryDataManager::offPreventNode() {
     if (!m_preventWidget) return;
     m_preventWidget->onClick({});
     m_preventWidget->setVisible(false);
 }
+
+bool KivoSoundManager::isStoryTune() { return StoryDataManager::getInstance()->getBGM() == "bg.mp3"; }

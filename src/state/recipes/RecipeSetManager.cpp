@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/Order.h"
-#include "map/NGameData.h"
+#include "state/recipes/NGameData.h"
 #include "state/recipes/RecipeInven.h"
 
 namespace {

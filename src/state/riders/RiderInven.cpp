@@ -4,8 +4,11 @@
 #include <iterator>
 
 #include "core/Order.h"
+#include "data/Player.h"
 #include "data/riders/RiderDataManager.h"
+#include "data/riders/RiderTaskDataManager.h"
 #include "state/KivoGameData.h"
+#include "state/items/InventoryItemDataManager.h"
 
 namespace {
 
@@ -62,4 +65,16 @@ RiderInven::List RiderInven::getListOpened() const {
 
 RiderInven::List RiderInven::getWorkingList() const {
     return allIn(m_riders, [](const auto& one) { return one->isWorking(); });
+}
+
+// What he can be sent for; last the tasks for which all is in the bag.
+std::vector<const RiderTaskData*> RiderTaskDataManager::getRiderTaskDataByID(int rider) const {
+    const int level = player::level();
+    const auto* items = InventoryItemDataManager::getInstance();
+    auto tasks = findAllIf([=](const RiderTaskData& row) { return row.rider == rider && row.level <= level; });
+    sortBy(tasks, [items](const RiderTaskData* task) {
+        return items->getItemTotalCount(task->type1, task->material1) >= task->count1 &&
+               items->getItemTotalCount(task->type2, task->material2) >= task->count2;
+    });
+    return tasks;
 }

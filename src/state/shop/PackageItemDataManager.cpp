@@ -9,9 +9,9 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/Refill.h"
+#include "data/shop/StorePrices.h"
 #include "engine/Files.h"
 #include "engine/Value.h"
-#include "platform/VXRManagerAndroid.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -49,7 +49,7 @@ std::optional<PackageItemData> packageOf(Row row) {
     if (package.id < kFirstId) return {};
     package.productId = row.text(kProduct);
     package.name = row.text(kName);
-    const double storePrice = VXRManagerAndroid::getInstance()->getCashItemPriceFromMap(package.productId);
+    const double storePrice = store::priceOf(package.productId);
     package.price = static_cast<float>(storePrice != 0 ? storePrice : row.real(kPrice));
     package.listImageFile = pictureOf(package.productId, row.text(kListPicture));
     package.popupImageFile = pictureOf(package.productId, row.text(kPopupPicture));
@@ -126,7 +126,7 @@ std::string PackageItemDataManager::getShopDpPriceString(float price) {
 }
 
 std::string PackageItemDataManager::getPriceCurrencyCode() {
-    return VXRManagerAndroid::getInstance()->getCashItemPriceCurrencyCode();
+    return store::currency();
 }
 
 bool PackageItemDataManager::isCanExtendFloor(int floor) {

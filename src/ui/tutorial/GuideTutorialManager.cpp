@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "commands/quests/GuideTutorialHelper.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
+#include "data/Player.h"
 #include "engine/Scene.h"
-#include "map/GameScene.h"
 #include "platform/TrackingSDK.h"
-#include "screens/hud/UIMain.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
@@ -46,16 +45,13 @@ void GuideTutorialManager::run(Node* parent, int z) {
     // screen below points the way again; on the bare floor the lesson begins anew.
     constexpr float kTick = 0.1f, kSoon = 2, kPatience = 5;  // seconds
     m_container->every(kTick, {m_container.get(), [this, alone = 0.0f, lost = 0.0f, step = 0, most = 0](float) mutable {
-                                   const GameScene* floor = KivoUtility::getGameScenePtr();
                                    const int open = UIBasePopup::popupCount;
                                    lost = isLost() ? lost + kTick : 0;
                                    if (lost > kSoon) m_container->removeChildren();
-                                   const bool isSilent = floor && m_container->childCount() == 0 && !floor->isNetworkLocked() &&
-                                                         !floor->getM_gameDeco();
+                                   const bool isSilent = m_container->childCount() == 0 && KivoUtility::isFloorAtRest();
                                    most = std::exchange(step, m_step) == m_step ? std::max(most, open) : open;
                                    alone = isSilent && (open == 0 || open < most || m_isLeft) ? alone + kTick : 0;
-                                   UIMain* hud = open == 0 && alone > kPatience ? KivoUtility::getUIMain() : nullptr;
-                                   if (hud) return hud->initGuideTutorial();
+                                   if (open == 0 && alone > kPatience) return news::tell(LessonLost{});
                                    if (open > 0 && alone > kSoon) step = 0, stepBack();
                                }});
     runStep();
@@ -120,7 +116,7 @@ bool GuideTutorialManager::isOnFloor(int number) const {
 
 // Above all that is open; on the floor under what may still open, like the news of a level.
 void GuideTutorialManager::prepare(int number) {
-    isOnFloor(number) ? setParent(KivoUtility::getGameScenePtr(), Z::hud) : setParent(KivoUtility::floorNode(), Z::top);
+    setParent(KivoUtility::floorNode(), isOnFloor(number) ? Z::hud : Z::top);
     if (const auto found = m_targets.find(number); found != m_targets.end()) found->second.prepared();
 }
 
@@ -142,7 +138,7 @@ void GuideTutorialManager::stepDone(int number) {
 void GuideTutorialManager::resume() {
     if (isNull()) return;
     m_isPaused = false;
-    if (const auto rewarded = GuideTutorialHelper::getInstance()->takeRwdCallBack()) return rewarded();
+    if (const auto rewarded = takeReward()) return rewarded();
     if (m_isWaiting) runStep();
 }
 
@@ -152,3 +148,5 @@ void GuideTutorialManager::answered(int learned) {
     m_step = std::max(m_step, asked->number + 1);
     resume();
 }
+
+bool player::isInLesson() { return GuideTutorialManager::getInstance()->getIsRun(); }

@@ -13,6 +13,8 @@
 #include "core/Lasting.h"
 #include "ui/tutorial/GuideTutorial.h"
 
+struct LessonLost {};                              // news: nobody will go on with it, so it begins anew
+
 class GuideTutorialManager : public Lasting<GuideTutorialManager, Until::floorEnds> {
 public:
     void init(GuideTutorial::Type type);           // at its first step, and without a target yet
@@ -53,6 +55,8 @@ public:
     void setOnCompletedListener(Callback<> ended) { m_ended = std::move(ended); }
 
 private:
+    static Callback<> takeReward();                // what waits for one (GuideTutorialHelper)
+
     void forget() override;
     const GuideTutorial::Chapter& chapter() const { return GuideTutorial::chapterOf(m_type); }
     void setParent(Node* parent, int z);

@@ -1,6 +1,6 @@
 #include "ui/tutorial/TutorialNpcTalkBox.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
@@ -8,12 +8,9 @@
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/TutorialDataManager.h"
-#include "data/staff/NpcManager.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
-#include "map/animation/CkivoCharacter.h"
 #include "state/KivoGameData.h"
-#include "state/KivoRuleData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -34,23 +31,6 @@ TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     // Nobody would know that an empty box waits for his touch.
     const std::string line = isKnown ? lines->ment[static_cast<size_t>(part)] : "";
     speak(mentor, textOf("NPC_NAME_AIKE"), line.empty() ? MakeStr("empty ment: %d,%d,%d", row, part, -1) : line);
-}
-
-Node* TutorialNpcTalkBox::addMentor() {
-    constexpr int kMentor = 1, kSpeaks = 2570;
-    const KivoRuleData& rules = *KivoRuleData::sharedData();
-    auto* mentor = make<CkivoCharacter>();
-    mentor->readyToRender(0, kSpeaks, true);
-    if (rules.getIsIllustUse()) {
-        mentor->setScale(rules.getIllustScaleInfo());
-        return put(mentor, this, {rules.getIllustPosInfo()}, {0, 0});
-    }
-    const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(kMentor);
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    if (npc) std::copy_n(npc->clothes.begin(), look.size(), look.begin());
-    mentor->setSetClothes(look);
-    addPerson(mentor, 2.3f);
-    return mentor;
 }
 
 void TutorialNpcTalkBox::onEnter() {

@@ -1,7 +1,7 @@
 // Rewarded ads: at the order board, in the post box and with the travelling salesman.
 //
 // A film is fetched ahead. While one is loaded, a screen may offer it, and the player watches it. The server gives the
-// reward of its kind.
+// reward of its kind. `platform` sees to it.
 #pragma once
 
 #include <cstdint>

@@ -17,8 +17,8 @@ void JNIGqtMgr::friendInit(int mode) {
     cFriendManager* friends = cFriendManager::getInstance();
     if (mode == kForgetFriends) return friends->Init();
     if (mode != kFriendsReady) return;
-    friends->AuthFriendInfo();
     VXRManagerAndroid* platform = VXRManagerAndroid::getInstance();
+    friends->AuthFriendInfo(platform->getMemberNo());
     if (platform->getLoginStep() == VXRManager::kProfileReceived)
         platform->setLoginStep(VXRManager::kFriendsReceived);
     else
