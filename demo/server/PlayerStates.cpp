@@ -181,15 +181,17 @@ void leadGuild(Player& player, int64_t now) {
 // He has kept what guests left on his stands.
 void gatherClovers(Player& player) { player.more["gathered"]["1"] = 12; }
 
-// He knows the first place of the world map.
-void exploreMillWood(Player& player) {
-    for (const char* id : {"111", "112", "113"}) {
-        Value& dungeon = player.more["dungeons"][id];
-        dungeon["cleared"] = 3;
-        dungeon["slots"] = 3;
-        dungeon["deck"] = list(1, 3, 4);
-        dungeon["pet"] = 1;
-    }
+// He knows two places of the world map, the first one also at its second difficulty: what is hard comes next.
+void exploreWorld(Player& player) {
+    constexpr int easyMill = 111, easyCellar = 121, normalMill = 211, inEach = 4;
+    for (const int first : {easyMill, easyCellar, normalMill})
+        for (int id = first; id < first + inEach; ++id) {
+            Value& dungeon = player.more["dungeons"][std::to_string(id)];
+            dungeon["cleared"] = 3;
+            dungeon["slots"] = 3;
+            dungeon["deck"] = list(1, 3, 4);
+            dungeon["pet"] = 1;
+        }
 }
 
 // He has won in some daily dungeons: "group_stage".
@@ -298,7 +300,7 @@ Player grownPlayer(int64_t now) {
     player.more["heroPlaces"] = 8;
     player.more["heroRoom"] = 40;
     player.more["workshop"]["bought"] = 1;
-    exploreMillWood(player);
+    exploreWorld(player);
     visitDailyDungeons(player);
     learnRecipes(player);
     fillBag(player);

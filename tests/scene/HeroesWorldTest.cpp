@@ -96,7 +96,7 @@ static Chance chanceIn(int dungeon, std::initializer_list<std::pair<int, int>> h
     });
 }
 
-TEST_F(HeroesWorld, IsFairToBeginners) {
+TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
     enterShop();
     const struct {
         int dungeon;
@@ -106,6 +106,10 @@ TEST_F(HeroesWorld, IsFairToBeginners) {
                   {111, {{11, 3}, {41, 3}}, 50, 100},
                   {114, {{11, 10}, {41, 10}, {21, 10}}, 40, 100},
                   {134, {{93, 30}, {103, 30}, {123, 30}}, 40, 100},
+                  {314, {{93, 30}, {103, 30}, {123, 30}}, 0, 50},
+                  {314, {{205, 50}, {185, 50}}, 80, 100},
+                  {334, {{205, 50}}, 0, 0},
+                  {334, {{206, 60}, {186, 60}, {176, 60}}, 60, 100},
                   {334, {{11, 5}, {41, 5}, {21, 5}}, 0, 0}};
     for (const auto& fight : fights) {
         const Chance chance = chanceIn(fight.dungeon, fight.heroes);
