@@ -39,7 +39,7 @@ void mill(Canvas& c) {
 }
 
 void jar(Canvas& c) {
-    const auto [x, y] = up(1010, 850);
+    const auto [x, y] = up(1010, 806);
     c.oval(x, y, 130, 26).fill(ink::forest.clear(0.3));
     c.box(x - 100, y - 180, 200, 182, 46).fill(ink::rose.light(0.2), ink::plum.light(0.1)).outline(ink::walnut, 5);
     c.box(x - 86, y - 222, 172, 50, 16).fill(ink::tomato.light(0.3), ink::tomato).outline(ink::walnut, 5);
@@ -81,7 +81,7 @@ const Part worldMap([](Pack& pack) {
         const double x = 70 + std::fmod(i * 151., 620), y = 470 + std::fmod(i * 97., 560);
         if (std::abs(x - 430) > 90 || y > 660) tree(c, x, y, 0.75 + i % 3 * 0.12, i % 2 ? ink::leaf : ink::forest.light(0.15));
     }
-    for (const auto& [x, y] : {Spot{1460, 120}, {1700, 200}, {1900, 160}, {1960, 420}, {1880, 900}, {1600, 1010}, {1360, 1040}, {760, 130}, {620, 220}, {1180, 130}})
+    for (const auto& [x, y] : {Spot{1460, 120}, {1700, 200}, {1900, 160}, {1960, 420}, {1880, 900}, {1600, 1010}, {1360, 1040}, {790, 290}, {620, 220}})
         tree(c, x, y, 0.9, ink::mint.dark(0.12));
     pack.add("WorldMap/WorldMap.jpg", c);
 });
