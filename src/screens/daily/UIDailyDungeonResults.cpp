@@ -5,12 +5,12 @@
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
-#include "map/GameScene.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/BattleVerdict.h"
 #include "screens/battle/RewardChest.h"
 #include "screens/daily/UIDailyDungeonStage.h"
 #include "screens/dialogs/Offers.h"
+#include "screens/growth/PopupMercenaryLevelUp.h"
 #include "state/items/RewardPostData.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/DungeonNews.h"
@@ -65,9 +65,11 @@ void UIDailyDungeonStage::showRewards(const DailyDungeonSettled& result) {
     m_chest->onOpen({this, [this, things] {
                          m_chest->throwOut(things, {this, [this] {
                                                         std::exchange(m_chest, nullptr)->removeFromParent();
-                                                        if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
-                                                        showOutcome();
-                                                        addPicture(this, "UI_Resources_Q/Image_World/text_victory", points(200, 253), {0, 0});
+                                                        PopupMercenaryLevelUp::showAll({this, [this] {
+                                                                                            showOutcome();
+                                                                                            addPicture(this, "UI_Resources_Q/Image_World/text_victory",
+                                                                                                       points(200, 253), {0, 0});
+                                                                                        }});
                                                     }});
                      }});
     add(m_chest, 20);

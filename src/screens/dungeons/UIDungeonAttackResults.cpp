@@ -8,7 +8,6 @@
 #include "data/shop/BoxItemsDataManager.h"
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
-#include "map/GameScene.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/BattleVerdict.h"
 #include "screens/battle/RewardChest.h"
@@ -29,10 +28,6 @@
 namespace {
 
 WorldMapDataManager& worldMap() { return *WorldMapDataManager::getInstance(); }
-
-void showLevelUps() {
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
-}
 
 // Whether this visit opens the next place of the deck.
 bool opensSlot(const DungeonData& dungeon) {
@@ -72,7 +67,7 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
     requestComplete();
     if (!isDraw) m_field->mournAfter(title);
     auto* verdict = make<BattleVerdict>(title, m_rewards.drawn().gold, Callback<>{this, [this] {
-                                                                             showLevelUps();
+                                                                             PopupMercenaryLevelUp::showAll();
                                                                              if (secondsLeft() < 1) return closeSoon();
                                                                              waitForEnd();
                                                                          }});
@@ -170,10 +165,11 @@ void UIDungeonAttackLayer::runRewardItemAction() {
 
 void UIDungeonAttackLayer::rewardsTaken() {
     std::exchange(m_chest, nullptr)->removeFromParent();
-    showLevelUps();
-    if (secondsLeft() <= 0) return closeSoon();
-    showOutcome();
-    addPicture(this, "UI_Resources_Q/Image_World/text_victory", points(200, 253), {0, 0});
+    PopupMercenaryLevelUp::showAll({this, [this] {
+                      if (secondsLeft() <= 0) return closeSoon();
+                      showOutcome();
+                      addPicture(this, "UI_Resources_Q/Image_World/text_victory", points(200, 253), {0, 0});
+                  }});
 }
 
 // Unless the heroes' levels are still shown: they are followed by it.
@@ -181,7 +177,7 @@ void UIDungeonAttackLayer::announceOpenedStage() {
     constexpr int kStageSound = 218;
     KivoGameData& player = *KivoGameData::sharedData();
     const DungeonData* dungeon = worldMap().getDungeonData(player.getDungeonOpenPop());
-    showLevelUps();
+    PopupMercenaryLevelUp::showAll();
     if (findOnFloor<PopupMercenaryLevelUp>()) return;
     player.setDungeonOpenPop(-1);
     const _StageMapData* stage = dungeon ? worldMap().getStageMapDataByID(dungeon->stage) : nullptr;

@@ -9,6 +9,7 @@
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/dungeons/UIWorldMapLayer.h"
 #include "screens/heroes/HeroCard.h"
@@ -54,6 +55,17 @@ PopupMercenaryLevelUp::~PopupMercenaryLevelUp() {
 
 void PopupMercenaryLevelUp::onTouchEnded(Touch&) {
     if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kEnhance)) onTouchScreen();
+}
+
+void PopupMercenaryLevelUp::showAll(Callback<> seen) {
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
+    if (auto* cards = findOnFloor<PopupMercenaryLevelUp>()) cards->m_seen = std::move(seen);
+    else seen();
+}
+
+void PopupMercenaryLevelUp::onExit() {
+    ResultPopup::onExit();
+    m_seen();
 }
 
 void PopupMercenaryLevelUp::onTouchScreen() {

@@ -16,11 +16,15 @@ class PopupMercenaryLevelUp : public ResultPopup, public GuideTutorialObject {
 public:
     explicit PopupMercenaryLevelUp(const std::vector<MercenaryLevelUp>& before, bool isBoosted = false);
     ~PopupMercenaryLevelUp() override;
+    // Of all who have learned something since; `seen` follows, at once when there is nobody.
+    static void showAll(Callback<> seen = {});
     void onTouchEnded(Touch& touch) override;
+    void onExit() override;
     void initGuideTutorial() override;
 
 private:
     void onTouchScreen();  // closes it; what waited for that goes on
+    Callback<> m_seen;
 };
 
 class PopupMercenaryLevelUpDP : public Node {
