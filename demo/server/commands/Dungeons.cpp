@@ -89,7 +89,7 @@ Value attack(Call& call) {
         if (hero == -1 || i >= ownPlaces) continue;
         ++places;
         Value& one = needHero(call, hero);
-        call.need(numberOf(one[heroWorking]) == 0 && numberOf(one[heroArranged]) == 1);
+        call.need(numberOf(one[heroWorking]) == 0 && numberOf(one[heroArranged]) == 1 && !isLent(call, hero));
         one[heroWorking] = 1;   // so that nobody stands there twice
         one[heroEnd] = std::to_string(call.now + row.number("AttackTime"));
     }
@@ -147,6 +147,12 @@ Value progress(Call& call, const Value& deck, int64_t exp) {
     return rows;
 }
 
+// A pet that goes along cheers the heroes on.
+int64_t cheered(int64_t exp, const std::string& percent) {
+    constexpr int64_t most = 60;
+    return exp + exp * std::clamp<int64_t>(std::atoi(percent.c_str()), 0, most) / 100;
+}
+
 Value complete(Call& call) {
     const int64_t id = call.number(1), outcome = call.number(6);
     const TableRow& row = rowOfDungeon(call, id);
@@ -164,7 +170,7 @@ Value complete(Call& call) {
     if (outcome == won) dungeon["cleared"] = visits;
     running["won"] = outcome == won;
     running["rewarded"] = 1;
-    const int64_t exp = row.number("Mercenary_EXP");
+    const int64_t exp = cheered(row.number("Mercenary_EXP"), call.text(10));
     return list(call.player.inventory, progress(call, running["deck"], outcome == won ? exp : exp / 5));
 }
 
@@ -198,12 +204,12 @@ Value sweep(Call& call) {
     const TableRow& row = rowOfDungeon(call, id);
     call.need(numberOf(needDungeon(call, id)["cleared"]) > 0 && (runs == 1 || runs == 10));
     for (const Value& hero : call.rows(2))
-        if (numberOf(hero, -1) != -1) call.need(numberOf(needHero(call, numberOf(hero))[heroWorking]) == 0);
+        if (numberOf(hero, -1) != -1) call.need(numberOf(needHero(call, numberOf(hero))[heroWorking]) == 0 && !isLent(call, numberOf(hero)));
     call.pay("conap", runs);
     payForVisits(call, row, false, runs);
     payFinds(call, row, call.number(3), call.number(4), call.rows(5), runs);
     payTickets(call, call.number(7), call.number(8), runs);
-    return list(call.player.inventory, list(), progress(call, call.rows(2), runs * row.number("Mercenary_EXP")));
+    return list(call.player.inventory, list(), progress(call, call.rows(2), cheered(runs * row.number("Mercenary_EXP"), call.text(6))));
 }
 
 const Commands dungeons{
@@ -211,7 +217,7 @@ const Commands dungeons{
     {"battlezone_open", {Is::rows}, open},
     {"battlezone_s_slotup", {Is::number, Is::amount}, openSlot},
     {"battlezone_go", {Is::number, Is::number, Is::number, Is::number, Is::rows, Is::amount, Is::flag, Is::flag, Is::number}, attack},
-    {"battlezone_complete", {Is::number, Is::amount, Is::amount, Is::rows, Is::flag, Is::number, Is::flag, Is::count, Is::count}, complete},
+    {"battlezone_complete", {Is::number, Is::amount, Is::amount, Is::rows, Is::flag, Is::number, Is::flag, Is::count, Is::count, Is::text}, complete},
     {"battlezone_end", {Is::number, Is::flag}, end},
     {"battlezone_view", noted},
     {"conquest", {Is::number, Is::rows, Is::amount, Is::amount, Is::rows, Is::text, Is::count, Is::count, Is::count, Is::count}, sweep},

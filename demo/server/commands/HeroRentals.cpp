@@ -195,4 +195,11 @@ const Commands rentalsOfHeroes{
 };
 
 }  // namespace
+
+bool isLent(Call& call, int64_t key) {
+    return std::ranges::any_of(received(call.player), [&](const Value& one) {
+        return numberOf(one[rentHero]) == key && numberOf(one[rentState]) >= lent && ends(call, one) > call.now;
+    });
+}
+
 }  // namespace demo

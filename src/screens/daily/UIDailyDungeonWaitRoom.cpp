@@ -18,6 +18,7 @@
 #include "screens/heroes/UIMercenary.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/MercenaryRentalManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -43,7 +44,8 @@ std::vector<int> lastDeck(const Row& row) {
     std::vector<int> deck = DungeonDataManager::getInstance()->getMyEventDungeonDeck(row.group, row.stage);
     for (int& one : deck) {
         const sMERCENARY* hero = one < 1 ? nullptr : heroes().getMyMercenaryDataByLocalIdx(one);
-        if (!hero || !hero->isArranged || hero->isWorking || !UIDailyDungeonWaitRoom::isEventGoMerc(row, *hero)) one = DeckRoom::kNobody;
+        const bool isReady = hero && hero->isArranged && !hero->isWorking && !MercenaryRentalManager::getInstance()->isLent(one);
+        if (!isReady || !UIDailyDungeonWaitRoom::isEventGoMerc(row, *hero)) one = DeckRoom::kNobody;
     }
     return deck;
 }

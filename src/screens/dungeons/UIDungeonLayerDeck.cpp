@@ -68,11 +68,10 @@ void UIDungeonLayer::initDeck() {
 void UIDungeonLayer::addMercenaryToDeckByHistory() {
     if (isTaught()) return;
     const _OpenDungeonData last = worldMap().getOpenDungeonData(m_dungeon.id);
+    const MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
     for (size_t i = 0; i < std::min(last.deck.size(), kOwnSlots); ++i) {
-        const sMERCENARY* hero = last.deck[i] >= 1 ? worldMap().getMyMercenaryDataByLocalIdx(last.deck[i]) : nullptr;
-        if (!hero || hero->isWorking || !hero->isArranged || isEquipMercenary(hero->localIndex) ||
-            DungeonDataManager::getInstance()->getMercUseInDailyDungeon(hero->localIndex))
-            continue;
+        const sMERCENARY* hero = firstOf(ready, [who = last.deck[i]](const sMERCENARY& one) { return one.localIndex == who; });
+        if (!hero || isEquipMercenary(hero->localIndex)) continue;
         if (Slot* slot = slotFor(*hero)) slot->put(*hero);
     }
     if (KivoGameData::sharedData()->getM_level() < kPetLevel) return;

@@ -5,6 +5,7 @@
 #include "screens/heroes/MercenaryArrange.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/friends/KivoSendDataSocial.h"
+#include "state/KivoRuleData.h"
 #include "state/RWSocialUserData.h"
 #include "ui/UserPhotoManager.h"
 #include "screens/recipes/RunningWork.h"
@@ -69,7 +70,10 @@ void ArrangeDP::createControl(UIResource* r) {
                           {this, [this] { answer(&KivoSendDataMercenary::sendDataMercenaryRantalRefuse); }}, 11);
             break;
         case hashStr("btn_complete"):
-            if (now == kBack) addButton(r, textOf("SCRIPT_ORDER_RENTAL_DONE"), {this, &ArrangeDP::complete});
+            if (now == kBack) {
+                const bool wasAway = rental()->state > Rental::kExpired + Rental::kAsked;
+                addButton(r, textOf(wasAway ? "SCRIPT_ORDER_RENTAL_DONE" : "RENTAL_TOO_LATE"), {this, &ArrangeDP::complete});
+            }
             break;
         case hashStr("panel_time"):
             if (now == kWorks || now == kAway)
@@ -104,15 +108,18 @@ void ArrangeDP::removeSprites() {
     HeroCell::removeSprites();
 }
 
-// Who asks for him, and how long he may still think about it.
+// Who asks for him or has him, and how long he may still think about it.
 void ArrangeDP::showGuest() {
-    constexpr int kPhoto = 24;
+    constexpr int kPhoto = 24, kMinute = 60;
     const Rental& asked = *rental();
     if (Node* frame = element("btn_frame"))
         put(UserPhotoManager::getInstance()->getUserPhoto(asked.requesterSocialId, kPhoto, false), frame, part(0.5, 0.5));
-    Sprite* plate = addPicture(this, "UI_Resources_Q/Image_Manage/hero_name", points(65.5, 86));
-    addText(plate, asked.requesterNickname, part(0.5, 0.5), {.size = 10, .color = kCream, .maxWidth = 82});
-    if (!m_time) m_time = addText(this, "", points(100, 122), {.size = 10, .color = kCream, .outline = 1});
+    const int minutes = KivoRuleData::sharedData()->getMercernaryCoolTime() / kMinute;
+    const bool isAsked = asked.state == Rental::kAsked;
+    addText(addPicture(this, "UI_Resources_Q/Image_Manage/guest_words", points(65.5, 90)),
+            isAsked ? textOf("RENTAL_ASKED", asked.requesterNickname, hero()->nickname, minutes) : textOf("RENTAL_AWAY", asked.requesterNickname),
+            part(0.5, 0.5), {.size = 9, .color = kCream, .maxWidth = 114});
+    if (!m_time) m_time = addText(this, "", points(100, 139), {.size = 10, .color = kCream, .outline = 1});
 }
 
 // The time of a request, or of his stay with a friend, ends with his return.

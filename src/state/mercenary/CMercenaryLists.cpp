@@ -168,7 +168,9 @@ MercenaryList CMercenaryDataManager::getInvenListForArena(const std::vector<int>
 }
 
 MercenaryList CMercenaryDataManager::getInvenListForDaily(const std::vector<int>& deck, int order) const {
-    return deckList(m_inven, deck, order, [](const M& one) { return one.isArranged && !one.isWorking; });
+    return deckList(m_inven, deck, order, [](const M& one) {
+        return one.isArranged && !one.isWorking && !MercenaryRentalManager::getInstance()->isLent(one.localIndex);
+    });
 }
 
 // --- Who can be used up

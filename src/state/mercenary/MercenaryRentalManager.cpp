@@ -65,6 +65,11 @@ const R* MercenaryRentalManager::getFriendRecieveDataByLocalIndex(int localIndex
     return ofHero(m_friendReceived, localIndex);
 }
 
+bool MercenaryRentalManager::isLent(int localIndex) const {
+    const R* lent = getRecieveDataByLocalIndex(localIndex);
+    return lent && (lent->state == R::kLent || lent->state == R::kUsed) && lent->endTime() > now();
+}
+
 // --- Time
 
 void MercenaryRentalManager::checkTimeExpired() {

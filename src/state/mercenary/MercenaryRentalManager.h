@@ -56,6 +56,7 @@ public:
     const MercenaryRentalData* getRecieveDataByLocalIndex(int localIndex) const;
     const MercenaryRentalData* getFriendRecieveDataByLocalIndex(int localIndex) const;
 
+    bool isLent(int localIndex) const;                                                     // he helps a friend now
     void checkTimeExpired();
     void removeExpiredRefuseRcvData();
     void updateRentalTime(float) { removeExpiredRefuseRcvData(); }

@@ -11,9 +11,10 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/ServerCalls.h"
+#include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
-#include "state/mercenary/AttackNews.h"
+#include "state/mercenary/MercenaryRentalManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 
@@ -242,7 +243,8 @@ void WorldMapDataManager::dungeonAttackEndProcess() {
 MercenaryList WorldMapDataManager::getMyMercenaryArrangedDatas() const {
     MercenaryList list = CMercenaryDataManager::Instance()->getArrangedList();
     std::erase_if(list, [](const sMERCENARY* one) {
-        return one->isWorking || dungeons().getMercUseInDailyDungeon(one->localIndex);
+        return one->isWorking || dungeons().getMercUseInDailyDungeon(one->localIndex) ||
+               MercenaryRentalManager::getInstance()->isLent(one->localIndex);
     });
     return list;
 }
