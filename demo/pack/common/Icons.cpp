@@ -176,6 +176,24 @@ const std::map<std::string, Draw>& icons() {
              c.oval(0, 18, 26, 26).fill(ink::butter.light(0.3), ink::honey).outline(ink::walnut, 6);
              c.star(0, 18, 14).fill(ink::cream);
          }},
+        {"laurel",
+         [](Canvas& c) {
+             c.path("M -8 42 C -44 34 -50 -6 -30 -40 M 8 42 C 44 34 50 -6 30 -40").outline(ink::forest, 6);
+             for (const double side : {-1., 1.})
+                 for (int i = 0; i < 4; ++i)
+                     c.placed(side * (38 - 4 * std::abs(i - 1.5)), 28 - 21 * i, 1, side * (62 - 22 * i), [&] {
+                         c.oval(0, 0, 8, 14).fill(ink::grass, ink::leaf).outline(ink::forest.dark(0.3), 4.5);
+                     });
+             c.star(0, -4, 24).fill(ink::butter.light(0.3), ink::honey).outline(ink::walnut, 6);
+         }},
+        {"tulip",
+         [](Canvas& c) {
+             c.path("M 0 20 L 0 -8").outline(ink::forest, 8);
+             c.path("M 0 14 C -10 -6 -30 -8 -38 -4 C -34 10 -18 18 0 14 Z").fill(ink::grass, ink::leaf).outline(ink::forest.dark(0.3), 5);
+             c.path("M -22 -44 L -10 -34 L 0 -46 L 10 -34 L 22 -44 C 28 -16 14 -6 0 -6 C -14 -6 -28 -16 -22 -44 Z");
+             c.fill(ink::rose.light(0.2), ink::tomato).outline(ink::walnut, 6);
+             c.path("M -24 16 L 24 16 L 18 44 L -18 44 Z").fill(ink::wood, ink::oak).outline(ink::walnut, 6);
+         }},
         {"broom",
          [](Canvas& c) {
              c.path("M 34 -42 L 2 0").outline(ink::walnut, 15).outline(ink::wood, 7);
