@@ -179,7 +179,7 @@ TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
         touch({181, 297});  // the others
         tap("Look"), tap("Join");
     });
-    deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take everything"); });
+    deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take money, tickets"); });
 
     // Heroes.
     deal("calls heroes", [&] {

@@ -27,6 +27,7 @@
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/lists/PillTabs.h"
 
 namespace {
@@ -74,6 +75,7 @@ UIArenaLobby::UIArenaLobby(int tab) {
                                          if (m_tab == kRanking) setArenaRankingDpList();
                                      }});
     news::hear<ArenaWareBought>({this, [this] {
+                                     tell(textOf("ARENA_SHOP_THANKS"));
                                      if (m_tab == kShop) setArenaShopDpList(m_shopTabs->chosen());
                                  }});
     news::hear<ArenaWeekRewardTaken>({this, &UIArenaLobby::showReward});

@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr Color kBrown{56, 31, 12, 255};
+constexpr Color kBrown{56, 31, 12, 255}, kDarkened{150, 140, 130, 255};
 
 }  // namespace
 
@@ -66,6 +66,7 @@ void UIArenaShopDP::createControl(UIResource* r) {
     engine::Button* button = addButton(r, {this, &UIArenaShopDP::onBtnRequest});
     addPicture(button, "UI_Resources_Q/Image_PVP/icon_honor", part(0.3, 0.55));
     addText(button, KivoUtility::getPriceString(m_item.data->cost), part(0.6, 0.55), {.size = 12});
+    if (button && isSoldOut()) button->setColor(kDarkened);
 }
 
 void UIArenaShopDP::showItem(Node* card) {
@@ -88,7 +89,7 @@ void UIArenaShopDP::showItem(Node* card) {
 }
 
 void UIArenaShopDP::onBtnRequest() {
-    if (m_item.data->limitCount > 0 && m_item.buyCount >= m_item.data->limitCount) return tell(textOf("ARENA_SHOP_SOLD_OUT"));
+    if (isSoldOut()) return tell(textOf("ARENA_SHOP_SOLD_OUT"));
     if (m_item.data->cost > KivoGameData::sharedData()->getArenaHonorMedal()) return tell(textOf("ARENA_SHOP_NEED_MEDAL"));
-    ask(textOf("ARENA_SHOP_BUY_ASK"), {popup(), [no = m_item.no] { KivoSendDataArena::callArenaShopItemBuy(no); }});
+    ask(textOf("ARENA_SHOP_BUY_ASK", m_item.data->name, KivoUtility::getPriceString(m_item.data->cost)), {popup(), [no = m_item.no] { KivoSendDataArena::callArenaShopItemBuy(no); }});
 }

@@ -29,6 +29,7 @@ public:
 
 private:
     void showItem(Node* card);
+    bool isSoldOut() const { return m_item.data->limitCount > 0 && m_item.buyCount >= m_item.data->limitCount; }
     void onBtnRequest();
 
     const ArenaShopItemData m_item;

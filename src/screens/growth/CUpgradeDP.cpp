@@ -63,7 +63,7 @@ void CUpgradeDP::showLarge() {
     addPicture(this, std::string(kFolder) + MakeStr("food_%d", std::clamp(m_hero.grade, 1, 7)), part(0.5, 0.5));
     addText(addPicture(this, std::string(kFolder) + "hero_name", part(0.6, 0.88)),
             MakeStr("Lv.%d %s", m_hero.level, m_hero.nickname.c_str()), part(0.5, 0.5), {.size = 10, .color = kCream, .maxWidth = 82});
-    auto* figure = put(make<Mercenary>(m_hero), this, part(0.5, 0.47));
+    auto* figure = put(make<Mercenary>(m_hero), this, part(0.5, 0.43));
     figure->setTakesTouches(false);
     figure->setScale(1.1f);
     for (const auto& [name, number, y] :

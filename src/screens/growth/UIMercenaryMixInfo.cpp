@@ -1,6 +1,8 @@
 #include "screens/growth/UIMercenaryMixInfo.h"
 
 #include "core/KivoUtility.h"
+#include "engine/App.h"
+#include "engine/Scene.h"
 #include "engine/Sprite.h"
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/PopupDictionaryMercInfo.h"
@@ -53,12 +55,20 @@ void UIMercenaryMixInfo::createTreeBox(int target) {
     m_tree = make<Node>();
     m_tree->setSize(size());
     add(m_tree);
-    createMercBtn(target, {kFirst + 1.5f * kApart, 218}, 1);
+    static constexpr Color kBranch{166, 124, 82, 255};
+    const auto branch = [this](float x, float y, Size size) { put(make<engine::ColorLayer>(kBranch, size), m_tree.get(), points(x, y), {0, 0}); };
+    const float middle = kFirst + 1.5f * kApart;
+    branch(middle - 1, 176, {2, 14});
+    branch(kFirst - 1, 176, {3 * kApart + 2, 2});
+    createMercBtn(target, {middle, 218}, 1);
+    if (const sMERCENARY* hero = rowOf(target)) addText(m_tree.get(), hero->nickname, points(middle + 38, 218), {.size = 14, .anchor = {0, 0.5f}});
     const MercMixInfo* recipe = recipes->getMtrlMercByID(target);
     for (size_t i = 0; i < 4; ++i) {
         const float x = kFirst + kApart * static_cast<float>(i);
         const int parent = recipe ? recipe->needs[i].npcId : -1;
+        branch(x - 1, 166, {2, 10});
         createMercBtn(parent, {x, 142}, 0.85f);
+        if (const sMERCENARY* hero = rowOf(parent)) addText(m_tree.get(), hero->nickname, points(x, 110), {.size = 9});
         const MercMixInfo* theirs = recipes->getMtrlMercByID(parent);
         for (size_t j = 0; theirs && j < 4; ++j)
             if (theirs->needs[j].npcId > 0)
