@@ -18,7 +18,7 @@ namespace pack {
 
 namespace {
 
-constexpr int rate = 32000;     // samples a second
+constexpr int rate = 44100;     // samples a second, as players mix them: another one takes them time
 constexpr double loopFrom = 8;  // seconds; what is longer is music, and its last notes ring on into its beginning
 constexpr double rest = 0.03;   // seconds behind a short sound, for players lose the end of a file
 constexpr float peak = 0.9f;
@@ -76,7 +76,7 @@ const Instrument& instrument(const std::string& name) {
                   std::min(t / 0.01, 1.) * std::exp(-2.4 * t) * std::clamp((held + 0.2 - t) / 0.2, 0., 1.);
               return 0.75 * loud * (sine(p * t) + 0.3 * sine(2 * p * t) + 0.1 * sine(3 * p * t));
           }}},
-        {"brush", {0.08, [](double t, double, double) { return 0.2 * std::exp(-45 * t) * noise(int(t * rate)); }}},
+        {"brush", {0.08, [](double t, double, double) { return 0.2 * std::exp(-45 * t) * noise(int(t * 32000)); }}},
         // Air that rushes by, as bright as its pitch tells.
         {"air",
          {0.02,

@@ -58,8 +58,9 @@ void CkivoCharacter::kill() {
     m_levelLabel = m_nicknameLabel = nullptr;
     m_partQueue.clear();
     m_drawList.clear();
-    for (Parts* parts : {&m_furParts, &m_clothesParts})
-        for (CbaseSprite& part : *parts) part.kill();
+    for (const Parts* parts : {&m_furParts, &m_clothesParts})
+        for (int kind = 0; kind < kPartKinds; ++kind)
+            if (CbaseSprite* part = parts->find(kind)) part->kill();
     removeLiftPart();
 }
 

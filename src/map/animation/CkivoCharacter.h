@@ -10,6 +10,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -95,7 +96,10 @@ public:
     void setSkipEnable();                                     // a tap anywhere ends the animation
     CbaseSprite* getLiftSprite(int slot) const;               // an extra sprite; null without one
     void removeLiftPart();                                    // all extra sprites
-    Point partPosition(size_t kind) const { return m_clothesParts[kind].position(); }  // of the body, in its box
+    Point partPosition(int kind) const {                      // of the body, in its box
+        const CbaseSprite* part = m_clothesParts.find(kind);
+        return part ? part->position() : Point{};
+    }
     void visit(engine::Renderer& renderer, const engine::Transform& parent) override;
     void draw(engine::Renderer& renderer, const engine::Transform& world) override;
 
@@ -126,7 +130,18 @@ public:
 
 private:
     // The body has two sprites for each part: one shows clothes and things in the hands, the other the item set.
-    using Parts = std::array<CbaseSprite, kPartKinds>;
+    // They are made when they are first needed: nobody wears more than a few.
+    class Parts {
+    public:
+        CbaseSprite& operator[](int kind) {
+            if (!m_parts[kind]) m_parts[kind] = std::make_unique<CbaseSprite>();
+            return *m_parts[kind];
+        }
+        CbaseSprite* find(int kind) const { return m_parts[kind].get(); }
+
+    private:
+        std::array<std::unique_ptr<CbaseSprite>, kPartKinds> m_parts;
+    };
     struct Link {
         int kind, type;
         bool isFur;               // a part of the item set

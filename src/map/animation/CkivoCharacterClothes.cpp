@@ -202,13 +202,14 @@ bool CkivoCharacter::linkPart(CbaseSprite& part, int textureKind, int type) {
 void CkivoCharacter::removeItemPart(int kind) {
     std::erase_if(m_partQueue, [kind](const Link& link) { return !link.isFur && link.kind == kind; });
     m_clothes[kind] = 0;
-    m_clothesParts[kind].changeClotheAndRemoveResource();
+    if (CbaseSprite* part = m_clothesParts.find(kind)) part->changeClotheAndRemoveResource();
 }
 
 // An older link of the same part would be served after the new one, and so would what the loader thread still has.
 void CkivoCharacter::insertPartQueue(Link link) {
     std::erase_if(m_partQueue, [&](const Link& old) { return old.isFur == link.isFur && old.kind == link.kind; });
-    (link.isFur ? m_furParts : m_clothesParts)[link.kind].changeClotheAndRemoveResource();
+    if (CbaseSprite* part = (link.isFur ? m_furParts : m_clothesParts).find(link.kind))
+        part->changeClotheAndRemoveResource();
     m_partQueue.push_back(link);
 }
 
