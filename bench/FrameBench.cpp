@@ -44,13 +44,15 @@ double showFrame(BenchGame& game) {
 void busyShop(benchmark::State& state) {
     BenchGame& game = openGame("grown");
     GCharacterManager& people = *game.floor->getM_charManager();
-    for (int i = 0; people.getM_charInstance().size() < 100 && i < 500; ++i) {
-        const IntPoint cell = KivoUtility::shiftPos(i % 9 + 1, i / 9 % 9 + 1, CIsometricMap::kShopOrigin);
-        game.floor->addPlayer(npcGuest, cell.x, cell.y, 0, 0, jobAny, 0, false);
+    for (int frame = 0; frame < 120; ++frame) {  // the last answers of the start may send them home again
+        for (int i = 0; people.getM_charInstance().size() < 100 && i < 500; ++i) {
+            const IntPoint cell = KivoUtility::shiftPos(i % 9 + 1, i / 9 % 9 + 1, CIsometricMap::kShopOrigin);
+            game.floor->addPlayer(npcGuest, cell.x, cell.y, 0, 0, jobAny, 0, false);
+        }
+        showFrame(game);
     }
-    if (people.getM_charInstance().size() < 100) return state.SkipWithError("the shop doesn't take a hundred people");
-    for (int i = 0; i < 60; ++i) showFrame(game);
     for (auto _ : state) showFrame(game);
+    if (people.getM_charInstance().size() < 100) return state.SkipWithError("the shop doesn't hold a hundred people");
     state.counters["people"] = static_cast<double>(people.getM_charInstance().size());
 }
 BENCHMARK(busyShop)->Unit(benchmark::kMillisecond)->Iterations(300);
