@@ -52,7 +52,7 @@ struct Sheet {
 // one, and people come back to each of their poses.
 class Looks {
 public:
-    static constexpr int kSteps = 16;  // a pixel's, for a place in it
+    static constexpr int kSteps = 64;  // a pixel's, for a place in it
 
     // All that tells how a picture looks, wherever it stands.
     struct Key {
@@ -65,20 +65,21 @@ public:
     struct Look {
         Key key;
         SDL_Rect area{};               // from that pixel
-        std::unique_ptr<Sheet> sheet;  // none at first sight: it may be on the move
+        std::unique_ptr<Sheet> sheet{};
+        bool isNew = true;             // seen for the first time
     };
 
-    // Null at first sight.
-    Look* find(const Key& key) {
+    Look& find(const Key& key) {
         const auto found = m_places.find(key);
         if (found != m_places.end()) {
             m_looks.splice(m_looks.begin(), m_looks, found->second);
-            return &m_looks.front();
+            m_looks.front().isNew = false;
+            return m_looks.front();
         }
-        m_looks.push_front({key, {}, nullptr});
+        m_looks.push_front({key});
         m_places[key] = m_looks.begin();
         m_bytes += sizeof(Look);
-        return nullptr;
+        return m_looks.front();
     }
     void keep(Look& look, std::unique_ptr<Sheet> sheet) {
         look.sheet = std::move(sheet);
