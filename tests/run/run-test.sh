@@ -65,7 +65,8 @@ for signal in TERM KILL; do
   wait $game 2>/dev/null
 done
 # A server that hangs is replaced.
-server() { grep -lsx "PPid:"$'\t'"$game" /proc/[0-9]*/status | cut -d/ -f3 | grep .; }
+# Other processes may end while they are read, which grep takes for an error.
+server() { { grep -lsx "PPid:"$'\t'"$game" /proc/[0-9]*/status || true; } | cut -d/ -f3 | grep .; }
 isOther() { local now; now=$(server) && [ "$now" != "$hangs" ] && listens; }
 ./run --headless --seconds=60 --data="$folder/data" --pictures="$folder/pictures" --port="$port" "$@" </dev/null >/dev/null 2>&1 &
 game=$!
