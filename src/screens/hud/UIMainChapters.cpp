@@ -80,12 +80,9 @@ void bringIntoView(Find find) {
     floor->moveMapAtMapObject(piece->getM_sprite(), 0, 15, 0);
 }
 
-Target at(Find find, std::function<void()> touched = {}) {
+Target at(Find find, std::function<void()> touched = [] {}) {
     GameScene* floor = KivoUtility::getGameScenePtr();
-    return {boxOfPiece(find), {floor, [touched] {
-                                   if (touched) touched();
-                               }},
-            {floor, [find] { bringIntoView(find); }}};
+    return {boxOfPiece(find), {floor, std::move(touched)}, {floor, [find] { bringIntoView(find); }}};
 }
 
 // As if the player had tapped the piece.

@@ -19,7 +19,7 @@ struct Target {
 
 // What one step shows.
 struct Plan {
-    int row = 0, part = -1;             // the mentor's line in the tutorial table; -1: he is silent
+    int row = 0, part = -1;             // the mentor's line in the tutorial table; -1: she is silent
     Box target{};                       // where the arrow points
     ArrowDirection arrow = kDown;
     Point offset{};                     // of the arrow, or without one of the mentor
