@@ -5,6 +5,8 @@
 // 4000 + 100 × kind, five apart, in the order of the columns: ani_wait, ani_attack, ani_hit, ani_lose, ani_win,
 // ani_move, ani_skill, ani_speical, ani_down, and then the three of ani_yuhu. All look to the left; the game mirrors
 // them.
+#include "fighters/Heroes.h"
+
 #include <algorithm>
 #include <cmath>
 #include <iterator>
@@ -280,5 +282,7 @@ std::vector<Look> heroLooks() {
     for (int i = 0; i < sprites; ++i) looks.push_back(spriteLook(i));
     return looks;
 }
+
+void drawHeroFace(Canvas& c, int no) { drawPortrait(c, heroLook(no, 0), tastes[(no - 1) / 4]); }
 
 }  // namespace pack

@@ -63,6 +63,10 @@ void FighterFace::show(const MonsterData& monster) {
         figure->setScale(0.95f);
         put(figure, this, part(0.55, 0.12), {0.5f, 0});
     }
-    if (monster.element < 1) return;
-    if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr("element_%02d", monster.element), points(11, 50))) sign->setScale(0.6f);
+    showTaste(monster.element);
+}
+
+void FighterFace::showTaste(int element) {
+    if (element < 1) return;
+    if (Sprite* sign = addPicture(this, std::string(kFolder) + MakeStr("element_%02d", element), points(11, 50))) sign->setScale(0.6f);
 }

@@ -21,6 +21,7 @@ public:
     explicit FighterFace(const Words& words);
     void show(const sMERCENARY& hero, bool withSkills);
     void show(const MonsterData& monster);
+    void showTaste(int element);                  // of one whose face is kept for the fight
 
 private:
     const bool m_isFavoured;

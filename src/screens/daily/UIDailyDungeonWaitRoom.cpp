@@ -164,6 +164,7 @@ void UIDailyDungeonWaitRoom::addEnemy(UIResource* r) {
                                                       .power = enemy->power(),
                                                       .hasSkills = true});
     if (enemy->monster) face->show(*enemy->monster);
+    else face->showTaste(enemy->element());
     DeckRoom::addEnemy(r, face);
 }
 

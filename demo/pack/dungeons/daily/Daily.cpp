@@ -1,5 +1,6 @@
 // The daily dungeons' banners, and the pictures about them that are downloaded.
 #include "common/Icons.h"
+#include "fighters/Heroes.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 
@@ -13,9 +14,9 @@ struct Dungeon {
 } constexpr dungeons[]{{ink::wood, "bread"}, {ink::plum, "spark"}, {ink::slate, "biscuits"}, {ink::sea, "shield"}, {ink::crust, "bell"}, {ink::leaf, "salt"}};
 
 constexpr const char *finds[]{"coin", "star", "gift"}, *findNames[]{"Gold", "Stars", "A find"};
-// Contests alone make some heroes stronger.
+// Contests alone make some heroes stronger: those of Pepper.
 constexpr const char* strong[]{"Otis", "Paprika", "Ember", "Rosa"};
-constexpr int contest = 6;
+constexpr int firstStrong = 5, contest = 6;
 
 void ground(Canvas& c, Ink colour, double radius) {
     c.box(2, 2, c.width() - 4, c.height() - 4, radius).fill(colour.light(0.15), colour.dark(0.12)).outline(ink::walnut, 3);
@@ -45,7 +46,7 @@ const Part pictures([](Pack& pack) {
         };
         const auto place = [](Canvas& on, double x, const char* icon, const char* name) {
             on.box(x - 58, 168, 116, 112, 18).fill(ink::milk).outline(ink::walnut.light(0.3), 3);
-            drawIcon(on, icon, x, 212, 60);
+            if (*icon) drawIcon(on, icon, x, 212, 60);
             on.text(name, x, 260, 22);
         };
         Canvas rewards = sheet("Each stage brings:");
@@ -53,7 +54,12 @@ const Part pictures([](Pack& pack) {
         pack.add(folder + "reward_list_" + name, rewards);
         const bool isContest = group - 1 == contest;
         Canvas heroes = sheet(isContest ? "Stronger here:" : "All heroes are as strong as ever here.");
-        for (int i = 0; isContest && i < 4; ++i) place(heroes, 84 + 124 * i, "person", strong[i]);
+        for (int i = 0; isContest && i < 4; ++i) {
+            Canvas face(128, 128);
+            drawHeroFace(face, firstStrong + i);
+            place(heroes, 84 + 124 * i, "", strong[i]);
+            heroes.placed(53 + 124 * i, 176, 0.5, 0, [&] { heroes.paste(face, 0, 0); });
+        }
         pack.add(folder + "buff_list_" + name, heroes);
         for (int stage = 0; stage < 4; ++stage) {
             Canvas place(101, 101);
