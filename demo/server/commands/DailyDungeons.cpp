@@ -102,7 +102,8 @@ Value go(Call& call) {
     for (const Value& key : call.rows(3)) {
         const int64_t hero = numberOf(key, -1);
         if (hero > 0)
-            call.need(numberOf(needHero(call, hero)[heroWorking]) == 0 && !isLent(call, hero) && std::ranges::find(deck, Value(hero)) == deck.end());
+            call.need(numberOf(needHero(call, hero)[heroWorking]) == 0 && !isLent(call, hero) &&
+                      std::ranges::find(deck, Value(hero)) == deck.end());
         deck.append(hero);
     }
     call.need(deck.size() == 4 && std::ranges::any_of(deck, [](const Value& hero) { return numberOf(hero) > 0; }));

@@ -91,5 +91,6 @@ void UIArenaShopDP::showItem(Node* card) {
 void UIArenaShopDP::onBtnRequest() {
     if (isSoldOut()) return tell(textOf("ARENA_SHOP_SOLD_OUT"));
     if (m_item.data->cost > KivoGameData::sharedData()->getArenaHonorMedal()) return tell(textOf("ARENA_SHOP_NEED_MEDAL"));
-    ask(textOf("ARENA_SHOP_BUY_ASK", m_item.data->name, KivoUtility::getPriceString(m_item.data->cost)), {popup(), [no = m_item.no] { KivoSendDataArena::callArenaShopItemBuy(no); }});
+    ask(textOf("ARENA_SHOP_BUY_ASK", m_item.data->name, KivoUtility::getPriceString(m_item.data->cost)),
+        {popup(), [no = m_item.no] { KivoSendDataArena::callArenaShopItemBuy(no); }});
 }

@@ -65,11 +65,13 @@ void UIDailyDungeonStage::showRewards(const DailyDungeonSettled& result) {
     m_chest->onOpen({this, [this, things] {
                          m_chest->throwOut(things, {this, [this] {
                                                         std::exchange(m_chest, nullptr)->removeFromParent();
-                                                        PopupMercenaryLevelUp::showAll({this, [this] {
-                                                                                            showOutcome();
-                                                                                            addPicture(this, "UI_Resources_Q/Image_World/text_victory",
-                                                                                                       points(200, 253), {0, 0});
-                                                                                        }});
+                                                        PopupMercenaryLevelUp::showAll(
+                                                            {this, [this] {
+                                                                 showOutcome();
+                                                                 addPicture(this,
+                                                                            "UI_Resources_Q/Image_World/text_victory",
+                                                                            points(200, 253), {0, 0});
+                                                             }});
                                                     }});
                      }});
     add(m_chest, 20);

@@ -142,7 +142,8 @@ void UIDailyDungeonStage::startDungeon() {
     every(0, {this, &UIDailyDungeonStage::runTimeTick}, "time");
     battle.keepIn(fileOf(m_run));
     if (!m_resumes) {
-        m_endTime = KivoGameData::sharedData()->get_totalsecond() + dungeons().getDailyDungeonBattleSec();  // the talk before took its time
+        m_endTime = KivoGameData::sharedData()->get_totalsecond() +
+                    dungeons().getDailyDungeonBattleSec();            // the talk before took its time
         engine::files::remove(BattleManager::pathOf(fileOf(m_run)));  // of an earlier run
         return battle.start();
     }

@@ -44,7 +44,8 @@ std::vector<int> lastDeck(const Row& row) {
     std::vector<int> deck = DungeonDataManager::getInstance()->getMyEventDungeonDeck(row.group, row.stage);
     for (int& one : deck) {
         const sMERCENARY* hero = one < 1 ? nullptr : heroes().getMyMercenaryDataByLocalIdx(one);
-        const bool isReady = hero && hero->isArranged && !hero->isWorking && !MercenaryRentalManager::getInstance()->isLent(one);
+        const bool isReady =
+            hero && hero->isArranged && !hero->isWorking && !MercenaryRentalManager::getInstance()->isLent(one);
         if (!isReady || !UIDailyDungeonWaitRoom::isEventGoMerc(row, *hero)) one = DeckRoom::kNobody;
     }
     return deck;
@@ -164,7 +165,8 @@ void UIDailyDungeonWaitRoom::addEnemy(UIResource* r) {
                                                       .power = enemy->power(),
                                                       .hasSkills = true});
     if (enemy->monster) face->show(*enemy->monster);
-    else face->showTaste(enemy->element());
+    else
+        face->showTaste(enemy->element());
     DeckRoom::addEnemy(r, face);
 }
 

@@ -70,7 +70,8 @@ void UIDungeonLayer::addMercenaryToDeckByHistory() {
     const _OpenDungeonData last = worldMap().getOpenDungeonData(m_dungeon.id);
     const MercenaryList ready = worldMap().getMyMercenaryArrangedDatas();
     for (size_t i = 0; i < std::min(last.deck.size(), kOwnSlots); ++i) {
-        const sMERCENARY* hero = firstOf(ready, [who = last.deck[i]](const sMERCENARY& one) { return one.localIndex == who; });
+        const sMERCENARY* hero =
+            firstOf(ready, [who = last.deck[i]](const sMERCENARY& one) { return one.localIndex == who; });
         if (!hero || isEquipMercenary(hero->localIndex)) continue;
         if (Slot* slot = slotFor(*hero)) slot->put(*hero);
     }

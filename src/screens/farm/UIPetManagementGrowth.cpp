@@ -32,7 +32,8 @@ int owned(int type, int item) { return InventoryItemDataManager::getInstance()->
 // The first material of which there is too little; null when all are there.
 const RecipeMtrlData* missingFor(const PetUpgradeData& step) {
     for (const PetUpgradeItemInfo& one : step.materials)
-        if (one.count > 0 && owned(one.type, one.itemId) < one.count) return RecipeMtrlManager::getInstance()->getItemByID(one.itemId);
+        if (one.count > 0 && owned(one.type, one.itemId) < one.count)
+            return RecipeMtrlManager::getInstance()->getItemByID(one.itemId);
     return nullptr;
 }
 
@@ -58,7 +59,9 @@ void UIPetManagement::createGradeUpLayer() {
     addText(skill, pets().getNextRankSkillName(), part(0.5, -0.25), {.size = 10, .color = kDark, .maxWidth = 84});
     for (int i = 0; i < static_cast<int>(step->materials.size()); ++i) addMaterial(i);
     if (const RecipeMtrlData* missing = missingFor(*step))
-        addText(m_page, textOf("PET_MISSING", missing->name), points(324, 76), {.size = 9, .color = kLacks, .box = {158, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}, .z = 1});
+        addText(
+            m_page, textOf("PET_MISSING", missing->name), points(324, 76),
+            {.size = 9, .color = kLacks, .box = {158, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}, .z = 1});
 
     onPage("btn_upgrade", "GOLD_EVOLUTION", [this] { onBtnUpgrade(); });
     if (auto* button = element<cUIButton>("btn_upgrade")) button->setLooksOff(!checkCanUpgrade());
@@ -92,7 +95,12 @@ void UIPetManagement::addMaterial(int place) {
     const Size size{box->size().width * 0.85f, box->size().height * 0.85f};
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", material->image, size, {0.5f, 0.5f}), box, part(0.5, 0.5));
     addText(box, MakeStr("%d/%d", owned(0, needed.itemId), needed.count), part(0.95, 0.1),
-            {.size = 9, .color = owned(0, needed.itemId) < needed.count ? kLacks : kDark, .outline = 1, .outlineColor = engine::kWhite, .anchor = {1, 0.5f}, .z = 1});
+            {.size = 9,
+             .color = owned(0, needed.itemId) < needed.count ? kLacks : kDark,
+             .outline = 1,
+             .outlineColor = engine::kWhite,
+             .anchor = {1, 0.5f},
+             .z = 1});
 
     Sprite* way = addPicture(box, "UI_Resources_Q/Image_bear/icon_shortcut3", part(0.5, 0.8), {0.5f, 0}, 5);
     if (!way) return;

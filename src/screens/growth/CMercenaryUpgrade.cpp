@@ -148,7 +148,8 @@ void CMercenaryUpgrade::onBtnUpgrade() {
     const sMERCENARY* first = firstChosen();
     if (!first) return;
     if (!isFedAlone(*first)) {
-        const bool losesHero = std::any_of(chosen().begin(), chosen().end(), [](int one) { return find(one) && find(one)->kind == sMERCENARY::kHero; });
+        const bool losesHero = std::any_of(chosen().begin(), chosen().end(),
+                                           [](int one) { return find(one) && find(one)->kind == sMERCENARY::kHero; });
         return losesHero ? void(ask(textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send})) : send();
     }
     const auto* heroes = CMercenaryDataManager::Instance();

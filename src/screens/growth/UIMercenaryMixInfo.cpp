@@ -56,12 +56,15 @@ void UIMercenaryMixInfo::createTreeBox(int target) {
     m_tree->setSize(size());
     add(m_tree);
     static constexpr Color kBranch{166, 124, 82, 255};
-    const auto branch = [this](float x, float y, Size size) { put(make<engine::ColorLayer>(kBranch, size), m_tree.get(), points(x, y), {0, 0}); };
+    const auto branch = [this](float x, float y, Size size) {
+        put(make<engine::ColorLayer>(kBranch, size), m_tree.get(), points(x, y), {0, 0});
+    };
     const float middle = kFirst + 1.5f * kApart;
     branch(middle - 1, 176, {2, 14});
     branch(kFirst - 1, 176, {3 * kApart + 2, 2});
     createMercBtn(target, {middle, 218}, 1);
-    if (const sMERCENARY* hero = rowOf(target)) addText(m_tree.get(), hero->nickname, points(middle + 38, 218), {.size = 14, .anchor = {0, 0.5f}});
+    if (const sMERCENARY* hero = rowOf(target))
+        addText(m_tree.get(), hero->nickname, points(middle + 38, 218), {.size = 14, .anchor = {0, 0.5f}});
     const MercMixInfo* recipe = recipes->getMtrlMercByID(target);
     for (size_t i = 0; i < 4; ++i) {
         const float x = kFirst + kApart * static_cast<float>(i);

@@ -1,18 +1,18 @@
 #include "screens/heroes/ArrangeDP.h"
 
+#include "commands/friends/KivoSendDataSocial.h"
+#include "commands/heroes/KivoSendDataMercenary.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "screens/heroes/MercenaryArrange.h"
-#include "commands/heroes/KivoSendDataMercenary.h"
-#include "commands/friends/KivoSendDataSocial.h"
+#include "screens/recipes/RunningWork.h"
 #include "state/KivoRuleData.h"
 #include "state/RWSocialUserData.h"
-#include "ui/UserPhotoManager.h"
-#include "screens/recipes/RunningWork.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "ui/MadeInCode.h"
-#include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/UIBasePopup.h"
+#include "ui/UserPhotoManager.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 using Rental = MercenaryRentalData;
 
@@ -72,7 +72,8 @@ void ArrangeDP::createControl(UIResource* r) {
         case hashStr("btn_complete"):
             if (now == kBack) {
                 const bool wasAway = rental()->state > Rental::kExpired + Rental::kAsked;
-                addButton(r, textOf(wasAway ? "SCRIPT_ORDER_RENTAL_DONE" : "RENTAL_TOO_LATE"), {this, &ArrangeDP::complete});
+                addButton(r, textOf(wasAway ? "SCRIPT_ORDER_RENTAL_DONE" : "RENTAL_TOO_LATE"),
+                          {this, &ArrangeDP::complete});
             }
             break;
         case hashStr("panel_time"):
@@ -117,7 +118,8 @@ void ArrangeDP::showGuest() {
     const int minutes = KivoRuleData::sharedData()->getMercernaryCoolTime() / kMinute;
     const bool isAsked = asked.state == Rental::kAsked;
     addText(addPicture(this, "UI_Resources_Q/Image_Manage/guest_words", points(65.5, 90)),
-            isAsked ? textOf("RENTAL_ASKED", asked.requesterNickname, hero()->nickname, minutes) : textOf("RENTAL_AWAY", asked.requesterNickname),
+            isAsked ? textOf("RENTAL_ASKED", asked.requesterNickname, hero()->nickname, minutes)
+                    : textOf("RENTAL_AWAY", asked.requesterNickname),
             part(0.5, 0.5), {.size = 9, .color = kCream, .maxWidth = 114});
     if (!m_time) m_time = addText(this, "", points(100, 139), {.size = 10, .color = kCream, .outline = 1});
 }
