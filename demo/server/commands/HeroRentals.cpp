@@ -50,9 +50,9 @@ void goOn(Call& call) {
     }
     received(call.player) = current;
 
-    // Somebody asks for one of his heroes, one at a time.
+    // Somebody asks for one of his heroes, while nobody else has one.
     if (numberOf(call.player.more["rentals"]["quietUntil"]) > call.now) return;
-    if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] == asked; })) return;
+    if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] != refused; })) return;
     for (const Value& hero : roster(call.player)) {
         const bool isKnown = std::ranges::any_of(received(call.player), [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
         if (numberOf(hero[heroArranged]) == 0 || isKnown) continue;
