@@ -7,6 +7,7 @@
 #include "server/Furnishing.h"
 #include "server/Heroes.h"
 #include "server/PlayerStates.h"
+#include "server/Rooms.h"
 
 namespace demo {
 
@@ -66,88 +67,32 @@ void lendHeroes(Player& shop, const Neighbour& host) {
     for (Value& hero : roster(shop)) hero[heroKey] = 1000 * host.id + numberOf(hero[heroKey]);
 }
 
-// --- Their shops: what they sell grows with their level, and all is in their own colours.
-
-struct Taste {
-    int tile, wall, colour;  // of decoration: cherry, mint, sky
-};
-constexpr Taste tastes[]{{10007, 10503, 0}, {10008, 10507, 1}, {10009, 10508, 0}, {21062, 10509, 2}, {21063, 10510, 2}, {10007, 10507, 1}};
-
-struct Piece {
-    int fromLevel;
-    Place place;
-    int sells = 0;  // a recipe
-};
-
-// What earns, in two ways to arrange it; all fits into the smallest of these shops.
-using namespace furniture;
-const std::vector<Piece> arrangements[]{{{1, {2, 1, stairs, 6, 32}},
-                                         {1, {6, 0, door, 0}},
-                                         {1, {7, 4, baskets, 8}},
-                                         {1, {3, 3, counter, 52}},
-                                         {1, {1, 3, bakeryOven, 13}},
-                                         {1, {6, 6, breadStand, 33}, 501},
-                                         {5, {8, 6, breadStand, 33}, 503},
-                                         {6, {1, 6, cakeOven, 15}},
-                                         {6, {6, 8, cakeStand, 35}, 701},
-                                         {12, {8, 8, cakeStand, 35}, 703},
-                                         {14, {4, 8, iceStand, 37}, 901}},
-                                        {{1, {2, 1, stairs, 6, 32}},
-                                         {1, {5, 0, door, 0}},
-                                         {1, {7, 2, baskets, 8}},
-                                         {1, {4, 3, counter, 52}},
-                                         {1, {3, 6, bakeryOven, 13}},
-                                         {1, {8, 5, breadStand, 33}, 502},
-                                         {5, {8, 7, breadStand, 33}, 504},
-                                         {6, {3, 8, cakeOven, 15}},
-                                         {6, {6, 5, cakeStand, 35}, 702},
-                                         {12, {6, 7, cakeStand, 35}, 704},
-                                         {14, {1, 8, iceStand, 37}, 902}}};
-
-// Three colours of each follow one another; the last ones are for those who have been there long.
-constexpr struct {
-    int fromLevel, type, a, b;
-} ornaments[]{{1, 40204, 8, 0}, {2, 40225, 4, 5}, {2, 40207, 3, 0}, {3, 40210, 0, 4}, {5, 40222, 9, 9},
-              {5, 40213, 9, 3}, {6, 40216, 0, 9}, {7, 40228, 8, 1}, {8, 40219, 0, 6}};
-
-Player ownShop(const Neighbour& host, int64_t now) {
-    constexpr int small = 3, large = 5, largeFrom = 12;
-    const Taste& taste = tastes[host.id % std::ssize(tastes)];
-    const auto& arrangement = arrangements[host.id / 2 % std::ssize(arrangements)];
-    Player shop(now);
-    shop.floors = {{0, {.level = host.level < largeFrom ? small : large}}};
-    shop.pieces = shop.clerks = list();
-    std::vector<Place> places;
-    for (const Piece& one : arrangement)
-        if (one.fromLevel <= host.level) places.push_back(one.place);
-    for (const auto& one : ornaments)
-        if (one.fromLevel <= host.level) places.push_back({one.a, one.b, one.type + taste.colour, 2});
-    decorate(shop, 0, taste.tile, taste.wall);
-    furnish(shop, 0, places);
-    for (const Piece& one : arrangement)
-        for (Value& stand : shop.pieces)
-            if (const Value cell = rowOf(one.place); one.sells && stand[pieceX] == cell[0] && stand[pieceY] == cell[1])
-                stand[pieceState] = list(one.sells, 1, 10, 10, 90, dateText(now), -1);
-    // Guests of the shop see those who wait at its tables.
-    constexpr int waiter = 20, nowhere = -1;
+// Guests of the shop see those who wait at its tables.
+void hireWaiters(Player& shop, const Neighbour& host) {
+    constexpr int waiter = 20, nowhere = -1, twoFrom = 12;
     constexpr Worker people[]{{6, "Hana", waiter, 1, nowhere}, {10, "Anton", waiter, 0, nowhere}, {7, "Greta", waiter, 1, nowhere},
                               {5, "Emil", waiter, 0, nowhere}, {9, "Pia", waiter, 1, nowhere}};
-    if (host.id == mina) hire(shop, {1, "Mina", waiter, 1, nowhere});
-    else hire(shop, people[host.id % std::ssize(people)]);
-    if (host.level >= largeFrom) hire(shop, people[(host.id + 2) % std::ssize(people)]);
-    return shop;
+    if (host.id == mina) return hire(shop, {1, "Mina", waiter, 1, nowhere});
+    hire(shop, people[host.id % std::ssize(people)]);
+    if (host.level >= twoFrom) hire(shop, people[(host.id + 2) % std::ssize(people)]);
 }
 
 }  // namespace
 
 Player shopOf(const Neighbour& neighbour, int64_t now) {
-    constexpr int asRichAsCanBe = 28, upstairsFrom = 9;
-    Player shop = neighbour.level >= asRichAsCanBe ? playerIn("grown", now) : ownShop(neighbour, now);
+    constexpr int asRichAsCanBe = 28, farmBegins = 100;
+    Player shop = neighbour.level >= asRichAsCanBe ? playerIn("grown", now) : Player(now);
     shop.id = neighbour.id;
     shop.name = neighbour.name;
     shop["level"] = neighbour.level;
+    shop.clerks = list();
+    Value farm = list();
+    for (const Value& piece : shop.pieces)
+        if (numberOf(piece[pieceX]) >= farmBegins) farm.append(piece);
+    shop.pieces = farm;
+    moveIn(shop, neighbour, now);
+    hireWaiters(shop, neighbour);
     lendHeroes(shop, neighbour);
-    if (neighbour.level >= upstairsFrom) shop.floors.try_emplace(1);   // an upper floor, still without furniture
     return shop;
 }
 

@@ -206,7 +206,8 @@ void visitDailyDungeons(Player& player) {
 void learnRecipes(Player& player) {
     player.recipes = list();
     int level = 3;
-    for (const int recipe : {501, 502, 503, 504, 505, 701, 506, 702, 507, 703, 508, 901, 704, 902, 705, 903, 706}) {
+    for (const int recipe : {501, 502, 503, 504, 505, 701, 506, 702, 507, 703, 508, 901, 704, 902, 705, 903, 706,
+                             509, 708, 510, 709, 511, 906}) {
         player.recipes.append(list(std::to_string(recipe), std::to_string(level), "2"));
         if (recipe == 505 || recipe == 508) --level;
     }

@@ -74,10 +74,11 @@ TEST_F(StallTest, ASecondAdvertTakesAGemOrTime) {
 
 TEST_F(StallTest, BuysFromANeighbourOnce) {
     constexpr int kBora = 2001;
-    const int before = held();
     const int64_t gold = player.getM_gold();
     openStall(kBora);
     const MarketItemData offer = MarketItemDataManager::getInstance()->getMarketList().front();
+    const auto held = [&] { return InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, offer.id); };
+    const int before = held();
     tap(KivoUtility::getPriceString(int64_t{offer.count} * offer.price));
     tap("Buy");
     ASSERT_TRUE(answered());

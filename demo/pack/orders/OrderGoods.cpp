@@ -1,4 +1,5 @@
-// What customers may ask for at each level: goods that the player can make by then, and ingredients.
+// What customers may ask for at each level: ingredients, and goods that the player has had time to learn by then. Easy
+// orders keep to those that he has known for long.
 #include <algorithm>
 #include <string>
 
@@ -44,13 +45,18 @@ std::string row(const Goods& goods, int difficulty) {
     return text + "</dict>\n";
 }
 
+bool mayBeAsked(const Goods& goods, int level, int difficulty) {
+    constexpr int easy = 0, levelsToLearn = 2;
+    return goods.level <= std::max(1, difficulty == easy ? 2 * level / 3 : level - levelsToLearn);
+}
+
 const Part goodsByLevel([](Pack& pack) {
     constexpr int topLevel = 32;
     for (int level = 1; level <= topLevel; ++level) {
         std::string rows;
         for (const int difficulty : difficulties)
             for (const Goods& goods : all)
-                if (goods.level <= level) rows += row(goods, difficulty);
+                if (mayBeAsked(goods, level, difficulty)) rows += row(goods, difficulty);
         pack.add("/Plist/order_mtrl_" + std::to_string(level) + ".plist",
                  "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\"><array>\n" + rows +
                      "</array></plist>\n");

@@ -1,7 +1,9 @@
 // Stalls: the player's own, where neighbours buy after a while; theirs; and the travelling merchants.
 #include <algorithm>
+#include <utility>
 
 #include "server/Neighbours.h"
+#include "server/Rooms.h"
 
 namespace demo {
 namespace {
@@ -12,6 +14,7 @@ enum OfferColumn {
 };
 constexpr int64_t secondsUntilSold = 10 * 60, secondsUntilSoldByAdvert = 3 * 60;
 constexpr int64_t offersADay = 20;
+constexpr int64_t kKeys = 1000;   // of a neighbour's offers: his number, and that of the goods
 // An advert stands for an hour. The game lets the next one begin when no more than so much of it is left.
 constexpr int64_t secondsOfAdvert = 60 * 60, secondsLeftForNext = 45 * 60;
 
@@ -34,16 +37,50 @@ void sellToNeighbours(Call& call) {
     }
 }
 
-// A neighbour sells some of the goods that all can bake. What the player bought stays sold.
-Value offersOf(Call& call, const Neighbour& host) {
-    constexpr int64_t count = 5;
-    Value rows = list();
-    for (const TableRow& recipe : call.tables.all("recipe")) {
-        if (recipe.number("lv") != 1 || recipe.number("limit_level") > host.level || rows.size() == 2) continue;
-        const int64_t key = host.id * 10 + rows.size();
-        const int64_t buyer = call.player.more["bought"].isMember(std::to_string(key)) ? call.player.id : 0;
-        rows.append(list(key, goods, recipe.number("RecipeNum"), count, recipe.number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
+// What the player's orders still ask for is on the stall of one who can bake it, for as long as the day lasts.
+const Value& wantedToday(Call& call) {
+    Value& wanted = call.player.more["stall"]["wanted"];
+    if (wanted["day"] != dayOf(call.now)) {
+        wanted = Value(Json::objectValue);
+        wanted["day"] = dayOf(call.now);
+        wanted["goods"] = Value(Json::objectValue);
     }
+    for (const Value& order : std::as_const(call.player.more)["orders"])
+        for (const Value& box : order["boxes"]) {
+            enum { kind, item, count, state };
+            const std::string name = textOf(box[item]);
+            const int64_t missing = numberOf(box[count]) - call.player.count(goods, numberOf(box[item]));
+            if (box[kind] == goods && box[state] == 0 && missing > 0 && !wanted["goods"].isMember(name)) wanted["goods"][name] = missing;
+        }
+    return wanted["goods"];
+}
+
+const TableRow& recipeOf(Call& call, int64_t item) { return call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}); }
+
+const Neighbour* bakerOf(Call& call, int64_t item) {
+    std::vector<const Neighbour*> able;
+    for (const Neighbour& one : neighbours())
+        if (one.level >= recipeOf(call, item).number("limit_level")) able.push_back(&one);
+    return able.empty() ? nullptr : able[static_cast<size_t>(item + call.now / kDay) % able.size()];
+}
+
+// What a neighbour has heard that the player needs, and some of what he bakes best, each day something else. What the
+// player bought stays sold for the day.
+Value offersOf(Call& call, const Neighbour& host) {
+    constexpr int64_t few = 5, fromHisOven = 2;
+    const int64_t today = call.now / kDay;
+    Value rows = list();
+    const auto offer = [&](int64_t item, int64_t count) {
+        const int64_t key = host.id * kKeys + item;
+        const int64_t buyer = call.player.more["bought"][std::to_string(key)] == today ? call.player.id : 0;
+        if (!findRow(rows, key))
+            rows.append(list(key, goods, item, count, recipeOf(call, item).number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
+    };
+    const Value& wanted = wantedToday(call);
+    for (const std::string& item : wanted.getMemberNames())
+        if (bakerOf(call, std::stoll(item)) == &host) offer(std::stoll(item), numberOf(wanted[item]));
+    const std::vector<int64_t>& best = goodsOf(host);
+    for (int64_t i = 0; i < fromHisOven; ++i) offer(best[static_cast<size_t>(today + i) % best.size()], few);
     return rows;
 }
 
@@ -108,12 +145,13 @@ Value offer(Call& call) {
 
 Value buy(Call& call) {
     const int64_t key = call.number(1);
-    const Neighbour& host = needNeighbour(call, key / 10);
-    const Value offer = offersOf(call, host)[static_cast<Json::ArrayIndex>(key % 10)];
-    call.need(offer.isArray() && offer[offerBuyer] == 0);
+    const Neighbour& host = needNeighbour(call, key / kKeys);
+    Value offers = offersOf(call, host);
+    const Value offer = call.need(findRow(offers, key));
+    call.need(offer[offerBuyer] == 0);
     call.pay("gold", numberOf(offer[offerPrice]) * numberOf(offer[offerCount]));
     call.player.add(goods, numberOf(offer[offerItem]), numberOf(offer[offerCount]));
-    call.player.more["bought"][std::to_string(key)] = 1;
+    call.player.more["bought"][std::to_string(key)] = call.now / kDay;
     return trade(call, offersOf(call, host));
 }
 
@@ -159,8 +197,9 @@ Value adverts(Call& call) {
     Value rows = list();
     for (const Neighbour& host : neighbours())
         for (const Value& offer : offersOf(call, host))
-            rows.append(list("0", std::to_string(host.id), textOf(offer[offerKind]), textOf(offer[offerItem]),
-                             textOf(offer[offerCount]), textOf(offer[offerPrice]), "", std::to_string(host.id), "", "0"));
+            if (offer[offerBuyer] == 0)
+                rows.append(list("0", std::to_string(host.id), textOf(offer[offerKind]), textOf(offer[offerItem]),
+                                 textOf(offer[offerCount]), textOf(offer[offerPrice]), "", std::to_string(host.id), "", "0"));
     return rows;
 }
 

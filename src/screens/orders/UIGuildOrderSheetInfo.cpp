@@ -199,7 +199,7 @@ void UIGuildOrderSheet::createRewardInfoPopup() {
             const char* key;
             double y;
             Color color;
-        } lines[] = {{"SCRIPT_GUILD_ORDER_37", 0.27, kDark}, {"SCRIPT_GUILD_ORDER_38", 0.2, kRed}, {"SCRIPT_GUILD_ORDER_39", 0.13, kDark}, {"SCRIPT_GUILD_ORDER_40", 0.06, kDark}};
+        } lines[] = {{"SCRIPT_GUILD_ORDER_37", 0.275, kDark}, {"SCRIPT_GUILD_ORDER_38", 0.215, kRed}, {"SCRIPT_GUILD_ORDER_39", 0.155, kDark}, {"SCRIPT_GUILD_ORDER_40", 0.095, kDark}};
         for (const auto& line : lines) addText(ground, textOf(line.key), part(0.07, line.y), {.size = 9, .color = line.color, .maxWidth = ground->size().width * 0.86f, .anchor = kLeft});
     }
     addPart("sub_pop_title");
