@@ -14,9 +14,9 @@ struct Dungeon {
 } constexpr dungeons[]{{ink::wood, "bread"}, {ink::plum, "spark"}, {ink::slate, "biscuits"}, {ink::sea, "shield"}, {ink::crust, "bell"}, {ink::leaf, "salt"}};
 
 constexpr const char *finds[]{"coin", "star", "gift"}, *findNames[]{"Gold", "Stars", "A find"};
-// Contests alone make some heroes stronger: those of Pepper.
-constexpr const char* strong[]{"Otis", "Paprika", "Ember", "Rosa"};
-constexpr int firstStrong = 5, contest = 6;
+// Contests alone make some heroes stronger: those of Mint.
+constexpr const char* strong[]{"Moss", "Fern", "Basil", "Clover"};
+constexpr int firstStrong = 9, contest = 6;
 
 void ground(Canvas& c, Ink colour, double radius) {
     c.box(2, 2, c.width() - 4, c.height() - 4, radius).fill(colour.light(0.15), colour.dark(0.12)).outline(ink::walnut, 3);
