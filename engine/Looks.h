@@ -65,21 +65,20 @@ public:
     struct Look {
         Key key;
         SDL_Rect area{};               // from that pixel
-        std::unique_ptr<Sheet> sheet{};
-        bool isNew = true;             // seen for the first time
+        std::unique_ptr<Sheet> sheet;  // none at first sight: it may be on the move
     };
 
-    Look& find(const Key& key) {
+    // Null at first sight.
+    Look* find(const Key& key) {
         const auto found = m_places.find(key);
         if (found != m_places.end()) {
             m_looks.splice(m_looks.begin(), m_looks, found->second);
-            m_looks.front().isNew = false;
-            return m_looks.front();
+            return &m_looks.front();
         }
-        m_looks.push_front({key});
+        m_looks.push_front({key, {}, nullptr});
         m_places[key] = m_looks.begin();
         m_bytes += sizeof(Look);
-        return m_looks.front();
+        return nullptr;
     }
     void keep(Look& look, std::unique_ptr<Sheet> sheet) {
         look.sheet = std::move(sheet);

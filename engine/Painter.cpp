@@ -19,7 +19,6 @@ namespace {
 
 constexpr double kFixedOne = 65536;
 constexpr size_t kWindowsOfLooks = 4;  // so many windows of pixels are kept ready
-constexpr int kMostNewLooks = 60;      // a frame; where more are new, all may be on the move and never look so again
 
 uint8_t part(int value, int of) {
     return static_cast<uint8_t>((value * of + 127) / 255);
@@ -142,7 +141,6 @@ private:
     SDL_Rect m_area{};                   // around them
     Sheet m_spare;                       // for a picture in other colours
     Looks m_looks;
-    int m_newLooks = 0;                  // of this frame
 };
 
 // --- Pictures
@@ -317,13 +315,13 @@ bool Painter::drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape)
         key.at[i] = {steps(shape[i].position.x - x), steps(shape[i].position.y - y)};
         key.seen[i] = {shape[i].tex_coord.x, shape[i].tex_coord.y};
     }
-    Looks::Look& look = m_looks.find(key);
-    if (look.isNew && ++m_newLooks > kMostNewLooks) return false;
-    if (!look.sheet) paintLook(sheet, look);
-    const SDL_Rect area{static_cast<int>(x) + look.area.x, static_cast<int>(y) + look.area.y, look.area.w, look.area.h};
+    Looks::Look* const look = m_looks.find(key);
+    if (!look) return false;
+    if (!look->sheet) paintLook(sheet, *look);
+    const SDL_Rect area{static_cast<int>(x) + look->area.x, static_cast<int>(y) + look->area.y, look->area.w, look->area.h};
     SDL_Rect shown;
     if (SDL_IntersectRect(&area, &m_clip, &shown))
-        compose(operationOf(mix), look.sheet->image.get(), nullptr, shown, {shown.x - area.x, shown.y - area.y});
+        compose(operationOf(mix), look->sheet->image.get(), nullptr, shown, {shown.x - area.x, shown.y - area.y});
     return true;
 }
 
@@ -505,7 +503,6 @@ void Painter::read(Pixels& pixels) {
 
 void Painter::show() {
     m_looks.shrink(kWindowsOfLooks * m_window.pixels.size());
-    m_newLooks = 0;
     SDL_Surface* screen = m_screen ? SDL_GetWindowSurface(m_screen) : nullptr;
     if (!screen) return;
     SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(m_window.pixels.data(), m_window.width, m_window.height, 32,

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <atomic>
-#include <chrono>
 #include <cmath>
 #include <cstring>
 #include <limits>
@@ -482,9 +481,6 @@ void* Renderer::cardOf(Texture& texture) {
     }
     flush();
     if (!texture.m_card) {
-        const auto& coming = texture.m_coming;
-        const bool isReady = !coming.valid() || coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-        if (!isReady) s.send();  // while the picture is decoded
         const std::shared_ptr<Prepared> prepared = texture.takePrepared(g_isPainted);
         texture.m_card = s.card->picture(*prepared, texture.m_smooth);
         if (!texture.m_card) return nullptr;
