@@ -82,7 +82,8 @@ Canvas::~Canvas() {
     if (m_surface) cairo_surface_destroy(m_surface);
 }
 
-// Without filters: drawings are smaller so, and are read in half the time.
+// Without filters drawings are smaller, and are read in half the time; and packed quickly in half of that: what a picture
+// repeats is then found where it stood last, not rows away.
 std::string Canvas::png() const {
     cairo_surface_flush(m_surface);
     const int width = cairo_image_surface_get_width(m_surface), height = cairo_image_surface_get_height(m_surface);
@@ -100,10 +101,11 @@ std::string Canvas::png() const {
             rows += static_cast<char>(alpha);
         }
     }
+    constexpr int kQuickly = 3;
     uLongf length = compressBound(rows.size());
     std::string packed(length, '\0');
     if (compress2(reinterpret_cast<Bytef*>(packed.data()), &length, reinterpret_cast<const Bytef*>(rows.data()),
-                  rows.size(), Z_DEFAULT_COMPRESSION) != Z_OK)
+                  rows.size(), kQuickly) != Z_OK)
         throw std::runtime_error("a picture could not be written");
     packed.resize(length);
 
