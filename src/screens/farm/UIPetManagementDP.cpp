@@ -69,7 +69,9 @@ void UIPetManagementDP::setSkillDataLabel() {
     const PetSkillData* now = data();
     if (!now) return;
     const TextLook look{.size = 11, .anchor = {0, 0.5f}, .z = 1};
-    m_text = addText(this, "", points(60.5, 42), {.size = 9, .maxWidth = 133, .anchor = {0, 0.5f}, .z = 1});
+    const TextLook small{.size = 9, .maxWidth = 133, .anchor = {0, 0.5f}, .z = 1};
+    m_text = addText(this, "", points(60.5, 42), small);
+    m_more = addText(this, "", points(60.5, 29), small);
     m_tellsEffect = true;
     onTouchSkillIcon();
     if (isAtTop()) {
@@ -80,14 +82,16 @@ void UIPetManagementDP::setSkillDataLabel() {
     addText(this, KivoUtility::getPriceString(now->gold), points(149, 14), look);
 }
 
-// It tells in turn what the skill is called and what it does.
+// It tells first what the skill is called or what it does, in turn, and then the other.
 void UIPetManagementDP::onTouchSkillIcon() {
     const UserPetData* pet = pets().getSelectedPet();
     const auto next = pet ? pets().getPetSkillDataWithNextLevel(m_skill, m_level, pet->kind) : PetDataManager::List<PetSkillData>();
     m_tellsEffect = !m_tellsEffect;
     if (!m_text || next.empty()) return;
     const PetSkillData& row = *next.front();
-    m_text->setText(m_tellsEffect ? row.explain1 + " ▶ " + row.explain2 : MakeStr("Lv.%d %s", row.grade, row.name));
+    const std::string name = MakeStr("Lv.%d %s", row.grade, row.name), effect = row.explain1 + " ▶ " + row.explain2;
+    m_text->setText(m_tellsEffect ? effect : name);
+    m_more->setText(m_tellsEffect ? name : effect);
 }
 
 void UIPetManagementDP::onBtnLearn() {

@@ -22,5 +22,5 @@ private:
 
     const int m_skill, m_level;
     bool m_tellsEffect = false;
-    Label* m_text = nullptr;                    // a child
+    Label *m_text = nullptr, *m_more = nullptr; // children
 };
