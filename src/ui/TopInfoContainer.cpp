@@ -17,7 +17,7 @@ std::string pictureOf(eTOPINFO_TYPE kind) {
     constexpr const char* kNames[] = {"",           "top_gold",    "top_cash",        "top_fame",
                                       "",           "top_ticket4", "top_ticket5",     "top_ticket3",
                                       "top_ticket3", "top_ap",      "top_arena_token", "top_arena_medal",
-                                      "top_bg_pass", "top_bg_sweep"};
+                                      "top_bg_pass", "top_bg_sweep", "top_heart"};
     const std::string folder = "UI_Resources_Q/Image_Common/";
     if (kind != TOPINFO_DECO_POINT) return folder + kNames[kind];
     return folder + (KivoGameData::sharedData()->getM_mapArea() == kShop ? "top_popularity" : "top_cleanliness");
@@ -40,6 +40,7 @@ std::string textOfAmount(eTOPINFO_TYPE kind) {
             case TOPINFO_ARENA_MEDAL: return player.getArenaHonorMedal();
             case TOPINFO_PASS: return InventoryItemDataManager::getInstance()->getItemTotalCount(kPassKind, kPass);
             case TOPINFO_SP: return player.getM_SP();
+            case TOPINFO_HEARTS: return player.getM_socialHeart();
             default: return 0;
         }
     };

@@ -24,6 +24,7 @@ enum eTOPINFO_TYPE {
     TOPINFO_ARENA_MEDAL,
     TOPINFO_PASS,
     TOPINFO_SP,
+    TOPINFO_HEARTS,
 };
 
 class TopInfoContainer : public Node {

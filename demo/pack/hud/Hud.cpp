@@ -15,7 +15,7 @@ const Design playerPlate("playerplate", [](Canvas& c, const Words&) {
     c.box(50, 8, c.width() - 54, 48, 22).fill(night);
     c.box(126, 17, 184, 28, 14).fill(ink::stone.dark(0.2)).shade(0, 3);
     c.oval(50, 50, 45, 45).outline(ink::milk, 9).outline(ink::stone.dark(0.1), 6);  // the way of the experience ring
-    drawIcon(c, "heart", 112, 31, 34);
+    drawIcon(c, "tulip", 112, 31, 34);
 });
 
 const Design ring("ring", [](Canvas& c, const Words&) {

@@ -47,7 +47,7 @@ UIDecoShop::UIDecoShop()
                GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kPackCenter)),
       m_floor(shownFloor()) {
     load("UI_Resources_Q/Xml/shop_deco.xml");
-    addTopInfo(this, {TOPINFO_DECO_POINT, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.94));
+    addTopInfo(this, {TOPINFO_DECO_POINT, TOPINFO_HEARTS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.65, 0.94));
     createTabs();
     resetTopTab();
     news::hear<FurnitureStored>({this, [this] {

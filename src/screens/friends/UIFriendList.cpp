@@ -24,6 +24,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
 
@@ -42,6 +43,7 @@ int64_t ownMember() { return engine::toInt64(RWSocialUserData::sharedRWSocialUse
 
 UIFriendList::UIFriendList() {
     load("UI_Resources_Q/Xml/manage_F1.xml");
+    addTopInfo(this, {TOPINFO_HEARTS}, part(0.87, 0.944));
     show(kFriends);
     KivoSendDataSocial::callFriendRefresh();
     news::hear<FriendsChanged>({this, [this] { showList(); }});
