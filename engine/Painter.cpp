@@ -65,7 +65,7 @@ struct Way {
         const double px = p.position.x - o.position.x, py = p.position.y - o.position.y;
         const double qx = q.position.x - o.position.x, qy = q.position.y - o.position.y;
         const double area = px * qy - qx * py;
-        if (std::abs(area) < 1e-6) return {};
+        if (!(std::abs(area) > 1e-6)) return {};  // nor for places that are no numbers
         const double pu = (p.tex_coord.x - o.tex_coord.x) * width, pv = (p.tex_coord.y - o.tex_coord.y) * height;
         const double qu = (q.tex_coord.x - o.tex_coord.x) * width, qv = (q.tex_coord.y - o.tex_coord.y) * height;
         Way way{(pu * qy - qu * py) / area, (pv * qy - qv * py) / area, (qu * px - pu * qx) / area,
