@@ -271,7 +271,7 @@ void Renderer::State::send() {
         size_t same = 0;
         while (same < count && now.hasSameCall(same, last)) ++same;
         steady = std::min(steady, same);
-        if (same < held) held = painted = 0;
+        if (same < held) held = same, painted = 0;
         if (held > 0 && firstSeen(held, count) == held) {
             paintBeginning();
             sent = held;
