@@ -22,6 +22,12 @@ protected:
     }
     ~HudTest() override { MainIconManager::clearIconList(); }
 
+    static std::string signOn(const Node& button) {
+        for (const auto& child : button.children())
+            if (const auto* label = dynamic_cast<Label*>(child.get())) return label->text();
+        return "";
+    }
+
     DemoShop shop;
     KivoGameData& player = *KivoGameData::sharedData();
     Ptr<UIMain> hud;
@@ -97,6 +103,9 @@ TEST_F(HudTest, BeckonsOnlyToDoorsThatAreOpen) {
         ads.setAdMobState(AdMobManager::kLoaded);
         ads.checkLoadAd(0);
         hud->updateWorldMapIcon();
+        hud->updateMainNewIcon();
+        EXPECT_EQ(signOn(*hud->m_btnFourniture), c.orders ? "" : "Lv.7");
+        EXPECT_EQ(signOn(*hud->m_btnWorldMap), c.map ? "" : "Lv.8");
         EXPECT_EQ(hud->m_spFournitureAd->isVisible(), c.orders) << "level " << c.level;
         EXPECT_EQ(hud->m_spWorldMapWait->isVisible(), c.map) << "level " << c.level;
     }

@@ -39,6 +39,17 @@ void drawKey(Canvas& c, const Words& words) {
     label(c, word(words, 2), w / 2, h * 0.78, h * 0.2, w - 10);
 }
 
+// keylater @ICON NAME: the same key as long as it opens nothing; the game writes the level that opens it on the icon.
+void drawKeyLater(Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height();
+    drawButton(c, {"stone"});
+    cairo_push_group(c.cairo());
+    label(c, word(words, 0), w / 2, h * 0.4, h * 0.36, w);
+    cairo_pop_group_to_source(c.cairo());
+    cairo_paint_with_alpha(c.cairo(), 0.4);
+    label(c, word(words, 1), w / 2, h * 0.78, h * 0.2, w - 10);
+}
+
 // close: the way out of a screen or window, the same everywhere.
 void drawClose(Canvas& c, const Words&) {
     const double x = c.width() / 2., y = c.height() / 2., size = std::min(x, y) - 2, arm = size * 0.36;
@@ -102,7 +113,7 @@ void drawChoice(Canvas& c, const Words&) {
     c.box(0, 0, w, 2).fill(ink::wood.clear(0.5));
 }
 
-const Design button("button", drawButton), key("key", drawKey), close("close", drawClose), tab("tab", drawTab),
+const Design button("button", drawButton), key("key", drawKey), keyLater("keylater", drawKeyLater), close("close", drawClose), tab("tab", drawTab),
     tabWord("tabword", drawTabWord), pill("pill", drawPill), drop("drop", drawDrop), choice("choice", drawChoice);
 
 }  // namespace

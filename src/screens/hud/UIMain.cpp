@@ -9,6 +9,7 @@
 #include "core/cKivoSprite.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
+#include "data/levels/ShopClassManager.h"
 #include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Widget.h"
@@ -19,14 +20,19 @@
 #include "screens/hud/GameSceneUI.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
+#include "state/guild/GuildDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/market/MarketItemDataManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
+#include "state/orders/FournitureMissionDataManager.h"
+#include "state/quests/DWMQuestManager.h"
 #include "state/shop/AdMobManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
+#include "ui/UIScriptMgr.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 #include "ui/uiutil.h"
 
@@ -185,6 +191,9 @@ void UIMain::createControl(UIResource* r) {
         m_vecEventIcons.push_back(made);
         return made;
     };
+    const auto opensFrom = [&](const Ptr<engine::Button>& made, int (*level)()) {
+        if (const SpriteResource* element = r->toSpriteResource(); element && made) m_doors.push_back({made, element->image, level});
+    };
     const auto topLabel = [&](TopInfo which) {
         Ptr<Sprite> plate = uiutil::SpriteWithResource(r);
         if (plate) m_topInfo[which] = {initTopInfoLb(plate), 0};
@@ -206,6 +215,7 @@ void UIMain::createControl(UIResource* r) {
         case hashStr("btn_forniture"):
             m_btnFourniture = button(Icons::right, Notch::left, {this, [this] { onBtnFourniture(); }});
             m_spFournitureNew = addMark(m_btnFourniture, kNewMark);
+            opensFrom(m_btnFourniture, [] { return FournitureMissionDataManager::kFirstLevel; });
             if (!m_btnFourniture) break;
             m_spFournitureAd =
                 addPicture(m_btnFourniture, "UI_Resources_Q/Image_Order/balloon_play.png", points(37.5, 41));
@@ -216,6 +226,7 @@ void UIMain::createControl(UIResource* r) {
             break;
         case hashStr("btn_worldmap"):
             m_btnWorldMap = button(Icons::right, Notch::none, {this, &UIMain::onClickBattleZone});
+            opensFrom(m_btnWorldMap, [] { return WorldMapDataManager::kFirstLevel; });
             if (m_btnWorldMap)
                 m_spWorldMapWait =
                     addPicture(m_btnWorldMap, "UI_Resources_Q/Image_Common/balloon_wait_s.png", part(0.05, 0.4));
@@ -223,6 +234,7 @@ void UIMain::createControl(UIResource* r) {
         case hashStr("btnKiosk"):
             m_btnKiosk = button(Icons::right, Notch::left, unguided(&UIMain::onClickKiosk));
             m_spKioskNew = addMark(m_btnKiosk, kNewMark);
+            opensFrom(m_btnKiosk, [] { return MarketItemDataManager::kFirstLevel; });
             break;
         case hashStr("btnPackage"):
             button(Icons::right, Notch::none, {this, [] {
@@ -265,7 +277,10 @@ void UIMain::createControl(UIResource* r) {
                                      if (auto* hud = KivoUtility::getGameSceneUI()) hud->onBtnFriend();
                                  }});
             break;
-        case hashStr("btn_guild"): m_btnGuild = button(Icons::bottomLeft, Notch::right, unguided(&UIMain::onBtnGuild)); break;
+        case hashStr("btn_guild"):
+            m_btnGuild = button(Icons::bottomLeft, Notch::right, unguided(&UIMain::onBtnGuild));
+            opensFrom(m_btnGuild, [] { return GuildDataManager::getInstance()->getOpenLevel(); });
+            break;
         case hashStr("btn_profile_on"):
             m_btnProfileOn = button(Icons::bottomLeft, Notch::right, {this, &UIMain::onBtnProfileOn});
             if (m_btnProfileOn) m_btnProfileOn->setVisible(!CareManager::getInstance()->getVisibleProfileBalloon());
@@ -274,11 +289,17 @@ void UIMain::createControl(UIResource* r) {
             m_btnProfileOff = button(Icons::bottomLeft, Notch::right, {this, &UIMain::onBtnProfileOff});
             if (m_btnProfileOff) m_btnProfileOff->setVisible(CareManager::getInstance()->getVisibleProfileBalloon());
             break;
-        case hashStr("btnMission"): m_btnMission = button(Icons::left, Notch::right, {this, &UIMain::onBtnDailyQuest}); break;
+        case hashStr("btnMission"):
+            m_btnMission = button(Icons::left, Notch::right, {this, &UIMain::onBtnDailyQuest});
+            opensFrom(m_btnMission, [] { return DWMQuestManager::getOpenLevel(); });
+            break;
         case hashStr("btn_fornitureKing"):
             m_btnFournitureKing = eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnFornitureKing}));
             break;
-        case hashStr("btnShopClass"): eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnShopClass})); break;
+        case hashStr("btnShopClass"):
+            opensFrom(eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnShopClass})),
+                      [] { return ShopClassManager::kFirstLevel; });
+            break;
         case hashStr("btnMainEvent"):
             m_btnMainEvent = eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnMainEvent}));
             if (m_btnMainEvent) m_btnMainEvent->setVisible(false);
@@ -431,6 +452,7 @@ void UIMain::createControl(UIResource* r) {
             m_btnMenuMercenary =
                 entry({this, [] { KivoSendDataMercenary::sendDataMercenaryRantalList(1, -1); }}, Notch::up);
             m_spMercenaryNote = addMark(m_btnMenuMercenary, kNoteMark);
+            opensFrom(m_btnMenuMercenary, [] { return WorldMapDataManager::kFirstLevel; });
             break;
         case hashStr("btnMenuCollection"):
             m_btnMenuCollection = entry({this, [this] {

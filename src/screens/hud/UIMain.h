@@ -172,6 +172,15 @@ private:
     void showAreaButtons();
     void onBtnDebug(const std::string& name);
 
+    // A button that opens nothing yet looks it, and tells the level that opens it.
+    struct Door {
+        Ptr<engine::Button> button;
+        std::string picture;                          // with a second one of its name and "_later"
+        int (*level)();
+        Ptr<Label> sign = nullptr;                    // while it is closed
+    };
+    void showDoors();
+
     bool isLastFloorLoading() const;                  // and then says so
     void showProfiles(bool show);
     // --- Tutorials
@@ -210,6 +219,7 @@ private:
     float innPanelWay() const;
 
     Layer* m_pGameLayer;
+    std::vector<Door> m_doors;
     bool m_isFurnitureNoticeOn = false, m_isMercenaryNoticeOn = false,
          m_isEmployeeNoticeOn = false, m_isFloorNoticeOn = false;
     int m_nWorldMapIconState = 0;

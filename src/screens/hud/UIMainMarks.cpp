@@ -114,7 +114,22 @@ void UIMain::setPostNewMercenary(bool on) {
     m_btnMercArrived->onClick({this, &UIMain::onBtnPostbox});
 }
 
+void UIMain::showDoors() {
+    for (Door& door : m_doors) {
+        const int level = door.level();
+        const bool isClosed = KivoGameData::sharedData()->getM_level() < level;
+        if (isClosed == (door.sign != nullptr)) continue;
+        std::string picture = door.picture;
+        if (isClosed) picture.insert(picture.rfind('.'), "_later");
+        door.button->setPictures(addResourceRoot(picture));
+        if (door.sign) door.sign->removeFromParent();
+        door.sign = isClosed ? addText(door.button, textOf("OPENS_AT_LEVEL", level), part(0.5, 0.62), {.size = 10, .color = engine::kWhite, .onFoot = true})
+                               : nullptr;
+    }
+}
+
 void UIMain::updateMainNewIcon() {
+    showDoors();
     const bool adShows = m_spFournitureAd && m_spFournitureAd->isVisible();
     const bool isBoardOpen = KivoGameData::sharedData()->getM_level() >= FournitureMissionDataManager::kFirstLevel;
     show(m_spFournitureNew, isBoardOpen && !adShows &&

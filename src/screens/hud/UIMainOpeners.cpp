@@ -31,6 +31,7 @@
 #include "screens/shop/PopupAttendance.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
+#include "state/market/MarketItemDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/DWMQuestManager.h"
@@ -40,8 +41,6 @@
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
-
-constexpr int kKioskLevel = 6;
 
 // Whether the player's level is high enough; tells which one it takes.
 bool isOpenFrom(int level, const char* key) {
@@ -96,7 +95,7 @@ void UIMain::onBtnFourniture(int page) {
 void UIMain::onBtnFornitureKing() { KivoSendDataFourniture::callFournitureRankList(false); }
 
 void UIMain::onClickKiosk() {
-    if (isOpenFrom(kKioskLevel, "SCRIPT_KIOSK_NEED_LEVEL")) KivoSendDataMarket::callMarketList(-1);
+    if (isOpenFrom(MarketItemDataManager::kFirstLevel, "SCRIPT_KIOSK_NEED_LEVEL")) KivoSendDataMarket::callMarketList(-1);
 }
 
 void UIMain::onBtnDailyQuest() {

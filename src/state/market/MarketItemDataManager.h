@@ -39,6 +39,7 @@ struct ItemSearchDone {
 class MarketItemDataManager : public Lasting<MarketItemDataManager, Until::otherPlayer> {
 public:
     using List = std::vector<MarketItemData>;
+    static constexpr int kFirstLevel = 6;                // that opens the stall
 
     void forget() override;
 
