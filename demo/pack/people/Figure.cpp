@@ -399,11 +399,16 @@ const std::array<Limb, 7>& limbs() {
         {14, 44, 44, 56, drawHead},
         {9, 34, 34, 100, drawTorso},
         {10, 32, 22, 134, drawHips},
-        {13, 16, 52, 156, drawArm},
+        {armKind, 16, 52, 156, drawArm},
         {legKind, 40, 64, 208, drawLeg},
         {toolKind, 48, 128, 272, drawTool},  // its grip in the middle
     }};
     return all;
+}
+
+void drawSleeve(Canvas& c, Ink ink) {
+    hang(c, 8, 28.5, 37, 7, ink.dark(0.06));
+    c.shape({{8, 29}, {8, 37}}).outline(ink.light(0.12), 5);
 }
 
 void drawPortrait(Canvas& c, const Look& look, Ink ground) {

@@ -39,7 +39,8 @@ struct Limb {
     void (*draw)(Canvas&, const Look&, int frame);
 };
 const std::array<Limb, 7>& limbs();
-constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, hairKind = 17, toolKind = 18,
+void drawSleeve(Canvas& c, Ink ink);  // on an arm's frame
+constexpr int scarfKind = 0, hatKind = 2, glassesKind = 3, legKind = 6, torsoKind = 9, hipsKind = 10, armKind = 13, hairKind = 17, toolKind = 18,
               vehicleKind = 32, behindRider = 33;  // both show the same strip
 constexpr int vehicleHeight = 120;           // of its pictures, which end a little below the soles
 

@@ -125,9 +125,9 @@ const Part records([](Pack& pack) {
     Records strips, sets;
     std::string names;
     int name = 0;
-    const auto addStrip = [&](int kind, int type, int width, int height, int top) {
-        strips.row(kind, type, name, double(width), 0., double(top), 0, double(height), -1, 0, -1, -1, -1, -1, -1, 0,
-                   0);
+    const auto addStrip = [&](int kind, int type, int width, int height, int top, int wornWithIt = -1) {
+        strips.row(kind, type, name, double(width), 0., double(top), 0, double(height), -1, 0, wornWithIt, -1, -1, -1,
+                   -1, 0, 0);
     };
     for (const Look& look : looks()) {
         for (const Limb& limb : limbs()) {
@@ -138,13 +138,17 @@ const Part records([](Pack& pack) {
         names += "set_" + std::to_string(look.set) + "\n";
         ++name;
     }
-    for (const auto& [key, thing] : Held::all()) {
+    const auto& held = Held::all();
+    const int firstHeld = strips.size(17);
+    for (const auto& [key, thing] : held) {
         const std::string file = "held_" + std::to_string(key.first) + "_" + std::to_string(key.second);
         const int frames = key.first == legKind || key.first == vehicleKind ? 2 * views : views;
         Canvas strip(thing.width * frames, thing.height);
         strip.frames(frames, 1, [&](int view) { thing.draw(strip, view); });
         pack.add("/Images/" + file + ".png", strip);
-        addStrip(key.first, key.second, thing.width, thing.height, 0);
+        const auto sleeves = key.first == torsoKind ? held.find({armKind, key.second}) : held.end();
+        addStrip(key.first, key.second, thing.width, thing.height, 0,
+                 sleeves == held.end() ? -1 : firstHeld + static_cast<int>(std::distance(held.begin(), sleeves)));
         names += file + "\n";
         ++name;
     }

@@ -62,6 +62,7 @@ struct Garment {
 };
 
 // Of a row's gender 0 the types end in 0 to 4, of 1 in 5 to 9. The last ones are what a new player begins in.
+constexpr int kFirstInOne = 320, kFirstLooks = 900;  // types of what is top and bottom in one, and of first looks
 const Garment kGarments[] = {
     {scarfKind, 300, ink::tomato},         {scarfKind, 301, ink::sea},
     {scarfKind, 305, ink::rose},           {scarfKind, 306, ink::leaf},
@@ -119,6 +120,7 @@ const bool worn = [] {
     for (const Garment& one : kGarments) {
         const Box box = boxOf(one);
         Held(one.kind, one.type, box.width, box.height, [&one](Canvas& c, int frame) { draw(c, one, frame); });
+        if (one.kind == torsoKind) Held(armKind, one.type, 16, 52, [&one](Canvas& c, int) { drawSleeve(c, one.ink); });
     }
     return true;
 }();
@@ -146,18 +148,37 @@ void drawWho(Canvas& c, int set) {
 const Picture her(kFolder + "btn_female", 204, 160, [](Canvas& c) { drawWho(c, 19); });
 const Picture him(kFolder + "btn_male", 204, 160, [](Canvas& c) { drawWho(c, 21); });
 
+// In the lists a top has its sleeves, and all in one its skirt or trousers, too.
+void drawTop(Canvas& c, const Garment& top) {
+    for (const double x : {-7., 25.}) c.placed(x, -19, 1, 0, [&] { drawSleeve(c, top.ink); });
+    for (const Garment& hips : kGarments)
+        if (hips.kind == hipsKind && hips.type == top.type && top.type >= kFirstInOne && top.type < kFirstLooks)
+            c.placed(1, 22, 1, 0, [&] { draw(c, hips, 0); });
+    draw(c, top, 0);
+}
+
+void drawShoes(Canvas& c, Ink ink) {
+    for (const double x : {11., 29.}) {
+        c.box(x - 5, 4, 10, 14, 3).fill(ink.light(0.1), ink).outline(rim, 1.6);
+        c.oval(x, 18, 8, 5).fill(ink.light(0.2), ink).outline(rim, 1.6);
+    }
+}
+
 const Part icons([](Pack& pack) {
     constexpr double kSize = 116;
     for (const Garment& one : kGarments) {
         const Box box = boxOf(one);
-        // Most of a leg's or a head's frame is empty.
-        const double left = one.kind == glassesKind ? 7 : 0, top = one.kind == legKind ? 30 : one.kind == glassesKind ? 16 : 0;
-        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : one.kind == hatKind ? box.height / 2. : box.height - top;
+        const bool isTop = one.kind == torsoKind, isInOne = isTop && one.type >= kFirstInOne && one.type < kFirstLooks;
+        // Most of a head's frame is empty, and sleeves lie beside that of a top.
+        const double left = one.kind == glassesKind ? 7 : isTop ? -7 : 0, top = one.kind == glassesKind ? 16 : 0;
+        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : one.kind == hatKind ? box.height / 2. : one.kind == legKind ? 25 : isInOne ? 44 : box.height;
         const double scale = (kSize - 12) / std::max(wide, high);
         Canvas icon(kSize, kSize);
         icon.placed((kSize - wide * scale) / 2, (kSize - high * scale) / 2, scale, 0, [&] {
             cairo_translate(icon.cairo(), -left, -top);
-            draw(icon, one, 0);
+            if (isTop) drawTop(icon, one);
+            else if (one.kind == legKind) drawShoes(icon, one.ink.dark(0.2));
+            else draw(icon, one, 0);
         });
         pack.add("/Icon_Resources/Costume/cloth_" + std::to_string(one.kind) + "_" + std::to_string(one.type) + ".png", icon);
     }

@@ -49,8 +49,8 @@ void UIDressCharacterDP::createControl(UIResource* r) {
             break;
         case hashStr("icon_lock"):
             if (isLocked())
-                addText(createSprite("icon_lock"), MakeStr("Lv.%d", m_piece.buyLevel), part(0.5, 0.3),
-                        {.size = 15, .color = engine::kWhite});
+                addText(createSprite("icon_lock"), MakeStr("Lv.%d", m_piece.buyLevel), part(0.5, 0.2),
+                        {.size = 13, .color = engine::kWhite, .onFoot = true});
             break;
         case hashStr("icon_decopop"):
             if (isPiece && !isLocked() && m_from != From::firstLook && m_piece.popularity > 0) createSprite("icon_decopop");
