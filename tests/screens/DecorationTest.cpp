@@ -1,11 +1,13 @@
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Random.h"
 #include "engine/Stage.h"
+#include "engine/Widget.h"
 #include "map/DemoShop.h"
 #include "map/KivoUtilityMap.h"
 #include "map/furniture/CFurnitureSIS.h"
 #include "map/furniture/CFurnitureStair.h"
 #include "map/furniture/FurnitureFunc.h"
+#include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/decoration/GameSceneDecoPopup.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
@@ -74,6 +76,25 @@ TEST_F(DecorationTest, KeepsAPieceWhileTheFingerTrembles) {
         deco->touchMoved(finger + way);
         deco->touchEnded(finger, 1);
         EXPECT_EQ(deco->selected()->tile(), cell) << way.x << ", " << way.y;
+    }
+}
+
+TEST_F(DecorationTest, KeepsTheButtonsAroundAPieceOnTheScreen) {
+    start(true);
+    const IntPoint cell = stand()->tile();
+    pickUp(*stand());
+    const Rect window{{0, 0}, engine::app().windowSize()};
+    for (const IntPoint away : {IntPoint{9, 9}, {-9, -9}, {9, -9}, {-9, 9}}) {
+        shop.lookAt({cell.x + away.x, cell.y + away.y}, 1);
+        frames(2);
+        int buttons = 0;
+        for (const auto& ring : shop.scene->children())
+            for (const auto& button : ring->children())
+                if (dynamic_cast<CursorCircle*>(ring.get()) && dynamic_cast<engine::Button*>(button.get())) {
+                    EXPECT_TRUE(window.contains(button->worldBox().middle())) << away.x << ", " << away.y;
+                    ++buttons;
+                }
+        EXPECT_EQ(buttons, 4);
     }
 }
 

@@ -1,11 +1,13 @@
 #include "screens/decoration/CursorCircle.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
+#include "engine/App.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -59,7 +61,7 @@ CursorCircle::CursorCircle(GameSceneDeco& deco, Kind kind, int objectId, bool ca
         addButton(kWholeFloor, -54);
     else if (canKeep && piece && canBePutAway(*piece))
         addButton(kKeep, -54);
-    setCursorPosition();
+    update(0);
     setUpdating(true);
 }
 
@@ -72,7 +74,7 @@ void CursorCircle::addButton(Button which, float degrees) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     button->setScale(0.8f);
     button->setAnchor({0.5f, 0.5f});
-    button->setPosition(kButtonRadius * std::cos(angle), kButtonRadius * std::sin(angle));
+    m_buttons.emplace_back(button, Point{kButtonRadius * std::cos(angle), kButtonRadius * std::sin(angle)});
     button->onClick({this, [this, which] { tapped(which); }});
     add(button);
     if (which == kDone) m_done = button;
@@ -110,7 +112,21 @@ void CursorCircle::setCursorPosition() {
         setPosition(map.GetRealPositionWithMapObject(sprite, map.m_focusedFloor) + Point{0, sprite->size().height / 2});
 }
 
-void CursorCircle::update(float) { setCursorPosition(); }
+// A button that would lie beyond the edge of the screen stays at the edge.
+void CursorCircle::placeButtons() {
+    const Size window = engine::app().windowSize();
+    for (const auto& [button, place] : m_buttons) {
+        const Point at = position() + place;
+        const float half = button->size().width * button->scale() / 2;
+        button->setPosition(std::clamp(at.x, half, window.width - half) - position().x,
+                            std::clamp(at.y, half, window.height - half) - position().y);
+    }
+}
+
+void CursorCircle::update(float) {
+    setCursorPosition();
+    placeButtons();
+}
 
 bool CursorCircle::isTouchBeganInCircle(Point at) {
     m_isTouchedInCircle = position().distance(at) < kRadius;

@@ -2,7 +2,8 @@
 // lay on the whole floor. A drag that begins inside it moves what it surrounds.
 #pragma once
 
-#include <array>
+#include <utility>
+#include <vector>
 
 #include "engine/Node.h"
 
@@ -31,10 +32,12 @@ private:
     void addButton(Button which, float degrees);
     void tapped(Button which);
     void setCursorPosition();
+    void placeButtons();
 
     GameSceneDeco& m_deco;                     // holds the ring
     const Kind m_kind;
     const int m_objectId;
     bool m_isTouchedInCircle = false;
+    std::vector<std::pair<engine::Ptr<engine::Button>, engine::Point>> m_buttons;  // and their places around the middle
     engine::Ptr<engine::Button> m_done;
 };

@@ -68,6 +68,7 @@ void GameSceneDeco::buildMenu() {
         tag && m_isRelocationMenu) {
         m_scene->add(tag, kMenuZ);
         m_menu.push_back(tag);
+        m_hint = tag;
     }
     const float right = engine::app().windowSize().width - 60;
     addMenuButton("UI_Resources_Q/Image_Main/btn_menu_shop.png", 4.5f, &GameSceneDeco::onShop);
@@ -179,6 +180,7 @@ void GameSceneDeco::createCircleCursor() {
     m_cursor = make<CursorCircle>(*this, isTile ? CursorCircle::kTile : CursorCircle::kPiece, id,
                                   !isTile && m_buyingId == -1);
     m_scene->add(m_cursor, kMenuZ);
+    if (m_hint) m_hint->setVisible(false);
 
     const Furniture* piece = isTile ? nullptr : selected();
     if (!piece || piece->getKind() != kindLivestock) return;
@@ -193,6 +195,7 @@ void GameSceneDeco::removeCircleCursor() {
     if (!m_cursor) return;
     m_cursor->removeFromParent();
     m_cursor = nullptr;
+    if (m_hint) m_hint->setVisible(true);
     CFurnitureMng::sharedMng()->removeBalloonByKind(kFreePlotBalloon);
 }
 

@@ -162,6 +162,7 @@ private:
     Ptr<GameSceneDecoProcess> m_process;
     Ptr<CursorCircle> m_cursor;
     std::vector<Ptr<engine::Node>> m_menu;
+    Weak<engine::Node> m_hint;                 // of them: what to tap first
     bool m_isRelocationMenu = false;
 
     int m_itemKind = kindDecoration, m_itemType = 0, m_itemSize = 0;
