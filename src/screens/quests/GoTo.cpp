@@ -1,6 +1,8 @@
 #include "screens/quests/GoTo.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "commands/friends/KivoSendDataSocial.h"
 #include "commands/market/KivoSendDataMarket.h"
@@ -81,11 +83,23 @@ void make(GameScene& floor, UIMain& hud, int recipe) {
         if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(row->recipeNum);
         return;
     }
-    const auto* busy = CFurnitureMng::sharedMng()->first<CFurnitureMake>(
-        [kind](const CFurnitureMake& piece) { return piece.isMainFurniture() && piece.getKind() == kind; });
-    if (!busy) return openDecoration(floor, hud, kind);
-    floor.moveMapAtMapObject(busy->getM_sprite(), 0, 0, 0.25f);
-    tell(textOf("GO_ALL_MACHINES_BUSY"));
+    constexpr std::pair<eRCP_MAKE_FUR_STATE, const char*> kReasons[] = {{eRCP_MAKE_FUR_STATE::ready, "GO_EMPTY_A_MACHINE"},
+                                                                        {eRCP_MAKE_FUR_STATE::noClerk, "GO_STAFF_A_MACHINE"}};
+    const auto machineIn = [kind](std::optional<eRCP_MAKE_FUR_STATE> state) {
+        return CFurnitureMng::sharedMng()->first<CFurnitureMake>([&](const CFurnitureMake& piece) {
+            return piece.isMainFurniture() && piece.getKind() == kind && (!state || piece.getMakeState() == *state);
+        });
+    };
+    const auto* taken = machineIn({});
+    if (!taken) return openDecoration(floor, hud, kind);
+    const char* reason = "GO_ALL_MACHINES_BUSY";
+    for (const auto& [state, why] : kReasons)
+        if (const auto* one = machineIn(state)) {
+            taken = one, reason = why;
+            break;
+        }
+    floor.moveMapAtMapObject(taken->getM_sprite(), 0, 0, 0.25f);
+    tell(textOf(reason));
 }
 
 // They stand before the shop, beside the first view.

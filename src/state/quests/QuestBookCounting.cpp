@@ -108,6 +108,7 @@ bool QuestBook::ReComputeQuest(int number) {
         objective.progress = std::max(objective.progress, has);
     }
     if (isRaised) report(number, lineSeen);
+    line(number)->opensWhenReported = isRaised;
     return isRaised;
 }
 
