@@ -112,7 +112,7 @@ ENTRY_POINT(JNI_1LumoUnregisterComplete) {
 // These two may come from any thread.
 ENTRY_POINT(JNI_1showAgreement) {
     KivoUtility::addThread([] {
-        if (MenuScene* title = platform().getMenuScene()) title->ShowUI(eMENU_POPUP_CLAUSE);
+        if (MenuScene* title = platform().getMenuScene()) title->showUiforGQT(eMENU_POPUP_CLAUSE, 0);
     });
 }
 ENTRY_POINT(JNI_1createExitPopup) { KivoUtility::addThread(showExitPopup); }

@@ -30,7 +30,7 @@ struct NicknameRefused {
 struct GreetingTyped { std::string text; };
 struct GuestBookTyped { std::string text; };
 struct CouponTyped { std::string code; };
-struct CouponAnswered {};                   // `getCouponResult`
+struct CouponAnswered { int64_t gold = 0, cash = 0; };  // what it brought; `getCouponResult` tells why nothing
 struct RecommenderTyped { std::string name; };
 struct RecommenderRefused { bool isRefused; };
 struct PhotoChanged {};                     // by the messenger

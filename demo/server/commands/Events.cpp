@@ -11,7 +11,7 @@ Value redeemCoupon(Call& call) {
     enum { unknownCode = 191, alreadyUsed = 193 };
     std::string code = call.text(2);
     std::ranges::transform(code, code.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    call.need(code == "WELCOME" || code == "FLOUR", unknownCode);
+    call.need(code == "WELCOME" || code == "SPARKLE", unknownCode);
     Value& used = call.player.more["coupons"][code];
     call.need(used.isNull(), alreadyUsed);
     used = 1;

@@ -4,8 +4,12 @@
 namespace demo {
 namespace {
 
-// [picture, link] for each page of the notice board: one is soon closed.
-Value notices(Call& call) { return list(list(call.files + "/Notice/welcome.png", "none")); }
+// [picture, link] for each page of the notice board: one is soon closed. It tells what his level has brought.
+Value notices(Call& call) {
+    const int64_t level = call.player["level"];
+    const char* page = level < 6 ? "welcome" : level < 10 ? "stall" : level < 20 ? "map" : "race";
+    return list(list(call.files + "/Notice/" + page + ".png", "none"));
+}
 
 // Six kinds of messages; 1 is off.
 Value& pushOptions(Player& player) {

@@ -106,11 +106,12 @@ void KivoCallBackEvent::callBackEventReward(CommonMap reply) {
     const Row reward = reply->data();
     if (reply->ok() && reward.size() == 0) return;
     player().setCouponResult(reply->code());
+    CouponAnswered brought;
     if (reply->ok()) {
-        if (const int64_t gold = reward.number(0); gold >= kLeastGold) player().addGold(gold);
-        if (const int64_t cash = reward.number(1); cash >= kLeastCash) player().addCash(static_cast<int>(cash));
+        if (const int64_t gold = reward.number(0); gold >= kLeastGold) player().addGold(brought.gold = gold);
+        if (const int64_t cash = reward.number(1); cash >= kLeastCash) player().addCash(static_cast<int>(brought.cash = cash));
     }
-    news::tell(CouponAnswered{});
+    news::tell(brought);
 }
 
 void KivoCallBackEvent::callBackEvnetCheckSerial(CommonMap reply) {

@@ -97,10 +97,13 @@ void UICollectItem::loadWaterTower() {
     if (m_count) m_count->setText(std::to_string(count));
     if (!tower) return;
     tower->removeChildren();
-    const double middle = tower->size().width / 2, scale = count * kGrowth;
+    if (count == 0) return;
+    const double middle = tower->size().width / 2;
     addPicture(tower, std::string(kFolder) + "bot", points(middle, 12), {0.5f, 0});
     Sprite* water = addPicture(tower, std::string(kFolder) + "mid", points(middle, 17), {0.5f, 0});
     if (!water) return;
+    constexpr double kFoot = 17, kAir = 20;
+    const double room = (tower->size().height - kFoot - kAir) / water->size().height, scale = std::min(count * kGrowth, room);
     water->setScaleY(static_cast<float>(scale));
     addPicture(tower, std::string(kFolder) + "top", points(middle, 17 + water->size().height * scale - 1), {0.5f, 0});
 }

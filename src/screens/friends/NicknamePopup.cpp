@@ -37,6 +37,8 @@ void NicknamePopup::confirm() {
 
 void NicknamePopup::editBegan(engine::EditBox*) { m_alert->setText(""); }
 
+void NicknamePopup::editChanged(engine::EditBox*, const std::string&) { m_alert->setText(""); }
+
 void NicknamePopup::editConfirmed(engine::EditBox*) { confirm(); }
 
 // And he may go on typing at once.

@@ -10,6 +10,7 @@ class NicknamePopup : public UISwallowPopup, public engine::EditBoxDelegate {
 public:
     void createControl(UIResource* element) override;
     void editBegan(engine::EditBox* box) override;
+    void editChanged(engine::EditBox* box, const std::string& text) override;
     void editConfirmed(engine::EditBox* box) override;
     void onEnter() override;                       // he can type at once
 

@@ -48,7 +48,7 @@ CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed)
     addDancer(2300, -1);
     load("UI_Resources_Q/Xml/levelup.xml");
     addDancer(level < 10 ? 2305 : 2310, 0);
-    addText(m_balloon, textOf("LEVELUP_MENT"), part(0.5, 0.58), {.size = 11, .color = {64, 40, 16, 255}});
+    addText(m_balloon, textOf("LEVELUP_MENT"), part(0.5, 0.5), {.size = 11, .color = {64, 40, 16, 255}});
     showItems();
     askForGifts();
 }
@@ -81,13 +81,13 @@ std::vector<CLevelUpPopup::Item> CLevelUpPopup::newItems() const {
     std::vector<Item> items;
     for (int level = first; level <= m_level; ++level)
         for (const RecipeData* recipe : RecipeManager::getInstance()->getListByLevel(level))
-            if (recipe->lv == 1) items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName});
+            if (recipe->lv == 1) items.push_back({"/Icon_Resources/Recipe", "New Recipe", recipe->imageName, recipe->name});
     constexpr size_t kMixedRow = 5;  // a row of recipes alone may be longer
     for (int level = first; level <= m_level; ++level)
         for (const FurnitureData* piece : FurnituresManager::getInstance()->getListByLevel(level, true)) {
             if (items.size() >= kMixedRow) return items;
             items.push_back({"/Icon_Resources/Furniture", "New Furniture",
-                             "FurnitureIcon" + std::to_string(piece->imageNum) + ".png"});
+                             "FurnitureIcon" + std::to_string(piece->imageNum) + ".png", piece->name});
         }
     return items;
 }
@@ -114,6 +114,7 @@ void CLevelUpPopup::showItems() {
             slot->add(icon);
         }
         addText(slot, items[i].caption, points(44.25, 11.25), {.size = 7, .color = {254, 237, 194, 255}});
+        addText(slot, items[i].name, part(0.5, -0.11), {.size = 11, .color = {64, 40, 16, 255}, .maxWidth = size.width + kGap - 2});
         slot->setPassesOpacity(true);
         slot->setOpacity(0);
         slot->run(act::sequence({act::delay(static_cast<float>(i) * 0.5f + 1), act::fadeIn(0.3f)}));

@@ -18,7 +18,7 @@ public:
 private:
     struct Item {
         const char *folder, *caption;
-        std::string picture;
+        std::string picture, name;
     };
     std::vector<Item> newItems() const;
     void showItems();

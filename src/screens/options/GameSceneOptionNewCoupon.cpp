@@ -8,8 +8,8 @@
 #include "engine/Touch.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManagerAndroid.h"
+#include "state/Cost.h"
 #include "state/KivoGameData.h"
-#include "state/PlayerNews.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -72,18 +72,18 @@ void GameSceneOptionNewCoupon::recvCouponText(const char* text) {
     if (m_number) m_number->setText(text ? text : "");
 }
 
-void GameSceneOptionNewCoupon::viewRewardPopup() {
-    openPopup(new GameSceneOptionNewCouponSub, {.tag = Tag::couponResult, .z = Z::screen});
+void GameSceneOptionNewCoupon::viewRewardPopup(const CouponAnswered& answer) {
+    openPopup(new GameSceneOptionNewCouponSub(answer), {.tag = Tag::couponResult, .z = Z::screen});
     KivoUtility::setGamePopupState(kAnswered);
     MobileKivoImplAndroid::getInstance()->CloseKeyBoard();
 }
 
 // --- The answer
 
-GameSceneOptionNewCouponSub::GameSceneOptionNewCouponSub() {
+GameSceneOptionNewCouponSub::GameSceneOptionNewCouponSub(const CouponAnswered& answer) {
     load("UI_Resources_Q/Xml/pop_coupon.xml");
     setPositionCenter();
-    showLabel();
+    showLabel(answer);
 }
 
 void GameSceneOptionNewCouponSub::createControl(UIResource* r) {
@@ -93,7 +93,7 @@ void GameSceneOptionNewCouponSub::createControl(UIResource* r) {
         button->setLabelString(textOf("SCRIPT_STR_CONFIRM"), 13, engine::kWhite);
 }
 
-void GameSceneOptionNewCouponSub::showLabel() {
+void GameSceneOptionNewCouponSub::showLabel(const CouponAnswered& answer) {
     const auto lines = [this](const char* first, const char* second, const char* third, float size) {
         float height = 0.65f;
         for (const char* key : {first, second, third}) {
@@ -102,7 +102,13 @@ void GameSceneOptionNewCouponSub::showLabel() {
         }
     };
     switch (KivoGameData::sharedData()->getCouponResult()) {
-        case 0: lines("DESC_OPTION_CUPON_01", "DESC_OPTION_CUPON_02", "DESC_OPTION_CUPON_03", 11); break;
+        case 0: {
+            lines("DESC_OPTION_CUPON_01", "DESC_OPTION_CUPON_02", "DESC_OPTION_CUPON_03", 11);
+            const double aside = answer.gold > 0 && answer.cash > 0 ? 0.1 : 0;
+            if (answer.gold > 0) addCost(element("main"), {Currency::gold, answer.gold}, part(0.5 - aside, 0.34), {.size = 13});
+            if (answer.cash > 0) addCost(element("main"), {Currency::cash, answer.cash}, part(0.5 + aside, 0.34), {.size = 13});
+            break;
+        }
         case 191:
         case 194:
         case 201:
@@ -121,5 +127,5 @@ void GameSceneOptionNewCouponSub::onBtnOk() {
 
 static TourStop stops[] = {
     {"coupon", [] { return openPopup(new GameSceneOptionNewCoupon, {.tag = Tag::coupon, .z = Z::screen}); }},
-    {"coupon result", [] { return openPopup(new GameSceneOptionNewCouponSub, {.tag = Tag::couponResult, .z = Z::screen}); }},
+    {"coupon result", [] { return openPopup(new GameSceneOptionNewCouponSub({.gold = 1000, .cash = 10}), {.tag = Tag::couponResult, .z = Z::screen}); }},
 };

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "state/PlayerNews.h"
 #include "ui/UIBasePopup.h"
 
 class GameSceneOptionNewCoupon : public UISwallowPopup {
@@ -14,7 +15,7 @@ public:
 
     void onBtnConfirm();                             // the host hands over what was typed
     void recvCouponText(const char* text);           // shows it
-    void viewRewardPopup();                          // the server has answered
+    void viewRewardPopup(const CouponAnswered& answer);  // the server has answered
 
 private:
     void showLabel();
@@ -26,11 +27,11 @@ private:
 // What the server said to it.
 class GameSceneOptionNewCouponSub : public UISwallowPopup {
 public:
-    GameSceneOptionNewCouponSub();
+    explicit GameSceneOptionNewCouponSub(const CouponAnswered& answer);
     void createControl(UIResource* element) override;
     void BackToGamePlay() override { BackToGamePlayWithIconControl(popupCount < 2); }
     void onBtnOk();
 
 private:
-    void showLabel();
+    void showLabel(const CouponAnswered& answer);
 };
