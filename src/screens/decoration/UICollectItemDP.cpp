@@ -29,10 +29,10 @@ void UICollectItemDP::createControl(UIResource* r) {
             if (Sprite* card = createSprite("bg")) {
                 const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(m_collection.rewards[m_place]);
                 addText(card, m_collection.rewardNames[m_place], part(0.5, 0.9), {.size = 11, .maxWidth = card->size().width * 0.9f});
-                Label* hearts = addText(card, MakeStr("+%d", m_collection.pops[m_place]), part(0.94, 0.78),
+                Label* points = addText(card, MakeStr("+%d", m_collection.pops[m_place]), part(0.94, 0.78),
                                         {.size = 10, .color = {38, 84, 36, 255}, .anchor = {1, 0.5f}});
-                if (Sprite* heart = addPicture(card, "UI_Resources_Q/Image_Common/icon_heart", Place{hearts->position() - Point{hearts->size().width + 3, 0}}, {1, 0.5f}))
-                    heart->setScale(0.6f);
+                if (Sprite* flower = addPicture(card, "UI_Resources_Q/Image_Common/icon_popularity_1", Place{points->position() - Point{points->size().width + 3, 0}}, {1, 0.5f}))
+                    flower->setScale(0.6f);
                 if (item) addFurnitureIcon(card, item->imageNum, item->frames, item->frameTime, 66, part(0.5, 0.57));
             }
             break;

@@ -22,6 +22,7 @@
 #include "screens/dialogs/Offers.h"
 #include "screens/dialogs/PopupLockNotice.h"
 #include "screens/dialogs/PopupXmlTwoButton.h"
+#include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIDressClerk.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/Cost.h"
@@ -93,6 +94,7 @@ void UIEmployeesDP::loadSprite() {
     m_figure->readyToRender(clerk() ? 0 : m_npc.gender, 5, false);
     CkivoCharacter::Look look;
     std::copy_n(m_npc.clothes.begin(), look.size(), look.begin());
+    if (const ClerkData* hired = clerk()) look = DressCharacter::lookOf(*hired);
     m_figure->setSetClothes(look);
     m_figure->setAnimation(kIdle, -1, CkivoCharacter::kEndless, false, false);
     m_figure->setScale(2);
