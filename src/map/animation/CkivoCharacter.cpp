@@ -86,7 +86,7 @@ bool CkivoCharacter::isHiddenByPopups() const {
     constexpr int kTagShowsPeople = 142, kTagShowsPeopleAlone = 26;
     if (!m_owner || UIBasePopup::popupCount <= 0) return false;
     const GameScene* floor = GameScene::sInstance;
-    if (floor && floor->child(kTagShowsPeople)) return false;
+    if (floor && (floor->child(kTagShowsPeople) || floor->child(Tag::screenshot))) return false;
     if (floor && UIBasePopup::popupCount == 1 && floor->child(kTagShowsPeopleAlone)) return false;
     auto* screens = InstanceManager::getInstance();
     return !screens->getItem("UIDisplay") && !screens->getItem("UIRiderTask");

@@ -3,11 +3,13 @@
 #include <ctime>
 
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
+#include "map/GameScene.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -20,17 +22,31 @@ CPannelScreenShot::CPannelScreenShot() {
     m_hasShade = false;  // he takes a picture of his shop
     addPicture(this, "UI_Resources/Image_Sub_Option/Resources/capture", part(0.5, 0.5));
     addButton("SCRIPT_OPTION_SNAPSHOT", -50, &CPannelScreenShot::onSnapshot);
-    addButton("SCRIPT_STR_CANCEL", 50, &CPannelScreenShot::BackToGamePlay);
+    addButton("SCRIPT_STR_CANCEL", 50, &CPannelScreenShot::BackToGamePlay)->setName("btn_close");
 }
 
-void CPannelScreenShot::addButton(const char* text, float aside, void (CPannelScreenShot::*tapped)()) {
+void CPannelScreenShot::onEnter() {
+    UISwallowPopup::onEnter();
+    showBubbles(false);
+}
+
+void CPannelScreenShot::onExit() {
+    showBubbles(true);
+    UISwallowPopup::onExit();
+}
+
+void CPannelScreenShot::showBubbles(bool visible) {
+    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setVisibleAllBubbleIcon(visible);
+}
+
+cUIButtonAction* CPannelScreenShot::addButton(const char* text, float aside, void (CPannelScreenShot::*tapped)()) {
     auto* button = cUIButtonAction::createButton("UI_Resources/Image_PopUp/Resources/btn_yes-hd", textOf(text), 15);
-    if (!button) return;
     const Size window = engine::app().windowSize();
     button->setPosition(window.width / 2 + aside, window.height / 2 - 120);
     button->setTapHandler({this, tapped});
     add(button);
     poll(button);
+    return button;
 }
 
 void CPannelScreenShot::showControls(bool visible) {

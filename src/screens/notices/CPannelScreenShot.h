@@ -10,9 +10,12 @@ public:
     static std::string sImagePath;  // of the last picture; empty when it could not be saved
 
     CPannelScreenShot();
+    void onEnter() override;  // the signs over ovens and stands are away as long as it is open
+    void onExit() override;
 
 private:
-    void addButton(const char* text, float aside, void (CPannelScreenShot::*tapped)());
+    static void showBubbles(bool visible);
+    cUIButtonAction* addButton(const char* text, float aside, void (CPannelScreenShot::*tapped)());
     void onSnapshot();
     void screenshot();
     void showControls(bool visible);
