@@ -57,6 +57,7 @@ public:
     void fadeEnemies();
     void celebrate();                                         // the heroes alone, for as long as they stay
     void mourn();                                             // the same on their way home
+    void tellWayHome();                                       // that nobody need wait for them
     void mournAfter(const std::string& title);                // a picture of the words that tell why
     void showTitle(const std::string& picture);               // comes, shines, and goes
 

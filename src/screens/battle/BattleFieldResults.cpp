@@ -48,6 +48,9 @@ void BattleField::placeHeroes(const std::array<Point, 4>& places, int action, bo
         return false;
     });
     reorderByY();
+}
+
+void BattleField::tellWayHome() {
     addText(this, textOf("BATTLE_WAY_HOME"), points(320, 225),
             {.size = 12, .color = engine::kWhite, .outline = 1, .outlineColor = {57, 32, 12, 255}, .z = kNumberZ});
 }

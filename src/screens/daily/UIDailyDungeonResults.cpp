@@ -96,6 +96,7 @@ void UIDailyDungeonStage::showOutcome() {
         m_field->celebrate();
     else
         m_field->mourn();
+    m_field->tellWayHome();
     m_isWaiting = progress() != nullptr;
     createCashOutBtn();
 }

@@ -67,7 +67,7 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
     requestComplete();
     if (!isDraw) m_field->mournAfter(title);
     auto* verdict = make<BattleVerdict>(title, m_rewards.drawn().gold, Callback<>{this, [this] {
-                                                                             PopupMercenaryLevelUp::showAll();
+                                                                             PopupMercenaryLevelUp::showAll({m_field, &BattleField::tellWayHome});
                                                                              if (secondsLeft() < 1) return closeSoon();
                                                                              waitForEnd();
                                                                          }});
@@ -83,6 +83,7 @@ void UIDungeonAttackLayer::showOutcome() {
         KivoSoundManager::getInstance()->PlaySoundBGM_Defeat();
         m_field->mourn();
     }
+    m_field->tellWayHome();
     waitForEnd();
 }
 
