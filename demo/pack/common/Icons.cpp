@@ -35,12 +35,12 @@ void bars(Canvas& c, double turn, Ink ink, bool both) {
     });
 }
 
-void ticket(Canvas& c, Ink light, Ink dark) {
+void ticket(Canvas& c, Ink light, Ink dark, Ink star = ink::milk) {
     c.placed(0, 0, 1, -14, [&] {
         c.path("M -46 -26 L 46 -26 L 46 -9 C 34 -9 34 9 46 9 L 46 26 L -46 26 L -46 9 C -34 9 -34 -9 -46 -9 Z");
         c.fill(light, dark).outline(ink::walnut, 6);
         c.path("M 22 -18 L 22 -12 M 22 -3 L 22 3 M 22 12 L 22 18").outline(ink::walnut.clear(0.6), 4);
-        c.star(-8, 1, 17).fill(ink::milk);
+        c.star(-8, 1, 17).fill(star);
     });
 }
 
@@ -365,10 +365,10 @@ const std::map<std::string, Draw>& icons() {
                  c.path("M -9 -30 Q -7 -39 1 -41").outline(ink::white, 4);
              });
          }},
-        {"ticket", [](Canvas& c) { ticket(c, ink::butter.light(0.2), ink::honey); }},
+        {"ticket", [](Canvas& c) { ticket(c, ink::milk, ink::cream, ink::orange); }},
         {"voucher", [](Canvas& c) { ticket(c, ink::plum.light(0.5), ink::plum); }},  // for real things
         {"heroticket", [](Canvas& c) { ticket(c, ink::sky.light(0.4), ink::sea); }},
-        {"goldticket", [](Canvas& c) { ticket(c, ink::honey, ink::crust); }},
+        {"goldticket", [](Canvas& c) { ticket(c, ink::butter, ink::honey); }},
         {"apron",
          [](Canvas& c) {
              c.path("M -16 -44 L -34 -14 M 16 -44 L 34 -14").outline(ink::walnut, 8);
