@@ -57,7 +57,7 @@ std::map<std::string, std::string> contentServer(const std::map<std::string, std
     content["patch/downloadlist.zip"] = zipped({{"downloadlist.txt", list.str()}});
     content["patch/patchversion.txt"] = std::to_string(version) + "\ndemo\n0\n";
     content["clientinfo.json"] =
-        R"({"google":{"value":1,"url":""},"maintenance":{"value":0,"url":"","msg":"","testid":""},)"
+        R"({"google":{"value":1,"url":"http://127.0.0.1:@PORT@/store"},"maintenance":{"value":0,"url":"","msg":"","testid":""},)"
         R"("split_kivodata":{"value":0},"plist_zip":{"value":0}})";
     return content;
 }

@@ -47,6 +47,7 @@ bool fits(Call& call, const Value& argument, Is what) {
     const int64_t number = numberOf(argument);
     switch (what) {
         case Is::number: return isWithin(argument, -1, mostNumber);
+        case Is::person: return isWithin(argument, -1, std::numeric_limits<int64_t>::max());
         case Is::count: return isWithin(argument, 0, mostThings);
         case Is::amount: return isWithin(argument, 0, mostMoney);
         case Is::balance: return isWithin(argument, -mostMoney, mostMoney);

@@ -10,6 +10,7 @@ struct Call;
 
 enum class Is {
     number,     // of a row, a kind or a place; -1 is none
+    person,     // his member number, which may need all 64 bits; -1 is nobody
     count,      // of things
     amount,     // of money or experience
     balance,    // what he pays; below 0 what he gets

@@ -27,14 +27,14 @@ const TableRow& drawFromBox(Call& call, int64_t box) {
 
 Value openBox(Call& call, int64_t box) {
     const TableRow& row = drawFromBox(call, box);
-    const int64_t kind = row.number("ItemType"), id = row.number("Type1");
+    const int64_t kind = row.number("ItemType"), id = row.number("Type1"), count = kind == materialInside ? row.number("Reward_qty", 1) : 1;
     if (kind == materialInside) {
         const TableRow& thing = call.needRow("recipe_mtrl", {{"mtrlNum", id}});
-        call.player.add(static_cast<int>(thing.number("kind", material)), id, row.number("Reward_qty", 1));
+        call.player.add(static_cast<int>(thing.number("kind", material)), id, count);
     }
     if (kind == gearInside) obtainGear(call.player, id);
     if (kind == heroInside) recruit(call.player, id);
-    return list(kind, id);
+    return list(kind, id, count);
 }
 
 }  // namespace demo

@@ -13,6 +13,7 @@
 #include "server/Base64.h"
 #include "server/Command.h"
 #include "server/KeptPlayer.h"
+#include "server/Pages.h"
 #include "server/PlayerStates.h"
 #include "server/Town.h"
 
@@ -24,11 +25,6 @@ namespace {
 constexpr char textFile[] = "EN/UI_Resources_Q/Xml/StringDefineEN.xml";
 
 constexpr int sessionOver = 3;
-
-constexpr char eventPage[] = R"(<!doctype html><meta charset="utf-8"><title>In town today</title>
-<body style="font: 20px sans-serif; color: #4a3728; background: #fff6e0; text-align: center; padding: 4em">
-<h1>In town today</h1><p>The whole town is out shopping. Fill your stands, and keep the oven warm!</p></body>
-)";
 
 // A stranger may ask these: who comes in has no session yet.
 bool needsSession(std::string_view mode) {
@@ -247,8 +243,12 @@ HttpAnswer DemoServer::file(const std::string& path) {
     }
     if (path.starts_with("/cdn/"))
         for (const fs::path& name : {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
-            if (auto bytes = readFile(m_world / name.relative_path())) return {200, typeOf(name), std::move(*bytes)};
-    if (path == "/game/webevent/event.php") return {200, "text/html", eventPage};
+            if (auto bytes = readFile(m_world / name.relative_path())) {
+                if (name.extension() == ".json") replaceAll(*bytes, "@PORT@", std::to_string(port()));
+                return {200, typeOf(name), std::move(*bytes)};
+            }
+    const std::lock_guard lock(m_mutex);
+    if (std::string page = pageAt(path, m_tables, now()); !page.empty()) return {200, "text/plain", std::move(page)};
     return {404, "text/plain", ""};
 }
 

@@ -27,7 +27,7 @@ void hire(Player& player, const Worker& one);
 
 namespace furniture {
 
-constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201, stairs = 35000,
+constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets = 23001, door = 1201,
               cakeOven = 41501, cakeStand = 43501, iceMachine = 41701, iceStand = 43701, tastingTable = 53301,
               eggTasting = 45301, chocolateTasting = 45302,
               practiceDough = 21701, flowerCorner = 7501, singingOven = 41303, royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253,

@@ -1,6 +1,7 @@
 #include "server/Player.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "server/Clock.h"
 
@@ -70,6 +71,26 @@ void Player::see(int64_t now) {
         awayUntil = now;
     }
     lastSeen = now;
+}
+
+void Player::rename(const std::string& to) {
+    const std::function<void(Value&)> sign = [&](Value& written) {
+        if (written.isString() && written.asString() == name) written = to;
+        else if (written.isArray() || written.isObject())
+            for (Value& part : written) sign(part);
+    };
+    for (const char* place : {"guild", "guestBooks"})
+        if (more.isMember(place)) sign(more[place]);
+    name = to;
+}
+
+int64_t Player::nextArenaPoint(int64_t now) {
+    constexpr int64_t most = 5;
+    int64_t &points = wallet["pvpap"], next = numberOf(more["arena"]["nextPoint"]);
+    for (; points < most && next > 0 && next <= now; next += kArenaRecharge) ++points;
+    if (points >= most) next = 0;
+    more["arena"]["nextPoint"] = next;
+    return next;
 }
 
 Value* Player::piece(int64_t key) { return findRow(pieces, key); }

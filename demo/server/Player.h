@@ -54,6 +54,10 @@ struct Player {
     Value activityKey() const { return list(activityCipher, activityVector, 0); }
     Value renewActivityKey();
 
+    static constexpr int64_t kArenaRecharge = 600;   // seconds for one point
+    // When the next point for the arena comes back; 0 when he has all.
+    int64_t nextArenaPoint(int64_t now);
+    void rename(const std::string& to);      // in all that he has written, too
     void see(int64_t now);                   // with each command: a long silence means that he was away
 
     // The game itself counts what is earned and found on the floor, and is believed as far as a shop can earn so much: in an

@@ -3,7 +3,6 @@
 #include "commands/KivoCallBack.h"
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/inventory/KivoSendDataItem.h"
-#include "data/shop/BoxItemsDataManager.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
@@ -26,12 +25,12 @@ void takeGoldTotal(int64_t gold) {
     if (gold >= 0) player.setGold(gold + (player.pending + player.deferred).gold);
 }
 
-std::vector<std::pair<int, int>> takeRewards(Row rewards) {
-    std::vector<std::pair<int, int>> taken;
+BoxFinds takeRewards(Row rewards) {
+    BoxFinds taken;
     bool hasItems = false, hasTickets = false;
     for (Row reward : rewards) {
-        taken.emplace_back(reward.integer(0), reward.integer(1));
-        const auto type = static_cast<BoxItemType>(taken.back().first);
+        const auto type = static_cast<BoxItemType>(reward.integer(0));
+        taken.push_back({reward.integer(0), reward.integer(1), type == BoxItemType::material ? reward.integer(2, 1) : 1});
         hasItems |= type == BoxItemType::material;
         hasTickets |= type == BoxItemType::realTicket;
         if (type == BoxItemType::equipment) MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);

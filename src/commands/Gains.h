@@ -5,9 +5,8 @@
 #pragma once
 
 #include <cstdint>
-#include <utility>
-#include <vector>
 
+#include "data/shop/BoxItemsDataManager.h"
 #include "network/Reply.h"
 
 struct Gains {
@@ -19,5 +18,5 @@ struct Gains {
 // The player's gold as the answer tells it outside of its totals: without what the floor has earned and not reported yet.
 void takeGoldTotal(int64_t gold);
 
-// The things out of reward boxes, [BoxItemType, value]. The lists in which they lie are asked for again.
-std::vector<std::pair<int, int>> takeRewards(Row rewards);
+// The things out of reward boxes. The lists in which they lie are asked for again.
+BoxFinds takeRewards(Row rewards);

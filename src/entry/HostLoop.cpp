@@ -13,6 +13,7 @@
 #include "entry/GameApplication.h"
 #include "entry/HostPanel.h"
 #include "scene/Tour.h"
+#include "ui/dialogs/Notices.h"
 
 using engine::app;
 using engine::host::fromJava;
@@ -74,6 +75,8 @@ JNIEXPORT void Java_desktop_Core_startTour(JNIEnv* java, jclass, jstring picture
 }
 
 JNIEXPORT jint Java_desktop_Core_failedStops(JNIEnv*, jclass) { return tour::failures(); }
+
+JNIEXPORT void Java_desktop_Core_tell(JNIEnv* java, jclass, jstring text) { tell(fromJava(java, text)); }
 
 JNIEXPORT void Java_desktop_Core_openPanel(JNIEnv* java, jclass, jstring question, jstring text) {
     Scene* scene = engine::runningScene();

@@ -63,7 +63,7 @@ void showCharacter(GCharacter& character, bool shown) {
 }
 
 // They belong to the street, wherever they stand.
-bool belongsToStreet(int npcType) { return npcType == 10 || npcType == 15 || npcType == 18 || npcType == 19; }
+bool belongsToStreet(int npcType) { return npcType == 10 || npcType == 15 || npcType == 18 || npcType == 19 || npcType == npcPet; }
 
 bool isInGroundShop(const CIsometricMap& map, const GCharacter& character) {
     const IntPoint cell = character.currentCell();
@@ -76,7 +76,7 @@ bool isInGroundShop(const CIsometricMap& map, const GCharacter& character) {
 // Only those who are shown again when the ground floor comes back into view.
 void CIsometricMap::hideOnOtherFloor(GCharacter& character) const {
     if (m_focusedFloor != 0 && (isInGroundShop(*this, character) || belongsToStreet(character.getM_npcType())))
-        character.getM_kivoCharacter()->M_bShowOnMap = false;
+        showCharacter(character, false);
 }
 
 int CIsometricMap::m_getFloorTag(int floor) {

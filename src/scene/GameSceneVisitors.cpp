@@ -184,8 +184,8 @@ void GameScene::CreatePet() {
     figure->ai()->setM_AIState(kPetState);
     figure->ai()->setM_AIStep(0);
     play(*figure, isGrown ? -monster->actions.front() : kEgg);
-    m_isometricManager->hideOnOtherFloor(*figure);
     if (isGrown && !isVisiting() && pets->canBuyNextPet()) giveBalloon(*figure, kNewPet);
+    m_isometricManager->hideOnOtherFloor(*figure);
 }
 
 void GameScene::HatchPet() {

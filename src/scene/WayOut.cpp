@@ -1,5 +1,7 @@
 #include "scene/WayOut.h"
 
+#include <vector>
+
 #include "core/KivoUtilityScene.h"
 #include "engine/App.h"
 #include "engine/Scene.h"
@@ -7,6 +9,7 @@
 #include "screens/decoration/GameSceneDeco.h"
 #include "screens/friends/UIFriendShop.h"
 #include "screens/hud/GameSceneUI.h"
+#include "ui/Buttons.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/UIBasePopup.h"
@@ -32,7 +35,7 @@ Node* madeInCode(const char* name, Node& in) {
 }
 
 const Node* wayOutOf(UIBase& screen) {
-    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit", "invite_close_btn", "close"})
+    for (const char* id : {"btn_close", "btn_x", "btn_no", "btn_cancel", "btn_continue", "btn_back", "btn_exit", "buyNo", "invite_close_btn", "close"})
         if (const Node* way = screen.element(id); way && way->isShown()) return way;
     return madeInCode("btn_close", screen);
 }
@@ -42,11 +45,20 @@ void touch(Point at) {
     engine::app().touchUp();
 }
 
-// A message is left by the button that takes note of it; a picker without any, by a tap beside it.
+void collectButtons(Node& in, std::vector<const Node*>& found) {
+    if (!in.isVisible()) return;
+    if (dynamic_cast<cUIButton*>(&in)) found.push_back(&in);
+    for (const Ptr<Node>& child : in.children()) collectButtons(*child, found);
+}
+
+// A message is left by the button that takes note of it, or its only one; a picker without any, by a tap beside it.
 void leaveMessage(UIBase& message) {
     constexpr Point kBeside{1, 340};
     for (const char* id : {"btn_confirm", "btn_ok"})
         if (const Node* noted = message.element(id); noted && noted->isShown()) return touch(noted->worldBox().middle());
+    std::vector<const Node*> buttons;
+    collectButtons(message, buttons);
+    if (buttons.size() == 1) return touch(buttons.front()->worldBox().middle());
     if (dynamic_cast<UISwallowPopup*>(&message)) touch(kBeside);
 }
 

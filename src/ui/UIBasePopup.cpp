@@ -179,8 +179,17 @@ void UIBasePopup::onEnter() {
     KivoUtility::HideMainUI();
 }
 
+// It brings the HUD back later.
+bool UIBasePopup::isAnotherOpen() const {
+    const Node* floor = KivoUtility::floorNode();
+    return floor && std::ranges::any_of(floor->children(), [this](const Ptr<Node>& one) {
+        const auto* popup = dynamic_cast<UISwallowPopup*>(one.get());
+        return popup && popup != this && popup->isVisible() && !popup->isLeaving() && popup->m_restoreHud;
+    });
+}
+
 void UIBasePopup::onExit() {
-    if (m_restoreHud) {
+    if (m_restoreHud && !isAnotherOpen()) {
         if (KivoGameData::sharedData()->decoPlacement)
             KivoUtility::HideMainUI();
         else

@@ -86,6 +86,7 @@ private:
         bool clicked = false;
     };
     void clicked(engine::Widget* widget);
+    bool isAnotherOpen() const;
 
     std::vector<Ptr<KivoSpriteTouch>> m_buttons;
     std::vector<PolledWidget> m_widgets;

@@ -74,6 +74,7 @@ private:
     Value fitting(Is what, demo::Player& player) {
         switch (what) {
             case Is::number: return Value(m_chance.one(3) ? keyIn(player.pieces) : number());
+            case Is::person: return Value(m_chance.one(3) ? Value(int64_t{1} << 40) : Value(number()));
             case Is::count: return Value(1 + m_chance.below(m_chance.one(4) ? 100'000 : 12));
             case Is::amount:
             case Is::balance: return Value(m_chance.below(m_chance.one(4) ? 1'000'000'001 : 100));
@@ -172,6 +173,7 @@ TEST(DishonestGame, GetsNothingForNothing) {
         {"a stall's place for nothing", game.call("buypanel", 1, 0)},
         {"flour out of nothing", game.call("combinemtrl", 1)},
         {"a rider whom he never hired", game.call("riderplace", 1, 1)},
+        {"gems without an order", game.call("checkitem", "", "", "receipt", "0", "zunaen.item.3")},
         {"an order that asks for nothing", game.call("ordersheetadd", 3, 0, "[1]", 60, 1, 1, 50, 0, 0)},
     };
     for (const auto& one : cases) EXPECT_NE(one.answer["retCode"], 0) << one.what;

@@ -62,6 +62,7 @@ TEST(DemoServer, ServesTheContentFolderAndNothingElse) {
              Case{"GET /cdn/patch/downloadlist.zip HTTP/1.1\r\nRange: bytes=10-", "416 Range", "bytes */10\r\n"},
              Case{"HEAD /cdn/patch/downloadlist.zip", "200 OK", "Content-Length: 10\r\n"},
              Case{"GET /cdn/patch", "404 Not Found", ""},
+             Case{"GET /community/chat", "200 OK", "Content-Type: text/plain\r\n"},   // a page that the game shows itself
              Case{"GET /cdn/../secret.txt", "400 Bad Request", ""},
              Case{"GET /cdn/%2e%2e/secret.txt", "400 Bad Request", ""},
              Case{"GET /secret.txt", "404 Not Found", ""},
@@ -395,6 +396,18 @@ TEST_F(DemoShop, SellsToNeighboursAfterAWhile) {
     game.server.advance(600);
     EXPECT_NE(game.call("marketitemlist")["data"][2][0][5], 0);
     EXPECT_EQ(game.call("salecomplete", 1)["sdata"]["gold"], 5150);
+}
+
+TEST_F(DemoShop, BringsOthersIntoTheArenaAndKeepsItsClock) {
+    constexpr int others = 1, free = 0, bora = 2001;
+    const Json::Value first = game.call("getpvplist", 0, free)["data"], next = game.call("getpvplist", others, free)["data"];
+    EXPECT_NE(first[0][1], next[0][1]);
+    game.call("pvpfightstart", bora, free);
+    const int64_t due = game.call("updatearenaap")["data"][1].asInt64();
+    game.server.advance(300);
+    const Json::Value user = game.ask("init")["data"]["user"];
+    EXPECT_EQ(user[20], 4);
+    EXPECT_EQ(user[21].asInt64() + 600, due) << "a new start makes nobody wait longer";
 }
 
 TEST_F(DemoShop, TakesGemsForTheMaterialsThatAreMissing) {

@@ -136,8 +136,9 @@ protected:
     }
     void tap(const Node* node) {
         ASSERT_TRUE(node);
+        const Ptr<Node> kept(const_cast<Node*>(node));
         waitForStill();
-        press(*node);
+        if (node->isRunning()) press(*node);  // an answer may have taken it away: where it was, something else would be hit
     }
 
     // The game and its server go by the frames, so that a slow machine changes nothing. It is always a Thursday: a week

@@ -16,7 +16,6 @@
 #include "scene/DemoGame.h"
 #include "scene/FixedClock.h"
 #include "scene/ScriptedPlayer.h"
-#include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
@@ -80,7 +79,6 @@ protected:
         for (const Ptr<Node>& one : floor->children())
             if (auto* news = dynamic_cast<CLevelUpPopup*>(one.get())) news->close();
         if (auto* staff = findOnFloor<UIEmployees>()) staff->BackToGamePlay();
-        if (auto* card = findOnFloor<PopupProfileGuestBook>()) card->BackToGamePlay();  // his picture was under the finger
         frames(1);
     }
 

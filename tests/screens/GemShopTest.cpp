@@ -120,7 +120,10 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
         ASSERT_TRUE(answered());
         EXPECT_EQ(server.asked("getpaymentkey"), time);
         EXPECT_EQ(player.purchaseProduct, "zunaen.pack.14") << "the store has its key";
-        for (int told = 0; told < 2; ++told) sold("zunaen.pack.14", "order-" + std::to_string(time));
+        for (int told = 0; told < 2; ++told) {
+            sold("zunaen.pack.14", "order-" + std::to_string(time));
+            tap("OK");                             // thank you
+        }
         EXPECT_EQ(player.getM_gold(), gold + 20000 * time);
     }
     tap("Piggy bank");

@@ -45,7 +45,8 @@ const Part sets([](Pack& pack) {
     constexpr struct {
         int set;
         const char* icons[3];
-    } kSets[] = {{1, {"bread", "baguette", "berries"}}, {3, {"biscuits", "cake", "heart"}}, {5, {"bell", "star", "spark"}}, {9, {"medal", "bread", "cake"}}};
+    } kSets[] = {{1, {"bread", "baguette", "berries"}}, {3, {"biscuits", "cake", "heart"}}, {5, {"bell", "star", "spark"}}, {9, {"medal", "bread", "cake"}},
+               {10, {"bread", "heart", "baguette"}}, {11, {"cake", "star", "berries"}}};
     for (const auto& one : kSets) {
         Canvas c(400, 220);
         c.box(0, 0, 400, 220, 20).fill(ink::sky.light(0.5), ink::cream);

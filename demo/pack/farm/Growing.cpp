@@ -27,8 +27,11 @@ struct Crop {
     double size, high;  // of a fruit, and how high the ripe plant stands
     bool inEars;        // and not round
 };
-constexpr Crop kCrops[crops] = {{ink::honey, 6, 34, true},   {ink::white, 5, 26, true}, {ink::plum, 6, 26, false},
-                                {ink::orange, 5, 20, false}, {ink::orange, 12, 14, false}, {ink::tomato, 6, 18, false}};
+constexpr Crop kCrops[] = {{ink::honey, 6, 34, true},    {ink::white, 5, 26, true},   {ink::plum, 6, 26, false},
+                           {ink::orange, 5, 20, false},  {ink::orange, 12, 14, false}, {ink::tomato, 6, 18, false},
+                           {ink::butter, 8, 26, false},  {ink::milk, 9, 20, false},   {ink::mint, 5, 22, true},
+                           {ink::walnut, 7, 34, true}};
+static_assert(std::size(kCrops) == crops);
 
 void drawPlant(Canvas& c, const Crop& crop, double x, double y, int stage) {
     const double high = crop.high * (stage == 0 ? 0.35 : stage == 1 ? 0.7 : 1);

@@ -59,18 +59,27 @@ const Part packages([](Pack& pack) {
     struct Package {
         int id;
         Ink ink;
-        const char *left, *middle, *right;
+        const char *left, *middle, *right, *holds, *besides;   // the last two as in Packages.table
     };
-    const Package all[] = {{7, ink::butter, "coin", "basket", "gem"},   {14, ink::honey, "coin", "coin", "coin"},
-                           {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "ticket", "star", "ticket"},
-                           {17, ink::rose, "sofa", "basket", "gem"},    {18, ink::sky, "up", "house", "up"},
-                           {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
-                           {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "ticket", "ticket"},
-                           {23, ink::butter, "star", "letter", "star"}, {30, ink::plum, "coin", "cake", "gem"}};
+    const Package all[] = {{7, ink::butter, "coin", "basket", "gem", "3,000 gold, 20 gems", "10 energy"},
+                           {14, ink::honey, "coin", "coin", "coin", "20,000 gold", ""},
+                           {15, ink::mint, "ticket", "shield", "cake", "10 plain tickets", "for new heroes"},
+                           {16, ink::sky, "ticket", "star", "ticket", "10 fine tickets", "for new heroes"},
+                           {17, ink::rose, "sofa", "basket", "gem", "10 gems", "and baskets, by post"},
+                           {18, ink::sky, "up", "house", "up", "A second floor", "for your shop"},
+                           {19, ink::plum, "up", "house", "up", "A third floor", "for your shop"},
+                           {109, ink::plum, "gem", "star", "clock", "50 gems", "and 30 days as VIP"},
+                           {21, ink::sea, "bolt", "bolt", "bolt", "100 energy", ""},
+                           {22, ink::leaf, "ticket", "ticket", "ticket", "5 plain tickets,", "2 fine tickets"},
+                           {23, ink::butter, "star", "letter", "star", "A new name", "for yourself, by post"},
+                           {30, ink::plum, "coin", "cake", "gem", "5,000 gold, 30 gems", ""}};
     for (const Package& one : all)
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {
             Canvas c(width, height);
             basket(c, one.ink, one.left, one.middle, one.right);
+            const double size = height / 11.;
+            c.text(one.holds, width / 2., height - 2.1 * size, size, ink::cocoa, size / 4, ink::milk);
+            c.text(one.besides, width / 2., height - 0.9 * size, size, ink::cocoa, size / 4, ink::milk);
             pack.add("/Package_Image/zunaen.pack." + std::to_string(one.id) + version, c);
         }
     const struct {

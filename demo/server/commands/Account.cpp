@@ -21,18 +21,20 @@ Value userList(const Player& player, int64_t now) {
         return found == player.wallet.end() ? 0 : found->second;
     };
     const auto places = [&](const char* name, int64_t atFirst) { return std::max(atFirst, numberOf(player.more[name])); };
+    const int64_t nextArenaPoint = numberOf(player.more["arena"]["nextPoint"]);
     const int64_t gifts = numberOf(player.more["gifts"]), mercenarySlots = places("heroPlaces", 5),
                   mercenaryInventory = places("heroRoom", 10);
     return list(std::to_string(player.id), money("gold"), money("cash"), money("level"), money("exp"), 0, 0,
                 player.floors.at(0).level, 0, 0, std::max<int64_t>(1, numberOf(player.more["episode"])), money("heart"),
                 gifts, std::max<int64_t>(1, numberOf(player.more["story"])), mercenarySlots, mercenaryInventory,
-                player.tutorial, 0, money("ap"), player.lastApTime, money("pvpap"), now, money("pvpcoin"),
+                player.tutorial, 0, money("ap"), player.lastApTime, money("pvpap"), nextArenaPoint > 0 ? nextArenaPoint - Player::kArenaRecharge : now, money("pvpcoin"),
                 money("conap"));
 }
 
 Value init(Call& call) {
     const Player& player = call.player;
     call.need(!player.isNew, noPlayerYet);
+    call.player.nextArenaPoint(call.now);
     call.answer["db"] = "1";
     Value data = describeShop(player);
     data["sesskey"] = call.session;
@@ -95,7 +97,7 @@ Value checkNickname(Call& call) {
 Value changeNickname(Call& call) {
     checkName(call, call.text(1));
     call.use(ticket, renameTicket, 1);
-    call.player.name = call.text(1);
+    call.player.rename(call.text(1));
     return list();
 }
 
@@ -137,7 +139,7 @@ Value setTutorial(Call& call) {
 const Commands account{
     {"getnewsid", [](Call& call) { return list(std::to_string(call.player.id)); }},
     {"init", init},
-    {"finit", {Is::number}, visit},
+    {"finit", {Is::person}, visit},
     {"check_firebase_token", [](Call& call) { return list("", "", std::to_string(call.player.id)); }},
     {"firebase_link_check", [](Call& call) { return list("demo-sign-in"); }},
     {"swap_firebase_id", noted},

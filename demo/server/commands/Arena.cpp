@@ -1,5 +1,6 @@
 // The arena: rivals whom everybody can fight, other players' decks, their ranking, and a shop for medals.
 #include <algorithm>
+#include <span>
 
 #include "server/Clock.h"
 #include "server/Heroes.h"
@@ -9,26 +10,18 @@
 namespace demo {
 namespace {
 
-constexpr int64_t mostPoints = 5, recharge = 600;
 constexpr int firstScore = 1000, priceOfFight = 2, priceOfOpponents = 10;   // in gems
 
 Value& arena(Player& player) { return player.more["arena"]; }
 int64_t score(Player& player) { return arena(player).isMember("score") ? numberOf(arena(player)["score"]) : firstScore; }
 
-// Points come back one by one.
-int64_t nextPoint(Call& call) {
-    int64_t& points = call.player["pvpap"];
-    Value& next = arena(call.player)["nextPoint"];
-    while (points < mostPoints && numberOf(next) > 0 && numberOf(next) <= call.now) ++points, next = numberOf(next) + recharge;
-    if (points >= mostPoints) next = 0;
-    return numberOf(next);
-}
+int64_t nextPoint(Call& call) { return call.player.nextArenaPoint(call.now); }
 
 void payForFight(Call& call, bool withGems) {
     nextPoint(call);
     if (withGems) return call.pay("cash", priceOfFight);
     call.pay("pvpap", 1);
-    if (numberOf(arena(call.player)["nextPoint"]) == 0) arena(call.player)["nextPoint"] = call.now + recharge;
+    if (numberOf(arena(call.player)["nextPoint"]) == 0) arena(call.player)["nextPoint"] = call.now + Player::kArenaRecharge;
 }
 
 // --- Who is how good
@@ -38,10 +31,12 @@ struct Place {
     std::string name;
 };
 
+std::span<const Neighbour> fighters() { return std::span(everybody()).subspan(1); }   // Mina keeps the score
+
 std::vector<Place> ranking(Call& call) {
     std::vector<Place> all{{call.player.id, score(call.player), numberOf(arena(call.player)["won"]),
                             numberOf(arena(call.player)["lost"]), call.player.name}};
-    for (const Neighbour& n : neighbours()) all.push_back({n.id, 800 + 45 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
+    for (const Neighbour& n : fighters()) all.push_back({n.id, 800 + 45 * n.level, 3 * n.level, 2 * n.level + 1, n.name});
     std::ranges::stable_sort(all, std::ranges::greater{}, &Place::score);
     return all;
 }
@@ -143,14 +138,18 @@ Value endRival(Call& call) {
 enum FightState { notYet, fighting, beatenBy, beaten };
 
 Value opponents(Call& call) {
+    constexpr size_t shown = 7;
     const auto all = ranking(call);
-    Value& states = arena(call.player)["states"];
+    Value &states = arena(call.player)["states"], &round = arena(call.player)["round"];
     if (call.number(1)) {   // others come
         if (call.number(2)) call.pay("cash", priceOfOpponents);
         states = Value(Json::objectValue);
+        round = numberOf(round) + 1;
     }
     Value rows = list();
-    for (const Neighbour& n : neighbours())
+    const auto opponents = fighters();
+    const size_t first = static_cast<size_t>(numberOf(round)) * shown % opponents.size();
+    for (const Neighbour& n : opponents.subspan(first, std::min(shown, opponents.size() - first)))
         rows.append(list(n.id, n.name, n.level, n.id, "", all[static_cast<size_t>(placeOf(all, n.id) - 1)].score,
                          numberOf(states[std::to_string(n.id)]), placeOf(all, n.id)));
     return rows;
@@ -255,8 +254,8 @@ const Commands fights{
     {"pverivalfightcomplete", {Is::number, Is::flag}, endRival},
     {"getpvplist", {Is::flag, Is::flag}, opponents},
     {"gettargetdeckdata", deckOf},
-    {"pvpfightstart", {Is::number, Is::flag}, fight},
-    {"pvpfightcomplete", {Is::number, Is::flag}, endFight},
+    {"pvpfightstart", {Is::person, Is::flag}, fight},
+    {"pvpfightcomplete", {Is::person, Is::flag}, endFight},
     {"getpvptopranking", best},
     {"getpvpweekreward", takePrize},
     {"pvpshopitembuylist", bought},

@@ -120,7 +120,7 @@ Value go(Call& call) {
 Value find(Call& call, int64_t box) {
     constexpr int thing = 9, gear = 11, gearInside = 8;
     const Value found = openBox(call, box);
-    return list(numberOf(found[0]) == gearInside ? gear : thing, found[1], 1);
+    return list(numberOf(found[0]) == gearInside ? gear : thing, found[1], found[2]);
 }
 
 // What an answer about the end of a run tells.

@@ -1,5 +1,6 @@
 // The neighbours as friends: visits, care, profiles and the guest book.
 #include <algorithm>
+#include <map>
 
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -140,6 +141,23 @@ Value ranking(Call& call) {
     return data;
 }
 
+std::string greetingOf(const Neighbour& one) {
+    static const std::map<std::string, std::string> words{
+        {"Mina", "I have burnt it all once, so you needn't."}, {"Bora", "New here, and covered in flour already."},
+        {"Teo", "Back soon. I only rest my eyes."},            {"Ines", "Never ask how many I have eaten."},
+        {"Otto", "Taste first, talk later."},                  {"Lotte", "Up before the sun. Are you?"},
+        {"Kiri", "I bake what the weather feels like."},       {"Malik", "Three floors and one broom."},
+        {"Nuri", "Looking for a guild with good butter."},     {"Pepe", "I know a joke about salt. Later."},
+        {"Greta", "Ask me about the year of the big cake."},   {"Hugo", "My oven snores. Don't wake it."},
+        {"Pia", "The corner seat is for the cat."},            {"Anton", "Slow dough, long talks."},
+        {"Vera", "Somebody took my spoon. I know who."},       {"Lou", "Everything with sprinkles, please."},
+        {"Milo", "Half baker, half asleep."},                  {"Frida", "Songs at five, rolls at six."},
+        {"Oona", "I was here before the street was."},         {"Emil", "Come hungry."},
+        {"Tilda", "Crooked cakes taste better."},              {"Knut", "Please knock. Then knock again."}};
+    const auto found = words.find(one.name);
+    return found == words.end() ? "Come in, the kettle is on." : found->second;
+}
+
 // [id, member, name, photo, age, sex, greeting, level, since, clerks, visitors, friends, today's visitors, end of VIP]
 Value profile(Call& call) {
     enum { male, female };
@@ -147,7 +165,7 @@ Value profile(Call& call) {
     if (const Neighbour* n = neighbour(member)) {
         const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
-                    "Come in, the kettle is on.", n->level, "2504" + std::to_string(10 + n->id % 20), shopOf(*n, call.now).clerks.size(), 40 * n->level,
+                    greetingOf(*n), n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
                     5 + n->level, n->level, 0);
     }
     call.need(member == call.player.id);
@@ -315,20 +333,20 @@ Value goalReward(Call& call) {
 
 const Commands social{
     {"friends", friends},
-    {"addfriend", {Is::number}, addFriend},
-    {"delfriend", {Is::number}, removeFriend},
+    {"addfriend", {Is::person}, addFriend},
+    {"delfriend", {Is::person}, removeFriend},
     {"getaddedfriends", requests},
     {"findnickname", {Is::text}, findByName},
-    {"setfavoritefriend", {Is::number}, [](Call& call) {
+    {"setfavoritefriend", {Is::person}, [](Call& call) {
          notes(call.player, needNeighbour(call, call.number(1)))["favourite"] = numberOf(call.request["rdata2"][1]);
          return list();
      }},
     {"friend_block_list", shutOut},
-    {"friend_block", {Is::number, Is::flag}, changeShutOut},
-    {"friend_block_check", {Is::number}, [](Call& call) { return Value(needNeighbour(call, call.number(1)).name == "Knut" ? 1 : 0); }},
+    {"friend_block", {Is::person, Is::flag}, changeShutOut},
+    {"friend_block_check", {Is::person}, [](Call& call) { return Value(needNeighbour(call, call.number(1)).name == "Knut" ? 1 : 0); }},
     {"friendrefresh", refresh},
-    {"fvisit", {Is::number}, visit},
-    {"fallclean", {Is::number}, clean},
+    {"fvisit", {Is::person}, visit},
+    {"fallclean", {Is::person}, clean},
     {"revivemtrlshelf", noted},
     {"getlastvisitfriends", lastVisitors},
     {"getranking", ranking},
@@ -336,7 +354,7 @@ const Commands social{
     {"saveuserprofile", {Is::number, Is::flag, Is::text}, saveProfile},
     {"saveuserphoto", {Is::text}, savePhoto},
     {"getguestbook", readGuestBook},
-    {"setguestbook", {Is::number, Is::number, Is::text}, writeGuestBook},
+    {"setguestbook", {Is::person, Is::number, Is::text}, writeGuestBook},
     {"delguestbook", {Is::number}, removeFromGuestBook},
     {"recmddo", {Is::text}, registerRecommender},
     {"recmdlist", recommender},

@@ -22,7 +22,7 @@ Value visit(Call& call) {
 Value rename(Call& call) {
     const std::string name = textOf(call.request["nickname"]);
     call.need(!name.empty());
-    call.player.name = name;
+    call.player.rename(name);
     call.answer["return"] = "OK";
     return list();
 }

@@ -212,7 +212,7 @@ Value helpWanted(Call& call) {
                 rows.append(list(call.player.id, list(box[0], box[1], box[2], box[3], 0, 0, 0, "", ""), 0));
     for (const Value& member : guild["members"]) {
         const Neighbour* one = neighbour(numberOf(member[memberId]));
-        if (!one || !hasBoard(*one) || isHelped(call, *one) || rows.size() >= 5) continue;
+        if (!one || !asksForHelp(call, *one) || rows.size() >= 5) continue;
         const WantedBox wanted = wantedBy(*one);
         rows.append(list(one->id, list(wanted.kind, wanted.item, wanted.count, asksGuild, 0, 0, 0, "", ""), 0));
     }
@@ -281,8 +281,8 @@ const Commands guild{
     {"guildjoin", {Is::number}, join},
     {"guildout", {Is::number}, leave},
     {"guildjoininglist", [](Call& call) { return withPhotos(call, needGuild(call, call.number(0))["applicants"], 0, 2); }},
-    {"guildjoincheck", {Is::number, Is::number, Is::flag}, answerApplicant},
-    {"guildmemberstatus", {Is::number, Is::number, Is::number}, changeMember},
+    {"guildjoincheck", {Is::number, Is::person, Is::flag}, answerApplicant},
+    {"guildmemberstatus", {Is::number, Is::person, Is::number}, changeMember},
     {"guildedit", {Is::number, Is::text, Is::number, Is::number, Is::text}, edit},
     {"guildvotestart", {Is::number}, startVote},
     {"guildvotecancel", {Is::number}, cancelVote},

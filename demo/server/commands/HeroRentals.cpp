@@ -183,7 +183,7 @@ Value minaIsBack(Call& call) {
 
 const Commands rentalsOfHeroes{
     {"mercenaryrentallist", listOf},
-    {"mercenaryrentalrequest", {Is::number, Is::number, Is::number}, borrow},
+    {"mercenaryrentalrequest", {Is::person, Is::number, Is::number}, borrow},
     {"mercenaryrentalaccept", {Is::text}, [](Call& call) { return answer(call, true); }},
     {"mercenaryrentalrefuse", {Is::text}, [](Call& call) { return answer(call, false); }},
     {"mercenaryrentalsetuse", {Is::text}, use},

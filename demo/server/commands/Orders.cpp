@@ -263,7 +263,7 @@ Value takePrize(Call& call) {
 const Commands boards{
     {"ordersheetlist", board},
     {"ordersheetadd", {Is::number, Is::number, Is::sheet, Is::seconds, Is::number, Is::count, Is::amount, Is::amount, Is::amount}, addOrder},
-    {"ordersheetindividualreward", {Is::number, Is::number, Is::amount, Is::number, Is::number, Is::flag}, [](Call& call) {
+    {"ordersheetindividualreward", {Is::number, Is::number, Is::amount, Is::person, Is::number, Is::flag}, [](Call& call) {
          const bool withTicket = call.number(6) != 0;
          if (call.number(4) > 0) helpNeighbour(call, needNeighbour(call, call.number(4)), withTicket);
          else packBox(call, withTicket);

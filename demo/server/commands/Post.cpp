@@ -17,7 +17,7 @@ Value& posts(Player& player) {
     return posts;
 }
 
-// One post, or a list of them. Answers what was in the boxes: [kind, what it is].
+// One post, or a list of them. Answers what was in the boxes: [kind, what it is, how many].
 Value take(Call& call) {
     Value inside = list();
     const Value ids = call.at(1).isArray() ? call.at(1) : list(call.at(1));

@@ -63,12 +63,13 @@ void credit(Call& call, const TableRow& package) {
     else bought.append(list(id, 1));
 }
 
-// Each order is credited once.
+// Each order is credited once; "0" stands for none.
 Value creditPurchase(Call& call) {
     const std::string order = call.text(4), product = call.text(5);
+    call.need(!order.empty() && order != "0");
     const int64_t number = numberOf(product.substr(product.rfind('.') + 1));
     Value& credited = call.player.more["creditedOrders"][order];
-    const bool isNew = credited.isNull() || order == "0";
+    const bool isNew = credited.isNull();
     credited = product;
     if (product.starts_with(pack)) {
         const TableRow& package = call.needRow("Packages", {{"id", number}});

@@ -42,6 +42,9 @@ final class Core {
     /** How many screens could not be opened. */
     static native int failedStops();
 
+    /** Shows a text in a window of the game. */
+    static native void tell(String text);
+
     /** Shows a question over the game, with a line to type in unless {@code text} is null. */
     static native void openPanel(String question, String text);
 

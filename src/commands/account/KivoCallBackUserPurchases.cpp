@@ -9,6 +9,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
+#include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -27,6 +28,7 @@
 #include "state/shop/AllCleanDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -121,6 +123,7 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     news::tell(FirstOfferChanged{});
     constexpr int kBoughtSound = 211;
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBoughtSound);
+    if (package) tell(textOf("PACKAGE_BOUGHT", package->name));
 }
 
 void KivoCallBackUser::callBackCheckPayment(CommonMap reply) {

@@ -6,6 +6,7 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
+#include "data/riders/RiderDataManager.h"
 #include "engine/Random.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
@@ -115,9 +116,12 @@ void KivoCallBackRider::callBackRiderSell(CommonMap reply) {
 }
 
 void KivoCallBackRider::callBackRiderPlace(CommonMap reply) {
-    if (!reply->ok()) return;
     const Row echo = reply->asked();
     const int key = echo.integer(0, -1);
+    if (!reply->ok()) {
+        if (const InvenRiderInfo* rider = riders().getInvenRiderByDBKey(key)) tell(textOf("RIDER_NOT_HIRED", rider->rider->name));
+        return;
+    }
     riders().setOnMapState(key, echo.number(1) == 1);
     if (GameScene* floor = KivoUtility::getGameScenePtr()) {
         floor->riderCreate();

@@ -109,7 +109,7 @@ void KivoCallBackPost::callpostItem(CommonMap reply) {
     enum { kType, kValue, kCount = 3 };
     if (!reply->ok()) return news::tell(PostRefused{});
     PostTaken taken;
-    for (Row row : reply->data()) taken.kind = row.integer(0, -1), taken.value = row.integer(1, -1);
+    for (Row row : reply->data()) taken.kind = row.integer(0, -1), taken.value = row.integer(1, -1), taken.count = row.integer(2, 1);
     const Row asked = reply->asked();
     switch (const auto type = static_cast<RewardType>(asked.integer(kType)); type) {
         using enum RewardType;

@@ -8,6 +8,7 @@
 #include "data/shop/BoxItemsDataManager.h"
 #include "screens/shop/UILuckyBox.h"
 #include "state/furniture/FurnitureInven.h"
+#include "state/items/PostDataManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
@@ -27,14 +28,16 @@ void KivoCallBackBox::callBackLuckyBoxBuy(CommonMap reply) {
     const auto won = takeRewards(reply->data());
     LuckyBoxWon news{.box = reply->asked().integer(0)};
     if (!won.empty()) {
-        news.kind = won.back().first, news.value = won.back().second;
+        news.kind = won.back().type, news.value = won.back().value;
         news.count = reply->data().row(reply->data().size() - 1).integer(2, 1);
     }
     if (news.kind == kFurniture) FurnitureInven::getInstance()->addAmount(news.value);
     if (news.kind == static_cast<int>(BoxItemType::mercenary)) KivoSendDataMercenary::sendDataMercenaryInvenList(-1);
 
     auto* boxes = LuckyBoxDataManager::getInstance();
-    boxes->setBoxBuyLog(news.box, (boxes->getBoxBuyLog(news.box) + 1) % kMostCounted);
+    const int before = boxes->getBoxBuyLog(news.box);
+    if (boxes->getRemainReward(before) == 1) PostDataManager::getInstance()->letterCame();  // the bonus
+    boxes->setBoxBuyLog(news.box, (before + 1) % kMostCounted);
     news::tell(news);
     if (reply->asked().number(1) == KivoSendDataBox::kRefreshesTickets) KivoSendDataUser::callGetRealTicketData();
 }

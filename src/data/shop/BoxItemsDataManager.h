@@ -22,6 +22,12 @@ struct BoxItemsData {
     int exception = 0;                            // 1: some lists leave it out
 };
 
+// What a box held: its BoxItemType, which thing, and how many.
+struct BoxFind {
+    int type = 0, value = 0, count = 1;
+};
+using BoxFinds = std::vector<BoxFind>;
+
 class BoxItemsDataManager : public TableStore<BoxItemsData> {
 public:
     static BoxItemsDataManager* getInstance();

@@ -16,6 +16,7 @@ public:
 
     explicit UICollection(int set);
     void createControl(UIResource* element) override;
+    void onTouchEnded(Touch& touch) override;
 
 private:
     void init();                                 // the list anew, in its order

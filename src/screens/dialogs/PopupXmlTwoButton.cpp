@@ -13,6 +13,7 @@
 #include "data/staff/NpcManager.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/VXRManager.h"
 #include "platform/VXRManagerAndroid.h"
@@ -299,7 +300,11 @@ void PopupXmlTwoButton::callbackRecommender(bool known, const std::string& text)
 
 // --- After the answer of the server
 
-void PopupXmlTwoButton::empOk() { becomeNotice(textOf("DESC_EMPLOYEES_MENT_10", m_values.text)); }
+void PopupXmlTwoButton::empOk() {
+    const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByNpcID(m_values.id);
+    const bool hasWork = clerk && (clerk->m_job == jobWaitress || CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(clerk->m_clerkId));
+    becomeNotice(textOf(clerk && !hasWork ? "CLERK_WITHOUT_WORK" : "DESC_EMPLOYEES_MENT_10", m_values.text));
+}
 void PopupXmlTwoButton::fireOk() { becomeNotice(textOf("DESC_EMPLOYEES_MENT_11", m_values.text)); }
 
 void PopupXmlTwoButton::becomeNotice(const std::string& text) {

@@ -195,7 +195,7 @@ void UIDungeonAttackLayer::close() {
 void UIDungeonAttackLayer::onExit() {
     UISwallowPopup::onExit();
     auto* sounds = KivoSoundManager::getInstance();
-    if (sounds->getBgmNumber() == KivoSoundManager::kDefeat) sounds->PlaySoundBGM_WorldMap();
+    if (sounds->getBgmNumber() != KivoSoundManager::kShop) sounds->PlaySoundBGM_WorldMap();  // the cheer or the sighs end
     news::tell(BattleLeft{m_dungeon.id});
     announceOpenedStage();
 }

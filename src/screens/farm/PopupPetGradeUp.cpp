@@ -27,13 +27,12 @@ PopupPetGradeUp::PopupPetGradeUp() {
     addText(stage, MakeStr("Lv.%d %s", pet->level, looks->name.c_str()), part(0.5, 0.925), {.size = 13, .color = kCream});
     addPicture(stage, MakeStr("UI_Resources_Q/Image_Manage/grade_%d", pet->grade), part(0.14, 0.76));
 
-    // It is a pup until the third grade, and full-grown from the fifth on.
+    // It stands there as it was, and then as it is now.
     m_figure = make<CkivoCharacter>();
     dress(pets->getPetBasicDataByGrade(pet->grade - 1, pet->kind));
     m_figure->setScale(1.5f);
     put(m_figure.get(), stage, part(0.355, 0.19), {0.5f, 0});
-    if (pet->grade == 3 || pet->grade == 5)
-        run(act::sequence({act::delay(1), act::call({this, [this, looks] { dress(looks); }})}));
+    run(act::sequence({act::delay(1), act::call({this, [this, looks] { dress(looks); }})}));
 }
 
 void PopupPetGradeUp::dress(const PetBasicData* looks) {

@@ -43,6 +43,11 @@ UIFarm::UIFarm() : m_crops(TaskMtrlManager::getInstance()->getListByFurKind(kind
 
 void UIFarm::createControl(UIResource* r) {
     constexpr float kTipSeconds = 3;
+    constexpr int kStep = 4;  // half of those in view
+    if (r->id == "btn_left" || r->id == "btn_right")
+        return void(makeButton(r, {this, [this, step = r->id == "btn_left" ? -kStep : kStep] {
+                                       m_list->setItem(std::clamp(m_list->currentRow() + step, 0, m_list->rowCount() - 1), true);
+                                   }}, this));
     Sprite* picture = createSprite(r->id.c_str());
     if (picture && r->id == "sp_tip" && !isTaught())
         once(kTipSeconds, {picture, [picture] { picture->setVisible(false); }});

@@ -5,15 +5,18 @@
 #include "commands/account/KivoSendDataUser.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeManager.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/hud/GameSceneUI.h"
 #include "state/PlayerNews.h"
+#include "ui/Buttons.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 
 PopupCreateNickname::PopupCreateNickname() {
     build();
+    if (auto* no = dynamic_cast<cUIButton*>(element("btn_no"))) no->setLabelString(textOf("NICKNAME_CLEAR"));  // who comes in needs one
     if (GameSceneUI* hud = KivoUtility::getGameSceneUI()) hud->hideLoadingUI(true);
     news::hear<NicknameChecked>({this, &PopupCreateNickname::recvMsg_permissionNickname});
     news::hear<NicknameRefused>({this, [this] { alert("DESC_POPUP_CREATENICKNAME_TEXT3"); }});

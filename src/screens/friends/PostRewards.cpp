@@ -154,7 +154,8 @@ PostData openedBox(const PostData& box, const PostTaken& inside) {
             constexpr int kMaterial = 0;
             PostData post = is(RewardType::item);
             post.rewardItemKind = kMaterial;
-            post.reward = RewardPostData(RewardType::item, MakeStr("[%d,%d,1]", kMaterial, inside.value));
+            if (inside.count > 1) post.rewardItemCount = inside.count;
+            post.reward = RewardPostData(RewardType::item, MakeStr("[%d,%d,%d]", kMaterial, inside.value, inside.count));
             return post;
         }
         case kEquipment: return is(RewardType::equipment);

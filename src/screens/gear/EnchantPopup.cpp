@@ -119,15 +119,17 @@ void EnchantPopup::showPiece() {
             {.size = 11, .maxWidth = 170, .anchor = {0, 0.5f}});
 
     const auto* enchants = EnchantDataManager::getInstance();
+    const _EquipmentData* next = m_isGradeUp ? gear().getEquipmentData(own->data->id + 1) : own->data;
     std::vector<StatLine> lines;
     for (int type = RATE_SEARCH; type < kRateTypes; ++type) {
-        const int base = own->data->stats.of(type);
-        const auto with = [&](int enchant) {
-            return base < 1 ? base : base + enchants->getEnchantAddPointByIndex(enchant, own->data->rank, type);
+        const auto with = [&](const _EquipmentData* data, int enchant) {
+            const int base = data ? data->stats.of(type) : 0;
+            return base < 1 ? base : base + enchants->getEnchantAddPointByIndex(enchant, data->rank, type);
         };
-        lines.push_back(
-            {statName(type), std::to_string(with(own->enchant)), "> " + std::to_string(with(own->enchant + 1))});
+        lines.push_back({statName(type), std::to_string(with(own->data, own->enchant)),
+                         "> " + std::to_string(with(next, m_isGradeUp ? 0 : own->enchant + 1))});
     }
+    if (m_isGradeUp) addText(m_shown, textOf("GEAR_BEGINS_ANEW"), points(panel->size().width / 2, 86), {.size = 10, .box = {240, 0}});
     std::stable_partition(lines.begin(), lines.end(), [](const StatLine& line) { return line.value != "0"; });
     addStatList(m_shown, StatLook::onPaper({262, 78}), points(8, 104))->show(lines);
 }
@@ -148,6 +150,8 @@ void EnchantPopup::resetDPList() {
                       [this](const _UserEquipmentData& one) {
                           return new GearCell(one, {this, &EnchantPopup::onBtnDP});
                       });
+    if (!m_nothing) m_nothing = addText(this, textOf("NO_SPARE_GEAR"), points(458, 160), {.size = 12, .box = {240, 0}});
+    m_nothing->setVisible(others.empty());
     calcSuccessRate();
 }
 

@@ -39,6 +39,7 @@ private:
     int64_t m_cost = 0;
     float m_rate = 0;  // in percent
     Ptr<Node> m_shown;
+    Ptr<Label> m_nothing;  // in place of an empty list
     Ptr<CellList> m_list;
     Gauge m_gauge;
     Label *m_rateText = nullptr, *m_costText = nullptr, *m_count = nullptr;  // these are children

@@ -68,14 +68,14 @@ int cashForMissing(const Materials& materials) {
     return cash;
 }
 
-Reward rewardOf(const std::pair<int, int>& entry) {
+Reward rewardOf(const BoxFind& found) {
     enum { kCash = 2, kMaterial = 3, kGear = 8, kMercenary = 15 };
-    switch (entry.first) {
-        case kCash: return {RewardKind::cash, entry.second};
-        case kMaterial: return {RewardKind::material, entry.second};
-        case kGear: return {RewardKind::gear, entry.second};
-        case kMercenary: return {RewardKind::mercenary, entry.second};
-        default: return {RewardKind::realTicket, entry.second};
+    switch (found.type) {
+        case kCash: return {RewardKind::cash, found.value};
+        case kMaterial: return {RewardKind::material, found.value, found.count};
+        case kGear: return {RewardKind::gear, found.value};
+        case kMercenary: return {RewardKind::mercenary, found.value};
+        default: return {RewardKind::realTicket, found.value};
     }
 }
 
@@ -220,8 +220,8 @@ PopupInventory::PopupInventory(const FournitureSubMissionData& box, int cash, bo
     if (Sprite* place = addPicture(this, "UI_Resources_Q/Image_Inventory/place", part(0.5, 0.62)))
         put(KivoUtility::createDownloadSprite(Bag::getFileCDNPathByItemType(box.kind),
                                               Bag::getFileNameString(box.kind, box.itemId), {44, 44}, {0.5f, 0.5f}),
-            place, part(0.5, 0.5));
-    addText(this, MakeStr("%d / %d", held, box.count), part(0.5, 0.455), {.color = held < box.count ? kShort : kDark});
+            place, part(0.5, 0.58));
+    addText(this, MakeStr("%d/%d", held, box.count), part(0.5, 0.535), {.size = 11, .color = engine::kWhite, .z = 1, .onFoot = true});
     setCostBar(m_price, -16);
     m_yesCallback = {this, [this] { pack(false); }};
     if (ticketAllowed)
@@ -292,12 +292,12 @@ OrderThanks OrderThanks::forEvent(const EventFourniturePageData& page) {
     return thanks;
 }
 
-PopupInventory::PopupInventory(const Rewards& rewards, const OrderThanks& thanks)
+PopupInventory::PopupInventory(const BoxFinds& rewards, const OrderThanks& thanks)
     : CommonPopup(kConfirm, kWide), m_kind(POPUP_INVENTORY_ORDER_REWARD) {
     constexpr Color kBrown{119, 96, 67, 255}, kRaised{38, 110, 36, 255};
     std::vector<Reward> shown{{RewardKind::gold, thanks.gold}, {RewardKind::exp, thanks.exp}};
     if (thanks.points > 0) shown.push_back({RewardKind::orderPoints, thanks.points});
-    for (const auto& entry : rewards) shown.push_back(rewardOf(entry));
+    for (const BoxFind& found : rewards) shown.push_back(rewardOf(found));
     addText(this, textOf("ORDER_REWARD_TITLE"), part(0.5, 0.9), {.size = 15});
     if (!thanks.image.empty())
         put(KivoUtility::createDownloadSprite("/Icon_Resources/order", thanks.image, {58, 58}, {0.5f, 0.5f}), this, part(0.16, 0.72));
@@ -330,6 +330,6 @@ static TourStop sale{"sell an item", []() -> Node* {
                          return goods.empty() ? nullptr : openPopup(new PopupInventory(*goods.front()));
                      }};
 static TourStop thanked{"order reward", [] {
-                            const PopupInventory::Rewards rewards{{static_cast<int>(BoxItemType::material), 1}};
+                            const BoxFinds rewards{{static_cast<int>(BoxItemType::material), 1, 5}};
                             return openPopup(new PopupInventory(rewards, OrderThanks::forOrder(0, 0)));
                         }};

@@ -40,14 +40,12 @@ enum POPUP_INVENTORY_TYPE {
 
 class PopupInventory : public CommonPopup {
 public:
-    using Rewards = std::vector<std::pair<int, int>>;  // [kind, value], see BoxItemType
-
     explicit PopupInventory(POPUP_INVENTORY_TYPE kind);  // the next grade of a capacity
     explicit PopupInventory(const InventoryItemData& item);  // goods can go onto a stand, too
     explicit PopupInventory(const _UserEquipmentData& gear);
     // A box to pack: the player lacks some of it, which costs so much cash, or a ticket where that is allowed.
     PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed);
-    PopupInventory(const Rewards& rewards, const OrderThanks& thanks);
+    PopupInventory(const BoxFinds& rewards, const OrderThanks& thanks);
 
     // Where the box lies; missions from 10 on are drones'.
     void setSubMissionData(int mission, int box) { m_mission = mission, m_box = box; }

@@ -204,7 +204,12 @@ void UIMtrlInventory::setMode(Mode mode) {
 }
 
 void UIMtrlInventory::show() {
+    constexpr Color kChosen{255, 205, 120, 255};
     if (m_list) m_list->setVisible(false);
+    if (m_nothing) m_nothing->setVisible(false);
+    for (size_t i = 0; i < std::size(kCategories); ++i)
+        if (Node* category = element("sub_tab_" + std::to_string(i)))
+            category->setColor(static_cast<int>(i) == m_category ? kChosen : engine::kWhite);
     if (m_tab == kItems) return setDPList();
     if (m_tab == kMix) return setItemMixList();
     MercenaryEquipmentDataManager::getInstance()->initMyEquipment({this, [this] {
@@ -223,6 +228,8 @@ void UIMtrlInventory::setDPList() {
     m_list = fillList(kGrid, bag->getInventoryList(isForStall(), m_category),
                       [this](const InventoryItemData* item) { return new UIMtrlInventoryDP(*this, *item); });
     m_list->setVisible(true);
+    if (!m_nothing) m_nothing = addText(this, textOf("DECOSHOP_NOTHING"), part(0.5, 0.45), {.size = 13});
+    m_nothing->setVisible(m_list->getItemCount() == 0);
     showRoom(bag->getM_iUseSpace(), bag->getM_iMaxSpace());
 }
 

@@ -58,6 +58,7 @@ private:
     Mode m_mode = Mode::look;
     std::set<int> m_chosen;
     Ptr<CellList> m_list;
+    Ptr<Label> m_nothing;
     Label *m_room = nullptr, *m_tickets = nullptr;  // these are children
     ItemMixPanel* m_mix = nullptr;
     InstanceManager::Entry m_entry{"UIMtrlInventory", this};

@@ -53,7 +53,8 @@ void PopupDoubleSlider::createControl(UIResource* r) {
             m_pinText = addText(makeButton(r, {this, [this] {
                                                    openPopup(new PopupPassword({this, &PopupDoubleSlider::setPassword},
                                                                                {this, [this] { setPassword(0); }}),
-                                                             {.tag = Tag::named});
+                                                             {.tag = Tag::named})
+                                                       ->says(textOf("PIN_FOR_BUYERS"));
                                                }}, this),
                                 textOf("POPUP_KIOSK_PW"), part(0.5, 0.55), {.size = 10});
             break;

@@ -39,7 +39,7 @@ void enterPin(const MarketItemData& sale, int64_t owner, int pin) {
 void buy(const MarketItemData& sale, int64_t owner) {
     if (sale.pin < 1) return KivoSendDataMarket::callMarketItemBuy(sale.registration, owner, 0);
     if (MarketItemDataManager::getInstance()->getWorngPassInputCount(owner) >= kWrongPinsADay) return tellTooManyPins();
-    openPopup(new PopupPassword({KivoUtility::floorNode(), [sale, owner](int pin) { enterPin(sale, owner, pin); }}), {.tag = Tag::named});
+    openPopup(new PopupPassword({KivoUtility::floorNode(), [sale, owner](int pin) { enterPin(sale, owner, pin); }}), {.tag = Tag::named})->says(textOf("PIN_ASKED"));
 }
 
 }  // namespace

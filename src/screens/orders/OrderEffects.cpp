@@ -117,10 +117,10 @@ void OrderEffects::item(int type, int id) {
          act::removeSelf()}));
 }
 
-void OrderEffects::pay(int64_t gold, int64_t exp, const std::vector<std::pair<int, int>>& items) {
+void OrderEffects::pay(int64_t gold, int64_t exp, const BoxFinds& items) {
     drop(kGold, gold);
     drop(kExp, exp);
-    for (const auto& [type, id] : items) item(type, id);
+    for (const BoxFind& found : items) item(found.type, found.value);
 }
 
 void OrderEffects::celebrate(Callback<> then) {

@@ -4,10 +4,9 @@
 
 #include <array>
 #include <cstdint>
-#include <utility>
-#include <vector>
 
 #include "core/Engine.h"
+#include "data/shop/BoxItemsDataManager.h"
 
 class OrderEffects {
 public:
@@ -17,7 +16,7 @@ public:
 
     void drop(Kind kind, int64_t amount);          // one of a kind at a time; nothing for an amount below 1
     void item(int type, int id);                   // BoxItemType
-    void pay(int64_t gold, int64_t exp, const std::vector<std::pair<int, int>>& items);  // all of an order
+    void pay(int64_t gold, int64_t exp, const BoxFinds& items);  // all of an order
     // Three figures with a parcel; then it calls. Nobody can touch the board meanwhile.
     void celebrate(Callback<> then);
 

@@ -49,10 +49,8 @@ void OrderStory::showFigure(const Words& words) {
     CkivoCharacter::Look look{72, 72, 0, 72, 72, 72, 72, 0};
     if (costume && costume->clothes.size() >= look.size()) std::copy_n(costume->clothes.begin(), look.size(), look.begin());
     else if (words.character != kNobody) return;
-    if (costume && words.character != kNobody) {
-        m_name->setVisible(true);
-        m_name->setText(MakeStr("- %s", costume->name));
-    }
+    m_name->setVisible(true);
+    m_name->setText(costume && words.character != kNobody ? MakeStr("- %s", costume->name) : textOf("SCRIPT_FOURNITURE_MASTER"));
     m_figure = make<CkivoCharacter>();
     m_figure->readyToRender(0, -words.animation, false);
     m_figure->setSetClothes(look);

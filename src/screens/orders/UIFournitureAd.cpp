@@ -56,7 +56,7 @@ void UIFourniture::createAdMobPresentUI() {
     m_story.show({textOf("SCRIPT_FOURNITURE_AD"), textOf("SCRIPT_FOURNITURE_AD_HELP")});
     const std::string icon = AdMobManager::getInstance()->getIconNameBoxNumDataSecond().first;
     if (!icon.empty())
-        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 57}, {0, 0}), m_boxIcons.get(), points(379.5, 13.5), {0, 0});
+        put(KivoUtility::createDownloadSprite("/Icon_Resources/order", icon, {138, 42}, {0.5f, 0.5f}), m_boxIcons.get(), points(448.5, 38));
     cUIButtonAction* button =
         addPictureButton(this, "UI_Resources_Q/Image_Order/btn_blue.png", "", points(445, 185), {this, [] {
                              AdMobManager::getInstance()->watch(AdMobManager::kOrderBoard);
@@ -72,5 +72,6 @@ void UIFourniture::removeAdMobPresentUI() {
     stopPolling(m_adPresent);
     m_adPresent->removeFromParent();
     m_adPresent = nullptr;
+    m_boxIcons->removeChildren();
     m_story.hide();
 }

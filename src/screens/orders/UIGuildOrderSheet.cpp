@@ -24,6 +24,7 @@
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
 
@@ -42,6 +43,14 @@ const FournitureStoryData* storyOf(int page) { return FournitureStoryDataManager
 Point placeOf(int box) {
     constexpr float kColumns[] = {279.5f, 364, 448.5f, 533}, kRows[] = {226.5f, 150.5f, 74};
     return {kColumns[box % 4], kRows[box / 4 % 3]};
+}
+
+// What every member gets at the next mark of the race.
+const GuildOrderReward* nextReward() {
+    const GuildOrderLeagueData* own = orders().getMyGuildOrderLeagueData();
+    const std::vector<int> steps = orders().getRewardPointList();
+    const auto above = std::find_if(steps.begin(), steps.end(), [own](int points) { return own && points > own->lp; });
+    return orders().getGuildOrderReward(std::min(static_cast<int>(above - steps.begin()), static_cast<int>(steps.size()) - 1));
 }
 
 }  // namespace
@@ -84,7 +93,10 @@ void UIGuildOrderSheet::createControl(UIResource* r) {
         case hashStr("reward_box_left"): m_rewardFrame = createSprite(r->id.c_str()); break;
         case hashStr("sp_reward_panel"): m_rewardPanel = createSprite(r->id.c_str()); break;
         case hashStr("reward_bg_right"):
-            m_rewardHolder = createSprite(r->id.c_str());
+            m_rewardHolder = makeButton(r, {this, [] {
+                                                if (const GuildOrderReward* next = nextReward())
+                                                    tell(textOf("GUILD_NEXT_MARK", next->point, KivoUtility::getPriceString(next->gold), next->exp));
+                                            }}, this);
             if (m_rewardHolder) m_rewardHolder->setOpacity(0);
             break;
         case hashStr("bg_shadow"):
@@ -218,13 +230,10 @@ void UIGuildOrderSheet::setRewardPannel() {
     if (!m_points) m_points = addText(m_rewardPanel, "", part(0.78, 0.5), {.size = 13, .color = kDark});
     m_points->setText(textOf("SCRIPT_GUILD_ORDER_32", KivoUtility::getPriceString(lp)));
 
-    const std::vector<int> steps = orders().getRewardPointList();
-    const auto above = std::find_if(steps.begin(), steps.end(), [lp](int points) { return points > lp; });
-    const int tier = std::min(static_cast<int>(above - steps.begin()), static_cast<int>(steps.size()) - 1);
-    const GuildOrderReward* reward = orders().getGuildOrderReward(tier);
     if (!m_rewardHolder) return;
     m_rewardHolder->removeChildren();
-    if (reward) put(KivoUtility::createDownloadSprite(kIcons, reward->icon, m_rewardHolder->size(), {0.5f, 0.5f}), m_rewardHolder.get(), part(0.5, 0.5));
+    if (const GuildOrderReward* reward = nextReward())
+        put(KivoUtility::createDownloadSprite(kIcons, reward->icon, m_rewardHolder->size(), {0.5f, 0.5f}), m_rewardHolder.get(), part(0.5, 0.5));
 }
 
 void UIGuildOrderSheet::updateRemainCount() {

@@ -56,7 +56,7 @@ CPannelAddCashGoldNew::CPannelAddCashGoldNew(int firstTab, int packageTab) : m_t
     m_notice = addText(this, "", part(0.5, 0.75), {.color = engine::kWhite});
     m_empty = addText(this, "", part(0.5, 0.5), {.size = 18, .color = kRim});
     if (m_tab != kPackages) TrackingSDK::getInstance()->setAdjustEvent("EnterCashshop", "");
-    showTab(m_tab);
+    selectTab(m_tab);
 
     const auto fill = [this] { setDPList(); };
     news::hear<ExpTicketsChanged>({this, fill});

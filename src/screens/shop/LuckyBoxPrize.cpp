@@ -29,7 +29,8 @@ constexpr Money kMoney[] = {
     {12, "SCRIPT_STR_GOODS_7", "DESC_POPUP_POST_GET_17", "UI_Resources_Q/Image_World/ticket1"},
     {13, "SCRIPT_STR_GOODS_8", "DESC_POPUP_POST_GET_17", "UI_Resources_Q/Image_World/ticket2"},
     {24, "SCRIPT_STR_GOODS_6", "DESC_POPUP_POST_GET_17", "UI_Resources_Q/Image_Shop_Cash/shopsp_1"},
-    {25, "SCRIPT_STR_GOODS_9", "DESC_POPUP_POST_GET_17", "UI_Resources_Q/Image_Common/icon_ticket4_1"}};
+    {25, "SCRIPT_STR_GOODS_9", "DESC_POPUP_POST_GET_17", "UI_Resources_Q/Image_Common/icon_ticket4_1"},
+    {99, "REAL_TICKET_01", "DESC_POPUP_POST_GET_17", "UI_Resources_Q/Image_Common/icon_ticket3"}};
 
 struct Thing {
     std::string name, folder, file;
@@ -72,7 +73,7 @@ void showPrize(int kind, int value, int count) {
 }
 
 static const bool onTour = [] {
-    for (const auto& [name, kind, value] : {std::tuple{"gems", 2, 25}, {"material", 3, 1}, {"gear", 8, 53}, {"furniture", 15, 22006}})
+    for (const auto& [name, kind, value] : {std::tuple{"gems", 2, 25}, {"material", 3, 1}, {"gear", 8, 53}, {"furniture", 15, 22006}, {"town ticket", 99, 1}})
         new TourStop{MakeStr("prize %s", name), [kind = kind, value = value]() -> Node* {
                          showPrize(kind, value, 3);
                          return findOnFloor<CommonPopup>(Tag::popup);

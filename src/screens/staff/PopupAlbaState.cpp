@@ -208,12 +208,12 @@ void PopupAlbaState::OnCash() {
 }
 
 void PopupAlbaState::OnPwd() {
-    if (m_zone) openPopup(new PopupPlayzonePassword(m_zone->getKeyForDB()), {.tag = Tag::named});
+    if (m_zone) openPopup(new PopupPlayzonePassword(m_zone->getKeyForDB()), {.tag = Tag::named})->says(textOf("PIN_FOR_HELPERS"));
 }
 
 void PopupAlbaState::updatePwdPtn() {
     const int password = m_zone ? m_zone->getPassword() : 0;
-    if (m_password) m_password->setText(password ? MakeStr("%04d", password) : textOf("SCRIPT_SET_PASSWORD"));
+    if (m_password) m_password->setText(password ? MakeStr("PIN: %04d", password) : textOf("SCRIPT_SET_PASSWORD"));
 }
 
 static TourStop stop{"play zone", [] {

@@ -83,7 +83,7 @@ int PopupParttime::shift() const {
 void PopupParttime::OnBtnAlbaRequest() {
     const CFurniturePlayZone* place = zone();
     if (!place || place->getPassword() == 0) return requestAlba();
-    openPopup(new PopupPlayzonePassword(place->getKeyForDB(), {this, &PopupParttime::requestAlba}, true), {.tag = Tag::named});
+    openPopup(new PopupPlayzonePassword(place->getKeyForDB(), {this, &PopupParttime::requestAlba}, true), {.tag = Tag::named})->says(textOf("PIN_ASKED"));
 }
 
 void PopupParttime::requestAlba() {

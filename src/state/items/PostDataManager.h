@@ -32,6 +32,7 @@ struct PostTaken {
     enum Code { kPlain = 0, kMercenary = 1, kRealTicket = 3 };
     int code = kPlain;
     int kind = -1, value = -1;                    // what a box gave; -1: there was none
+    int count = 1;                                // of it
 };
 struct PostRefused {};
 struct PostCountChanged {

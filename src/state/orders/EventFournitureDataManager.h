@@ -3,11 +3,11 @@
 
 #include <cstdint>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "core/Lasting.h"
 #include "data/TableStore.h"
+#include "data/shop/BoxItemsDataManager.h"
 
 struct EventFournitureStoryData {
     int storyId = -1;                             // also the id of its page
@@ -51,7 +51,7 @@ struct EventOrderPacked {
 };
 struct EventPagePaid {
     int position;
-    const std::vector<std::pair<int, int>>& rewards;  // [BoxItemType, value]
+    const BoxFinds& rewards;
 };
 
 class EventFournitureDataManager : public Lasting<EventFournitureDataManager, Until::otherPlayer> {

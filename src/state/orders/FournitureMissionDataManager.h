@@ -4,10 +4,10 @@
 #include <array>
 #include <cstdint>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "core/Lasting.h"
+#include "data/shop/BoxItemsDataManager.h"
 
 // One box of an order: so many of an item.
 struct FournitureSubMissionData {
@@ -68,7 +68,7 @@ struct OrderPacked {
 struct OrderPaid {
     int mission, lines;
     int64_t gold, exp;
-    const std::vector<std::pair<int, int>>& rewards;  // [BoxItemType, value]
+    const BoxFinds& rewards;
 };
 // News: its board has celebrated that.
 struct OrderCelebrated {};

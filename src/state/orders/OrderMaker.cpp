@@ -65,12 +65,24 @@ int goodsAtHand() {
                                                                                               : made.front()->id;
 }
 
+// Two guests of one board don't tell the same, if there are stories enough.
+const FournitureStoryData* newStory(int kind) {
+    constexpr int kTries = 10;
+    const auto isTold = [](const FournitureStoryData& story) {
+        return std::ranges::any_of(FournitureMissionDataManager::getInstance()->missions(),
+                                   [&](const auto& order) { return order.storyIndex == story.storyId; });
+    };
+    const auto draw = [kind] { return FournitureStoryDataManager::getInstance()->getRandomStory(kind); };
+    const FournitureStoryData* story = draw();
+    for (int tries = 1; tries < kTries && story && isTold(*story); ++tries) story = draw();
+    return story;
+}
+
 }  // namespace
 
 std::optional<FournitureMissionData> OrderMaker::make(int id, int difficulty) {
     const FournitureSelectData* row = FournitureSelectDataManager::getInstance()->getItemByUserLevelAndDiffcult(difficulty);
-    const FournitureStoryData* story = FournitureStoryDataManager::getInstance()->getRandomStory(
-        id >= FournitureMissionData::kDroneId ? FournitureStoryData::kDrone : FournitureStoryData::kCustomer);
+    const FournitureStoryData* story = newStory(id >= FournitureMissionData::kDroneId ? FournitureStoryData::kDrone : FournitureStoryData::kCustomer);
     const std::vector<Goods> goods = row ? drawGoods(*row) : std::vector<Goods>();
     if (goods.empty() || !story) return {};
 

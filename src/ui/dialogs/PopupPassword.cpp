@@ -13,6 +13,11 @@ PopupPassword::PopupPassword(Callback<int> entered, Callback<> cancelled)
     showSlots();
 }
 
+PopupPassword* PopupPassword::says(const std::string& words) {
+    addText(this, words, points(size().width / 2, size().height + 12), {.size = 12, .color = engine::kWhite, .onFoot = true});
+    return this;
+}
+
 void PopupPassword::createControl(UIResource* r) {
     const int number = r->number();
     switch (hashStr(r->name())) {
@@ -67,4 +72,4 @@ void PopupPassword::take(int pin) {
     entered(pin);
 }
 
-static TourStop stop{"PIN", [] { return openPopup(new PopupPassword(Callback<int>()), {.tag = Tag::named}); }};
+static TourStop stop{"PIN", [] { return openPopup(new PopupPassword(Callback<int>()), {.tag = Tag::named})->says(textOf("PIN_FOR_BUYERS")); }};

@@ -1,6 +1,6 @@
 // The keypad for a PIN of four digits. What is entered can't be read: only how many digits there are.
 //
-//     openPopup(new PopupPassword({this, &PopupDoubleSlider::setPassword}), {.tag = Tag::named});
+//     openPopup(new PopupPassword({this, &PopupDoubleSlider::setPassword}), {.tag = Tag::named})->says(textOf("PIN_FOR_BUYERS"));
 #pragma once
 
 #include <array>
@@ -11,6 +11,8 @@ class PopupPassword : public UISwallowPopup {
 public:
     // The PIN comes as a number, 1 to 9999: four zeros are none. `cancelled` is called when the player changes his mind.
     explicit PopupPassword(Callback<int> entered, Callback<> cancelled = {});
+
+    PopupPassword* says(const std::string& words);  // above it: what the PIN is for
 
     void onBtnNumber(int digit);
     void onBtnBack();

@@ -3,6 +3,7 @@ package com.kivokivo.zunaEN;
 import desktop.Answers;
 import desktop.Journal;
 import desktop.Main;
+import desktop.Page;
 import desktop.Panel;
 import desktop.Settings;
 
@@ -162,6 +163,7 @@ public final class JNIGqtMgr {
 
     public static boolean openUrl(String address) {
         Journal.write("openUrl", address);
+        if (Page.show(address)) return true;
         if (!Settings.window || !address.matches("https?://.*")) return false;
         try {
             // It ends at once and with an error where it finds none.

@@ -1,0 +1,46 @@
+#include "server/Pages.h"
+
+#include <algorithm>
+#include <map>
+
+#include "server/Neighbours.h"
+
+namespace demo {
+namespace {
+
+constexpr int64_t thursday = 4;   // the first day of Unix time; Sunday is 0
+
+// What heroes can play on this day, and who has done most for his guests since Monday.
+std::string inTownToday(Tables& tables, int64_t now) {
+    constexpr const char* days[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
+    const int64_t today = (now / kDay + thursday) % 7;
+    std::string text = std::string(days[today]) + " in town!";
+    std::string games;
+    for (const TableRow& row : tables.all("event_dungeon")) {
+        const auto open = row.numbers("openDay");
+        if (row.number("stage") != 0 || row.number("kind") != 0 || std::ranges::find(open, today) == open.end()) continue;
+        games += (games.empty() ? "" : ", ") + row.text("dungeonName");
+    }
+    if (!games.empty()) text += "\nHeroes play today:\n" + games + ".";
+    const auto points = [now](const Neighbour& one) { return orderPoints(one, weekOf(now), now); };
+    const Neighbour& first = *std::ranges::max_element(neighbours(), {}, points);
+    if (points(first) > 0) text += "\nMost orders this week: " + first.name + ".";
+    return text;
+}
+
+}  // namespace
+
+std::string pageAt(const std::string& path, Tables& tables, int64_t now) {
+    static const std::map<std::string, std::string> pages = {
+        {"/community/forum", "The bakers' table\nOtto: \"Who bakes while he sleeps?\"\nLotte: \"Whoever fills his ovens last thing at night.\""},
+        {"/community/news", "The town's paper\nSomebody has eaten the weather report. It smelled of butter."},
+        {"/community/pictures", "Pictures of the town\nAll of them show Toast. He was in front of everything."},
+        {"/community/chat", "The bakers' chat\nEverybody is busy at the oven. Come back at tea time!"},
+        {"/store", "Thank you!\nMina reads each kind word aloud to the dough. It rises better."},
+    };
+    if (path == "/game/webevent/event.php") return inTownToday(tables, now);
+    const auto page = pages.find(path);
+    return page == pages.end() ? "" : page->second;
+}
+
+}  // namespace demo
