@@ -185,7 +185,7 @@ struct Step {
     const char *value, *name;
 };
 constexpr Step steps[]{{10, highTicketReward, "1", "Fine ticket"},
-                       {20, feastTicketReward, "1", "Theme ticket"},
+                       {20, ticketReward, "3", "Plain ticket"},
                        {30, cashReward, "30", "Gems"},
                        {50, premiumTicketReward, "1", "Gold ticket"}};
 constexpr int64_t cycle = 50;
