@@ -164,7 +164,7 @@ void UICollection::showReward(const RecipeSetData& set) {
     setShown("btn_reward_complete", isTaken);
     setShown("question_recipe_icon", false);
     const Node* mark = element("btn_reward_complete");
-    if (isTaken && mark) addSetReward(m_page, set, 56, points(mark->box().middle().x, mark->box().y + mark->size().height / 4 + 28));
+    if (isTaken && mark) addSetReward(m_page, set, 56, points(mark->box().middle().x, mark->box().top() + 24));
 }
 
 // It leads to where the recipe can be had.
