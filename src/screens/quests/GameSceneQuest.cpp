@@ -118,7 +118,7 @@ void GameSceneQuest::addButtons(int objective, UIResource* r) {
         row.finish = makeButton(r, {this, [this, objective] { finishForCash(objective); }}, this);
         addPicture(row.finish, "UI_Resources_Q/Image_Common/icon_cash_s.png", part(0.2, 0.5));
         addText(row.finish, std::to_string(asked.cash), part(0.61, 0.69), {.size = 10});
-        addText(row.finish, textOf("EN_MENT_FIX_WORK_001"), part(0.61, 0.375), {.size = 8, .maxWidth = 40});
+        addText(row.finish, textOf("EN_MENT_FIX_WORK_001"), part(0.61, 0.375), {.size = 8, .maxWidth = 36});
     } else {
         row.go = makeButton(r, {this, [this, objective] { goOrExplain(objective); }}, this);
         addText(row.go, textOf(canGoTo(asked.kind) ? "SCRIPT_STR_MOVETO" : "SCRIPT_STR_BTN_TIP"), part(0.5, 0.5),
