@@ -228,8 +228,7 @@ void UIMtrlInventory::setDPList() {
     m_list = fillList(kGrid, bag->getInventoryList(isForStall(), m_category),
                       [this](const InventoryItemData* item) { return new UIMtrlInventoryDP(*this, *item); });
     m_list->setVisible(true);
-    if (!m_nothing) m_nothing = addText(this, textOf("DECOSHOP_NOTHING"), part(0.5, 0.45), {.size = 13});
-    m_nothing->setVisible(m_list->getItemCount() == 0);
+    showNothing("DECOSHOP_NOTHING");
     showRoom(bag->getM_iUseSpace(), bag->getM_iMaxSpace());
 }
 
@@ -244,9 +243,17 @@ void UIMtrlInventory::setDPListEquip() {
     m_list =
         fillList(kGrid, gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
     m_list->setVisible(true);
+    showNothing(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().empty() ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
         KivoGameData::sharedData()->getEquipInventoryGrade());
     showRoom(static_cast<int>(gear.size()), room ? room->slot : 0);
+}
+
+// Where a page is empty, it says so.
+void UIMtrlInventory::showNothing(const char* why) {
+    if (!m_nothing) m_nothing = addText(this, "", part(0.5, 0.45), {.size = 13});
+    m_nothing->setText(textOf(why));
+    m_nothing->setVisible(m_list->getItemCount() == 0);
 }
 
 void UIMtrlInventory::showRoom(int used, int slots) {

@@ -44,6 +44,7 @@ private:
     void setItemMixList();
     void addTickets(UIResource* element);
     void updateRealTicketCount();
+    void showNothing(const char* why);
     void showRoom(int used, int slots);
     void onBtnSellMode();
     void onBtnSellItem();
