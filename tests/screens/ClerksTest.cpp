@@ -1,7 +1,10 @@
 // The clerks' screen, used as the player does.
 #include "data/staff/NpcManager.h"
 #include "commands/staff/KivoSendDataClerk.h"
+#include "map/furniture/CFurnitureMake.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
+#include "scene/WayOut.h"
 #include "state/staff/ClerkInven.h"
 #include "state/KivoGameData.h"
 
@@ -36,4 +39,23 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
     EXPECT_FALSE(joon()->m_inShop);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(joon()->m_inShop);
+}
+
+TEST_F(ClerksTest, WhoHasNoPlaceYetGoesToTheFirstFreeOven) {
+    enterShop();
+    auto* furniture = CFurnitureMng::sharedMng();
+    auto* oven = furniture->first<CFurnitureMake>([](const auto&) { return true; });
+    ASSERT_TRUE(oven);
+    KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false);
+    ASSERT_TRUE(until([this] { return joon(); }));
+    EXPECT_FALSE(furniture->getFuncFurnitureWithJoinedClerk(joon()->m_clerkId));
+    KivoSendDataClerk::callClerkPutOut(oven->getClerkKey());
+    ASSERT_TRUE(until([&] { return oven->getClerkKey() == -1; }));
+    floor->moveMapAtMapObject(oven->getM_sprite(), 0, 0, 0);
+    tap(oven->getM_sprite());
+    EXPECT_TRUE(until([&] { return oven->getClerkKey() == joon()->m_clerkId; }));
+    tapWayOut();
+    play(300);
+    const auto names = texts();
+    EXPECT_EQ(std::ranges::count_if(names, [](const Label* one) { return one->text().find("Joon") != std::string::npos; }), 1);
 }
