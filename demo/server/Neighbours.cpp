@@ -67,14 +67,15 @@ void lendHeroes(Player& shop, const Neighbour& host) {
     for (Value& hero : roster(shop)) hero[heroKey] = 1000 * host.id + numberOf(hero[heroKey]);
 }
 
-// Guests of the shop see those who wait at its tables.
+// Guests of the shop see its owner, and who waits at the tables.
 void hireWaiters(Player& shop, const Neighbour& host) {
-    constexpr int waiter = 20, nowhere = -1, twoFrom = 12;
+    constexpr int waiter = 20, nowhere = -1, helperFrom = 12, level = 10;
     constexpr Worker people[]{{6, "Hana", waiter, 1, nowhere}, {10, "Anton", waiter, 0, nowhere}, {7, "Greta", waiter, 1, nowhere},
                               {5, "Emil", waiter, 0, nowhere}, {9, "Pia", waiter, 1, nowhere}};
     if (host.id == mina) return hire(shop, {1, "Mina", waiter, 1, nowhere});
-    hire(shop, people[host.id % std::ssize(people)]);
-    if (host.level >= twoFrom) hire(shop, people[(host.id + 2) % std::ssize(people)]);
+    hire(shop, {static_cast<int>(host.id), host.name.c_str(), waiter, 1, nowhere});
+    shop.clerks[0][level] = host.level;
+    if (host.level >= helperFrom) hire(shop, people[host.id % std::ssize(people)]);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "core/Order.h"
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/staff/LoveDegreeManager.h"
+#include "data/staff/CostumeDataManager.h"
 #include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Random.h"
@@ -206,7 +207,7 @@ bool GameScene::addClerk(ClerkData& clerk) {
 
 void GameScene::setClerkClothes(int characterIndex, const ClerkData& clerk) {
     const GCharacter* character = m_charManager->getM_character(characterIndex);
-    if (character && NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId))
+    if (character && (NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId) || CostumeDataManager::getInstance()->getItemByNpcId(clerk.m_npcId)))
         character->getM_kivoCharacter()->setSetClothes(DressCharacter::lookOf(clerk));
 }
 

@@ -235,7 +235,10 @@ bool GameSceneTouch::touchFriendCare() {
     furniture->removeBalloon(piece->getM_objectID());
     if (taps == 0) KivoSendDataSocial::callAllCleanFriendShop();
     player().setM_friendCareTouchCnt(taps + 1);
-    if (taps + 1 >= kCareTaps) furniture->removeCareBalloon();
+    if (taps + 1 >= kCareTaps) {
+        furniture->removeCareBalloon();
+        tell(textOf("VISIT_CARE_DONE"));
+    }
     news::tell(Deed{questTouchCare});
     return true;
 }

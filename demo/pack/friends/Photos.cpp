@@ -1,4 +1,5 @@
 // What the people of the town look like on their photos, by their member numbers.
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 #include "pack/people/Figure.h"
@@ -14,7 +15,8 @@ const Face faces[]{{2001, 3, ink::sky},    {2002, 1, ink::mint},  {2003, 11, ink
                    {2005, 31, ink::rose},  {2006, 23, ink::leaf}, {2007, 33, ink::honey},  {2101, 7, ink::sky},
                    {2102, 13, ink::plum},  {2201, 15, ink::mint}, {2202, 9, ink::butter},  {2203, 27, ink::rose},
                    {2301, 21, ink::sea},   {2302, 35, ink::leaf}, {2303, 19, ink::honey},  {2401, 17, ink::sky},
-                   {2402, 37, ink::plum},  {2501, 5, ink::mint},  {2502, 29, ink::butter}, {2503, 40, ink::rose}};
+                   {2402, 37, ink::plum},  {2501, 5, ink::mint},  {2502, 29, ink::butter}, {2503, 40, ink::rose},
+                   {2504, 91, ink::sea}};
 
 const Part photos([](Pack& pack) {
     for (const Face& one : faces) {
@@ -26,6 +28,12 @@ const Part photos([](Pack& pack) {
 
 const Picture mina("UI_Resources_Q/Image_Friend/face_npc", 128, 128,
                    [](Canvas& c) { drawPortrait(c, lookOf(51), ink::tomato); });
+
+// Who has none yet.
+const Picture noPhoto("UI_Resources_Q/Image_Legacy/thumbnail_empty_110", 220, 220, [](Canvas& c) {
+    c.box(0, 0, 220, 220, 31).fill(ink::sky.light(0.65), ink::sky.light(0.25));
+    drawIcon(c, "person", 110, 110, 160);
+});
 
 // Who brings the post when no photo comes with it, and who brings the films.
 const Picture postman("UI_Resources_Q/Image_Post/face_coco", 128, 128,

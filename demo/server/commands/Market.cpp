@@ -67,7 +67,7 @@ const Neighbour* bakerOf(Call& call, int64_t item) {
 // What a neighbour has heard that the player needs, and some of what he bakes best, each day something else. What the
 // player bought stays sold for the day.
 Value offersOf(Call& call, const Neighbour& host) {
-    constexpr int64_t few = 5, fromHisOven = 2;
+    constexpr int64_t few = 5, fromHisOven = 3;
     const int64_t today = call.now / kDay;
     Value rows = list();
     const auto offer = [&](int64_t item, int64_t count) {
@@ -110,7 +110,11 @@ Value trade(Call& call, const Value& rows) {
 }
 
 Value show(Call& call) {
-    if (const Neighbour* host = neighbour(call.number(0))) return list(0, 0, offersOf(call, *host));
+    if (const Neighbour* host = neighbour(call.number(0))) {
+        constexpr int64_t placesAtFirst = 3;
+        const Value rows = offersOf(call, *host);
+        return list(std::max<int64_t>(0, std::ssize(rows) - placesAtFirst), 0, rows);
+    }
     sellToNeighbours(call);
     return stall(call);
 }
@@ -193,13 +197,17 @@ Value buyMoreOffers(Call& call) {
     return list();
 }
 
+// What the player needs comes first.
 Value adverts(Call& call) {
+    const Value wanted = wantedToday(call);
     Value rows = list();
-    for (const Neighbour& host : neighbours())
-        for (const Value& offer : offersOf(call, host))
-            if (offer[offerBuyer] == 0)
+    for (const bool isWanted : {true, false})
+        for (const Neighbour& host : neighbours())
+            for (const Value& offer : offersOf(call, host)) {
+                if (offer[offerBuyer] != 0 || wanted.isMember(textOf(offer[offerItem])) != isWanted) continue;
                 rows.append(list("0", std::to_string(host.id), textOf(offer[offerKind]), textOf(offer[offerItem]),
                                  textOf(offer[offerCount]), textOf(offer[offerPrice]), "", std::to_string(host.id), "", "0"));
+            }
     return rows;
 }
 

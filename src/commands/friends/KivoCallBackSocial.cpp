@@ -140,6 +140,7 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
         known().remove(FriendList::recommended, one->nUserID);
         known().add(FriendList::friends, one);
         known().addGuildFriend(one);
+        tell(textOf("FRIEND_ADDED", one->szNickName));
     }
     ++known().addedFriends;
     news::tell(FriendsChanged{});

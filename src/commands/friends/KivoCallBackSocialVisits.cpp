@@ -33,7 +33,7 @@ void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
     if (reply->ok() && data.size() <= kDate) return;
     if (const int hearts = reply->ok() ? data.integer(kHearts) : 0; hearts > 0) {
         player.setM_socialHeart(player.getM_socialHeart() + hearts);
-        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kVisitHearts, {.value = hearts}));
+        openPopup(new PopupXmlOneButton(PopupXmlOneButton::kVisitHearts, {.value = hearts, .text = std::to_string(player.getM_socialHeart())}));
     }
     tFriendInfo* const one = host();
     if (!one) return;

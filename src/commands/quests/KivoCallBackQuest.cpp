@@ -5,6 +5,7 @@
 #include "commands/quests/KivoSendDataQuest.h"
 #include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/KivoSoundManager.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/InstanceManager.h"
@@ -17,9 +18,11 @@
 #include "screens/quests/PannelDWMQuest.h"
 #include "state/KivoGameData.h"
 #include "state/StateManager.h"
+#include "state/items/RewardPostData.h"
 #include "state/quests/DWMQuestManager.h"
 #include "state/quests/QuestBook.h"
 #include "ui/KivoUtilityUi.h"
+#include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopup.h"
 
@@ -40,10 +43,25 @@ void settleDay() {
 
 void openMissions() { openPopup(new PannelDWMQuest, {.tag = Tag::missions, .move = tUiMove::fromRight}); }
 
-void tellOfReward() {
+// In a row below the words.
+void showRewards(Node* window, const std::vector<DWMQuestRewardData>& rewards) {
+    constexpr double kStep = 0.25;
+    double x = 0.5 - kStep * static_cast<double>(rewards.size() - 1) / 2;
+    for (const DWMQuestRewardData& reward : rewards) {
+        if (const char* picture = rewardPicture(RewardType{reward.reward_type}, RewardPicture::small)) addPicture(window, picture, part(x, 0.5));
+        addText(window, KivoUtility::getPriceString(reward.reward_value), part(x, 0.36), {.size = 13});
+        x += kStep;
+    }
+}
+
+template <class Rewards>
+void tellOfReward(const Rewards& all) {
     constexpr int kFanfare = 5;
-    CommonAlertPopup::create()
-        ->setMessageKey("GET_DWM_REWARD", {0.5f, 0.55f})
+    std::vector<DWMQuestRewardData> rewards(std::begin(all), std::end(all));
+    std::erase_if(rewards, [](const auto& reward) { return reward.reward_type == 0 || reward.reward_value == 0; });
+    auto* thanks = CommonAlertPopup::create();
+    thanks->setMessageKey("GET_DWM_REWARD", {0.5f, 0.68f})
+        ->setOnLoadCompletedListener({thanks, [rewards](UIContiner*, const AlertComponent& alert) { showRewards(alert.subPop, rewards); }})
         ->show(KivoUtility::floorNode(), Z::top - 1);
     KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
 }
@@ -156,15 +174,17 @@ void KivoCallBackQuest::callBackDWMQuestUpdate(CommonMap reply) {
     if (!reply->ok()) return;
     const Row data = reply->data(), echo = reply->asked();
     const int64_t action = echo.number(0);
+    std::vector<DWMQuestRewardData> rewards;
     if (action == KivoSendDataQuest::kTakeAllClear) {
         const int64_t period = data.number(kPeriod) / 10 - 1;  // 10 for the day, 20 for the week
         if (DWMAllClearData* all = missions().allClear(static_cast<int>(std::max<int64_t>(0, period))))
-            all->reward_taken = true;
+            all->reward_taken = true, rewards = all->rewards;
     } else if (DWMQuestData* quest = missions().getDWMDataByIdx(data.integer(kIndex))) {
         quest->progress = data.integer(kProgress);
         quest->reward_taken = data.number(kIsTaken) == 1;
+        rewards = quest->rewards;
     }
-    if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward();
+    if (action == KivoSendDataQuest::kTakeReward || action == KivoSendDataQuest::kTakeAllClear) tellOfReward(rewards);
     news::tell(MissionsChanged{});
 }
 
@@ -180,7 +200,7 @@ void KivoCallBackQuest::callBackAchievementReward(CommonMap reply) {
     if (!reply->ok()) return;
     const Row echo = reply->asked();
     missions().setGottenRewardAchieve(echo.integer(0));
-    tellOfReward();
+    if (const DWMAchieveData* reached = missions().getAchieveInfoDataByIdx(echo.integer(0))) tellOfReward(reached->rewards);
     news::tell(MissionsChanged{});
 }
 

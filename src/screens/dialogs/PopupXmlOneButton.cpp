@@ -74,7 +74,7 @@ const PopupXmlOneButton::Notice PopupXmlOneButton::kNotices[] = {
     {kSomethingMissing, Notice::common, {{"DESC_POPUP_WARN_WORK04"}, {"DESC_POPUP_WARN_WORK05"}}, kWine},
     {kNeedHearts, Notice::notice, {{"DESC_POPUP_HEART01"}, {"DESC_POPUP_HEART02"}}},
     {kNeedPopularity, Notice::common, {{"DESC_POPUP_POPPOINT01"}, {"DESC_POPUP_POPPOINT02"}}},
-    {kVisitHearts, Notice::notice, {{"DESC_POPUP_HEART03", 12}, {"+%d", 13}}, kBrown, nullptr, &P::dropHearts},
+    {kVisitHearts, Notice::notice, {{"DESC_POPUP_HEART03", 12}, {"+%d", 13}, {"VISIT_HEARTS", 10}}, kBrown, nullptr, &P::dropHearts},
     {kBuyWait, Notice::notice, {{"STR_PURCHASE_DOING", 14}, {"STR_PURCHASE_WAIT", 14}}, kBrown, &P::waitForStore},
     {kNoPlaceLeft, Notice::notice, {{"DESC_POPUP_XML_ONE_MENT_03", 12}, {"DESC_POPUP_XML_ONE_MENT_04", 12}}},
     {kRecommended, Notice::notice, {{"STR_RECOMMEND_09"}, {"STR_RECOMMEND_10", 8}, {"STR_RECOMMEND_13", 12}}, kWine},

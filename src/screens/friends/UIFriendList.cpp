@@ -19,6 +19,7 @@
 #include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/FriendNews.h"
+#include "state/guild/GuildDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Buttons.h"
@@ -161,6 +162,12 @@ void UIFriendList::showTabs() {
     if (m_name) m_name->setVisible(m_isSearching);
 }
 
+std::string UIFriendList::emptyText() const {
+    if (m_isSearching) return textOf("FRIENDS_NOBODY_FOUND");
+    if (m_tab == kGuild && GuildDataManager::getInstance()->getMyGuildId() < 0) return textOf("FRIENDS_NO_GUILD");
+    return textOf(MakeStr("FRIENDS_EMPTY_%d", m_tab + 1));
+}
+
 void UIFriendList::showList() {
     constexpr int kUnsorted = 2, kColumns = 5;
     constexpr float kGap = 7;
@@ -174,7 +181,7 @@ void UIFriendList::showList() {
     const auto& list = known().list(m_isSearching ? FriendList::found : kLists[m_tab]);
     if (m_empty) m_empty->removeFromParent();
     const bool isOpenQuestion = m_isSearching && !m_wasAnswered;
-    m_empty = list.empty() && !isOpenQuestion ? addText(this, textOf(m_isSearching ? "FRIENDS_NOBODY_FOUND" : MakeStr("FRIENDS_EMPTY_%d", m_tab + 1)),
+    m_empty = list.empty() && !isOpenQuestion ? addText(this, emptyText(),
                                      points(368, m_isSearching ? 82 : 140), {.size = 12, .color = kNote, .box = {300, 0}})
                            : nullptr;
     m_list = fillList({.cell = {place->size().width + kGap, place->size().height + 5},

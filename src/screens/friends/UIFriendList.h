@@ -29,6 +29,7 @@ private:
     void show(int tab);
     void showTabs();
     void showList();
+    std::string emptyText() const;
     void sortBy(int choice);
     void startSearch();
     void onBtnProfile();
