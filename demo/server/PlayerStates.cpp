@@ -49,6 +49,7 @@ Player newPlayer(int64_t now) {
     player.farm = "[]";
     player.clerks.resize(2);  // Mina at the counter, and Sora, who bakes
     player.more["episode"] = 1;
+    player.more["since"] = now;
     for (const char* board : {"attendance", "firstWeek"}) player.more.removeMember(board);
     player.inventory = list(list(1, material, 1, 20));
     furnish(player, 0,

@@ -221,7 +221,9 @@ void moveIn(Player& shop, const Neighbour& host, int64_t now) {
     shop.floors.clear();
     arrange(shop, 0, room, room.plan);
     if (host.level >= upstairsFrom) arrange(shop, 1, room, upstairs[0]);
-    if (host.level >= roofFrom) arrange(shop, 2, room, upstairs[1]);
+    Room garden = room;
+    garden.tile = 21064, garden.wall = 40401;
+    if (host.level >= roofFrom) arrange(shop, 2, garden, upstairs[1]);
 
     // A stand of kind 33 shows bread, whose numbers begin with 5.
     std::map<int64_t, int64_t> shown;

@@ -140,17 +140,18 @@ TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
     ASSERT_TRUE(answered());
     auto* card = findOnFloor<PopupProfileGuestBook>();
     ASSERT_TRUE(card);
+    const size_t before = known.guestBook.size();
     card->element<engine::EditBox>("balloon_text_box")->setText("50% more jam, please!");
     tap("Send");
     ASSERT_TRUE(answered());
     ASSERT_TRUE(answered());  // the book is asked for again
-    ASSERT_EQ(known.guestBook.size(), 1u);
+    ASSERT_EQ(known.guestBook.size(), before + 1);
     EXPECT_EQ(known.guestBook[0].texts[4], "50% more jam, please!");
     EXPECT_EQ(card->element<engine::EditBox>("balloon_text_box")->text(), "");
-    KivoSendDataSocial::callGusetBookDelete(2001, "1");
+    KivoSendDataSocial::callGusetBookDelete(2001, known.guestBook[0].texts[0]);
     ASSERT_TRUE(answered());
     ASSERT_TRUE(answered());  // the book is asked for again
-    EXPECT_TRUE(known.guestBook.empty());
+    EXPECT_EQ(known.guestBook.size(), before);
 }
 
 // One piece after the other is brought into view and tapped, as long as somebody waits for help.

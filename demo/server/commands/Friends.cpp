@@ -166,13 +166,14 @@ Value profile(Call& call) {
         const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
                     greetingOf(*n), n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
-                    5 + n->level, n->level, 0);
+                    5 + n->level, (n->level + n->id % 7) * (call.now % kDay) / kDay, 0);
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
+    const int64_t since = numberOf(call.player.more["since"], call.now - 10 * call.player["level"] * kDay);
     return list(call.player.id, std::to_string(call.player.id), call.player.name, own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
                 numberOf(own["sex"], female), own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!",
-                call.player["level"], "250401", call.player.clerks.size(), 12 * call.player["level"], countFriends(call.player),
+                call.player["level"], dayOf(since), call.player.clerks.size(), 12 * call.player["level"], countFriends(call.player),
                 visitorsToday(call.player, call.now), 0);
 }
 
@@ -196,14 +197,37 @@ std::string dayOf(int64_t now) {
     return "20" + date.substr(0, 2) + "." + date.substr(2, 2) + "." + date.substr(4, 2);
 }
 
+// What guests have written before the player came, into his own book (0), too.
+struct GuestNote {
+    int64_t owner, writer;
+    int daysAgo;
+    const char* text;
+};
+constexpr GuestNote guestNotes[]{{0, 2001, 0, "Lovely rolls! See you tomorrow."},
+                                 {mina, 2001, 1, "Thank you for the lessons. Only two rolls burnt."},
+                                 {2001, 2005, 1, "You were up before me. How?"},
+                                 {2001, 2004, 4, "I tasted the flour by mistake. Not bad."},
+                                 {2002, 2003, 2, "Shh. I took a croissant and left a coin."},
+                                 {2002, mina, 9, "Teo. The oven. Teo!"},
+                                 {2003, 2006, 1, "Seven cakes in the window. There were eight."},
+                                 {2003, 2002, 11, "Did I leave my pillow here?"},
+                                 {2004, 2001, 3, "I only came to taste. I am still here."},
+                                 {2004, 2007, 5, "The eggs won. Again."},
+                                 {2005, 2003, 2, "The fountain is lemonade! All of it!"},
+                                 {2005, 2002, 12, "What does the sun look like at five?"},
+                                 {2006, 2004, 1, "It rained, so there was sorbet."},
+                                 {2006, 2001, 6, "The bear ate my receipt."},
+                                 {2007, 2005, 2, "One broom for three floors? I lend you mine."},
+                                 {2007, 2006, 3, "Your carousel makes me hungry and dizzy."}};
+
 Value& guestBook(Call& call, int64_t owner) {
     Value& entries = call.player.more["guestBooks"][std::to_string(owner)];
-    if (entries.isNull()) {
-        entries = list();
-        const Neighbour& n = neighbours().front();
-        if (owner == call.player.id)
-            entries.append(list("1", std::to_string(n.id), n.name, photoOf(call, n.id), "Lovely rolls! See you tomorrow.", dayOf(call.now), "0"));
-    }
+    if (!entries.isNull()) return entries;
+    entries = list();
+    for (const GuestNote& note : guestNotes)
+        if (note.owner == (owner == call.player.id ? 0 : owner))
+            entries.append(list(std::to_string(entries.size() + 1), std::to_string(note.writer), neighbour(note.writer)->name,
+                                photoOf(call, note.writer), note.text, dayOf(call.now - note.daysAgo * kDay), "0"));
     return entries;
 }
 
