@@ -246,7 +246,7 @@ void UICraftDP::addStats(Node* box) {
     const auto* equipment = MercenaryEquipmentDataManager::getInstance()->getEquipmentData(m_recipe.reward);
     if (!equipment) return;
     addBadge("layer_grade", MakeStr("grade_s_%d", equipment->rank));
-    addBadge("layer_job", MakeStr("job_icon_%d", equipment->job));
+    if (equipment->job > 0) addBadge("layer_job", MakeStr("job_icon_%d", equipment->job));  // else it is for everybody
     double y = 46.5;
     for (size_t i = 0; i < equipment->stats.size(); ++i) {
         if (equipment->stats[i] < 1) continue;
