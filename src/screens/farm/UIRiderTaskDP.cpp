@@ -171,17 +171,16 @@ void UIRiderTaskDP::addNeed(UIResource* r, int place) {
     const bool isGoods = wanted.type == InventoryItemData::kGoods || wanted.type == InventoryItemData::kSpecialGoods;
     put(KivoUtility::createDownloadSprite(isGoods ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl",
                                           InventoryItemDataManager::getFileNameString(wanted.type, wanted.item),
-                                          {26.5f, 26.5f}, {0.5f, 0.5f}),
-        box, part(0.5, 0.5));
+                                          {23, 23}, {0.5f, 0.5f}),
+        box, part(0.5, m_end != 0 ? 0.5 : 0.66));
     if (m_end != 0) return;
     const int held = owned(wanted.type, wanted.item);
-    addText(this, MakeStr("%d/%d", held, wanted.count), points(60 + 47 * place, 77),
+    addText(this, MakeStr("%d/%d", held, wanted.count), points(80 + 47 * place, 72),
             {.size = 8.5f,
              .color = held < wanted.count ? engine::kWhite : Color{236, 208, 155, 255},
              .outline = 1,
              .outlineColor = {140, 98, 57, 255},
              .maxWidth = 40,
-             .anchor = {0, 0.5f},
              .z = 2,
              .onFoot = true});
 }
