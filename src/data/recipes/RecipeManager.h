@@ -28,7 +28,7 @@ struct RecipeData {
     int category = -1;   // of crafting
     int partsNum = -1;   // what it looks like in hands, on tables and on stands
     int price = -1, sellingQuantity = -1, exp = -1;
-    int tradeMinCost = -1, tradeMaxCost = -1;  // from 0 down: cannot be traded
+    int tradeMinCost = -1, tradeMaxCost = -1;  // 0: cannot be traded
     int priceThird = 1;                        // what one from the bag is worth
     int64_t makingTime = -1;                   // seconds
     int battlePower = -1;

@@ -59,7 +59,7 @@ std::vector<const RecipeMtrlData*> RecipeMtrlManager::getListByKind(int kind) co
 
 std::vector<const RecipeMtrlData*> RecipeMtrlManager::getListForSearch() const {
     return findAllIf([](const D& row) {
-        return row.tradeMinCost > 0 && row.tradeMaxCost > 0 && row.orderGroup != 0 && row.hasIcon() &&
+        return row.tradeMinCost != 0 && row.tradeMaxCost != 0 && row.orderGroup != 0 && row.hasIcon() &&
                (row.kind == 2 || row.kind == 3);
     });
 }

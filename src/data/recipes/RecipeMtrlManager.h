@@ -18,7 +18,7 @@ struct RecipeMtrlData {
     int category = -1, sortNum = -1;          // in the inventory
     int costType = -1, gold = -1, cash = -1;  // of one: 1 gold, else cash
     int sellCost = 0;
-    int tradeMinCost = -1, tradeMaxCost = -1;  // from 0 down: cannot be traded
+    int tradeMinCost = -1, tradeMaxCost = -1;  // 0: cannot be traded
     int dungeonGroup = -1;                     // that drops it
     int type = -1;                             // 1: it can be composed, of these two
     RecipeMtrl form1, form2;

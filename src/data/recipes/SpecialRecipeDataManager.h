@@ -24,7 +24,7 @@ struct SpecialRecipeData {
     int rewardType = -1, rewardNumber = -1;      // what the goods are
     int levelUpKind = -1, levelUpRewardKind = -1, levelUpReward = -1;
     int sellPrice = 1;                           // of one from the bag
-    int tradeMinCost = -1, tradeMaxCost = -1;    // from 0 down: cannot be traded
+    int tradeMinCost = -1, tradeMaxCost = -1;    // 0: cannot be traded
     std::string explain;
     std::vector<int> equipRate, equipGrade;      // equipment that may come with the goods: chances in percent, and ids
 

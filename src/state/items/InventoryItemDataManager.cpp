@@ -43,7 +43,7 @@ int InventoryItemData::sellPrice() const {
 }
 
 bool InventoryItemData::canBeTraded() const {
-    const auto hasPrices = [](const auto* row) { return !row || (row->tradeMinCost > 0 && row->tradeMaxCost > 0); };
+    const auto hasPrices = [](const auto* row) { return !row || (row->tradeMinCost != 0 && row->tradeMaxCost != 0); };
     return type != kFirst && hasPrices(recipe) && hasPrices(special) && hasPrices(material);
 }
 
