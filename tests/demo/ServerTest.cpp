@@ -334,6 +334,15 @@ TEST_F(DemoShop, SurvivesEveryCommandWithOddArguments) {
     EXPECT_EQ(game.ask("init")["retCode"], 0);
 }
 
+TEST_F(DemoShop, LetsFriendsPackWhatTheyWereAskedFor) {
+    constexpr int state = 3, isRunning = 2, isPacked = 3;
+    game.call("ordersheetadd", 3, 0, R"([[6,501,10,0,1001,30,2,"-1","-1",30]])", 3600, 1, 1, 50, 0, 0);
+    EXPECT_EQ(game.call("ordersheethelpme", 3, 0, 0)["retCode"], 0);
+    EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][state], isRunning);
+    game.server.advance(600);
+    EXPECT_EQ(game.call("ordersheetlist")["data"][0][0][state], isPacked);
+}
+
 TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     const char* boxes = R"([[6,501,10,0,1001,30,2,"-1","-1",30],[6,502,5,0,1001,20,1,"-1","-1",30]])";
     EXPECT_EQ(game.call("ordersheetadd", 3, 0, boxes, 600, 1, 1, 50, 0, 0)["data"], "201122034344");

@@ -120,6 +120,26 @@ void coolDown(Call& call, Value& order, int64_t seconds) {
     order["boxes"] = list();
 }
 
+// Friends, and members of the guild, need a while for what they were asked to pack.
+void letOthersPack(Call& call) {
+    constexpr int64_t theirTime = 600;
+    for (Value& order : orders(call.player)) {
+        if (order["state"] != running) continue;
+        for (Json::ArrayIndex i = 0; i < order["boxes"].size(); ++i) {
+            Value& box = order["boxes"][i];
+            const bool isAsked = box[boxState] == helpAskedOfFriends || box[boxState] == helpAskedOfGuild;
+            const int64_t since = numberOf(order["asked"][std::to_string(i)]);
+            if (!isAsked || since + theirTime > call.now) continue;
+            const Neighbour& helper = neighbours()[static_cast<size_t>(since + i) % neighbours().size()];
+            box[boxState] = packedByFriend;
+            box[boxHelper] = helper.id;
+            box[boxHelperMember] = std::to_string(helper.id);
+            box[boxPhoto] = photoOf(call, helper.id);
+        }
+        if (std::all_of(order["boxes"].begin(), order["boxes"].end(), isPacked)) order["state"] = packed;
+    }
+}
+
 Value board(Call& call) {
     Value rows = list();
     if (call.number(0) != call.player.id) {
@@ -129,6 +149,7 @@ Value board(Call& call) {
                          450, 75, 5));
         return list(rows, helpsToday(call));
     }
+    letOthersPack(call);
     const Value& all = orders(call.player);
     for (auto order = all.begin(); order != all.end(); ++order) {
         if (numberOf(order.name()) == droneOrder) continue;
@@ -188,6 +209,7 @@ Value askForHelp(Call& call) {
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(order["boxes"].isValidIndex(index));
     order["boxes"][index][boxState] = call.number(3) == friends ? helpAskedOfFriends : helpAskedOfGuild;
+    order["asked"][std::to_string(index)] = call.now;
     return list();
 }
 

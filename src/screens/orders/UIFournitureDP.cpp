@@ -13,6 +13,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
@@ -95,7 +96,9 @@ void UIFournitureDP::addHelpButton(Node& bubble) {
 }
 
 void UIFournitureDP::askForHelp(bool fromGuild) {
-    if (!isTaught()) KivoSendDataFourniture::callFournitureMissionHelpMode(m_order, m_box, fromGuild);
+    if (isTaught()) return;
+    KivoSendDataFourniture::callFournitureMissionHelpMode(m_order, m_box, fromGuild);
+    tell(textOf(fromGuild ? "ORDER_GUILD_ASKED" : "ORDER_FRIENDS_ASKED"));
 }
 
 void UIFournitureDP::onBtnPacking() {
