@@ -1,4 +1,6 @@
 // Experience, and the level that it drives.
+#include <algorithm>
+
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/levels/LevelExpManager.h"
@@ -7,7 +9,12 @@
 #include "state/ServerCalls.h"
 #include "state/levels/LevelUpManager.h"
 
-void KivoGameData::addEXP(int64_t amount) { m_exp += amount; }
+// At the last level it is full: nothing comes after it.
+void KivoGameData::addEXP(int64_t amount) {
+    m_exp += amount;
+    const LevelExpData* row = LevelExpManager::getInstance()->getItemByLevel(m_level);
+    if (row && amIMaxLevel()) m_exp = std::min<int64_t>(m_exp, row->exp);
+}
 
 // What is left over counts towards the next level, which may rise again with the server's next answer.
 void KivoGameData::setEXP(int64_t exp) {
@@ -18,7 +25,7 @@ void KivoGameData::setEXP(int64_t exp) {
         news::tell(ExperienceChanged{});
         return;
     }
-    if (amIMaxLevel()) return void(m_exp = row->exp);  // full: nothing comes after it
+    if (amIMaxLevel()) return void(m_exp = row->exp);
     m_exp -= row->exp;
     setM_level(m_level + 1);
     LevelUpManager::getInstance()->setM_bLevelUp(true);

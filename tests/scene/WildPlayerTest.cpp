@@ -19,10 +19,11 @@ protected:
     void compare() {
         ASSERT_TRUE(answered()) << where();
         const auto unlike = [&] {
-            const SaveActivity earned = KivoGameData::sharedData()->pending + KivoGameData::sharedData()->deferred;
+            const KivoGameData& player = *KivoGameData::sharedData();
+            const SaveActivity earned = player.pending + player.deferred;
             Holdings booked = bookedFor(*server.player());
             booked["gold"] += earned.gold;
-            booked["exp"] += earned.exp;
+            if (!player.amIMaxLevel()) booked["exp"] += earned.exp;  // there it is full
             return difference(shownToPlayer(), booked);
         };
         EXPECT_TRUE(until([&] { return unlike().empty(); })) << unlike() << where();

@@ -1,5 +1,6 @@
 #include "core/Row.h"
 #include "core/cKivoSprite.h"
+#include "data/levels/LevelExpManager.h"
 #include "engine/Label.h"
 #include "engine/Stage.h"
 #include "engine/Widget.h"
@@ -43,6 +44,13 @@ TEST_F(HudTest, CountsWhatThePlayerOwns) {
     player.addEXP(7 - player.getM_Exp());
     hud->updateTopLabels();
     EXPECT_TRUE(hud->m_lbExp->text().starts_with("7/")) << hud->m_lbExp->text();
+}
+
+TEST_F(HudTest, CountsNoExperienceBeyondTheLastLevel) {
+    player.maximumLevel = player.getM_level();
+    const int full = LevelExpManager::getInstance()->getItemByLevel(player.getM_level())->exp;
+    player.addEXP(full + 2);
+    EXPECT_EQ(player.getM_Exp(), full);
 }
 
 TEST_F(HudTest, ShowsHowFarTheDecorationIs) {
