@@ -197,7 +197,11 @@ void UIFriendShop::showCounts() {
     if (m_orders)
         m_orders->setText(MakeStr("%d/%d", std::max(0, player().get_iFournitureRemainHelp()), KivoRuleData::sharedData()->get_iMaxHelpCount()));
     if (m_heroes) m_heroes->setText(MakeStr("%d/%d", heroes, kMostHelps));
-    showMark(kHeroes, m_lendsHeroes && heroes > 0);
+    const auto offered = CMercenaryDataManager::Instance()->getFriendArrangedList();  // one of them goes along at a time
+    const bool hasAsked = std::any_of(offered.begin(), offered.end(), [](const sMERCENARY* one) {
+        return MercenaryRentalManager::getInstance()->getRequestStateByLocalIndex(one->localIndex) != -1;
+    });
+    showMark(kHeroes, m_lendsHeroes && heroes > 0 && !hasAsked);
     showMark(kOrders, host() && host()->nOrderState == 1);
 }
 
