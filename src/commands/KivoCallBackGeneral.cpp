@@ -126,8 +126,7 @@ void KivoCallBack::callBackVisitTerm(CommonMap reply) {
     if (!isVisiting()) {
         floor->startCleaning();
         floor->cleaningController()->MakeAllTrashWithTime(data.integer("visit_term", -1));
-    } else if (tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber);
-               host && host->bVisitOpen) {
+    } else if (tFriendInfo* host = cFriendManager::getInstance()->host(); host && host->bVisitOpen) {
         host->bVisitOpen = false;
         host->llVisitTime = engine::toInt64(date);
         player().friendVisits[player().visitedFriendNumber] = date;

@@ -9,6 +9,6 @@ public:
     explicit KivoNumber(int64_t number) : Text(std::to_string(number)) {}
 
     static KivoNumber* number() { return engine::make<KivoNumber>(); }
-    static KivoNumber* numberWithInt(int number) { return engine::make<KivoNumber>(number); }
     static KivoNumber* numberWithLongLong(int64_t number) { return engine::make<KivoNumber>(number); }
+    static KivoNumber* numberWithInt(int number) { return numberWithLongLong(number); }
 };

@@ -60,7 +60,10 @@ void addSpriteFrames(const std::string& name);
 engine::Particles* particleWithFile(const std::string& name);
 void removeUnusedTexture();
 
+// How large it is drawn. Null and an empty node stay as they are.
 void setSpriteRatioScale(Node* sprite, float size);  // its larger side gets the size; below 0: unchanged
+void scaleToWidth(Node* node, float width);
+void scaleToHeight(Node* node, float height);
 cKivoSprite* initKivoSpriteAni(const std::string& name, Point at, int frames);
 Sprite* createSpriteAnimation(const std::string& name, int columns, int rows, float secondsPerFrame,
                                      int repeat);  // -1: for ever
@@ -140,7 +143,6 @@ int removeDirectoryContents(const std::string& folder);
 
 // --- The rest (KivoUtilityFiles.cpp)
 void addThread(std::function<void()> closure);        // runs on the main thread at its next step; from any thread
-bool checkRandom(int percent);
 inline bool isDeveloper() { return false; }
 inline int bpOrderOriginalTime(int) { return 300; }
 inline const char* bpOrderFileName(int) { return "brand_dodev"; }
@@ -151,6 +153,7 @@ cKivoSprite* makeKivoSprite(const std::string& name, const std::string& folder, 
 cKivoSprite* initKivoSpriteJpg(const std::string& path);                                  // initKivoSpriteDown
 bool initSpriteWithFileDown(Sprite* sprite, const std::string& path);                     // initTextureDown
 engine::Pixels initWithImageFile(const std::string& name, bool downloaded);               // initTexture
+bool checkRandom(int percent);                                                            // randomPercent() < percent
 inline Rect getRectInScale(const Node* node, float least = 0) { return getRect(node, least); }
 template <class Row>
 int valueForKeyUInt(const Row* row, const char* key) {

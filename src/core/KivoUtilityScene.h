@@ -38,8 +38,6 @@ void showMapLayer(bool show);
 bool isMapLayerShown();
 void setNetworkLock(bool on);  // while an answer is awaited, most buttons rest
 void setCurrentBaseLayer(KivoBaseLayer* layer);
-bool getIsRenderGameSceneCharacter();
-void setIsRenderGameSceneCharacter(bool on);
 void gotoLogoScene(bool resetPatchVersion);
 
 // Effects that the floor knows by their key
@@ -55,6 +53,9 @@ Sprite* makePromotionSprite();          // null without its file
 int myCharacterGender();                // 0 without a shop floor
 std::string getUnzipCompleteFilePath();  // marks that this version's files were unpacked
 
+// --- Second ways. What stands behind each does its job.
+bool getIsRenderGameSceneCharacter();          // GameScene::getIsRenderGamesceneCharacter
+void setIsRenderGameSceneCharacter(bool on);
 inline GameScene* getGameScene() { return getGameScenePtr(); }
 
 }  // namespace KivoUtility

@@ -119,8 +119,16 @@ void KivoUtility::removeUnusedTexture() {
 }
 
 void KivoUtility::setSpriteRatioScale(Node* sprite, float size) {
-    const float larger = std::max(sprite->size().width, sprite->size().height);
+    const float larger = sprite ? std::max(sprite->size().width, sprite->size().height) : 0;
     if (size >= 0 && larger > 0) sprite->setScale(size / larger);
+}
+
+void KivoUtility::scaleToWidth(Node* node, float width) {
+    if (node && node->size().width > 0) node->setScale(width / node->size().width);
+}
+
+void KivoUtility::scaleToHeight(Node* node, float height) {
+    if (node && node->size().height > 0) node->setScale(height / node->size().height);
 }
 
 cKivoSprite* KivoUtility::initKivoSpriteAni(const std::string& name, Point at, int frames) {

@@ -1,11 +1,13 @@
 #include "core/cKivoSprite.h"
 
+#include "core/KivoUtility.h"
+
 cKivoSprite::~cKivoSprite() { engine::textures().drop(texture()); }
 
 void cKivoSprite::setScaleByWidth(float width) {
-    if (size().width > 0) setScale(width / size().width);
+    KivoUtility::scaleToWidth(this, width);
 }
 
 void cKivoSprite::setScaleByHeight(float height) {
-    if (size().height > 0) setScale(height / size().height);
+    KivoUtility::scaleToHeight(this, height);
 }

@@ -9,7 +9,7 @@ public:
     using engine::Sprite::Sprite;
     ~cKivoSprite() override;
 
-    // Scales it so that it is drawn this wide or high.
+    // --- Second ways: KivoUtility::scaleToWidth, for all nodes
     void setScaleByWidth(float width);
     void setScaleByHeight(float height);
 };

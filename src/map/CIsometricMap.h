@@ -168,8 +168,6 @@ public:
     std::vector<PlacedFurniture> SearchAllShopFurniture(int floor, int area) const;
     std::vector<Furniture*> searchAllShopDecoFurniture() const;
     std::vector<int> searchAllShopDecoFurnitureObjectNum(int floor, int area) const;  // types
-    int getFurnitureType(int id) const;
-    int getFurnitureSize(int id) const;
 
     bool getM_isFurnitureSelected() const { return m_isFurnitureSelected; }
     void setM_isFurnitureSelected(bool on) { m_isFurnitureSelected = on; }
@@ -198,7 +196,6 @@ public:
     static bool isWalkableTileNum(int tileKind);
     bool isWalkable(int x, int y, int characterIndex, int floor) const;
     bool isCharacterExist(int x, int y, int floor) const;
-    void setCharacterObjectIDFromTile(int characterIndex, int x, int y);
     bool isGuestTargetingOK(IntPoint cell, int floor) const;
     IntPoint getRandomShopTilePosForCharac(int floor) const;
     IntPoint getNearShopTilePosForCharac(int x, int y, int floor) const;  // (x, y) itself when none is free
@@ -228,6 +225,11 @@ public:
     void createTileAndWallByExtend(int shopLevel, int floor);
     void moveMovingwalkByExpand(int floor);
     void setShopEdgeTileWithLevel(bool on);
+
+    // --- Second ways. What stands behind each does its job.
+    int getFurnitureType(int id) const;                                   // CFurnitureMng::getCFurnitureType
+    int getFurnitureSize(int id) const;                                   // CFurnitureMng::getFurnitureSizeByID
+    void setCharacterObjectIDFromTile(int characterIndex, int x, int y);  // GCharacter::setCurrentCell
 
 private:
     CIsometricMap();

@@ -37,15 +37,7 @@ void DecoPopPoint::updatePoint(Sprite*, bool onlyWhenMoved) {
     player.setM_createClientTime(player.getTimeForNewGuest(floor), floor);
 }
 
-void DecoPopPoint::setM_ClerkClothPopularPoint(int points, int floor) {
-    if (int* held = at(m_clothPoints, floor + 1)) *held = points;
-    m_owner->m_isChanged = true;
-}
-
-int DecoPopPoint::clerkClothPoints(int floor) const {
-    const int* held = at(m_clothPoints, floor + 1);
-    return held ? *held : 0;
-}
+void DecoPopPoint::setM_ClerkClothPopularPoint(int, int) { m_owner->m_isChanged = true; }
 
 std::array<IntPoint, 4> DecoPopPoint::getArroundPoints(const Furniture& piece) {
     const auto beside = [&](TileDirection direction) {

@@ -23,8 +23,7 @@ public:
     void setPopPointWithShopDeco(int floor, int mapArea);  // 1 the shop, 2 the farm
     // After furniture was moved: counts anew, and the guests come at another pace.
     void updatePoint(Sprite* ignored, bool onlyWhenMoved);
-    void setM_ClerkClothPopularPoint(int points, int floor);
-    int clerkClothPoints(int floor) const;
+    void setM_ClerkClothPopularPoint(int points, int floor);  // they count nowhere; the shop's are counted anew
     static std::array<IntPoint, 4> getArroundPoints(const Furniture& piece);
 
     bool touchPopPointEnded(Point) const { return false; }
@@ -35,5 +34,4 @@ private:
     DecoPop* m_owner;
     std::vector<Furniture*> m_list;
     bool m_isListed = false;
-    std::array<int, 4> m_clothPoints{};  // from the basement up
 };

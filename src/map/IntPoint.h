@@ -6,7 +6,8 @@
 struct IntPoint {
     int x = 0, y = 0;
 
-    static IntPoint pointWithXY(int x, int y) { return {x, y}; }
     engine::Point point() const { return {static_cast<float>(x), static_cast<float>(y)}; }
     bool operator==(const IntPoint&) const = default;
+
+    static IntPoint pointWithXY(int x, int y) { return {x, y}; }  // a second way: IntPoint{x, y}
 };

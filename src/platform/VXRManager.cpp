@@ -51,12 +51,11 @@ void VXRManager::afterJoinPrc() {
 
 std::string VXRManager::getUserPhotoFilePath(int64_t member) const {
     if (!m_isInit) return {};
-    const int64_t own = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    const int64_t own = RWSocialUserData::ownMember();
     return member == own ? m_photo : cFriendManager::getInstance()->GetPicturePath(member);
 }
 
 void VXRManager::setMyDiaryMent(const std::string& greeting) {
-    m_greeting = greeting;
     news::tell(GreetingTyped{greeting});
     MobileKivoImplAndroid::getInstance()->CloseKeyBoard();
     m_editStep = kEditNothing;

@@ -60,7 +60,6 @@ public:
     // --- What the host's keyboard has typed, and for what
     void setEditStep(int step) { m_editStep = step; }
     int getEditStep() const { return m_editStep; }
-    const std::string& getMyDiaryMent() const { return m_greeting; }
     void setMyDiaryMent(const std::string& greeting);
     void AlertNickName(int code);               // at the open popup for a name
     void AlertRecommender(bool show);           // at the open question who recommended the game
@@ -87,7 +86,7 @@ private:
     GQTState m_state = kServiceCheck;
     int m_launching = 0;
     int64_t m_member = 0;
-    std::string m_nickname, m_photo, m_greeting;
+    std::string m_nickname, m_photo;
     int m_editStep = kEditNothing, m_newEntries = 0, m_guestBookSecret = 0;
     int64_t m_guestBookTarget = 0;
 };

@@ -122,7 +122,7 @@ void GameScene::sendInit() {
     m_gameUI->initWithScene();
     setDecoPop();
     m_gameState = kInitSent;
-    KivoSendDataUser::callGameInit(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()));
+    KivoSendDataUser::callGameInit(RWSocialUserData::ownMember());
 }
 
 void GameScene::setDecoPop() { m_decoPop = make<DecoPop>(); }
@@ -270,7 +270,7 @@ void GameScene::completeLoadingView() {
         m_gameUI->hideLoadingUI(false);
     }
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
-    const int64_t member = engine::toInt64(account.getUserId());
+    const int64_t member = RWSocialUserData::ownMember();
     auto* friends = cFriendManager::getInstance();
     if (!friends->GetFriendInfoByMemberNo(member) && !friends->GetNotFriendInfoByMemberNo(member))
         friends->AddNotFriend(member, account.getPhoto());

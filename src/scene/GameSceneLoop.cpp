@@ -8,7 +8,6 @@
 #include "data/games/CarDataManager.h"
 #include "data/riders/RiderDataManager.h"
 #include "data/riders/RiderTaskDataManager.h"
-#include "data/staff/CostumeDataManager.h"
 #include "engine/Random.h"
 #include "engine/Touch.h"
 #include "map/CIsometricMap.h"
@@ -64,14 +63,8 @@ constexpr int kByStairs = 15, kStairStep = 3;      // of a guest's mind
 constexpr int kStairMilliseconds = 3000;
 constexpr int kIntruderState = 15, kIntruderPart = 11, kIntruderSack = 33000;
 constexpr int kMessenger = 21;                     // his look
-constexpr CkivoCharacter::Look kPlainLook{1, 1, 0, 1, 1, 1, 0, 1};
+constexpr CkivoCharacter::Look kMessengerLook{1, 1, 0, 1, 1, 1, 0, 1};
 constexpr int kFinishedRider = 2375;               // his animation
-
-CkivoCharacter::Look lookOf(const std::vector<int>& clothes) {
-    CkivoCharacter::Look look{};
-    std::copy_n(clothes.begin(), std::min(clothes.size(), look.size()), look.begin());
-    return look;
-}
 
 bool isTouching() { return KivoGameData::sharedData()->get_onTouchBeganOronTouchMoved_onTouchEnded(); }
 
@@ -290,10 +283,7 @@ void GameScene::addMessenger(float seconds) {
     GCharacter* messenger = addVisitor(npcCritic, GCharacterManager::kExitTile, 20, jobAny);
     if (!messenger) return;
     orders->setFournitureNpcId(messenger->getM_charIndex());
-    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(kMessenger);
-    const bool isDressed =
-        costume && costume->clothes.size() >= kPlainLook.size();  // half a costume fits no other half
-    messenger->getM_kivoCharacter()->setSetClothes(isDressed ? lookOf(costume->clothes) : kPlainLook);
+    messenger->getM_kivoCharacter()->setSetClothes(CkivoCharacter::lookOf(kMessenger, kMessengerLook));
     messenger->ai()->setM_State(0);
 }
 
@@ -315,7 +305,7 @@ void GameScene::addIntruderByTimer(float seconds) {
     GCharacter* intruder = addVisitor(npcIntruder, GCharacterManager::kExitTile, 0, jobAny);
     if (!intruder) return;
     CkivoCharacter& body = *intruder->getM_kivoCharacter();
-    const CkivoCharacter::Look look = lookOf(rules.getM_intruder_clothes(0));
+    const CkivoCharacter::Look look = CkivoCharacter::lookOf(rules.getM_intruder_clothes(0), {});
     body.setSetClothes(look);
     body.setSetFurs(look.back());
     body.setClothesWithSubParts(kIntruderPart, kIntruderSack);

@@ -304,7 +304,7 @@ void GameScene::SavePhotoState() {
 
 void GameScene::onStartRecommender() {
     constexpr int kPhotoSize = 100;
-    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    const int64_t member = RWSocialUserData::ownMember();
     UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true);
     once(3, {this, [this, member] {
                  const std::string photo = UserPhotoManager::getInstance()->getPhotoPath(member);

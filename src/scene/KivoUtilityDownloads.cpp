@@ -4,6 +4,22 @@
 #include "core/cKivoIcon.h"
 #include "scene/cPatchManager.h"
 
+namespace {
+
+// Shows the picture, or a waiting mark until it comes. `ask` tells whether it is here, and fetches it when it isn't.
+template <class Ask>
+cKivoIcon* iconOf(const std::string& folder, const std::string& file, Size size, Point anchor, Ask ask) {
+    auto* icon = make<cKivoIcon>(size, anchor);
+    const std::string path = KivoUtility::getResourceFilePath(folder, file);
+    if (ask(Callback<>{icon, [icon, path] { icon->showPicture(path); }}))
+        icon->showPicture(path);
+    else
+        icon->showLoading();
+    return icon;
+}
+
+}  // namespace
+
 bool KivoUtility::isCurrent(const std::string& folder, const std::string& file) {
     return isExistFile(folder, file) &&
            getCRC32(getResourceFilePath(folder, file)) == cPatchManager::getInstance()->getCRC(folder, file);
@@ -44,22 +60,14 @@ void KivoUtility::removeDownloadCallBack(Ref* owner) { cPatchManager::getInstanc
 
 cKivoIcon* KivoUtility::createDownloadSprite(const std::string& folder, const std::string& file, Size size,
                                              Point anchor) {
-    auto* icon = make<cKivoIcon>(size, anchor);
-    const std::string path = getResourceFilePath(folder, file);
-    if (isExistResourceFile(folder, file, false, {icon, [icon, path] { icon->showPicture(path); }}))
-        icon->showPicture(path);
-    else
-        icon->showLoading();
-    return icon;
+    return iconOf(folder, file, size, anchor, [&](Callback<> done) {
+        return isExistResourceFile(folder, file, false, std::move(done));
+    });
 }
 
 cKivoIcon* KivoUtility::createDirectDownloadSprite(const std::string& url, const std::string& folder,
                                                    const std::string& file, Size size, Point anchor) {
-    auto* icon = make<cKivoIcon>(size, anchor);
-    const std::string path = getResourceFilePath(folder, file);
-    if (isExistDirectDownResourceFile(url, folder, file, {icon, [icon, path] { icon->showPicture(path); }}))
-        icon->showPicture(path);
-    else
-        icon->showLoading();
-    return icon;
+    return iconOf(folder, file, size, anchor, [&](Callback<> done) {
+        return isExistDirectDownResourceFile(url, folder, file, std::move(done));
+    });
 }

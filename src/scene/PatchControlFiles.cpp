@@ -71,7 +71,7 @@ void cPatchManager::clientInfoArrived() {
     readClientInfo();
     MenuScene* title = KivoUtility::getMenuScene();
     if (!title) return;
-    const bool mayTest = isTestId(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()));
+    const bool mayTest = isTestId(RWSocialUserData::ownMember());
     if (isMaintenance() && !mayTest)
         title->showUiforGQT(eMENU_POPUP_MAINTENANCE, 0);
     else if (!isMaintenance() && getClientVersion() > 0 && getClientVersion() < getClientValue("google"))

@@ -85,7 +85,6 @@ public:
     void addDownloadFile(const std::string& folder, const std::string& file, bool hold, Arrived done);
     void addDownloadFileDirect(const std::string& url, const std::string& folder, const std::string& file,
                                Arrived done);  // any other, from its own address
-    bool isExistDownloadList(const std::string& folder, const std::string& file) const;  // it is on its way
     int countWaitedFor(const Arrived& done) const;  // so many files will call it, each once
     void removeReserveDownload(Ref* owner);    // nobody calls it back any more; the downloads go on
     void removeAllReserveDownload();
@@ -97,6 +96,9 @@ public:
     int getMaxEventEpCount() const { return m_maxEventEpCount; }
     bool checkAnidataLayer();
     void removeAllPatchLocalData();            // the next start fetches it anew
+
+    // --- A second way: `addDownloadFile` looks itself whether the file is on its way.
+    bool isExistDownloadList(const std::string& folder, const std::string& file) const;
 
 private:
     static constexpr long kSilence = 5;        // seconds without a byte; then a download is tried again

@@ -376,7 +376,7 @@ public:
     void setM_MTRLreserve(int kind, int value) { m_mtrlReserve[material(kind)] = value; }
     bool addM_MTRLreserve(int kind, int count);              // false when the stock does not cover it
     bool subM_MTRLreserve(int kind, int count);
-    void setInventoryData();
+    void setInventoryData();                                 // how the bag is filled now; it knows itself, too
     int getUseInventorySlot() const { return m_usedSlots; }
     int getEmptyInventorySlot() const { return m_emptySlots; }
     int getMaxInventorySlot() const { return m_maxSlots; }

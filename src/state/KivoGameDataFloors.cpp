@@ -10,8 +10,6 @@ namespace {
 constexpr int kMaterials = 1;  // the inventory's category
 constexpr int kShopArea = 1;
 
-int shownFloor() { return player::floorInView(); }
-
 }  // namespace
 
 bool KivoGameData::addM_MTRLreserve(int kind, int count) {
@@ -52,12 +50,12 @@ bool KivoGameData::isOpenFloor(int floor) const {
 int KivoGameData::popularityCatFace() const {
     const int most = popularityValue(shownFloor(), m_level, "max");
     if (most <= 0) return 0;
-    const float part = static_cast<float>(getMyDecoPoint(shownFloor())) / static_cast<float>(most);
+    const float part = static_cast<float>(getMyDecoPoint(player::floorInView())) / static_cast<float>(most);
     return part < 0.3f ? 0 : part < 0.7f ? 1 : part < 1 ? 2 : 3;
 }
 
 PlayerValues::ShopMemory KivoGameData::shopMemory(bool isShop) const {
-    return !isShop ? kFarm : shownFloor() == 0 ? kGroundFloor : kOtherFloors;
+    return !isShop ? kFarm : player::floorInView() == 0 ? kGroundFloor : kOtherFloors;
 }
 
 void KivoGameData::setLastShopTab(bool isShop, ShopTab tab, int mode) {

@@ -147,6 +147,14 @@ void KivoUtility::setFuncTimer(bool start) {
         KIVOLOG("함수에 소요된 시간은 : %f초 입니다.", static_cast<float>(getCurrentTime() - started) / 1000);
 }
 
+std::string KivoUtility::clockText(int64_t seconds) {
+    return MakeStr("%02d:%02d:%02d", seconds / kHour, seconds / kMinute % 60, seconds % kMinute);
+}
+
+std::string KivoUtility::shortClockText(int64_t seconds) {
+    return seconds >= kHour ? clockText(seconds) : MakeStr("%02d:%02d", seconds / kMinute, seconds % kMinute);
+}
+
 std::string KivoUtility::getRemainTimeString(int seconds) {
     const int hours = seconds / kHour, minutes = seconds / kMinute % 60;
     if (seconds / kDay != 0) return textOf("GUILDUSERINFOLAYER_RECENTTIME_DAY", seconds / kDay);
@@ -193,4 +201,11 @@ std::string KivoUtility::getMSecondString(int seconds) {
         text = twoDigits(minutes, 'm');
     if (seconds % kMinute > 0) text += twoDigits(seconds % kMinute, 's');
     return text;
+}
+
+std::string KivoUtility::lengthText(int seconds) {
+    const std::string rest = MakeStr("%02ds", seconds % kMinute);
+    if (seconds < kMinute) return rest;
+    const std::string minutes = MakeStr("%02dm ", seconds / kMinute % 60) + rest;
+    return seconds < kHour ? minutes : MakeStr("%02dh ", seconds / kHour) + minutes;
 }

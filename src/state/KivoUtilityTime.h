@@ -35,12 +35,17 @@ bool CheckCleanDate(std::string_view date);   // another day, or two hours ago
 int64_t secondsUntil(WEEKDAY day);            // it begins again: a week at most
 void setFuncTimer(bool start);
 
+// What is left, on all clocks of the game.
+std::string clockText(int64_t seconds);       // 02:09:00, with all its hours
+std::string shortClockText(int64_t seconds);  // 09:00 below an hour
+
 std::string getRemainTimeString(int seconds);
 // `units` adds up 8 for days, 4 for hours, 2 for minutes and 1 for seconds.
 std::string MakeTimeStringBySec(int seconds, bool ownTexts, bool numeric, TIME_TYPE_OPTION zeros, int units);
 std::string MakeTimeLabelBySec(int seconds, bool ownTexts, bool numeric, int units);
 std::string getSecondString(int seconds);     // 00:07
 std::string getMSecondString(int seconds);    // 01h2m05s
+std::string lengthText(int seconds);          // 02h 10m 05s, from its first part that counts
 
 // --- Second names for the same
 inline int64_t getCurrentTimeForDeco() { return getCurrentTime(); }

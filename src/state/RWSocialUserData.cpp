@@ -2,6 +2,7 @@
 
 #include "core/Lasting.h"
 #include "engine/Settings.h"
+#include "engine/Value.h"
 
 namespace {
 
@@ -19,6 +20,8 @@ void RWSocialUserData::SetSocialGuestID(const std::string& id) {
     engine::settings::set(kGuestIdKey, id.empty() ? std::string(kNone) : id);
     engine::settings::flush();
 }
+
+int64_t RWSocialUserData::ownMember() { return engine::toInt64(sharedRWSocialUserData()->getUserId()); }
 
 void RWSocialUserData::setUserId(const std::string& id) {
     m_userId = id;

@@ -1,6 +1,7 @@
 // The account that the player has signed in with.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 class RWSocialUserData {
@@ -17,6 +18,7 @@ public:
     static void SetSocialGuestID(const std::string& id);
 
     const std::string& getUserId() const { return m_userId; }
+    static int64_t ownMember();             // the same as a number; 0 for nobody
     void setUserId(const std::string& id);  // another one's: the last player's data is forgotten
     void linkTo(const std::string& id) { m_userId = m_lastUserId = id; }  // the same player under another number
     const std::string& getNickname() const { return m_nickname; }

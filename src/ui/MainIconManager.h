@@ -29,6 +29,8 @@ public:
 
     Point getMoveDistance(int sign, int align) const;
     Point getIconPos(const Node* icon) const;                 // (0, 0) for one that is not here
+
+    // --- A second way: the entry's own position
     Point getMenuPos(const Node* entry) const;
 
 private:

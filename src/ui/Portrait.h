@@ -3,4 +3,5 @@
 
 #include "core/Engine.h"
 
-void addPortrait(Node* box, int npc);  // the number of the one whose clothes he wears
+// `npc` is the number of the one whose clothes he wears.
+void addPortrait(Node* box, int npc, bool mirrored = true);

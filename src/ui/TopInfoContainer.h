@@ -34,9 +34,11 @@ public:
 
     TopInfoContainer* setList(std::vector<eTOPINFO_TYPE> kinds) { return m_kinds = std::move(kinds), this; }
     TopInfoContainer* setDistance(float gap) { return m_gap = gap, this; }
-    TopInfoContainer* setNameTag(const std::string& name) { return setName(name), this; }
     TopInfoContainer* show(Node* parent, int z);  // centred on its position; null without a parent
     void update(float seconds) override;
+
+    // --- A second way: `setName`
+    TopInfoContainer* setNameTag(const std::string& name) { return setName(name), this; }
 
 private:
     struct Shown {

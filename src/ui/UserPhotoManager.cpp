@@ -23,7 +23,7 @@ std::string addressOf(int64_t member) {
 }
 
 bool isPlayer(int64_t member) {
-    return member == engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    return member == RWSocialUserData::ownMember();
 }
 
 // Where a member's photo is kept, without its ending. The player's own has a place that nobody else's may take.

@@ -31,5 +31,5 @@ bool UserPhotoSprite::load(const std::string& path) {
 
 void UserPhotoSprite::fit() {
     const bool isFramed = std::find(std::begin(kFramed), std::end(kFramed), m_size) != std::end(kFramed);
-    if (size().width > 0) setScale(static_cast<float>(m_size) * (isFramed ? kUnderFrame : 1) / size().width);
+    KivoUtility::scaleToWidth(this, static_cast<float>(m_size) * (isFramed ? kUnderFrame : 1));
 }

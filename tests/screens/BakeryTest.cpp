@@ -481,5 +481,5 @@ TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {
     EXPECT_EQ(finishPrice(5, 2, 1799), 5);
     EXPECT_EQ(finishPrice(5, 2, 1800), 7);
     EXPECT_EQ(finishPrice(5, 2, 3600), 9);
-    EXPECT_EQ(clockText(90061), "25:01:01") << "all hours, without days";
+    EXPECT_EQ(KivoUtility::clockText(90061), "25:01:01") << "all hours, without days";
 }

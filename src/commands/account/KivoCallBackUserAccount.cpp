@@ -132,5 +132,5 @@ void KivoCallBackUser::callBackNewCharacMake(CommonMap reply) {
     }
     MobileKivoImplAndroid::getInstance()->AdbCheckStep(kNamed);
     TrackingSDK::getInstance()->setAdjustEvent("CreateAccount", account().getUserId());
-    KivoSendDataUser::callGameInit(engine::toInt64(account().getUserId()));
+    KivoSendDataUser::callGameInit(RWSocialUserData::ownMember());
 }

@@ -138,8 +138,6 @@ void readGroundFloor(GameScene& scene, Row data) {
     fetchPictures(scene, 0, true, {});
 }
 
-int64_t ownNumber() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
-
 // What each working piece of furniture is at.
 void readPieces(Row rows) {
     enum { kKey, kType, kKind, kX, kY, kState, kValues, kFloor = 10 };
@@ -256,7 +254,7 @@ void KivoCallBackUser::callBackGameInitExistUser(CommonMap reply) {
     checkDaysBonus();
     player.CreateGameTimer();
     player.updateIsShowCashBack();
-    player.visitedFriendNumber = ownNumber();
+    player.visitedFriendNumber = RWSocialUserData::ownMember();
 
     readUser(data.row("user"));
     LevelUpManager::getInstance()->beginAt(player.getM_level());  // he has risen to it before
@@ -308,7 +306,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     scene->setGameState(GameScene::kInitReceived);
     cPatchManager::getInstance()->changeState(ePatchState_Download_SyncData);
 
-    if (player.visitedFriendNumber != ownNumber()) {
+    if (player.visitedFriendNumber != RWSocialUserData::ownMember()) {
         openPopup(new UIFriendShop, {.tag = Tag::named, .z = Z::hud});
         return;
     }
@@ -360,7 +358,7 @@ void askForOwnShop() {
     KivoSendDataClerk::callClothesList();
     KivoSendDataMarket::callNpcMarketList(true, false);
     KivoSendDataRider::callRiderInfo();
-    KivoSendDataSocial::callGetUserProfile(ownNumber(), 1);
+    KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), 1);
     KivoSendDataMercenary::sendDataNpcMercenaryList();
     MercenaryEquipmentDataManager::getInstance()->initEquipmentPartStatusData();
     KivoSendDataPet::callPetList();

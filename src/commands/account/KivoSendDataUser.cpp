@@ -15,7 +15,7 @@ using Answers = KivoCallBackUser;
 int64_t ownerOfShop() {
     const KivoGameData& player = *KivoGameData::sharedData();
     if (!isVisiting()) return player.userID();
-    const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
+    const tFriendInfo* host = cFriendManager::getInstance()->host();
     return host && host->nUserID > 0 ? host->nUserID : player.getFriendGameID();
 }
 

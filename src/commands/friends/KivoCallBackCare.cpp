@@ -38,8 +38,7 @@ void KivoCallBackCare::callBackSaveCare(CommonMap reply) {
         care().callBackCare(reply->asked().integer(0), gainOf(row));
         news::tell(Deed{questCareForFriend});
     }
-    if (tFriendInfo* host =
-            cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber))
+    if (tFriendInfo* host = cFriendManager::getInstance()->host())
         host->szCareDate = reply->totals().text("dttm").substr(0, kDay);
 }
 

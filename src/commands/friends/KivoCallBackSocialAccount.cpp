@@ -33,7 +33,6 @@ constexpr int kForbiddenWord = 1808061823;
 cFriendManager& known() { return *cFriendManager::getInstance(); }
 KivoGameData& player() { return *KivoGameData::sharedData(); }
 RWSocialUserData& account() { return *RWSocialUserData::sharedRWSocialUserData(); }
-int64_t ownMember() { return engine::toInt64(account().getUserId()); }
 
 tUserProfile profileOf(Row row) {
     enum { kUser, kMember, kName, kPhoto, kAge, kSex, kGreeting, kLevel, kJoined, kCounts, kVip = 13 };
@@ -114,7 +113,7 @@ void KivoCallBackSocial::callBackSaveUserPhoto(CommonMap reply) {
         news::tell(Deed{questPhoto, kNewPhoto});
     }
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->SavePhotoState();
-    KivoSendDataSocial::callGetUserProfile(ownMember(), KivoSendDataSocial::kOwnData);
+    KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), KivoSendDataSocial::kOwnData);
 }
 
 // --- Invitations
@@ -261,7 +260,7 @@ void KivoCallBackSocial::callBackLinkSocialPlatform(CommonMap reply) {
 }
 
 void KivoCallBackSocial::callBackGameRejoingame(CommonMap reply) {
-    if (reply->ok()) return KivoSendDataUser::callGameInit(ownMember());
+    if (reply->ok()) return KivoSendDataUser::callGameInit(RWSocialUserData::ownMember());
     PopupManager::getInstance()->pushPopupOneButton(PopupManager::kDatabaseError);  // leads to the title
 }
 

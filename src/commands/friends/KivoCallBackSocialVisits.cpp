@@ -22,8 +22,6 @@ constexpr int kForbiddenWord = 1808061823;
 
 cFriendManager& known() { return *cFriendManager::getInstance(); }
 
-tFriendInfo* host() { return known().GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber); }
-
 }  // namespace
 
 void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
@@ -35,7 +33,7 @@ void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
         player.setM_socialHeart(player.getM_socialHeart() + hearts);
         openPopup(new PopupXmlOneButton(PopupXmlOneButton::kVisitHearts, {.value = hearts, .text = std::to_string(player.getM_socialHeart())}));
     }
-    tFriendInfo* const one = host();
+    tFriendInfo* const one = known().host();
     if (!one) return;
     one->nVisitedToday = 1;
     if (reply->ok()) one->szLastVisitDate = data.text(kDate);
@@ -45,7 +43,7 @@ void KivoCallBackSocial::callBackFriendShopVisit(CommonMap reply) {
 void KivoCallBackSocial::callBackAllCleanFriendShop(CommonMap reply) {
     constexpr int kDate = 2;
     const Row data = reply->data();
-    tFriendInfo* const one = host();
+    tFriendInfo* const one = known().host();
     if (!one || (reply->ok() && data.size() == 0)) return;
     one->bVisitOpen = one->bCanCare = false;
     if (reply->ok()) one->szCareDate = data.text(kDate).substr(0, kDay);

@@ -9,8 +9,7 @@ void KivoSendDataCare::callHomeCareList() {
 }
 
 void KivoSendDataCare::callSaveCare(Kind kind, int furniture) {
-    const tFriendInfo* host =
-        cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber);
+    const tFriendInfo* host = cFriendManager::getInstance()->host();
     if (host)
         PlayerRequest("setcare", Procedure::lumo, {host->nUserID, kind}, {furniture}).send(&KivoCallBackCare::callBackSaveCare);
 }

@@ -15,11 +15,6 @@ const std::string& ownMember() { return RWSocialUserData::sharedRWSocialUserData
 
 std::string ownId() { return std::to_string(KivoGameData::sharedData()->userID()); }
 
-// Whose shop is shown; null for the player's own, and for a stranger's.
-const tFriendInfo* host() {
-    return cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber);
-}
-
 void ask(const char* command, void (Answers::*handler)(CommonMap), std::vector<Request::Item> values = {},
          Request::Item context = {}, Procedure procedure = Procedure::social) {
     PlayerRequest(command, procedure, std::move(values), std::move(context)).send(handler);
@@ -75,15 +70,18 @@ void KivoSendDataSocial::callFriendBlockCheck(int64_t userId, Callback<bool> blo
 // --- Visits
 
 void KivoSendDataSocial::callFriendShopVisit() {
-    if (const tFriendInfo* one = host()) ask("fvisit", &Answers::callBackFriendShopVisit, {one->nUserID, one->nUserID});
+    if (const tFriendInfo* one = cFriendManager::getInstance()->host())
+        ask("fvisit", &Answers::callBackFriendShopVisit, {one->nUserID, one->nUserID});
 }
 
 void KivoSendDataSocial::callAllCleanFriendShop() {
-    if (const tFriendInfo* one = host()) ask("fallclean", &Answers::callBackAllCleanFriendShop, {one->nUserID});
+    if (const tFriendInfo* one = cFriendManager::getInstance()->host())
+        ask("fallclean", &Answers::callBackAllCleanFriendShop, {one->nUserID});
 }
 
 void KivoSendDataSocial::callMtrlRestoreFriendShop() {
-    if (const tFriendInfo* one = host()) askLumo("revivemtrlshelf", &Answers::callBackMtrlRestoreFriendShop, {one->nUserID});
+    if (const tFriendInfo* one = cFriendManager::getInstance()->host())
+        askLumo("revivemtrlshelf", &Answers::callBackMtrlRestoreFriendShop, {one->nUserID});
 }
 
 void KivoSendDataSocial::callVisitFriends() { ask("getlastvisitfriends", &Answers::callBackVisitFriends); }

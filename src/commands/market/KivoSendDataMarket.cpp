@@ -29,7 +29,7 @@ void KivoSendDataMarket::callMarketList(int64_t stall) {
     const KivoGameData& player = *KivoGameData::sharedData();
     int64_t owner = stall;
     if (stall == kOfVisitedFriend) {
-        const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
+        const tFriendInfo* host = cFriendManager::getInstance()->host();
         if (!host) return;
         owner = host->nUserID;
     } else if (stall == kOwn || stall == kOwnInBackground || stall == kMerchants) {

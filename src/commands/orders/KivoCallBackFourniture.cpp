@@ -30,7 +30,6 @@ using Box = FournitureSubMissionData;
 
 FournitureMissionDataManager& orders() { return *FournitureMissionDataManager::getInstance(); }
 
-
 void setHelpsLeft(int64_t used) {
     KivoGameData::sharedData()->set_iFournitureRemainHelp(
         static_cast<int>(KivoRuleData::sharedData()->get_iMaxHelpCount() - used));
@@ -247,7 +246,7 @@ void KivoCallBackFourniture::callBackFournitureRankList(CommonMap reply) {
                    .point = own.integer(kOwnPoints),
                    .userId = static_cast<int>(KivoGameData::sharedData()->userID()),
                    .name = account.getNickname(),
-                   .memberNo = engine::toInt64(account.getUserId())};
+                   .memberNo = RWSocialUserData::ownMember()};
     ranking.canTakeReward = own.number(kReward) == 1;
     news::tell(OrderRankingTold{drone});
     if (GameScene* floor = KivoUtility::getGameScenePtr(); floor && !drone) floor->onStartFournitureRanking();

@@ -1,6 +1,7 @@
 // What the server is told about the quests, and what its answers do to the lines.
 #include "commands/quests/KivoSendDataQuest.h"
 #include "core/News.h"
+#include "data/Player.h"
 #include "data/quests/QuestCodes.h"
 #include "data/quests/QuestLineTables.h"
 #include "map/GameScene.h"
@@ -18,7 +19,6 @@ namespace {
 constexpr int kFlour = 40, kFlourAfterStory = 1, kLevel = 3, kLevelAfterStory = 4;
 
 int flour() { return InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFirstMaterial); }
-int playerLevel() { return KivoGameData::sharedData()->getM_level(); }
 
 }  // namespace
 
@@ -176,7 +176,7 @@ void QuestBook::rewarded(int number) {
     if (number <= kStoryLines) {
         if (!followStory(number)) end(number);
     } else if (isExtra(number)) {
-        if (!beginExtra(number, playerLevel())) end(number);
+        if (!beginExtra(number, player::level())) end(number);
     } else if (number == kEventLine) {
         if (period == QuestData::periodDone || !beginEvent(number)) end(number);
     } else if (number == kDailyLine) {
@@ -192,7 +192,7 @@ bool QuestBook::followStory(int number) {
     const int next = getNextQuestStoryNumber(number, state.story);
     if (next < 0) return false;
     const bool needsFlour = number == kMainLine && state.story == kFlourAfterStory && flour() < kFlour;
-    const bool needsLevel = number == kMainLine && state.story == kLevelAfterStory && playerLevel() < kLevel;
+    const bool needsLevel = number == kMainLine && state.story == kLevelAfterStory && player::level() < kLevel;
     if (needsFlour || needsLevel) {
         state.waitsForLevel = needsLevel;
         state.waitsFor = needsLevel ? kLevel : kFlour;

@@ -167,7 +167,7 @@ void KivoCallBackTraining::callBackTrainingOrder(CommonMap reply) {
         return news::tell(HelpOffered{asked.integer(kPiece), false});
     }
     if (!reply->ok()) return;
-    if (const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player().visitedFriendNumber)) {
+    if (const tFriendInfo* host = cFriendManager::getInstance()->host()) {
         Sent request;
         request.friendNo = host->nUserID;
         request.furnitureKey = asked.integer(kPiece);

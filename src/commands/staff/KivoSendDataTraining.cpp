@@ -33,7 +33,7 @@ void KivoSendDataTraining::callDataTrainingBuy(int training) {
 void KivoSendDataTraining::callDataTrainingOrder(const TrainingOffer& offer) {
     constexpr int kKind = 2;
     KivoGameData& player = *KivoGameData::sharedData();
-    const tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
+    const tFriendInfo* host = cFriendManager::getInstance()->host();
     if (!host) return;
     Items offered{host->nUserID, offer.furniture, kKind, kKind, offer.firstReward, offer.secondReward, offer.workTime,
                   RWSocialUserData::sharedRWSocialUserData()->getNickname(), VXRManagerAndroid::getInstance()->getPicPath(),

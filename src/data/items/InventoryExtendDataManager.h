@@ -12,6 +12,8 @@ struct InventoryExtendData {
 class InventoryExtendTable : public TableStore<InventoryExtendData> {
 public:
     const InventoryExtendData* getItemByIndex(int grade) const { return find(&InventoryExtendData::grade, grade); }
+
+    // --- A second way: `countNeeded` tells it of the row's materials.
     int getNeedMtrlKindCount(int grade) const;
 
 protected:

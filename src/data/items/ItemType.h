@@ -11,4 +11,5 @@ enum Type {
     kTickets = 10,
     kHidden = 14
 };
+inline bool isGoods(int type) { return type == kGoods || type == kSpecialGoods; }
 }

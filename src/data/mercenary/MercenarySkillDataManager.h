@@ -81,12 +81,14 @@ public:
     std::vector<int> getTotalEffetValue(int skill, int level) const;  // with the effects' own values
 
     bool isHealSkill(int skill) const;
-    bool isHealFunction(int effect) const;
     bool isPassiveBySkillNum(int skill) const;
     bool isPassiveByFuncNum(int effect) const { return isPassiveBySkillNum(getSkillNumByFuncNum(effect)); }
     // 1 heals, 2 cool time, 5 drains, 6 a sure critical hit, 7 ignores defence, 0 anything else.
     int getSkillKindBySkillNumber(int skill) const;
     int getSkillKindByFunctionNumber(int effect) const;
+
+    // --- A second way: the effect itself knows (`isHeal`).
+    bool isHealFunction(int effect) const;
 
 private:
     MercenarySkillDataManager();

@@ -33,13 +33,15 @@ public:
     const MonsterData* getItemByIndex(int index) const { return at(index); }
     const MonsterData* getItemByLevel(int level) const { return find(&MonsterData::level, level); }
     const MonsterData* getItemByID(int id) const { return find(&MonsterData::id, id); }
-    int getTypeByID(int id) const { return value(&MonsterData::id, id, &MonsterData::type, 0); }
     std::vector<const MonsterData*> getMonsterListByDungeonId(int dungeon) const;  // as often as the dungeon names them
 
     // How creatures of a type are drawn; larger ones have a second size, for screens where they stand alone.
     static float getMonsterScaleByType(int type, bool large);
     static float getHpBarScaleByType(int type, bool large);
     static Point getAttackPosGapByType(int type, bool large);
+
+    // --- A second way: `getItemByID` has the whole row.
+    int getTypeByID(int id) const { return value(&MonsterData::id, id, &MonsterData::type, 0); }
 
 private:
     MonsterDataManager();

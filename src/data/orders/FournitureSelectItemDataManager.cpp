@@ -28,7 +28,7 @@ D read(const QZStrDict& row, int level) {
     item.selectPoint = row.number("select_point", -1);
     item.cash = row.number("cash", -1);
     item.rewardDispatch = row.number("rwd_dispatch");
-    const bool isProduct = item.kind == ItemType::kGoods || item.kind == ItemType::kSpecialGoods;
+    const bool isProduct = ItemType::isGoods(item.kind);
     item.isOre = !isProduct && materials->IsOre(item.mtrlId);
     item.orderGroup = isProduct ? item.kind : materials->getOrderGroupNumByID(item.mtrlId);
     return item;

@@ -19,7 +19,8 @@ public:
 
     const GuideMentData* getDataByIndex(int number) const { return find(&GuideMentData::number, number); }
     std::string getTextByIndex(int number) const {
-        return value(&GuideMentData::number, number, &GuideMentData::ment, std::string());
+        const GuideMentData* row = getDataByIndex(number);
+        return row ? row->ment : std::string();
     }
     int getLastIndex() const { return size() ? all().back().number : -1; }
 

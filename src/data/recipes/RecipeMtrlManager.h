@@ -32,7 +32,6 @@ public:
     static RecipeMtrlManager* getInstance();
 
     const RecipeMtrlData* getItemByID(int material) const;
-    int getAllRecipeMtrlItemCount() const { return size(); }
     std::vector<const RecipeMtrlData*> getListByKind(int kind) const;      // -1: all
     std::vector<const RecipeMtrlData*> getListForSearch() const;           // those that players look for in shops
     std::vector<const RecipeMtrlData*> getInventoryItemList() const;       // those with an icon of their own
@@ -51,6 +50,9 @@ public:
 
     Sprite* createIcon(int material) const;  // a vegetable while it is unknown or has not been fetched
     void LoadMtrlImage() const;              // fetches the icons that are not there yet
+
+    // --- A second way
+    int getAllRecipeMtrlItemCount() const { return size(); }
 
 private:
     RecipeMtrlManager();

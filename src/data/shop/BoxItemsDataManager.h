@@ -37,14 +37,16 @@ public:
     const BoxItemsData* getItemByKindAndType(int shop, int type1, int type2) const;
     int getBoxIdByItemId(int item) const { return value(&BoxItemsData::type1, item, &BoxItemsData::boxId, -1); }
     std::vector<const BoxItemsData*> getBoxList(int box, bool withoutException = false) const;
-    std::vector<const BoxItemsData*> getBoxListByDungeonReward(int reward) const {
-        return findAll(&BoxItemsData::type1, reward);
-    }
     static const char* getBoxItemIconCDNPath(BoxItemType type);       // "" for those without a folder
 
     // --- The groups that are left in a box while it is opened
     void setRemainRewardItemCountByBoxID(int box);
     int getRemainGroupNumbers(int group);                             // takes one out
+
+    // --- A second way: RecipeMtrlManager::getDropDungeon finds where a material lies.
+    std::vector<const BoxItemsData*> getBoxListByDungeonReward(int reward) const {
+        return findAll(&BoxItemsData::type1, reward);
+    }
 
 private:
     BoxItemsDataManager();

@@ -21,9 +21,7 @@ class NpcManager : public TableStore<NpcData> {
 public:
     static NpcManager* getInstance();
 
-    const NpcData* getItemByNpcIDX(int index) const { return at(index); }
     const NpcData* getItemByNpcID(int npcId) const { return find(&NpcData::npcId, npcId); }
-    int getNpcLikeItemId(int npcId) const { return value(&NpcData::npcId, npcId, &NpcData::likedItem, -1); }
     // The first one for this job, or for any with -1, whom a player of this level can hire; null without one.
     const NpcData* getNpcDataCanHire(int level, int job) const;
 
@@ -32,6 +30,10 @@ public:
     std::vector<const NpcData*> getSortList(int filter) const;
 
     static const char* getJobName(int job);
+
+    // --- Second ways: `at`, and the row that `getItemByNpcID` finds
+    const NpcData* getItemByNpcIDX(int index) const { return at(index); }
+    int getNpcLikeItemId(int npcId) const { return value(&NpcData::npcId, npcId, &NpcData::likedItem, -1); }
 
 private:
     NpcManager();

@@ -11,6 +11,7 @@
 
 #include <array>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,11 @@ public:
 
     // What somebody wears: the clothes of the parts 0, 3, 2, 9, 10, 6 and 12, and then the item set.
     using Look = std::array<int, 8>;
+    static constexpr Look kPlainLook{2, 2, 0, 2, 2, 2, 0, 1};
+    // What a table dresses somebody in: the first eight, for half a costume fits no other half. And the fixed look of
+    // somebody in the story.
+    static Look lookOf(std::span<const int> clothes, const Look& otherwise = kPlainLook);
+    static Look lookOf(int npc, const Look& otherwise = kPlainLook);
     using Clothes = std::array<int, kPartKinds>;  // by part
 
     CkivoCharacter() = default;                               // a portrait

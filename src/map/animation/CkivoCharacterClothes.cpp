@@ -4,6 +4,7 @@
 // others that are worn together with it.
 #include <algorithm>
 
+#include "data/staff/CostumeDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "map/animation/CtextureManager.h"
 
@@ -59,6 +60,17 @@ int CkivoCharacter::getDefaultClothes(int sex, int kind) {
         case 16: return sex == 0 ? 2 : 1;
         default: return 0;
     }
+}
+
+CkivoCharacter::Look CkivoCharacter::lookOf(std::span<const int> clothes, const Look& otherwise) {
+    Look look = otherwise;
+    if (clothes.size() >= look.size()) std::copy_n(clothes.begin(), look.size(), look.begin());
+    return look;
+}
+
+CkivoCharacter::Look CkivoCharacter::lookOf(int npc, const Look& otherwise) {
+    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(npc);
+    return costume ? lookOf(costume->clothes, otherwise) : otherwise;
 }
 
 void CkivoCharacter::setSetClothes(int c0, int c3, int c2, int c9, int c10, int c6, int c12, int itemSet) {

@@ -1,7 +1,4 @@
 // People whom screens show. `ui` declares them.
-#include <algorithm>
-
-#include "data/staff/CostumeDataManager.h"
 #include "data/staff/NpcManager.h"
 #include "engine/Sprite.h"
 #include "map/animation/CkivoCharacter.h"
@@ -11,17 +8,13 @@
 #include "ui/TalkBox.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
 
-void addPortrait(Node* box, int npc) {
+void addPortrait(Node* box, int npc, bool mirrored) {
     constexpr int kTalks = 205;
     if (!box) return;
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(npc);
-    if (costume && costume->clothes.size() >= look.size())
-        std::copy_n(costume->clothes.begin(), look.size(), look.begin());
     auto* person = make<CkivoCharacter>();
     person->readyToRender(0, kTalks, false);
-    person->setSetClothes(look);
-    person->setFlipCharacter(-1);
+    person->setSetClothes(CkivoCharacter::lookOf(npc));
+    if (mirrored) person->setFlipCharacter(-1);
     person->setAnchor({0, 0});
     person->setPosition(0, -46);
     person->setScale(2);
@@ -48,9 +41,7 @@ Node* TutorialNpcTalkBox::addMentor() {
         return put(mentor, this, {rules.getIllustPosInfo()}, {0, 0});
     }
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(kMentor);
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    if (npc) std::copy_n(npc->clothes.begin(), look.size(), look.begin());
-    mentor->setSetClothes(look);
+    mentor->setSetClothes(npc ? CkivoCharacter::lookOf(npc->clothes) : CkivoCharacter::kPlainLook);
     addPerson(mentor, 2.3f);
     return mentor;
 }

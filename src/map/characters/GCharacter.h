@@ -59,18 +59,12 @@ public:
     void setM_currTileY(int y) { m_currTileY = y; }
     IntPoint currentCell() const { return {m_currTileX, m_currTileY}; }
     void setCurrentCell(IntPoint cell) { m_currTileX = cell.x, m_currTileY = cell.y; }
-    float getM_mapPosX() const { return m_mapPos.x; }
-    float getM_mapPosY() const { return m_mapPos.y; }
-    void setM_mapPosX(float x) { m_mapPos.x = x; }
-    void setM_mapPosY(float y) { m_mapPos.y = y; }
     Point getM_mapPos() const { return m_mapPos; }
     void setM_mapPos(Point at) { m_mapPos = at; }
 
     // --- Where he goes
     int getM_targetX() const { return m_targetX; }
     int getM_targetY() const { return m_targetY; }
-    void setM_targetX(int x) { m_targetX = x; }
-    void setM_targetY(int y) { m_targetY = y; }
     IntPoint targetCell() const { return {m_targetX, m_targetY}; }
     void setTargetCell(IntPoint cell) { m_targetX = cell.x, m_targetY = cell.y; }
     float getRemainDist() const;                 // in steps, as the crow flies
@@ -131,6 +125,14 @@ public:
     Talk m_talk;
     Weak<CStateBalloon> m_stateBalloon;          // the one that shows over him
     Weak<Node> m_mapSprite;                      // leaves the map layer with him
+
+    // --- Second ways. What stands behind each does its job.
+    float getM_mapPosX() const { return m_mapPos.x; }  // getM_mapPos
+    float getM_mapPosY() const { return m_mapPos.y; }
+    void setM_mapPosX(float x) { m_mapPos.x = x; }     // setM_mapPos
+    void setM_mapPosY(float y) { m_mapPos.y = y; }
+    void setM_targetX(int x) { m_targetX = x; }        // setTargetCell
+    void setM_targetY(int y) { m_targetY = y; }
 
 private:
     void startChat();

@@ -336,7 +336,9 @@ void GCharacterManager::addMapSecondFloorMercenary(int mercenary, GCharacter* ch
     m_mercenaries[mercenary] = character;
 }
 
-bool GCharacterManager::isInMapSecondFloorMercenary(int mercenary) const { return m_mercenaries.contains(mercenary); }
+bool GCharacterManager::isInMapSecondFloorMercenary(int mercenary) const {
+    return getGCharacSecondFloorMercenary(mercenary);
+}
 
 GCharacter* GCharacterManager::getGCharacSecondFloorMercenary(int mercenary) const {
     const auto found = m_mercenaries.find(mercenary);

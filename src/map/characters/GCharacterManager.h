@@ -78,7 +78,6 @@ public:
 
     // --- Who is in which place
     void addMapSecondFloorMercenary(int mercenary, GCharacter* character);
-    bool isInMapSecondFloorMercenary(int mercenary) const;
     GCharacter* getGCharacSecondFloorMercenary(int mercenary) const;
     void clearMapSecondFloorMercenary() { m_mercenaries.clear(); }
     void initRiderCharacIdx() { m_riders.fill(-1); }
@@ -126,6 +125,9 @@ public:
     void harvestInFarm(Point touch);
     void createBird();
     void frightenBird(Point touch);
+
+    // --- A second way: `getGCharacSecondFloorMercenary`
+    bool isInMapSecondFloorMercenary(int mercenary) const;
 
 private:
     template <class Fits>

@@ -8,9 +8,11 @@ public:
     enum Direction { right = 0, left = 1, up = 2, down = 3 };
 
     void setMoveAni(int direction, Point at, Point offset);  // points at `at`
-    void stopAni();
-    void removeArrow() { BackToGamePlay(); }
     void BackToGamePlay() override;
+
+    // --- Second ways: `BackToGamePlay`
+    void stopAni();  // it stands still
+    void removeArrow() { BackToGamePlay(); }
 
 private:
     Ptr<Sprite> m_arrow;

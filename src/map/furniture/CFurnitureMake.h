@@ -27,10 +27,8 @@ public:
     // `getTimeForDB` is the server second at which the goods are ready.
     int getRcpId() const { return m_recipeId; }  // below 1: none
     void setRcpId(int recipe) { m_recipeId = recipe; }
-    int getRecpIdForDB() const { return m_recipeId; }
     int getRcpLv() const { return m_recipeLevel; }
     void setRcpLv(int level) { m_recipeLevel = level; }
-    int getRecpLvForDB() const { return m_recipeLevel; }
     int getMakeCnt() const { return m_makeCount; }
     void setMakeCnt(int count) { m_makeCount = count; }
     int getMakeTime() const { return m_makeTime; }  // seconds
@@ -40,6 +38,10 @@ public:
     void delDpImage();  // what lies on a factory piece
     bool isWorking() const;
     void animateClerk();  // as the piece's state asks
+
+    // --- Second names for the same
+    int getRecpIdForDB() const { return getRcpId(); }
+    int getRecpLvForDB() const { return getRcpLv(); }
 
 private:
     enum Place { kIdle = 0, kWorking = 1, kHelper = 2 };  // of the clerks' places

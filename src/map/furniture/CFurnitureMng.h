@@ -64,15 +64,7 @@ public:
     int getFurnitureKind(int id) const;
     int getCFurnitureType(int id) const;
     int getCFurnitureDirection(int id) const;
-    bool getCFurnitureFlipX(int id) const;
     int getFurnitureSizeByID(int id) const;
-    int getDbKeyByObjectNumber(int id) const;  // of a stand or play zone, else 0
-    Sprite* getFurnitureBubble(int id) const;  // bubbles of a storage place
-    Sprite* getFurnitureMtrlBox(int id) const;
-    Sprite* getMaterialBubble(int id, int state) const;
-    void getFurnitureBubbleRemove(int id) const;
-    void getFurnitureMtrlBoxRemove(int id) const;
-    void getFurnitureMaterialRemove(int id) const;
 
     // --- Finding by something else; the first one that was made, or null
     template <class T, class Fits>
@@ -204,6 +196,16 @@ public:
     // --- What flies to a piece (CFurnitureMngFlights.cpp)
     void inputMtrlAni(Furniture* piece, int material1, int material2);
     void inputDpRecipeAni(Furniture* piece, const RecipeData* recipe);
+
+    // --- Second ways: what `getFurniture` finds tells it itself, a storage place (CFurnitureMtrl) with all its bubbles.
+    bool getCFurnitureFlipX(int id) const;
+    int getDbKeyByObjectNumber(int id) const;  // of a stand or play zone, else 0
+    Sprite* getFurnitureBubble(int id) const;
+    Sprite* getFurnitureMtrlBox(int id) const;
+    Sprite* getMaterialBubble(int id, int state) const;
+    void getFurnitureBubbleRemove(int id) const;
+    void getFurnitureMtrlBoxRemove(int id) const;
+    void getFurnitureMaterialRemove(int id) const;
 
 private:
     CFurnitureMng() = default;

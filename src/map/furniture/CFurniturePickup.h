@@ -12,6 +12,7 @@ public:
     void setRecipeSprite(int recipe);
     void removeRecipeSprite();
     Sprite* getFurnitureWaitBubble();  // a new one, which the caller places
+    // A second way: CFurnitureUtil::getTargetPoint
     IntPoint getPointOccupiedFour(TileDirection direction) const {
         return CFurnitureUtil::getTargetPoint(m_tile, direction);
     }

@@ -5,6 +5,7 @@
 
 class CFurnitureStandBread : public FurnitureFuncStand {
 public:
+    // A second way: CFurnitureUtil::getTargetPoint
     IntPoint getPointOccupiedFour(TileDirection direction) const {
         return CFurnitureUtil::getTargetPoint(m_tile, direction);
     }

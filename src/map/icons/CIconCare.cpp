@@ -90,7 +90,7 @@ void CIconCare::addGauge() {
 }
 
 void CIconCare::addPhoto() {
-    if (m_member == 0) m_member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    if (m_member == 0) m_member = RWSocialUserData::ownMember();
     constexpr int kSize = 30;
     Sprite* photo = UserPhotoManager::getInstance()->getUserPhoto(m_member, kSize, true);
     if (!photo) return;

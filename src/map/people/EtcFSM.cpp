@@ -113,11 +113,6 @@ void EtcFSM::actionIdle() {
 
 // --- Through the door
 
-bool EtcFSM::walkToDoor(bool street) {
-    const std::optional<IntPoint> door = map().getDoorOpenPosition(street);
-    return door && walkToPlace(*door);
-}
-
 void EtcFSM::openDoor() {
     if (me().getFloor() == 0) map().doorAniStart();
 }

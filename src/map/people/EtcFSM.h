@@ -28,7 +28,6 @@ private:
     void actionSalesMan() { actionIntruder(); }
 
     // --- Through the door. Without one they wait.
-    bool walkToDoor(bool street);
     void openDoor();
 
     void waitForPlayer();

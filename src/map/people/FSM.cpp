@@ -111,6 +111,11 @@ bool FSM::walkToPlace(IntPoint cell) {
     return true;
 }
 
+bool FSM::walkToDoor(bool street) {
+    const std::optional<IntPoint> door = map().getDoorOpenPosition(street);
+    return door && walkToPlace(*door);
+}
+
 bool FSM::walkToStand(const OccupyPos& place) {
     m_character.m_seatFacing = place.face;
     walkTo(place.point);

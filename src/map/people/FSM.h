@@ -86,6 +86,7 @@ protected:
     static int oneOf(int a, int b);  // by chance
     void walkTo(IntPoint cell);
     bool walkToPlace(IntPoint cell);           // (0, 0) stands for no cell: false, and he stays
+    bool walkToDoor(bool street);              // to its inner or outer side; false: there is none, and he waits
     bool walkToStand(const OccupyPos& place);  // beside a piece, and faces it; true
     void stop();
     void play(int action, int loops = 0);                   // as he faces; loops 0 plays it once, -1 for ever

@@ -99,11 +99,6 @@ bool GuestFSM::isOnGround() const {
     return me().getFloor() == 0;
 }
 
-bool GuestFSM::walkToDoor(bool street) {
-    const std::optional<IntPoint> door = map().getDoorOpenPosition(street);
-    return door && walkToPlace(*door);
-}
-
 void GuestFSM::hideOnOtherFloor() {
     if (map().m_focusedFloor != 0 && isOnGround()) body().M_bShowOnMap = false;
 }

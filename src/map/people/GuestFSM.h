@@ -92,7 +92,6 @@ private:
     void actionEnterDragon();
     void actionStair();
     bool isOnGround() const;
-    bool walkToDoor(bool street);  // false: there is none, he waits
     void browse();
     void chooseNextPlace();
     void lookCloser();

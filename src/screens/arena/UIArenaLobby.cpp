@@ -19,6 +19,7 @@
 #include "screens/heroes/Mercenary.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/ArenaNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -179,9 +180,7 @@ void UIArenaLobby::syncRemainTimeLabel() {
 
 void UIArenaLobby::updateRemainTimeLabel(int64_t left) {
     constexpr float kPatience = 3;                // the server's clock may be a little behind
-    const int seconds = static_cast<int>(left);
-    m_apRemain->setText(textOf("ARENA_NEXT_POINT", seconds >= 3600 ? MakeStr("%02d:%02d:%02d", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60)
-                                                                   : MakeStr("%02d:%02d", seconds / 60, seconds % 60)));
+    m_apRemain->setText(textOf("ARENA_NEXT_POINT", KivoUtility::shortClockText(left)));
     if (left < 1) once(kPatience, {this, &KivoSendDataArena::callUpdateArenaAp}, "arena points");
 }
 
@@ -202,7 +201,7 @@ void UIArenaLobby::addStage(UIResource* r) {
     const Size size{frame->size().width - 8, frame->size().height - 8};
     m_deckClip = put(make<engine::ClipBox>(size), frame, points(4, 4), {0, 0});
     if (Sprite* field = addPicture(m_deckClip.get(), "UI_Resources_Q/Image_World/arena_field", part(0.5, 0), {0.5f, 0}))
-        field->setScale(size.height / field->size().height);
+        KivoUtility::scaleToHeight(field, size.height);
 }
 
 // Whoever has no deck yet sees his strongest heroes.

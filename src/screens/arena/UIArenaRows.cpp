@@ -80,7 +80,7 @@ void UIArenaShopDP::showItem(Node* card) {
     if (hero) {
         auto* figure = put(make<Mercenary>(*hero), card, part(0.52, 0.55));
         figure->setTakesTouches(false);
-        figure->setScale(card->size().height * 0.45f / figure->size().height);
+        KivoUtility::scaleToHeight(figure, card->size().height * 0.45f);
     } else if (kind == RewardType::furniture || kind == RewardType::equipment || kind == RewardType::ticket || kind == RewardType::ticketHigh) {
         put(makeRewardPicture(RewardPostData(kind, m_item.data->id), kSize), card, part(0.5, 0.57));
     } else {

@@ -105,7 +105,7 @@ void UIArenaStage::addTopBar() {
     const auto points = [](int score) { return textOf("ARENA_RANK_POINT", KivoUtility::getPriceString(score)); };
     const Battle& battle = m_field->battle();
     const UIArenaTopUI::Side left{player->getNickname(), points(arena().mArenaScore), arena().getArenaTierByScore(arena().mArenaScore),
-                                  photoOf(engine::toInt64(player->getUserId())), battle.hpOf(kAllies)};
+                                  photoOf(RWSocialUserData::ownMember()), battle.hpOf(kAllies)};
     UIArenaTopUI::Side right{.name = {}, .rank = {}, .photo = {}, .hp = battle.hpOf(kEnemies)};
     if (m_rival) {
         right.name = m_rival->name;

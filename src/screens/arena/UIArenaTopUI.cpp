@@ -8,6 +8,7 @@
 #include "core/cKivoIcon.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 
 namespace {
@@ -69,5 +70,5 @@ void UIArenaTopUI::reduceRemainTime(float seconds) {
     if ((m_second += seconds) < 1) return;
     m_second -= 1;
     m_secondsLeft = std::max(m_secondsLeft - 1, 0);
-    m_timeLabel->setText(MakeStr("%02d:%02d", m_secondsLeft / 60, m_secondsLeft % 60));
+    m_timeLabel->setText(KivoUtility::shortClockText(m_secondsLeft));
 }

@@ -4,6 +4,7 @@
 
 #include "core/Format.h"
 #include "engine/Sprite.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 #include "ui/uiutil.h"
 
@@ -23,6 +24,6 @@ void BattleClock::build(UIResource* r, Node* parent) {
 
 void BattleClock::show(int64_t left, int64_t whole) {
     left = std::max<int64_t>(left, 0);
-    if (m_label) m_label->setText(MakeStr("%02d:%02d", static_cast<int>(left / 60), static_cast<int>(left % 60)));
+    if (m_label) m_label->setText(KivoUtility::shortClockText(left));
     if (m_progress && whole > 0) m_progress->setPercentage(100 - static_cast<float>(left) * 100 / static_cast<float>(whole));
 }

@@ -19,6 +19,7 @@
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
@@ -93,12 +94,9 @@ void UIDailyDungeonStageDP::addGoButton(UIResource* r) {
 }
 
 void UIDailyDungeonStageDP::timeTick(int64_t left) {
-    const int seconds = static_cast<int>(left);
-    const std::string title = textOf("SCRIPT_DAILY_DUNGEON_04");
     if (m_timeLabel)
-        m_timeLabel->setText(left < 1       ? textOf("SCRIPT_DAILY_DUNGEON_03")
-                             : left >= 3600 ? MakeStr("%s\n%02d:%02d:%02d", title.c_str(), seconds / 3600 % 24, seconds / 60 % 60, seconds % 60)
-                                            : MakeStr("%s\n%02d:%02d", title.c_str(), seconds / 60, seconds % 60));
+        m_timeLabel->setText(left < 1 ? textOf("SCRIPT_DAILY_DUNGEON_03")
+                                      : textOf("SCRIPT_DAILY_DUNGEON_04") + "\n" + KivoUtility::shortClockText(left));
 }
 
 // --- The way into it

@@ -8,6 +8,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
+#include "data/Player.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/levels/LevelCapManager.h"
@@ -37,8 +38,6 @@ constexpr Color kPale{254, 237, 195, 255}, kGreen{122, 219, 39, 255}, kRed{250, 
 constexpr int kGardenLevel = 10;
 constexpr Size kPicture{130, 106};
 constexpr float kPictureAt = 0.65f;  // of the card's height
-
-int playerLevel() { return KivoGameData::sharedData()->getM_level(); }
 
 std::string pictureOf(const FurnitureData& item) { return MakeStr("FurnitureIcon%d.png", item.imageNum); }
 
@@ -75,9 +74,9 @@ bool UIDecoShopDP::isProduction() const {
     return CFurnitureUtil::isBakingFurniture(m_item.kind) || CFurnitureUtil::isStandFurniture(m_item.kind);
 }
 bool UIDecoShopDP::isReplacementFurniture() const { return m_item.kind == kindDoor || m_item.kind == kindStairs; }
-bool UIDecoShopDP::isLocked() const { return m_stored < 0 && playerLevel() < m_item.level; }
+bool UIDecoShopDP::isLocked() const { return m_stored < 0 && player::level() < m_item.level; }
 bool UIDecoShopDP::isForSale() const {
-    return m_stored < 0 && !isLocked() && !(m_item.isGarden && playerLevel() < kGardenLevel);
+    return m_stored < 0 && !isLocked() && !(m_item.isGarden && player::level() < kGardenLevel);
 }
 bool UIDecoShopDP::isSold() const {
     return m_stored > 0 && m_item.priceType != buyForHearts && m_item.price >= 1 && m_item.priceCash == 0;
@@ -173,7 +172,7 @@ void UIDecoShopDP::addStats(Node& card) {
 
 // How many of these animals the farm has, and has houses for.
 void UIDecoShopDP::addAnimalLimit(Node& card) {
-    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(playerLevel());
+    const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(player::level());
     if (m_item.kind != kindLivestock || !cap) return;
     constexpr int kOrder[] = {-1, 0, 3, 1, 2, 4};  // the table's columns by sub-kind: chicken, dairy, pig, cow, goat
     const int* column = at(kOrder, m_item.subKind);
@@ -293,7 +292,7 @@ void UIDecoShopDP::FurnitureRepeatAction() {
     if (!card || m_groupPictures.empty() || !m_groupPictures.front()) return;
     m_groupIcon = put(make<Sprite>(m_groupPictures.front().get()), this,
                       points(card->box().middle().x, card->box().y + card->size().height * kPictureAt));
-    m_groupIcon->setScale(kPicture.height / m_groupIcon->size().height);
+    KivoUtility::scaleToHeight(m_groupIcon, kPicture.height);
     m_groupNext = 0;
     every(1, {this, &UIDecoShopDP::changeInfo});
 }

@@ -8,6 +8,7 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Action.h"
 #include "screens/decoration/UIDecoShopDP.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -16,13 +17,6 @@
 namespace {
 
 constexpr const char* kMaterials = "/Icon_Resources/Rmtrl";
-
-std::string timeText(int seconds) {
-    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
-    if (hours >= 1) return MakeStr("%02dh %02dm %02ds", hours, minutes, seconds % 60);
-    if (minutes >= 1) return MakeStr("%02dm %02ds", minutes, seconds % 60);
-    return MakeStr("%02ds", seconds % 60);
-}
 
 void addNeed(Node* panel, int index, const PlayZoneWorkNeedItem& item) {
     Sprite* place = addPicture(panel, "UI_Resources_Q/Image_Recipe/pn_item3_on", points((6 + 71 * index) / 2., 14.5), {0, 0});
@@ -69,7 +63,7 @@ void UIDecoShopDP::setPlayZoneBubble(Node& bubble) {
     }
     for (const char* icon : {"balloon_clock_b", "balloon_gold_b", "balloon_exp_b"}) add(icon);
     const TextLook look{.size = 8, .anchor = {0, 0.5f}};
-    addText(&bubble, timeText(zone->playTime), points(54, 54.5), look);
+    addText(&bubble, KivoUtility::lengthText(zone->playTime), points(54, 54.5), look);
     addText(&bubble, KivoUtility::getPriceString(zone->reward.exp), points(54, 38.75), look);
     addText(&bubble, KivoUtility::getPriceString(zone->reward.balloon), points(54, 22.25), look);
 }

@@ -73,7 +73,7 @@ bool PopupXmlOneButton::takeQuestReward() {
 // --- Friends and gifts
 
 bool PopupXmlOneButton::sendPhoto() {
-    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    const int64_t member = RWSocialUserData::ownMember();
     const std::string kept = UserPhotoManager::getInstance()->getPhotoPath(member);
     if (m_photoChanged)
         KivoUtility::userPhotoSendSocial("myPic.jpg", false);

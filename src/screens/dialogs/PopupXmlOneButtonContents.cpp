@@ -10,7 +10,6 @@
 #include "data/quests/TutorialDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "data/staff/CostumeDataManager.h"
 #include "data/staff/NpcManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Label.h"
@@ -27,6 +26,7 @@
 #include "state/staff/ClerkInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Portrait.h"
 #include "ui/UserPhotoManager.h"
 #include "ui/dialogs/FurnitureIcon.h"
 #include "ui/dialogs/NoticeColors.h"
@@ -133,24 +133,12 @@ void PopupXmlOneButton::addQuestReward() {
         addText(window, KivoUtility::getPriceString(quest->s_sent_reward_value), part(0.5, 0.33), {.size = 18, .z = 1});
 }
 
-// Who hands over the reward, from the waist up.
+// Who hands over the reward.
 void PopupXmlOneButton::addPortrait(const QuestData& quest) {
     Node* frame = element("layer_npc");
     if (!frame) return;
     frame->setOpacity(0);
-    auto* person = make<CkivoCharacter>();
-    person->readyToRender(0, 205, false);
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    const auto* costume = CostumeDataManager::getInstance()->getItemByNpcId(quest.s_rwd_npc);
-    if (costume && costume->clothes.size() >= look.size()) std::copy_n(costume->clothes.begin(), look.size(), look.begin());
-    person->setSetClothes(look);
-    person->setAnchor({0, 0});
-    person->setPosition(0, -46);
-    person->setScale(2);
-    auto* window = make<engine::ClipBox>(frame->size());
-    window->setPosition(0, 2);
-    window->add(person);
-    frame->add(window);
+    ::addPortrait(frame, quest.s_rwd_npc, false);
     addText(frame, quest.s_rwd_npc_name, points(frame->size().width / 2, 6),
             {.size = 11, .color = engine::kBlack, .outline = 2, .outlineColor = engine::kWhite, .z = 1});
 }
@@ -237,7 +225,7 @@ void PopupXmlOneButton::addSevenDays() {
 // --- People
 
 void PopupXmlOneButton::addPhoto() {
-    showPhoto(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()));
+    showPhoto(RWSocialUserData::ownMember());
 }
 
 // Between the lines and the button, in place of the one before.

@@ -8,6 +8,7 @@
 #include "screens/heroes/HeroCard.h"
 #include "screens/heroes/UIMercenary.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
@@ -68,8 +69,7 @@ public:
 
 private:
     void showTime(int64_t left) {
-        const int seconds = static_cast<int>(left);
-        if (m_time) m_time->setText(MakeStr("%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60));
+        if (m_time) m_time->setText(KivoUtility::clockText(left));
     }
 
     const int m_localIndex;

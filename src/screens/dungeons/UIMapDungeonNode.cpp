@@ -10,6 +10,7 @@
 #include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/heroes/Creature.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
 #include "ui/MadeInCode.h"
@@ -76,8 +77,7 @@ void UIMapDungeonNode::showAttack() {
 
 void UIMapDungeonNode::updateTime(int64_t left) {
     if (left > 0) {
-        const int seconds = static_cast<int>(left);
-        if (m_timeLabel) m_timeLabel->setText(MakeStr("%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60));
+        if (m_timeLabel) m_timeLabel->setText(KivoUtility::clockText(left));
         if (m_progress && m_dungeon.attackTime > 0)
             m_progress->setPercentage(100 - static_cast<float>(left) * 100 / static_cast<float>(m_dungeon.attackTime));
         return;

@@ -42,7 +42,7 @@ UIMapLayer::UIMapLayer(Callback<int> stage, Callback<int> dungeon) : m_onStage(s
     add(make<engine::ColorLayer>(kMeadow, size()));
     m_map = addPicture(this, "WorldMap/WorldMap.jpg", part(0.5, 0.5));
     if (m_map) {
-        m_map->setScale(size().width / m_map->size().width);
+        KivoUtility::scaleToWidth(m_map, size().width);
         put(makeEffect(kClouds), m_map, points(0, 0), {0, 0});  // below all signs
     }
     KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();

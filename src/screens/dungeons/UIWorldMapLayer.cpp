@@ -26,6 +26,7 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/ArenaManager.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -169,7 +170,7 @@ void UIWorldMapLayer::updateAP() {
     const int64_t left = player.getLastApGetTime() + kRecharge - player.get_totalsecond();
     if (!m_apTimeLabel || left < 0) return;
     m_apTimeLabel->setVisible(points < most);
-    m_apTimeLabel->setText(MakeStr("%02d:%02d", static_cast<int>(left / 60 % 60), static_cast<int>(left % 60)));
+    m_apTimeLabel->setText(KivoUtility::shortClockText(left));
 }
 
 void UIWorldMapLayer::updateArenaAp() {
@@ -181,9 +182,7 @@ void UIWorldMapLayer::updateArenaAp() {
     m_arenaApTimeLabel->setVisible(player.getArenaActionPoint() < kMost);
     if (player.getArenaActionPoint() >= kMost) return;
     const int64_t due = player.getArenaApChargeTime() - player.get_totalsecond();
-    const int left = static_cast<int>(std::max<int64_t>(due, 0));
-    m_arenaApTimeLabel->setText(left >= 3600 ? MakeStr("%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60)
-                                             : MakeStr("%02d:%02d", left / 60, left % 60));
+    m_arenaApTimeLabel->setText(KivoUtility::shortClockText(std::max<int64_t>(due, 0)));
     if (due > 0 || m_arenaRetryDelay > 0) return;
     m_arenaRetryDelay = kPatience;
     KivoSendDataArena::callUpdateArenaAp();

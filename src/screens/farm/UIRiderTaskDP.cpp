@@ -19,8 +19,8 @@
 #include "screens/farm/UIRiderTask.h"
 #include "screens/quests/GoTo.h"
 #include "screens/recipes/MaterialSource.h"
-#include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/riders/RiderInven.h"
@@ -152,9 +152,7 @@ void UIRiderTaskDP::addCustomer(UIResource* r) {
     window->add(frame);
     auto* customer = make<CkivoCharacter>();
     customer->readyToRender(0, kWaits, false);
-    CkivoCharacter::Look look;
-    std::copy_n(m_task.customer.begin(), look.size(), look.begin());
-    customer->setSetClothes(look);
+    customer->setSetClothes(CkivoCharacter::lookOf(m_task.customer));
     customer->setFlipCharacter(-1);
     customer->setAnchor({0, 0});
     customer->setPosition(-5, -28);
@@ -168,7 +166,7 @@ void UIRiderTaskDP::addNeed(UIResource* r, int place) {
     auto* box = addButton(r, {this, [this, place] {
                                   if (Node* bubble = element(MakeStr("mtrlbubble%d", place))) showFor(bubble);
                               }});
-    const bool isGoods = wanted.type == InventoryItemData::kGoods || wanted.type == InventoryItemData::kSpecialGoods;
+    const bool isGoods = ItemType::isGoods(wanted.type);
     put(KivoUtility::createDownloadSprite(isGoods ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl",
                                           InventoryItemDataManager::getFileNameString(wanted.type, wanted.item),
                                           {23, 23}, {0.5f, 0.5f}),
@@ -201,7 +199,7 @@ void UIRiderTaskDP::SetMtrlBubble(UIResource* r, int place) {
 }
 
 void UIRiderTaskDP::timeTick(int64_t left) {
-    if (m_duration) m_duration->setText(left > 0 ? clockText(left) : textOf("DESC_RIDER_TASK_MENT_05"));
+    if (m_duration) m_duration->setText(left > 0 ? KivoUtility::clockText(left) : textOf("DESC_RIDER_TASK_MENT_05"));
     if (Node* onTheRoad = element("txt_doing"); onTheRoad && left <= 0) onTheRoad->setVisible(false);
     if (left > kLeaveHim) return;
     if (Node* button = element("btn_cash")) button->removeFromParent();

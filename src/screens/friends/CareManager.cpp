@@ -26,8 +26,6 @@ namespace {
 
 using State = eICON_CARE_STATE;
 
-int64_t ownMember() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
-
 std::vector<CFurniturePlayZone*> playZones() {
     return CFurnitureMng::sharedMng()->all<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture(); });
 }
@@ -74,7 +72,7 @@ void CareManager::showCareFunc(CFurniturePlayZone& zone) {
         if (request->state == TrainingRequest::kRequested) addCareIcon(zone, State::request, request->workerNo);
         if (request->state == TrainingRequest::kWorking) addCareIcon(zone, State::profile, request->workerNo);
     } else if (isVisited && help.canAlba && zone.IsCanAlba() && KivoGameData::sharedData()->getAlbaCount() > 0) {
-        addCareIcon(zone, State::wait, ownMember());
+        addCareIcon(zone, State::wait, RWSocialUserData::ownMember());
     }
 }
 
@@ -128,7 +126,7 @@ void CareManager::setVisibleProfileBalloon(bool visible) {
 void CareManager::onTouchCareIcon(CIconCare* icon) {
     constexpr int kSound = 30;
     Furniture* piece = icon->m_furniture;
-    const bool isOwn = icon->member() == ownMember();
+    const bool isOwn = icon->member() == RWSocialUserData::ownMember();
     if (isVisiting()) {
         if (icon->state() == State::wait) {
             KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
@@ -165,8 +163,7 @@ void CareManager::setCareData(std::vector<CareData> entries) {
 }
 
 void CareManager::callBackCare(int furniture, const CareGain& gain) {
-    if (tFriendInfo* host =
-            cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber))
+    if (tFriendInfo* host = cFriendManager::getInstance()->host())
         host->bCanCare = false;
     const Ptr<CIconCare> icon = getCareIconWithFurnitureId(furniture);
     removeCareIconWithState(State::wait);
@@ -190,7 +187,7 @@ void CareManager::helpOffered(int key, bool isTaken) {
     if (!isTaken) return;
     for (CFurniturePlayZone* zone : playZones()) {
         if (zone->getKeyForDB() != key) continue;
-        addCareIcon(*zone, State::request, ownMember());
+        addCareIcon(*zone, State::request, RWSocialUserData::ownMember());
         showSparks(*zone);
     }
 }

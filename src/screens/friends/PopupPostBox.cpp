@@ -138,7 +138,7 @@ private:
             return void(put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, static_cast<int>(frame->size().width) - 6, false), frame,
                             part(0.5, 0.5)));
         Sprite* face = addPicture(frame, isAd ? "UI_Resources_Q/Image_Post/face_tei" : "UI_Resources_Q/Image_Post/face_coco", part(0.5, 0.5));
-        if (face) face->setScale((frame->size().width - 6) / face->size().width);
+        KivoUtility::scaleToWidth(face, frame->size().width - 6);
     }
 
     void addReward(Sprite* place, bool isAd) {
@@ -152,7 +152,7 @@ private:
         } else if (m_post.rewardType == RewardType::friendGift) {
             for (const auto& [icon, sum, y] : {std::tuple{"icon_gold_1", amount, 0.7}, {"icon_exp_1", KivoUtility::getPriceString(m_post.rewardSecondValue), 0.3}}) {
                 if (Sprite* picture = addPicture(place, std::string("UI_Resources_Q/Image_Common/") + icon, part(0.2, y)))
-                    picture->setScale(14 / picture->size().width);
+                    KivoUtility::scaleToWidth(picture, 14);
                 addText(place, sum, part(0.36, y), {.size = 10, .maxWidth = 32, .anchor = {0, 0.5f}});
             }
         } else {

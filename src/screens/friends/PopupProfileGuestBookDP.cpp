@@ -16,8 +16,6 @@ namespace {
 
 enum Text { kId, kWriter, kName, kPhoto, kMessage, kTime };
 
-int64_t ownMember() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
-
 }  // namespace
 
 PopupProfileGuestBookDP::PopupProfileGuestBookDP(PopupProfileGuestBook& book, const GUEST_BOOK_FILE& entry)
@@ -26,7 +24,7 @@ PopupProfileGuestBookDP::PopupProfileGuestBookDP(PopupProfileGuestBook& book, co
       m_writer(engine::toInt64(entry.writer())),
       m_owner(book.profile().userId),
       m_isHosts(m_writer == book.profile().member),
-      m_canDelete(isOwn(book.profile()) || m_writer == ownMember()) {}
+      m_canDelete(isOwn(book.profile()) || m_writer == RWSocialUserData::ownMember()) {}
 
 void PopupProfileGuestBookDP::loadSprite() {
     constexpr int kPhotoSize = 42;
@@ -41,7 +39,7 @@ void PopupProfileGuestBookDP::loadSprite() {
     if (isSecret) addPicture(bubble, "UI_Resources_Q/Image_Care/icon_lock_s", points(186, 36), {0, 0});
 
     auto* frame = addButton(this, "UI_Resources_Q/Image_Friend/pn_photo3", {m_isHosts ? 25.f : 355.f, 27}, {this, [this] {
-        if (m_writer != ownMember()) KivoSendDataSocial::callGetUserProfile(m_writer, KivoSendDataSocial::kCard);
+        if (m_writer != RWSocialUserData::ownMember()) KivoSendDataSocial::callGetUserProfile(m_writer, KivoSendDataSocial::kCard);
     }});
     put(UserPhotoManager::getInstance()->getUserPhoto(m_writer, kPhotoSize, false), frame, part(0.5, 0.5));
     if (m_canDelete)

@@ -38,8 +38,6 @@ constexpr FriendList kLists[] = {FriendList::friends,     FriendList::favourites
 
 cFriendManager& known() { return *cFriendManager::getInstance(); }
 
-int64_t ownMember() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
-
 }  // namespace
 
 UIFriendList::UIFriendList() {
@@ -118,7 +116,7 @@ void UIFriendList::addOwnCard(UIResource* r) {
     auto* card = makeButton(r, {this, &UIFriendList::onBtnProfile}, this);
     if (!card) return;
     addText(card, RWSocialUserData::sharedRWSocialUserData()->getNickname(), points(41, 98), {.size = 11, .maxWidth = 76});
-    if (auto* photo = put(UserPhotoManager::getInstance()->getUserPhoto(ownMember(), kPhotoSize, false), card, points(41, 54)))
+    if (auto* photo = put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), kPhotoSize, false), card, points(41, 54)))
         news::hear<OwnPhotoSaved>({photo, [photo](const OwnPhotoSaved& saved) { showPhoto(photo, saved.photo); }});
     addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13), {.size = 10});
     if (VXRManagerAndroid::getInstance()->getGuestBookNew() == 1)
@@ -241,7 +239,7 @@ void UIFriendList::editReturned(engine::EditBox* box) {
 
 void UIFriendList::onBtnProfile() {
     if (!KivoGameData::sharedData()->sceneChangePending)
-        KivoSendDataSocial::callGetUserProfile(ownMember(), KivoSendDataSocial::kOwnCard);
+        KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(), KivoSendDataSocial::kOwnCard);
 }
 
 void UIFriendList::BackToGamePlay() {

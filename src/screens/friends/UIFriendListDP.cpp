@@ -23,7 +23,7 @@ void addFace(Node* frame, const Info& one) {
     if (!frame) return;
     if (one.llMemberNo == Info::kNpc) {
         Sprite* mentor = addPicture(frame, "UI_Resources_Q/Image_Friend/face_npc", part(0.5, 0.5));
-        if (mentor) mentor->setScale(frame->size().width / mentor->size().width);
+        KivoUtility::scaleToWidth(mentor, frame->size().width);
     } else {
         const int size = static_cast<int>(frame->size().width);
         put(UserPhotoManager::getInstance()->getUserPhoto(one.llMemberNo, size, false), frame, part(0.5, 0.5));

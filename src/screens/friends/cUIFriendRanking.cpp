@@ -19,7 +19,7 @@ tFriendInfo own() {
     const KivoGameData& player = *KivoGameData::sharedData();
     tFriendInfo one;
     one.szSocialName = one.szNickName = account.getNickname();
-    one.llMemberNo = engine::toInt64(account.getUserId());
+    one.llMemberNo = RWSocialUserData::ownMember();
     one.nLevel = player.getM_level();
     one.llExp = static_cast<int64_t>(player.getM_Exp());
     one.nSex = cFriendManager::getInstance()->ownProfile().isMale;

@@ -39,8 +39,6 @@ namespace act = engine::act;
 constexpr const char* kFolder = "UI_Resources_Q/Image_Clean/";
 constexpr int kDirtZ = 29, kBroomZ = 405, kBirdZ = 900;
 
-bool happens(int percent) { return engine::randomBetween(0, 99) < percent; }
-
 // Something may lie under the dirt.
 void findMaterial(GameScene* scene, Point at) {
     const auto* found = LicenseMtrlDropManage::getInstance()->getDropItemByLevel(
@@ -127,7 +125,7 @@ bool CleaningController::isCanAddTrash() {
     const auto& [seconds, chance] = isVisiting() ? rules.m_trashAtFriends : rules.m_trashAtHome;
     if (m_trashTime <= static_cast<float>(seconds) || m_dirt.size() >= kMostDirt) return false;
     m_trashTime = 0;
-    return happens(chance);
+    return randomPercent() < chance;
 }
 
 void CleaningController::updateFrame(float seconds) {
@@ -187,7 +185,7 @@ void CleaningController::clean(size_t index) {
     const Point at = dirt->position();
     if (Sprite* broom = addStrip(m_scene->getLayerMap(), std::string(kFolder) + "clean0", {.columns = kFrames, .seconds = kFrameSeconds}, points(at.x + 15, at.y + 30))) {
         broom->setZ(kBroomZ);
-        broom->setScale(kHeight / broom->size().height);
+        KivoUtility::scaleToHeight(broom, kHeight);
         broom->run(act::sequence({act::delay(kFrames * kFrameSeconds), act::removeSelf()}));
         m_broom = broom;
     }
@@ -201,7 +199,7 @@ void CleaningController::clean(size_t index) {
         effects->addEffectActionGold(m_scene, gold, at);
         player.saveSaveActivity(gold, 0);
     }
-    if (happens(KivoRuleData::sharedData()->getM_crowTicketRate())) {
+    if (randomPercent() < KivoRuleData::sharedData()->getM_crowTicketRate()) {
         effects->addEffectActionTicket(m_scene, 1, at);
         KivoSendDataMercenary::sendDataGetSoldierTicket(1);
     }

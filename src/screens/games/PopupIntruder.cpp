@@ -44,15 +44,12 @@ Kind kindOf(int job) {
 
 constexpr Color kCaption{255, 243, 162, 255};
 
-bool happens(int percent) { return engine::randomBetween(0, 99) < percent; }
 Point nearby() { return {static_cast<float>(engine::randomBetween(-50, 50)), static_cast<float>(engine::randomBetween(-25, 25))}; }
 
 CkivoCharacter* addFigure(Node* parent, const std::vector<int>& clothes, int action, Place place) {
-    CkivoCharacter::Look look{};
-    std::copy_n(clothes.begin(), std::min(clothes.size(), look.size()), look.begin());
     auto* figure = make<CkivoCharacter>();
     figure->readyToRender(0, action, false);
-    figure->setSetClothes(look);
+    figure->setSetClothes(CkivoCharacter::lookOf(clothes, {}));
     figure->setScale(1.3f);
     return put(figure, parent, place, {0, 0});
 }
@@ -119,7 +116,7 @@ void PopupIntruder::addReward() {
     GameScene* floor = KivoUtility::getGameScenePtr();
     EffectManager::sharedMng()->addEffectActionGold(floor, rules.m_intruder_gold, m_at, nearby());
     m_gold += rules.m_intruder_gold;
-    if (m_energy >= rules.getM_goblinTicketDropMax() || !happens(rules.getM_goblinTicketDropRate())) return;
+    if (m_energy >= rules.getM_goblinTicketDropMax() || randomPercent() >= rules.getM_goblinTicketDropRate()) return;
     EffectManager::sharedMng()->addEffectActionAP(floor, 1, m_at + nearby());
     ++m_energy;
 }

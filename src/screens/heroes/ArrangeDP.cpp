@@ -5,8 +5,8 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "screens/heroes/MercenaryArrange.h"
-#include "screens/recipes/RunningWork.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "ui/MadeInCode.h"
@@ -126,7 +126,7 @@ void ArrangeDP::showGuest() {
 
 // The time of a request, or of his stay with a friend, ends with his return.
 void ArrangeDP::timeTick(int64_t left) {
-    if (m_time) m_time->setText(clockText(left));
+    if (m_time) m_time->setText(KivoUtility::clockText(left));
     if (left > 0 || state() == kWorks) return;
     m_left.stop();
     const int64_t request = rental() ? rental()->requestId : -1;

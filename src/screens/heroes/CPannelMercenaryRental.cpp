@@ -8,8 +8,8 @@
 #include "data/StringDefineDataManager.h"
 #include "engine/Widget.h"
 #include "screens/heroes/HeroCell.h"
-#include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
@@ -78,7 +78,7 @@ private:
                rentals().getRemainRentTime() > 0;
     }
     void showTime(int64_t left) {
-        if (m_time) m_time->setText(clockText(left));
+        if (m_time) m_time->setText(KivoUtility::clockText(left));
     }
     void onBtnRequest() {
         if (m_friend == CPannelMercenaryRental::kMina) return KivoSendDataMercenary::sendDataNpcMercenaryRequest(hero()->npc_id);

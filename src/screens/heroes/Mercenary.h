@@ -20,16 +20,16 @@ public:
     void playAnimationOnce(int action, bool keepParts);
     void playAnimationWithCount(int action, int loops, bool keepParts);  // see CkivoCharacter::setAnimation
     void playAnimationCommonLoop(bool second);  // one of his two tricks, by chance or always the second; then he stands
-    int getAnimationID() const;
-    bool getIsAniOver() const;
-
-    // What the current frame tells: a blow lands, somebody falls, and how far he has stepped out of his place.
-    bool getIsHit() const;
-    bool getIsKill() const;
-    Point getShiftPos() const;
 
     CkivoCharacter* figure() const { return m_figure.get(); }
     void update(float seconds) override;
+
+    // --- Second ways: `figure()` tells all of it.
+    int getAnimationID() const;
+    bool getIsAniOver() const;
+    bool getIsHit() const;      // a blow lands in this frame
+    bool getIsKill() const;     // somebody falls
+    Point getShiftPos() const;  // how far he has stepped out of his place
 
 protected:
     bool touchBegan(Touch& touch) override;

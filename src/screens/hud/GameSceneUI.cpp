@@ -135,7 +135,7 @@ void GameSceneUI::showUserPhoto(Texture* picture) {
     const KivoGameData& player = *KivoGameData::sharedData();
     const int64_t member = isVisiting()
                                ? player.visitedFriendNumber
-                               : engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+                               : RWSocialUserData::ownMember();
     const Size size = frame->size();
     const Point middle{size.width / 2, size.height / 2};
     const float inside = size.height * 0.9f;

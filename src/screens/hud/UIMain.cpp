@@ -335,7 +335,7 @@ void UIMain::createControl(UIResource* r) {
             if (auto* area = put(make<engine::Widget>(m_spUserPhoto->size()), m_spUserPhoto, part(0.5, 0.5))) {
                 area->setTakesTouches(true);
                 area->onClick({this, [] {
-                                   const int64_t self = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+                                   const int64_t self = RWSocialUserData::ownMember();
                                    KivoSendDataSocial::callGetUserProfile(self, KivoSendDataSocial::kOwnCard);
                                }});
             }

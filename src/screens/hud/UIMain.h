@@ -63,7 +63,6 @@ public:
     void onClickMercenaryTab(int tab);                // 1 arrangement, 2 roster, 3 recruitment, 4 collection book
     void onClickBattleZone();
     void onBtnFourniture(int page = -1);              // the order board
-    void onBtnFournitureSync() { onBtnFourniture(); }
     void onClickKiosk();
     void onBtnDailyQuest();
     void onBtnMtrlShop();
@@ -91,7 +90,6 @@ public:
     void showFloorIcon(bool = true);                  // a button for each floor that the player owns
     void onBtnAreaChange(Callback<> done = {});       // shop or farm
     void ProcessBtnShopDeco(int tab);
-    void onBtnShop();
     void onBtnDecoMode();
 
     // --- Timed bonuses (UIMainBuffs.cpp)
@@ -163,6 +161,10 @@ public:
     // --- The inn panel, which no layout has
     Ptr<Node> m_nodeInnPanel;
     Ptr<engine::Button> m_btnInnUI;
+
+    // --- Second ways: `onBtnFourniture`, and `ProcessBtnShopDeco` when nobody learns
+    void onBtnFournitureSync() { onBtnFourniture(); }
+    void onBtnShop();
 
 private:
     void listen();                                    // to the news (UIMainNews.cpp)

@@ -53,10 +53,10 @@ void UIMain::listen() {
                                        if (!KivoGameData::sharedData()->get_StateFirstBuy()) removeSecretShopIcon();
                                    }});
     news::hear<FurnitureNeeded>({this, [this](const FurnitureNeeded& furniture) {
-                                     m_isFurnitureNoticeOn = furniture.isNeeded;
+                                     setIsFurnitureNoticeOn(furniture.isNeeded);
                                  }});
     news::hear<MercenariesNeeded>({this, [this](const MercenariesNeeded& mercenaries) {
-                                       m_isMercenaryNoticeOn = mercenaries.isNeeded;
+                                       setIsMercenaryNoticeOn(mercenaries.isNeeded);
                                    }});
     news::hear<HeroHubWanted>({this, [this](const HeroHubWanted& hub) { onClickMercenaryTab(hub.tab); }});
     news::hear<ArenaFightBegun>({this, [](const ArenaFightBegun& fight) {

@@ -212,7 +212,7 @@ void PopupInventory::sellGear() {
 PopupInventory::PopupInventory(const FournitureSubMissionData& box, int cash, bool ticketAllowed)
     : CommonPopup(kYesNo, kWide), m_kind(POPUP_INVENTORY_ORDER_BOX), m_price{Currency::cash, cash} {
     using Bag = InventoryItemDataManager;
-    const bool isGoods = box.kind == InventoryItemData::kGoods || box.kind == InventoryItemData::kSpecialGoods;
+    const bool isGoods = ItemType::isGoods(box.kind);
     const int held =
         Bag::getInstance()->getItemTotalCount(isGoods ? box.kind : InventoryItemData::kMaterials, box.itemId);
     addText(this, textOf(ticketAllowed ? "ORDER_MTRL_CASH_OR_TICKET_USE" : "ORDER_MTRL_CASH_USE"), part(0.5, 0.84),

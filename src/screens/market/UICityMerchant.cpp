@@ -16,6 +16,7 @@
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -123,7 +124,7 @@ void UICityMerchant::hireTick(int64_t left) {
 
 void UICityMerchant::searchTick(int64_t left) {
     if (left <= 0) return showButtons();
-    if (m_restTime) m_restTime->setText(MakeStr("%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60));
+    if (m_restTime) m_restTime->setText(KivoUtility::clockText(left));
 }
 
 void UICityMerchant::searchDone(bool isBought) {

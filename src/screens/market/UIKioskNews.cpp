@@ -8,6 +8,7 @@
 #include "data/StringDefineDataManager.h"
 #include "screens/market/UIKioskNewsDP.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -63,7 +64,7 @@ void UIKioskNews::startTimer() {
 }
 
 void UIKioskNews::timeTick(int64_t left) {
-    if (m_timer) m_timer->setText(MakeStr("%02d:%02d", left / 60, left % 60));
+    if (m_timer) m_timer->setText(KivoUtility::shortClockText(left));
     if (Node* timer = element("bg_timer")) timer->setVisible(left > 0);
     if (Node* button = element("btn_reset")) button->setVisible(left <= 0);
 }

@@ -27,9 +27,12 @@ constexpr Color kEnough{236, 208, 155, 255}, kTooFew{255, 255, 255, 255}, kRim{1
 constexpr Color kBoosted{0, 128, 0, 255};
 constexpr int kInFront = 2000;  // of all else in the box
 
-bool isGoods(int kind) { return kind == InventoryItemData::kGoods || kind == InventoryItemData::kSpecialGoods; }
-
 }  // namespace
+
+Point OrderCell::placeOf(int box) {
+    constexpr float kColumns[] = {279.5f, 364, 448.5f, 533}, kRows[] = {226.5f, 150.5f, 74};
+    return {kColumns[box % 4], kRows[box / 4 % 3]};
+}
 
 OrderCell::OrderCell(UIBasePopup* board, const Wish& wish) : m_wish(wish), m_board(board) {
     news::hear<BubbleOpened>({this, [this](const BubbleOpened& one) {
@@ -40,7 +43,7 @@ OrderCell::OrderCell(UIBasePopup* board, const Wish& wish) : m_wish(wish), m_boa
 
 int OrderCell::held() const {
     return InventoryItemDataManager::getInstance()->getItemTotalCount(
-        isGoods(m_wish.kind) ? m_wish.kind : InventoryItemData::kMaterials, m_wish.itemId);
+        ItemType::isGoods(m_wish.kind) ? m_wish.kind : InventoryItemData::kMaterials, m_wish.itemId);
 }
 
 void OrderCell::showItem(Node* background, Node* lid, bool isPacked) {
@@ -143,7 +146,7 @@ cUIButtonAction* OrderCell::addBubbleButton(Node& bubble, const char* image, con
     cUIButtonAction* button =
         m_board ? m_board->addPictureButton(&bubble, image, caption, points(kLeft, kLowest + kApart * row), std::move(handler))
                 : nullptr;
-    if (button) button->setScale(kHeight / button->size().height);
+    KivoUtility::scaleToHeight(button, kHeight);
     return button;
 }
 

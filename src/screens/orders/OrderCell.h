@@ -19,6 +19,7 @@ public:
     };
 
     OrderCell(UIBasePopup* board, const Wish& wish);
+    static Point placeOf(int box);                 // on its board: four to a row, from the upper left on
 
     int held() const;
     bool isCovered() const { return held() >= m_wish.count; }

@@ -6,7 +6,6 @@
 #include "core/KivoUtilityDownloads.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
-#include "data/staff/CostumeDataManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Random.h"
@@ -138,12 +137,7 @@ void OrderEffects::celebrate(Callback<> then) {
     for (const Guest& guest : kGuests) {
         auto* figure = make<CkivoCharacter>();
         figure->readyToRender(0, guest.action, false);
-        const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(guest.npc);
-        if (guest.npc != kParcel && costume && costume->clothes.size() >= 8) {
-            CkivoCharacter::Look look;
-            std::copy_n(costume->clothes.begin(), look.size(), look.begin());
-            figure->setSetClothes(look);
-        }
+        if (guest.npc != kParcel) figure->setSetClothes(CkivoCharacter::lookOf(guest.npc, {}));
         figure->setAnimationAndLoopCount(guest.action, 0);
         figure->setScale(2);
         put(figure, &m_board, part(0.5, 0.3), {0, 0}, 10);

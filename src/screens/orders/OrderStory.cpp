@@ -46,14 +46,12 @@ void OrderStory::showFigure(const Words& words) {
     if (m_figure) m_figure->removeFromParent();
     m_figure = nullptr;
     const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(words.character);
-    CkivoCharacter::Look look{72, 72, 0, 72, 72, 72, 72, 0};
-    if (costume && costume->clothes.size() >= look.size()) std::copy_n(costume->clothes.begin(), look.size(), look.begin());
-    else if (words.character != kNobody) return;
+    if (!costume && words.character != kNobody) return;
     m_name->setVisible(true);
     m_name->setText(costume && words.character != kNobody ? MakeStr("- %s", costume->name) : textOf("SCRIPT_FOURNITURE_MASTER"));
     m_figure = make<CkivoCharacter>();
     m_figure->readyToRender(0, -words.animation, false);
-    m_figure->setSetClothes(look);
+    m_figure->setSetClothes(CkivoCharacter::lookOf(words.character, {72, 72, 0, 72, 72, 72, 72, 0}));
     m_figure->setScale(1.7f);
     put(m_figure.get(), &m_board, points(14, 180), {0, 0}, kZ);
 }

@@ -59,12 +59,6 @@ bool isTaught() {
     return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kOrders);
 }
 
-// Four to a row, from the upper left on.
-Point placeOf(int box) {
-    constexpr float kColumns[] = {279.5f, 364, 448.5f, 533}, kRows[] = {226.5f, 150.5f, 74};
-    return {kColumns[box % 4], kRows[box / 4 % 3]};
-}
-
 std::string clockText(int64_t seconds, const char* pattern) {
     return MakeStr(pattern, seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
@@ -357,7 +351,7 @@ void UIFourniture::showBoxes(const Mission& order) {
         auto* made =
             new UIFournitureDP(this, order.missionId, box, order.subMissions[static_cast<size_t>(box)], m_host);
         const auto owned = Ptr<UIFournitureDP>::adopt(made);
-        made->setPosition(placeOf(box));
+        made->setPosition(OrderCell::placeOf(box));
         add(made, OrderCell::kZ);
         m_cells.emplace_back(made);
     }

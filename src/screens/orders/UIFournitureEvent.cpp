@@ -37,11 +37,6 @@ const EventFournitureStoryData* storyOf(const Page& page) {
     return events().getStoryData(page.pageType == Page::kChosen ? page.selectedStory : page.pageId);
 }
 
-Point placeOf(int mission) {
-    constexpr float kColumns[] = {279.5f, 364, 448.5f, 533}, kRows[] = {226.5f, 150.5f, 74};
-    return {kColumns[mission % 4], kRows[mission / 4 % 3]};
-}
-
 }  // namespace
 
 UIFournitureEvent::UIFournitureEvent() : m_story(*this), m_effects(*this) {
@@ -156,7 +151,7 @@ void UIFournitureEvent::showPage() {
     for (int mission = 0; mission < static_cast<int>(page->missions.size()); ++mission) {
         const auto made = Ptr<UIFournitureEventDP>::adopt(
             new UIFournitureEventDP(this, page->pageId, mission, page->missions[static_cast<size_t>(mission)]));
-        made->setPosition(placeOf(mission));
+        made->setPosition(OrderCell::placeOf(mission));
         add(made.get(), OrderCell::kZ);
         m_cells.emplace_back(made.get());
     }

@@ -40,11 +40,6 @@ bool isWaiting() { return GuildOrderManager::checkCanUseMissionChange() && !Guil
 
 const FournitureStoryData* storyOf(int page) { return FournitureStoryDataManager::getInstance()->getGuildStory(page); }
 
-Point placeOf(int box) {
-    constexpr float kColumns[] = {279.5f, 364, 448.5f, 533}, kRows[] = {226.5f, 150.5f, 74};
-    return {kColumns[box % 4], kRows[box / 4 % 3]};
-}
-
 // What every member gets at the next mark of the race.
 const GuildOrderReward* nextReward() {
     const GuildOrderLeagueData* own = orders().getMyGuildOrderLeagueData();
@@ -182,7 +177,7 @@ void UIGuildOrderSheet::drawPageDp(int page) {
     setStoryBoard();
     for (int box = 0; box < std::min(kMostBoxes, static_cast<int>(shown->boxes.size())); ++box) {
         const auto cell = Ptr<UIGuildOrderSheetDP>::adopt(new UIGuildOrderSheetDP(this, box, shown->boxes[static_cast<size_t>(box)]));
-        cell->setPosition(placeOf(box));
+        cell->setPosition(OrderCell::placeOf(box));
         add(cell.get(), OrderCell::kZ);
         m_cells.emplace_back(cell.get());
     }
@@ -273,13 +268,10 @@ void UIGuildOrderSheet::showThanks(int page) {
     addText(popup, textOf("SCRIPT_GUILD_ORDER_23"), part(0.62, 0.45), {.size = 14, .color = kDark, .maxWidth = 190});
     if (const auto* story = storyOf(page)) {
         addText(popup, story->rewardComment, part(0.62, 0.7), {.size = 11, .color = kBrown, .box = {190, 60}});
-        const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(story->character);
-        CkivoCharacter::Look look;
-        if (costume && costume->clothes.size() >= look.size()) {
-            std::copy_n(costume->clothes.begin(), look.size(), look.begin());
+        if (CostumeDataManager::getInstance()->getItemByNpcId(story->character)) {
             auto* figure = make<CkivoCharacter>();
             figure->readyToRender(0, -15, false);
-            figure->setSetClothes(look);
+            figure->setSetClothes(CkivoCharacter::lookOf(story->character));
             figure->setScale(2);
             put(figure, popup, points(10, 58), {0, 0});
         }

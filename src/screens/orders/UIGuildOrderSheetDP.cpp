@@ -36,8 +36,6 @@ GuildOrderManager& orders() { return *GuildOrderManager::getInstance(); }
 
 bool isToBeChanged() { return GuildOrderManager::checkCanUseMissionChange(); }
 
-std::string clockText(int64_t left) { return MakeStr("%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60); }
-
 // A deed has a picture of its own.
 void addThumb(Node* parent, const Box& box, Place place, float size) {
     if (box.info.isSpecial) {
@@ -96,7 +94,7 @@ void UIGuildOrderSheetDP::addWorker() {
 }
 
 void UIGuildOrderSheetDP::workTick(int64_t left) {
-    if (m_workTime) m_workTime->setText(left > 0 ? clockText(left) : textOf("SCRIPT_FOURNITURE_TIMEOUT"));
+    if (m_workTime) m_workTime->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_FOURNITURE_TIMEOUT"));
     if (left < 1) KivoSendDataFourniture::callGuildOrderTimeOut({m_box.id});
 }
 
@@ -114,7 +112,7 @@ void UIGuildOrderSheetDP::addRest(Node* cover) {
 }
 
 void UIGuildOrderSheetDP::restTick(int64_t left) {
-    if (m_restTime) m_restTime->setText(clockText(left));
+    if (m_restTime) m_restTime->setText(KivoUtility::clockText(left));
     if (m_restPrice) m_restPrice->setText(std::to_string(priceOfRest(left)));
     if (left < 1) news::tell(GuildOrdersChanged{});
 }

@@ -57,8 +57,6 @@ auto* placeIn(List& list, int number) {
     return number >= 0 && number < static_cast<int>(list.size()) ? &list[static_cast<size_t>(number)] : nullptr;
 }
 
-int64_t memberNo() { return engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()); }
-
 }  // namespace
 
 UIResearchOrder::UIResearchOrder(int flag) : m_story(*this), m_effects(*this) {
@@ -134,7 +132,7 @@ void UIResearchOrder::createControl(UIResource* r) {
             if (KivoGameData::sharedData()->isDevServer()) addButton(r, "자동클리어", {this, &UIResearchOrder::onBtnMainMission});
             break;
         case hashStr("sp_my_photo"):
-            if (isHome) put(UserPhotoManager::getInstance()->getUserPhoto(memberNo(), 25, true), createSprite(r->id.c_str()), points(0, 0), {0, 0});
+            if (isHome) put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), 25, true), createSprite(r->id.c_str()), points(0, 0), {0, 0});
             break;
         case hashStr("sp_my_point"):
             if (isHome) m_points = addText(createSprite(r->id.c_str()), "", part(0.36, 0.5), {.size = 10, .color = kWhite, .outline = 1});
@@ -247,7 +245,7 @@ void UIResearchOrder::timeTick(int64_t left) {
     const Mission* order = shown();
     if (!order) return;
     const bool rests = order->state == Mission::kCoolsDown;
-    const std::string text = MakeStr("%02d:%02d:%02d", left / 3600, left / 60 % 60, left % 60);
+    const std::string text = KivoUtility::clockText(left);
     if (Label* label = rests ? m_rest.get() : m_time.get()) label->setText(text);
     if (rests && m_resetPrice) m_resetPrice->setText(std::to_string(OrderMaker::priceOfRest(left)));
     if (left < 1) changed({Mission::kDroneId});

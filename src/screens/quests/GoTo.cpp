@@ -182,7 +182,7 @@ bool goTo(int kind, int target) {
         case questSell:
         case questBuyFromPlayer: hud->onClickKiosk(); break;
         case questPhoto:
-            KivoSendDataSocial::callGetUserProfile(engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId()),
+            KivoSendDataSocial::callGetUserProfile(RWSocialUserData::ownMember(),
                                                    KivoSendDataSocial::kOwnCard);
             break;
         default: return false;

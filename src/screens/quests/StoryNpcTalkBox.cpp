@@ -141,14 +141,10 @@ Node* StoryNpcTalkBox::addSpeaker(std::string& name) {
     if (m_told.monster != person) return nullptr;
     if (KivoRuleData::sharedData()->getIsIllustUse()) return addIllustration(name);
     const NpcData* npc = NpcManager::getInstance()->getItemByNpcID(m_told.npc_no);
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    if (npc) {
-        name = npc->nickname;
-        std::copy_n(npc->clothes.begin(), look.size(), look.begin());
-    }
+    if (npc) name = npc->nickname;
     auto* figure = make<CkivoCharacter>();
     figure->readyToRender(0, m_told.ANI_npc, false);
-    figure->setSetClothes(look);
+    figure->setSetClothes(npc ? CkivoCharacter::lookOf(npc->clothes) : CkivoCharacter::kPlainLook);
     addPerson(figure, 2.3f);
     return figure;
 }
@@ -223,13 +219,9 @@ EventStoryNpcTalkBox::EventStoryNpcTalkBox(const EventStoryMentData& line, Callb
     Node* speaker = nullptr;
     if (line.monster == monster) speaker = addMonster(this, line, {m_isRight ? 550.f : 67.5f, 22.5f}, 0.8f);
     if (line.monster == person) {
-        const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(line.npc_no);
-        CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-        if (costume && costume->clothes.size() >= look.size())
-            std::copy_n(costume->clothes.begin(), look.size(), look.begin());
         auto* figure = make<CkivoCharacter>();
         figure->readyToRender(0, line.ANI_npc, false);
-        figure->setSetClothes(look);
+        figure->setSetClothes(CkivoCharacter::lookOf(line.npc_no));
         addPerson(figure, 2.3f);
         speaker = figure;
     }

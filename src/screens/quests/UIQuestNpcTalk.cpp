@@ -5,7 +5,6 @@
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
-#include "data/staff/CostumeDataManager.h"
 #include "map/animation/CkivoCharacter.h"
 #include "state/RWSocialUserData.h"
 #include "state/quests/QuestBook.h"
@@ -37,13 +36,9 @@ UIQuestNpcTalk::UIQuestNpcTalk(int line, int page) : UIQuestNpcTalk(line, page, 
     constexpr float kPerLetter = 0.05f;
     const QuestMentData::Speaker* one = speaker();
     if (!one) return;
-    const DisplayCostumeData* costume = CostumeDataManager::getInstance()->getItemByNpcId(engine::toInt(one->npc));
-    CkivoCharacter::Look look{2, 2, 0, 2, 2, 2, 0, 1};
-    if (costume && costume->clothes.size() >= look.size())
-        std::copy_n(costume->clothes.begin(), look.size(), look.begin());
     auto* figure = make<CkivoCharacter>();
     figure->readyToRender(0, one->action, false);
-    figure->setSetClothes(look);
+    figure->setSetClothes(CkivoCharacter::lookOf(engine::toInt(one->npc)));
     addPerson(figure, 2.1f);
     speak(figure, addressed(one->name), addressed(one->line), kPerLetter);
 }

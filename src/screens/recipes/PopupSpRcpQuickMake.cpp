@@ -135,7 +135,7 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
 }
 
 void PopupSpRcpQuickMake::timeTick(int64_t left) {
-    if (m_timer) m_timer->setText(left > 0 ? clockText(left) : textOf("SCRIPT_SELL_FINISH"));
+    if (m_timer) m_timer->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_SELL_FINISH"));
 }
 
 void PopupSpRcpQuickMake::onBuyYes() {

@@ -40,10 +40,6 @@ int finishPrice(int base, int forHalfHour, int64_t secondsLeft) {
     return base + forHalfHour * static_cast<int>(std::max<int64_t>(0, secondsLeft) / kHalfHour);
 }
 
-std::string clockText(int64_t seconds) {
-    return two(seconds / 3600) + ":" + two(seconds / 60 % 60) + ":" + two(seconds % 60);
-}
-
 std::string timerText(int64_t seconds) {
     return textOf("SCRIPT_TIMER", two(seconds / 3600), two(seconds / 60 % 60), two(seconds % 60));
 }

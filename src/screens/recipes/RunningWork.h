@@ -22,7 +22,5 @@ struct RunningWork {
 // The cash that finishes it at once: more for each whole half hour left.
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft);
 
-// "02:09:00", with all its hours.
-std::string clockText(int64_t seconds);
-// The same in the words of the text table.
+// What is left, in the words of the text table.
 std::string timerText(int64_t seconds);

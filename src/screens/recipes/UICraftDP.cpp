@@ -16,6 +16,7 @@
 #include "screens/recipes/MaterialSource.h"
 #include "screens/recipes/UICraft.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
@@ -37,12 +38,6 @@ const KivoGameData& player() {
 
 std::string bubbleId(int place) {
     return "mtrlbubble" + std::to_string(place + 1);
-}
-
-// "02h 10m 05s", from its first part that counts.
-std::string playTime(int seconds) {
-    if (seconds >= 3600) return MakeStr("%02dh %02dm %02ds", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    return seconds >= 60 ? MakeStr("%02dm %02ds", seconds / 60, seconds % 60) : MakeStr("%02ds", seconds);
 }
 
 }  // namespace
@@ -314,7 +309,7 @@ void UICraftDP::setPlayZoneBubble(Sprite* bubble) {
         std::string text;
         double y;
     };
-    for (const Figure& one : {Figure{"icon_clock_1.png", playTime(play->playTime), 54.5},
+    for (const Figure& one : {Figure{"icon_clock_1.png", KivoUtility::lengthText(play->playTime), 54.5},
                               Figure{"icon_exp.png", KivoUtility::getPriceString(play->reward.exp), 38.75},
                               Figure{"icon_gold.png", KivoUtility::getPriceString(play->reward.balloon), 22.25}}) {
         if (Sprite* icon = addPicture(bubble, common + one.icon, points(46, one.y))) icon->setScale(0.6f);

@@ -8,6 +8,7 @@
 #include "data/furniture/FuncFurDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "engine/Sprite.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "ui/MadeInCode.h"
@@ -66,8 +67,7 @@ private:
         if (!m_piece || m_piece->playTime < 1) return "";  // nobody plays with it
         if (icon == "icon_gold") return KivoUtility::getPriceString(m_piece->reward.balloon);
         if (icon == "icon_exp") return KivoUtility::getPriceString(m_piece->reward.exp);
-        const int time = m_piece->playTime;
-        return MakeStr("%02d:%02d:%02d", time / 3600, time / 60 % 60, time % 60);
+        return KivoUtility::clockText(m_piece->playTime);
     }
 
     void addLine(Node* icon, const std::string& text) {

@@ -33,9 +33,9 @@ int DressCharacter::PartsToCostumeIdx(int part) {
 DressCharacter::Costume DressCharacter::lookOf(const ClerkData& clerk) {
     Costume look{};
     if (const NpcData* person = NpcManager::getInstance()->getItemByNpcID(clerk.m_npcId))
-        std::copy_n(person->clothes.begin(), look.size(), look.begin());
-    else if (const DisplayCostumeData* host = CostumeDataManager::getInstance()->getItemByNpcId(clerk.m_npcId); host && host->clothes.size() >= look.size())
-        std::copy_n(host->clothes.begin(), look.size(), look.begin());  // in his own shop
+        look = CkivoCharacter::lookOf(person->clothes);
+    else
+        look = CkivoCharacter::lookOf(clerk.m_npcId, look);  // a host in his own shop
     for (const ClerkData::Piece& piece : clerk.m_clothes)
         if (const int place = PartsToCostumeIdx(piece.kind); place >= 0) look[static_cast<size_t>(place)] = piece.type;
     if (const CostumeData* top = pieceAt(indexTop, look[indexTop]); top && top->isOnePiece) look[indexBottom] = top->type;

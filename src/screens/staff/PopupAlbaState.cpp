@@ -15,7 +15,6 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "screens/dialogs/Offers.h"
-#include "screens/recipes/RunningWork.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/Cost.h"
 #include "state/KivoUtilityTime.h"
@@ -152,7 +151,7 @@ void PopupAlbaState::addPiece(Node* panel) {
 }
 
 void PopupAlbaState::timeTick(int64_t left) {
-    if (m_runTime) m_runTime->setText(left > 0 ? clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
+    if (m_runTime) m_runTime->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
 }
 
 // --- The part-timer
@@ -173,7 +172,7 @@ void PopupAlbaState::addFriend(Node* panel) {
 }
 
 void PopupAlbaState::shiftTick(int64_t left) {
-    if (m_shiftTime) m_shiftTime->setText(left > 0 ? clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
+    if (m_shiftTime) m_shiftTime->setText(left > 0 ? KivoUtility::clockText(left) : textOf("SCRIPT_STR_WORK_DONE"));
 }
 
 // His help leaves four fifths of the time. Where nothing runs any more, he only gets his answer.

@@ -13,7 +13,6 @@
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
-#include "screens/recipes/RunningWork.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
@@ -30,8 +29,6 @@ constexpr Color kDark{57, 32, 12, 255};
 constexpr Point kLeft{0, 0.5f}, kRight{1, 0.5f};
 
 int fourFifths(int amount) { return std::max(0, (amount * 4 + 4) / 5); }  // rounded up
-
-const tFriendInfo* host() { return cFriendManager::getInstance()->GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber); }
 
 }  // namespace
 
@@ -52,7 +49,7 @@ PopupParttime::PopupParttime(CIconCare* balloon) : m_balloon(balloon), m_piece(b
         say("SCRIPT_RIDER_REWARD_ITEM", MakeStr("x %d", m_row->reward.count), 90);
         put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {24, 24}, {0.5f, 0.5f}), this, points(282, 90));
     }
-    addText(this, clockText(std::max(0, shift())), points(90, 76), {.size = 13, .color = kDark});
+    addText(this, KivoUtility::clockText(std::max(0, shift())), points(90, 76), {.size = 13, .color = kDark});
 }
 
 void PopupParttime::createControl(UIResource* r) {
@@ -76,7 +73,7 @@ int PopupParttime::shift() const {
     constexpr int kMentor = 100;
     const CFurniturePlayZone* place = zone();
     if (!place || !m_row) return 0;
-    if (const tFriendInfo* owner = host(); owner && owner->nUserID == kMentor) return m_row->playTime;
+    if (const tFriendInfo* owner = cFriendManager::getInstance()->host(); owner && owner->nUserID == kMentor) return m_row->playTime;
     return static_cast<int>((place->m_workStart + place->m_workSeconds - KivoUtility::getCurrentTimeSecond()) * 4 / 5);
 }
 
@@ -89,7 +86,7 @@ void PopupParttime::OnBtnAlbaRequest() {
 void PopupParttime::requestAlba() {
     constexpr int kLeast = 60;
     const CFurniturePlayZone* place = zone();
-    if (place && m_row && !host()) return;         // a stranger's
+    if (place && m_row && !cFriendManager::getInstance()->host()) return;  // a stranger's
     const int seconds = shift();
     if (place && m_row && seconds >= kLeast)
         KivoSendDataTraining::callDataTrainingOrder({.furniture = place->getKeyForDB(),

@@ -92,10 +92,7 @@ void UIEmployeesDP::loadSprite() {
     PopupCell::loadSprite();
     m_figure = make<CkivoCharacter>();
     m_figure->readyToRender(clerk() ? 0 : m_npc.gender, 5, false);
-    CkivoCharacter::Look look;
-    std::copy_n(m_npc.clothes.begin(), look.size(), look.begin());
-    if (const ClerkData* hired = clerk()) look = DressCharacter::lookOf(*hired);
-    m_figure->setSetClothes(look);
+    m_figure->setSetClothes(clerk() ? DressCharacter::lookOf(*clerk()) : CkivoCharacter::lookOf(m_npc.clothes));
     m_figure->setAnimation(kIdle, -1, CkivoCharacter::kEndless, false, false);
     m_figure->setScale(2);
     put(m_figure.get(), this, points(15, 62), {0, 0});

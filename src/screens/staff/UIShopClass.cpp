@@ -4,6 +4,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "data/Player.h"
 #include "data/levels/ShopClassManager.h"
 #include "engine/Action.h"
 #include "engine/ScrollView.h"
@@ -26,19 +27,15 @@ namespace {
 
 constexpr int kPhotoSize = 35;
 
-int playersLevel() {
-    return KivoGameData::sharedData()->getM_level();
-}
-
 }  // namespace
 
 UIShopClass::UIShopClass(bool isLevelUp) {
     load("UI_Resources_brask/Xml/class.xml");
     addHelpButton(this, Tag::shopClass, part(257 / 480., 239 / 320.));
-    if (const ShopClassData* mine = ShopClassManager::getInstance()->getItemByLevel(playersLevel()))
+    if (const ShopClassData* mine = ShopClassManager::getInstance()->getItemByLevel(player::level()))
         addText(this, MakeStr("%s: %s", mine->name, mine->service), points(28, 280), {.size = 13, .maxWidth = 290, .anchor = {0, 0.5f}});
     resetDPList();
-    if (isLevelUp && ShopClassManager::getInstance()->getItemByLevel(playersLevel() - 1))
+    if (isLevelUp && ShopClassManager::getInstance()->getItemByLevel(player::level() - 1))
         animateLevelMarkMove();
     else
         setLevelMark();
@@ -57,14 +54,14 @@ void UIShopClass::createControl(UIResource* r) {
 }
 
 void UIShopClass::setStar() {
-    const int stars = ShopClassManager::getInstance()->getComputedStarNumber(playersLevel());
+    const int stars = ShopClassManager::getInstance()->getComputedStarNumber(player::level());
     for (int i = 1; i <= ShopClassData::kStars; ++i)
         if (Node* star = element(MakeStr("star_%d", i))) star->setVisible(i <= stars);
 }
 
 // Classes without stars have no rank either.
 void UIShopClass::resetDPList() {
-    const int most = ShopClassManager::getInstance()->getMaxStarNumByLevel(playersLevel());
+    const int most = ShopClassManager::getInstance()->getMaxStarNumByLevel(player::level());
     const std::string rank = most > 0 ? MakeStr("%d/%d", KivoGameData::sharedData()->getM_ShopRank(), most) : "";
     if (m_rank)
         m_rank->setText(rank);
@@ -90,7 +87,7 @@ void UIShopClass::setDPList() {
         x += row->getItemWidth();
     };
     for (const ShopClassData& one : ShopClassManager::getInstance()->getSortList()) {
-        if (one.holds(playersLevel())) playersPlace = x;
+        if (one.holds(player::level())) playersPlace = x;
         addRow(one.end - one.start == kShortClass ? classOfThree : classOfFour, one, x);
         if (one.isSkillOpen) addRow(classUp, one, x - kOverlap);
     }
@@ -102,7 +99,7 @@ void UIShopClass::setDPList() {
 // --- The player's photo
 
 void UIShopClass::putOn(Sprite* mark) {
-    const int64_t member = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    const int64_t member = RWSocialUserData::ownMember();
     if (Sprite* photo = UserPhotoManager::getInstance()->getUserPhoto(member, kPhotoSize, true)) {
         photo->setPosition(0, 0);
         mark->add(photo, 1);
@@ -112,15 +109,15 @@ void UIShopClass::putOn(Sprite* mark) {
 
 void UIShopClass::setLevelMark() {
     for (const auto& row : m_rows)
-        if (Sprite* mark = row->setLevelMark(playersLevel())) putOn(mark);
+        if (Sprite* mark = row->setLevelMark(player::level())) putOn(mark);
 }
 
 void UIShopClass::animateLevelMarkMove() {
     constexpr float kWait = 0.3f, kStep = 25, kStepSeconds = 0.2f;
     Sprite *mark = nullptr, *end = nullptr;
     for (const auto& row : m_rows) {
-        Sprite* old = row->setLevelMark(playersLevel() - 1);
-        Sprite* now = row->setLevelMark(playersLevel());
+        Sprite* old = row->setLevelMark(player::level() - 1);
+        Sprite* now = row->setLevelMark(player::level());
         if (old) mark = old;
         if (now) end = now;
         if (old || now) row->showInsideBubble();
@@ -143,8 +140,8 @@ void UIShopClass::animateLevelMarkEffect(Node* mark) {
 // ---
 
 bool UIShopClass::upgradeShopClass() {
-    const ShopClassData* last = ShopClassManager::getInstance()->getItemByLevel(playersLevel() - 1);
-    if (!last || last->end >= playersLevel() || !last->isSkillOpen) return false;
+    const ShopClassData* last = ShopClassManager::getInstance()->getItemByLevel(player::level() - 1);
+    if (!last || last->end >= player::level() || !last->isSkillOpen) return false;
     openPopup(new PopupShopClass(shopClassRegistered, *last));
     return true;
 }

@@ -40,7 +40,7 @@ void UIShopClassDPInside::setDPBox() {
         if (one->llMemberNo == tFriendInfo::kNpc) {
             Sprite* face = addPicture(frame, "Image_UI/phone/Pic_39x39/default_friend", points(0, 0), {0, 0}, 3);
             if (!face) continue;
-            face->setScale(kNpcSize / face->size().width);
+            KivoUtility::scaleToWidth(face, kNpcSize);
         } else if (!put(UserPhotoManager::getInstance()->getUserPhoto(one->llMemberNo, kPhotoSize, true), frame,
                         part(0.02, 0.02), {0, 0}, 3)) {
             continue;

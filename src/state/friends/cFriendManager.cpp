@@ -169,6 +169,10 @@ tFriendInfo* cFriendManager::GetFriendInfoByMemberNo(int64_t member) const {
     return found == m_mapFriend.end() ? nullptr : found->second.get();
 }
 
+tFriendInfo* cFriendManager::host() const {
+    return GetFriendInfoByMemberNo(KivoGameData::sharedData()->visitedFriendNumber);
+}
+
 const tFriendInfo* cFriendManager::GetNotFriendInfoByMemberNo(int64_t member) const {
     const auto found = m_mapNotFriend.find(member);
     return found == m_mapNotFriend.end() ? nullptr : found->second.get();

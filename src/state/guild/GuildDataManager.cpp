@@ -143,7 +143,7 @@ void GuildDataManager::setContributions(eWeek week, std::vector<GuildContributeD
     const RWSocialUserData& account = *RWSocialUserData::sharedRWSocialUserData();
     Contributions& now = m_contributions[static_cast<size_t>(week)];
     now = {};
-    now.own.memberNo = engine::toInt64(account.getUserId());
+    now.own.memberNo = RWSocialUserData::ownMember();
     now.own.userName = account.getNickname();
     for (const GuildContributeData& one : members) {
         now.total += one.point;

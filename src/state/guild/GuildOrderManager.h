@@ -93,7 +93,6 @@ public:
     // --- The sheet
     const GuildOrderMission* guildMission() const { return m_mission ? &*m_mission : nullptr; }  // null: none yet
     void setGuildMission(GuildOrderMission mission, int workedAt = -1);
-    void removeAllDatas() { m_mission.reset(); }
     const GuildOrderSubMission* getGuildSubMission(int id) const;
     int64_t getDoingUserID(int id) const;                     // who has taken the box; -1: there is none
     const GuildOrderSubMission* myBox() const;            // the one at which the player works
@@ -131,6 +130,9 @@ public:
     const GuildOrderReward* getGuildOrderReward(int place) const { return m_rewards.at(place); }
     std::vector<int> getRewardPointList() const;
     const GuildOrderWeekReward* getGuildOrderWeekReward(int place) const { return m_weekRewards.at(place); }
+
+    // --- A second way: `forget`
+    void removeAllDatas() { m_mission.reset(); }
 
 private:
     TableStore<GuildOrderReward> m_rewards;

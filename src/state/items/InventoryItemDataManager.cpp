@@ -15,11 +15,9 @@ namespace {
 using Item = InventoryItemData;
 using Mix = ItemMixData;
 
-bool isGoods(int type) { return type == Item::kGoods || type == Item::kSpecialGoods; }
-
 // `type` 0 is any but goods.
 bool isOfType(const Item& item, int type) {
-    return type == Item::kMaterials ? !isGoods(item.type) : item.type == type;
+    return type == Item::kMaterials ? !ItemType::isGoods(item.type) : item.type == type;
 }
 
 Item itemOf(int type, int id) { return {-1, type, id, 0}; }
@@ -68,7 +66,7 @@ std::string InventoryItemDataManager::getFileNameString(int type, int id) {
 }
 
 const char* InventoryItemDataManager::getFileCDNPathByItemType(int type) {
-    return isGoods(type) ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl";
+    return ItemType::isGoods(type) ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl";
 }
 
 // --- What is in the bag
@@ -167,7 +165,7 @@ std::vector<const InventoryItemData*> InventoryItemDataManager::getInventoryList
     enum Tab { kAll = 0, kGoodsTab = 2 };
     const auto isInTab = [tab](const Item& item) {
         if (tab == kAll) return true;
-        if (tab == kGoodsTab || isGoods(item.type)) return tab == kGoodsTab && isGoods(item.type);
+        if (tab == kGoodsTab || ItemType::isGoods(item.type)) return tab == kGoodsTab && ItemType::isGoods(item.type);
         return RecipeMtrlManager::getInstance()->getCategoryNumber(item.id) == tab;
     };
     std::vector<const Item*> list;
@@ -183,7 +181,7 @@ std::vector<const InventoryItemData*> InventoryItemDataManager::getInventoryList
     }
     sortBy(list, [](const Item* item) {
         const int group = item->type == Item::kGoods ? 0 : item->type == Item::kSpecialGoods ? 1 : 2;
-        return std::pair(group, isGoods(item->type) ? item->id : item->sortNumber());
+        return std::pair(group, ItemType::isGoods(item->type) ? item->id : item->sortNumber());
     });
     if (first) list.insert(list.begin(), first);
     return list;

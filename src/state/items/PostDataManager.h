@@ -45,13 +45,15 @@ public:
 
     int getCheckPostCount() const { return m_waiting; }           // letters that wait; the HUD marks them
     void setCheckPostCount(int count);
-    void decreasePostCount() { setCheckPostCount(m_waiting - 1); }
     void letterCame() { setCheckPostCount(m_waiting + 1); }       // a reward is sent by post
 
     static bool canGetAllPostRewardType(RewardType type);         // "take all" takes it
 
     bool getAddMoviePost() const { return m_hasMovie; }           // an ad is among the letters
     void setAddMoviePost(bool on) { m_hasMovie = on; }
+
+    // --- A second way: `setCheckPostCount`
+    void decreasePostCount() { setCheckPostCount(m_waiting - 1); }
 
 private:
     int m_waiting = 0;

@@ -79,7 +79,7 @@ void RewardPostData::setImgFilePath() {
         if (const auto* furniture = FurnituresManager::getInstance()->getItemByID(rewardId))
             return show("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", furniture->imageNum), 1.4F);
     } else if (type == RewardType::item) {
-        const bool isProduct = itemKind == InventoryItemData::kGoods || itemKind == InventoryItemData::kSpecialGoods;
+        const bool isProduct = ItemType::isGoods(itemKind);
         return show(isProduct ? "/Icon_Resources/Recipe" : "/Icon_Resources/Rmtrl",
                     InventoryItemDataManager::getFileNameString(itemKind, rewardId), isProduct ? 1 : 1.3F);
     } else if (type == RewardType::equipment) {

@@ -134,7 +134,7 @@ void TrainingInven::clearListReceiveRequestTraining() {
 
 void TrainingInven::CheckIsCanAlba(const InvenReceiveRequestTrainingInfo& request) {
     // By number, not by name: all guests share one.
-    const int64_t own = engine::toInt64(RWSocialUserData::sharedRWSocialUserData()->getUserId());
+    const int64_t own = RWSocialUserData::ownMember();
     if (own == 0 || request.workerNo != own) return;
     const bool works = request.state >= TrainingRequest::kRequested && request.state <= TrainingRequest::kInProgress;
     if (works || request.wasCompletedToday()) canAlba = false;

@@ -64,8 +64,6 @@ public:
     void setCityMerchantSellItemList(Offer items, int64_t time) { m_cityOffer = std::move(items), m_cityTime = time; }
     void setNpcSellItemBuy(int id) { markBought(m_npcOffer, id); }
     void setCityMerchantSellItemBuy(int id) { markBought(m_cityOffer, id); }
-    void removeAllNpcSellItemData() { m_npcOffer.clear(); }
-    void removeAllCityMerchantSellItemData() { m_cityOffer.clear(); }
 
     const Offer& npcOffer() const { return m_npcOffer; }
     const Offer& cityOffer() const { return m_cityOffer; }
@@ -73,6 +71,10 @@ public:
     int64_t cityOfferTime() const { return m_cityTime; }
     int64_t getCityMerchantHireEndTime() const { return m_hireEnd; }
     void setCityMerchantHireEndTime(int64_t end) { m_hireEnd = end; }
+
+    // --- Second ways: a new offer takes the place of the old one.
+    void removeAllNpcSellItemData() { m_npcOffer.clear(); }
+    void removeAllCityMerchantSellItemData() { m_cityOffer.clear(); }
 
 private:
     friend Lasting;

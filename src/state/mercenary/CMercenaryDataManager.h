@@ -60,7 +60,6 @@ public:
     int getGroupNumberByLocalIndex(int localIndex) const;                      // -1
     int getElementValueByLocalIndex(int localIndex) const;                     // -1
     int getExpTypeByLocalIndex(int localIndex) const;                          // sMERCENARY::Kind
-    bool isMercenaryExist(int npcId) const;
     MercenaryList getListByID(int npcId) const;
     void setElementByFunc(int localIndex, const std::function<void(sMERCENARY&)>& change);
     void setMercenaryArrange(int localIndex, bool arranged);
@@ -146,6 +145,9 @@ public:
     unsigned getGachaTicketHigh() const { return m_tickets[1]; }
     unsigned getGachaTicketTheme() const { return m_tickets[2]; }
     unsigned getGachaTicketPremium() const { return m_tickets[3]; }
+
+    // --- A second way: `getListByID` is empty without one.
+    bool isMercenaryExist(int npcId) const;
 
 private:
     static constexpr int kPlaces = 50;  // until the server tells how many there are

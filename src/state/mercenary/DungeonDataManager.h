@@ -109,7 +109,6 @@ public:
     // --- The daily dungeons: groups of stages
     const EventDungeonMetaData* getEventDungeonData(int group, int stage) const;
     std::vector<const EventDungeonMetaData*> getEventDungeonListByGroup(int group) const;
-    int getMaxStageByGroup(int group) const;
     int getDungeonKind(int group, int stage) const;                // 0: monsters fight there, else heroes
     // Today's groups, the open ones first. Runs in groups that have closed are reported as finished.
     std::vector<const EventDungeonMetaData*> getEventDungeonList();
@@ -152,6 +151,9 @@ public:
     void setListMercPickData(const MercPickDataList& list);        // the first of a stage stays
     const MercPickDataList* getMercPickData(int group, int stage) const;
     void removeAllMercPickData() { m_picks.clear(); }
+
+    // --- A second way: `getEventDungeonListByGroup` has them.
+    int getMaxStageByGroup(int group) const;
 
 private:
     int countGroups(bool daily) const;

@@ -46,7 +46,6 @@ public:
     const EquipmentList& getMyEquipmentDatas() const { return m_pieces; }
     void addMyEquipmentData(const _UserEquipmentData& piece);
     void removeMyEquipmentData(int serial) { removeUserEquipmentData(m_pieces, serial); }
-    const _UserEquipmentData* updateMyEquipmentData(int serial, int mercIndex);   // who wears it now
     const _UserEquipmentData* getMyEquipmentData(int serial) const;               // null without one, here and below
     const _UserEquipmentData* getMyUnequipEquipmentDataByIdx(int serial) const;
     int getMercenaryIndexByUserEquipmentIndex(int serial) const;                  // who wears it; -1 nobody
@@ -88,6 +87,9 @@ public:
     const std::vector<const _EquipmentData*>& getSelectEquipmentDatas() const { return m_choice; }
     void addSelectEquipmentData(int id);
     void clearSelectEquipmentData() { m_choice.clear(); }
+
+    // --- A second way: `updateMercenaryPartDatas` tells each piece who wears it.
+    const _UserEquipmentData* updateMyEquipmentData(int serial, int mercIndex);
 
 private:
     struct PartStatus {

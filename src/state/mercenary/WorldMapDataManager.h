@@ -64,7 +64,6 @@ public:
     const std::vector<DungeonData>& getDungeonDataList() const;
     std::vector<const DungeonData*> getDungeonDatas(int stage, int difficulty) const;
     const DungeonData* getDungeonData(int dungeon) const;
-    std::vector<const BoxItemsData*> getDungeonRewardDatas(int box) const;
     int getDungeonCompleteNeedCash(int64_t seconds) const;  // to have an attack done at once
 
     // --- Open ones
@@ -91,10 +90,8 @@ public:
     bool hasClearDungeon(int stage, int difficulty) const;  // one whose time is over
     bool isCanGo(int stage) const { return !hasAttackDungeon(stage, 0); }
     bool isPetGo(int pet) const;
-    int getPetGoDungenID() const;                 // -1: no pet is away
     void setRewardRecieved(int dungeon);
     void setSuccessable(int dungeon, bool won);
-    bool getSuccessable(int dungeon) const { return getDungeonAttackData(dungeon).isWon; }
     int getDungeonIconStatus() const;             // 0 waiting, 1 an attack has ended
     void dungeonAttackEndProcess();               // tells the server of those that are done with
 
@@ -104,6 +101,11 @@ public:
     void setMercenaryState(int localIndex, bool working, int64_t endTime);
     // What the friend gets who has lent somebody; drawn anew each time, -1 without a reward box.
     int getRewardItemIdForRentedFrindByDungeonId(int dungeon) const;
+
+    // --- Second ways: BoxItemsDataManager::getBoxList, and `getDungeonAttackData` with the pet and the end of an attack
+    std::vector<const BoxItemsData*> getDungeonRewardDatas(int box) const;
+    int getPetGoDungenID() const;                 // -1: no pet is away
+    bool getSuccessable(int dungeon) const { return getDungeonAttackData(dungeon).isWon; }
 
 private:
     TableStore<_StageMapData> m_stages;

@@ -105,7 +105,6 @@ public:
     void addRequestCount() { setRequestCount(m_requestCount + 1); }
     int getNormalHelpCount() const;                              // still to be asked for
     int getGuildHelpCount() const;
-    bool canRequestHelp() const;
 
     // --- What the player has for them
     bool isNeedItem(int kind, int id) const;                     // a running order lacks it
@@ -132,6 +131,9 @@ public:
     bool createFournitureNpc() const;                            // a new order waits for its messenger
     int getFournitureNpcId() const { return m_fournitureNpcId; } // the character who brings it; -1: nobody
     void setFournitureNpcId(int index) { m_fournitureNpcId = index; }
+
+    // --- A second way: `getNormalHelpCount` and `getGuildHelpCount`
+    bool canRequestHelp() const;
 
 private:
     FournitureMissionData* find(int id);

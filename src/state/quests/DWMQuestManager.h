@@ -102,16 +102,12 @@ public:
     bool isAllClearQuest(int period) const;          // its reward can be taken
     bool isHaveCompleteQuest(int period) const;      // some reward can
     bool isHaveCompleteQuest() const { return isHaveCompleteQuest(missionDaily) || isHaveCompleteQuest(missionWeekly); }
-    int getRewardType(int type) const;               // which picture shows it: 0 to 4
 
     // --- Achievements
     void readAchievementLog(Row log);  // [index, progress, 1 once it is rewarded] for each that has changed
     // Those that the player can go for: each waits until the one before it is rewarded.
     std::vector<DWMAchieveData> achieveList() const;
     std::optional<DWMAchieveData> getAchieveDataByIdx(int index) const;
-    const DWMAchieveData* getAchieveInfoDataByIdx(int index) const {
-        return m_achieveTable.find(&DWMAchieveData::index, index);
-    }
     void setGottenRewardAchieve(int index) { m_achieved[index].rewarded = true; }
     void checkAchieveComplete();                     // tells the player of what he has reached
     bool isHaveCompleteAchieve() const;
@@ -126,6 +122,12 @@ public:
     int getNewDailyQuestPoint() const { return m_newDailyPoint; }
     int getNewDailyQuestRwdGet() const { return m_newDailyRewards; }  // boxes that he has opened
     bool isHaveOpenBox() const;                      // the next one can be opened
+
+    // --- Second ways: `rewardPicture` (state/items/RewardPostData.h), and `getAchieveDataByIdx`
+    int getRewardType(int type) const;               // 0 to 4
+    const DWMAchieveData* getAchieveInfoDataByIdx(int index) const {
+        return m_achieveTable.find(&DWMAchieveData::index, index);
+    }
 
 private:
     friend Lasting;

@@ -22,8 +22,6 @@ namespace {
 constexpr int kEventLevel = 12, kDailyLevel = 4;   // from which on these lines show
 constexpr int kMostLines = 20;                     // no quest is begun while more run
 
-int playerLevel() { return KivoGameData::sharedData()->getM_level(); }
-
 }  // namespace
 
 bool QuestBook::isDayBegun() { return StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked; }
@@ -138,7 +136,7 @@ bool QuestBook::step(int number) {
         case lineToReward: OpenReward(number); break;
         case lineWaits: {
             const int has = state.waitsForLevel
-                                ? playerLevel()
+                                ? player::level()
                                 : InventoryItemDataManager::getInstance()->getItemTotalCount(0, kFirstMaterial);
             if (has >= state.waitsFor) Response_OK(number, kNextQuest);
             break;
@@ -217,7 +215,7 @@ void QuestBook::place(int number) {
     const int opensAt = state.kind == LineKind::event   ? kEventLevel
                         : state.kind == LineKind::daily ? kDailyLevel
                                                         : quest.s_level;
-    state.isLocked = playerLevel() < opensAt;
+    state.isLocked = player::level() < opensAt;
     if (state.isLocked) return;
     set_cur_quest_state(number, lineRuns);
     ShowMenuQuest(number);
@@ -279,7 +277,7 @@ void QuestBook::make_next_quest(bool afterTutorial) {
     for (int number = kFirstExtra; m_looksForExtra && number <= kLastExtra; ++number) {
         if (line(number)->state != lineEmpty) continue;
         const int level = number + 1;  // each of these lines belongs to a level
-        if (playerLevel() >= level && beginExtra(number, level)) return;
+        if (player::level() >= level && beginExtra(number, level)) return;
         line(number)->isClosed = true;
     }
     if (line(kDailyLine)->state == lineEmpty && beginDaily(kDailyLine)) return;

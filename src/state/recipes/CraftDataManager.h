@@ -45,9 +45,6 @@ public:
     CraftDataManager();
 
     const CraftRecipeData* getCraftRecipeDataById(int id) const { return m_recipes.find(&CraftRecipeData::number, id); }
-    std::string getCraftRecipeImgFileNameById(int id) const {
-        return m_recipes.value(&CraftRecipeData::number, id, &CraftRecipeData::imageName, std::string("unknown"));
-    }
     int getCraftRecipeKindById(int id) const {
         return m_recipes.value(&CraftRecipeData::number, id, &CraftRecipeData::rewardKind, -1);
     }
@@ -73,6 +70,11 @@ public:
     void setOpenSlotCount(int count) { m_openSlots = count; }
 
     void forget() override;
+
+    // --- A second way: `getCraftRecipeDataById` has the whole row.
+    std::string getCraftRecipeImgFileNameById(int id) const {
+        return m_recipes.value(&CraftRecipeData::number, id, &CraftRecipeData::imageName, std::string("unknown"));
+    }
 
 private:
     TableStore<CraftRecipeData> m_recipes;

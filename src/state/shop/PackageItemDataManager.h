@@ -98,7 +98,6 @@ public:
     const DailyReward& dailyReward(int slot) const { return m_bought.daily[slot == 0 ? 0 : 1]; }
 
     int getMonthlyItemBuyCount() const { return m_bought.monthly; }  // this month; -1 before the server tells it
-    bool getMonthlyFirstReward() const { return m_bought.monthlyFirstReward; }
 
     static constexpr int kGrowRewards = 5;
     int getBuyGrowUpItem() const { return m_bought.growUp; }         // 1 the small grow-up package, 2 the large one
@@ -120,7 +119,6 @@ private:
 
     struct Bought {
         int monthly = -1, growUp = 0;
-        bool monthlyFirstReward = false;
         std::array<DailyReward, 2> daily;
         std::array<bool, kGrowRewards> growRewards{};
         std::map<std::string, std::vector<int>> growUpPackages;

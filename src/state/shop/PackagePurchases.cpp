@@ -20,10 +20,9 @@ std::vector<int> numbersOf(Row row) {
 
 void PackageItemDataManager::readCounters(Row counters) {
     if (counters.size() == 0) return;
-    enum { kMonthly, kFirstReward, kDaily, kSecondDaily = 5, kGrowUp = 8, kGrowRewardsFrom };
+    enum { kMonthly, kDaily = 2, kSecondDaily = 5, kGrowUp = 8, kGrowRewardsFrom };
     constexpr int kSecondSlotItem = 2;
     m_bought.monthly = counters.integer(kMonthly);
-    m_bought.monthlyFirstReward = counters.number(kFirstReward) != 0;
 
     const auto daily = [&](int at) {
         return DailyReward{counters.integer(at), counters.text(at + 1, "0"), counters.text(at + 2, "0")};

@@ -24,7 +24,7 @@ cKivoIcon* addFurnitureIcon(Node* parent, int image, int frames, int frameTime, 
             picture->setPicture(strip.front().get());
             picture->run(act::forever(act::animate(make<engine::Animation>(strip, static_cast<float>(frameTime) / 1000))));
         }
-        picture->setScale(height / picture->size().height);
+        KivoUtility::scaleToHeight(picture, height);
         icon->initIcon(picture);
     };
     if (KivoUtility::isExistResourceFile(kFolder, file, false, {icon, show}))

@@ -1,6 +1,7 @@
 #include "ui/lists/RankingRow.h"
 
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/UserPhotoManager.h"
 
@@ -20,7 +21,7 @@ void RankingRow::createControl(UIResource* r) {
 void RankingRow::addFace(Node* frame) {
     if (m_look.isOfGuilds) {
         Sprite* emblem = addEmblem(frame, static_cast<int>(m_member), part(0.5, 0.54));
-        if (emblem) emblem->setScale(static_cast<float>(m_look.photoSize) / emblem->size().width);
+        KivoUtility::scaleToWidth(emblem, static_cast<float>(m_look.photoSize));
     } else if (m_member != 0) {
         put(UserPhotoManager::getInstance()->getUserPhoto(m_member, m_look.photoSize, false), frame, part(0.5, 0.5));
     }

@@ -75,7 +75,7 @@ Node* add(Node* parent, const Shown& what, Place place, float size) {
                                                : "UI_Resources_Q/Image_Inventory/place",
                                 place);
     if (!ground) return nullptr;
-    ground->setScale(size / ground->size().width);
+    KivoUtility::scaleToWidth(ground, size);
     addPicture(ground, what, part(0.5, 0.5), 44);
     addText(ground, what.text, part(0.5, -0.16), {.size = 12, .maxWidth = ground->size().width * 1.15f});
     return ground;
@@ -98,6 +98,6 @@ Node* addRewardPicture(Node* parent, const BoxItemsData& row, Place place, float
 Node* makeRewardPicture(const RewardPostData& reward, float size) {
     if (!reward.isLocalImage) return KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {size, size}, {0.5f, 0.5f});
     Sprite* icon = KivoUtility::spriteWithFile(reward.imgFolder + reward.imgFile);
-    if (icon) icon->setScale(size / std::max(1.f, std::max(icon->size().width, icon->size().height)));
+    KivoUtility::setSpriteRatioScale(icon, size);
     return icon;
 }

@@ -19,22 +19,22 @@ private:
 
 class cUIScrollitem : public cUICmdTarget {
 public:
-    virtual float getItemWidth() const { return 0; }
-    virtual float getItemHeight() const { return 0; }
-
-    // A touch on the list, in points of the window; true takes it.
-    virtual bool touchBeganWithLocation(Point at) { return false; }
-    virtual bool touchMovedWithLocation(Point at) { return false; }
+    // A tap on the list, in points of the window; true takes it.
     virtual bool touchEndedWithLocation(Point at) { return false; }
 
     virtual void loadSprite() = 0;     // builds what the cell shows
     virtual void removeSprites() = 0;  // and drops it
-    virtual void setEnable(bool on) { m_enable = on; }
-    bool isEnable() const { return m_enable; }
 
     bool isLoaded() const { return m_loaded; }
     void setLoaded(bool loaded) { m_loaded = loaded; }
 
+    // --- No list asks for these: ListLook::cell tells the size, and a cell hears of a touch when it ends.
+    virtual void setEnable(bool on) {}
+    virtual float getItemWidth() const { return 0; }
+    virtual float getItemHeight() const { return 0; }
+    virtual bool touchBeganWithLocation(Point at) { return false; }
+    virtual bool touchMovedWithLocation(Point at) { return false; }
+
 private:
-    bool m_loaded = false, m_enable = true;
+    bool m_loaded = false;
 };
