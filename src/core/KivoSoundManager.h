@@ -61,3 +61,6 @@ private:
     std::string m_currentBGM;
     unsigned m_remembered = ~0u;
 };
+
+// An effect, by its number in the sound table.
+inline void playSound(int number) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(number); }

@@ -163,7 +163,7 @@ void CIsometricMap::doorAniStart() {
     const int door = getDoorObjectIdForAI();
     if (door == kNoFurniture) return;
     aniStart(door);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kDoorSound, false, false);
+    playSound(kDoorSound);
 }
 
 void CIsometricMap::aniStart(int id) {

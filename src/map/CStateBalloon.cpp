@@ -198,7 +198,7 @@ void CStateBalloon::makePlain(int kind, int recipe) {
                                     [=](const Design& design) { return design.kind == kind; });
     const Design& design = found == std::end(kDesigns) ? kOther : *found;
     makePicture(design.picture, design.at);
-    if (design.sound) KivoSoundManager::getInstance()->PlaySoundEffecIdx(design.sound);
+    if (design.sound) playSound(design.sound);
     if (design.start != Start::still) popIn(design.start == Start::popSmall ? 0.5f : 1);
 
     switch (kind) {

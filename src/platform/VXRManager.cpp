@@ -3,7 +3,6 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "engine/Log.h"
-#include "engine/Value.h"
 #include "platform/MobileKivoCallBack.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"

@@ -150,7 +150,7 @@ void GameScene::dragCharac(GCharacter* guest, Point finger) {
         m_dropTile = guest->currentCell();  // until the finger finds a better place
         guest->setM_currTileY(kFrontRow);
         guest->removeStateBalloon();
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickUpSound);
+        playSound(kPickUpSound);
     }
     const IntPoint under = m_isometricManager->getMapPosFromScrPos(finger, 0);
     const IntPoint cell = m_isometricManager->getTilePosFromMapPos(under.x, under.y);

@@ -157,7 +157,7 @@ bool GameSceneTouch::tapPeople(Point at) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
     const auto tap = [this](GCharacter& character) {
-        if (character.getM_npcType() != npcPasserby) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kTapSound);
+        if (character.getM_npcType() != npcPasserby) playSound(kTapSound);
         return onTouchCharacter(&character);
     };
     for (const Ptr<GCharacter>& character : people) {

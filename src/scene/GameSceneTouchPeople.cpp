@@ -54,8 +54,6 @@ int balloonOf(const GCharacter& character) {
     return balloon ? balloon->m_kind : 0;
 }
 
-void play(int sound) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound); }
-
 // What tells the mind of somebody that he was tapped, by the state he is in.
 struct Event {
     int state, event;
@@ -67,7 +65,7 @@ template <size_t count>
 bool tellMind(GCharacter& character, const Event (&events)[count]) {
     for (const Event& one : events) {
         if (one.state != character.ai()->getM_AIState()) continue;
-        if (one.sound) play(one.sound);
+        if (one.sound) playSound(one.sound);
         character.ai()->setNextEvent(one.event);
         return one.usesTap;
     }
@@ -201,13 +199,13 @@ bool GameSceneTouch::tapPasserby(GCharacter& passerby) {
     constexpr int kRides = 2, kGetsOn = 1, kGoesOn = 4;
     NpcAI& mind = *passerby.ai();
     if (mind.getM_AIState() == kRides && mind.m_bikeKind != 0 && !mind.m_bDismounted) {
-        play(kPleasedSound);
+        playSound(kPleasedSound);
         mind.setNextEvent(kGetsOn);
         dropGold(passerby, KivoRuleData::sharedData()->getRewardTouchRide(), {6, 0});
         return true;
     }
     if (balloonOf(passerby) != kInLine) return false;
-    play(kPleasedSound);
+    playSound(kPleasedSound);
     dropGold(passerby, KivoRuleData::sharedData()->getLineAccidentReward(), {0, -5});
     passerby.removeStateBalloon();
     passerby.setM_delayTime(KivoUtility::getCurrentTime());
@@ -219,7 +217,7 @@ bool GameSceneTouch::tapCar(GCharacter& car) {
     constexpr int kDrivesOn = 5, kPatience = 100'000;  // milliseconds, while the game is played
     const CarData* order = CarDataManager::getInstance()->getDataByCarNum(car.getDrivethruCarNum());
     if (!car.m_stateBalloon || (!order && car.m_job != jobCarToPay)) return false;
-    play(kTapSound);
+    playSound(kTapSound);
     if (car.m_job == jobCarToPay) {
         dropGold(car, rewardOfCar(car), {0, -5});
         car.removeStateBalloon();
@@ -245,7 +243,7 @@ bool GameSceneTouch::tapChainClerk(GCharacter& clerk) {
             m_scene->onStartRiderTask(kTasks, rider->key);
         return isLocked;
     }
-    play(kTapSound);
+    playSound(kTapSound);
     switch (balloonOf(clerk)) {
         case kOnTheWay: m_scene->onStartRiderTask(kTasks, rider->key); break;
         case kNoTask: m_scene->onStartRiderTask(kNewTask, rider->key); break;
@@ -267,7 +265,7 @@ bool GameSceneTouch::tapOrderRider(GCharacter& rider) {
     UIMain* hud = m_scene->getGameUI()->getUIMain();
     if (!hud) return false;
     const int balloon = balloonOf(rider);
-    if (balloon) play(kTapSound);
+    if (balloon) playSound(kTapSound);
     if (balloon == kMissionDone) hud->onBtnFourniture(rider.getRiderIndex());
     if (balloon == kRiderWaits) hud->onBtnFourniture();
     if (balloon) return true;

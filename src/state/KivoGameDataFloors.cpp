@@ -48,7 +48,7 @@ bool KivoGameData::isOpenFloor(int floor) const {
 }
 
 int KivoGameData::popularityCatFace() const {
-    const int most = popularityValue(shownFloor(), m_level, "max");
+    const int most = popularityValue(player::floorInView(), m_level, "max");
     if (most <= 0) return 0;
     const float part = static_cast<float>(getMyDecoPoint(player::floorInView())) / static_cast<float>(most);
     return part < 0.3f ? 0 : part < 0.7f ? 1 : part < 1 ? 2 : 3;

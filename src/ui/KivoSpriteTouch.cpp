@@ -77,7 +77,7 @@ void KivoSpriteTouch::onCallFn() {
     m_state = State::idle;
     const Press::Handler handler;
     m_press = handler.press();
-    if (m_soundOn) KivoSoundManager::getInstance()->PlaySoundEffecIdx(m_soundID, false, false);
+    if (m_soundOn) playSound(m_soundID);
     const TapHandler onTap = m_onTap, listener = m_clickListener;
     onTap(this);
     listener(this);

@@ -74,7 +74,7 @@ void KivoUtility::MoveUiAnimation(UIBase* screen, tUiMove move, Callback<> done,
     const Point off = here + Point{offStage(move).x * window().width, offStage(move).y * window().height};
     if (!leaves(move)) screen->setPosition(off);
     if (sound)
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(leaves(move) ? kSlideOutSound : kSlideInSound, false, false);
+        playSound(leaves(move) ? kSlideOutSound : kSlideInSound);
 
     engine::Action* way = leaves(move) ? act::sineIn(act::moveTo(kSlideOut, off))
                                        : act::exponentialOut(act::moveTo(kSlideIn, here));

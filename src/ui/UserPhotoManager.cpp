@@ -5,7 +5,6 @@
 #include "data/CommonDataManager.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
-#include "engine/Value.h"
 #include "platform/VXRManagerAndroid.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"

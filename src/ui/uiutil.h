@@ -26,7 +26,6 @@ namespace uiutil {
 Sprite* SpriteWithResource(UIResource* element);
 Sprite* SpriteWithResource(UIResource* element, Point anchor);  // the picture stays in its place
 cKivoSprite* SpriteKivoWithResource(UIResource* element);
-KivoSpriteTouch* SpriteTouchKivoWithResource(UIResource* element);
 engine::Button* ButtonWithResource(UIResource* element);
 engine::ProgressTimer* progressTimerWithResource(UIResource* element);
 Label* LabelWithResource(UIResource* element, const UIContiner* layout);
@@ -40,5 +39,8 @@ engine::EditBox* CreateEditBox(UIResource* element);
 
 // A quest figure's face, with moving eyes and mouth; null for the figure without one (100).
 cKivoSprite* getKivospriteCharacterAnimation(int npcType, Point at, bool flipped);
+
+// --- A second way: UIBasePopup::makeButton
+KivoSpriteTouch* SpriteTouchKivoWithResource(UIResource* element);
 
 }  // namespace uiutil

@@ -35,6 +35,7 @@
 #include "screens/recipes/UISpecialRecipe.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/recipes/CraftDataManager.h"

@@ -122,7 +122,7 @@ void KivoCallBackUser::callBackBuyCash(CommonMap reply) {
     news::tell(OffersChanged{});
     news::tell(FirstOfferChanged{});
     constexpr int kBoughtSound = 211;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBoughtSound);
+    playSound(kBoughtSound);
     if (package) tell(textOf("PACKAGE_BOUGHT", package->name));
 }
 

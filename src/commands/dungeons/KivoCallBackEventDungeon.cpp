@@ -79,19 +79,6 @@ void processForEventDungeonList(Row data) {
     news::tell(DailyDungeonsChanged{});
 }
 
-void takeProgress(Row rows) {
-    KivoGameData& player = *KivoGameData::sharedData();
-    if (!rows.isList()) return;
-    player.clearMercLevelupData();
-    for (Row row : rows) {
-        const sMERCENARY* hero = heroes().getMyMercenaryDataByLocalIdx(row.integer(0));
-        if (!hero) continue;
-        player.setMercLevelupData(hero->localIndex, hero->level, hero->exp);
-        const int level = row.integer(1, -1);
-        heroes().setMercenaryCurrentLvExp(hero->localIndex, level == -1 ? hero->level : level, row.integer(2));
-    }
-}
-
 std::vector<DailyReward> takeThings(Row rows) {
     constexpr int kHero = 15;
     std::vector<DailyReward> rewards;

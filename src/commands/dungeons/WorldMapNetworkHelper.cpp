@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/heroes/HeroRow.h"
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
@@ -103,19 +104,6 @@ void responseDungeonAttack(int code, CommonMap reply) {
         player.checkLastGetAPTime();
     }
     news::tell(AttackBegun{});
-}
-
-// [hero, level or -1, experience]
-void takeProgress(Row rows) {
-    KivoGameData& player = *KivoGameData::sharedData();
-    player.clearMercLevelupData();
-    for (Row row : rows) {
-        const sMERCENARY* hero = heroes().getMyMercenaryDataByLocalIdx(row.integer(0, -1));
-        if (!hero) continue;
-        player.setMercLevelupData(hero->localIndex, hero->level, hero->exp);
-        const int level = row.integer(1, -1);
-        heroes().setMercenaryCurrentLvExp(hero->localIndex, level == -1 ? hero->level : level, row.integer(2));
-    }
 }
 
 void responseDungeonAttackComplete(int code, CommonMap reply) {

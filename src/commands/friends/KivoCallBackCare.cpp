@@ -3,7 +3,6 @@
 #include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "screens/friends/CareManager.h"
-#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 
 namespace {

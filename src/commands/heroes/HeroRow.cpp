@@ -1,8 +1,23 @@
 #include "commands/heroes/HeroRow.h"
 
 #include "data/mercenary/MercenaryAbilityManager.h"
+#include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+
+void takeProgress(Row rows) {
+    KivoGameData& player = *KivoGameData::sharedData();
+    auto* heroes = CMercenaryDataManager::Instance();
+    if (!rows.isList()) return;
+    player.clearMercLevelupData();
+    for (Row row : rows) {
+        const sMERCENARY* hero = heroes->getMyMercenaryDataByLocalIdx(row.integer(0, -1));
+        if (!hero) continue;
+        player.setMercLevelupData(hero->localIndex, hero->level, hero->exp);
+        const int level = row.integer(1, -1);
+        heroes->setMercenaryCurrentLvExp(hero->localIndex, level == -1 ? hero->level : level, row.integer(2));
+    }
+}
 
 void takeSkillLevels(sMERCENARY& hero, Row levels) {
     for (int slot = 0; slot < sMERCENARY::kSkillSlots && slot < levels.size(); ++slot)

@@ -14,5 +14,8 @@ std::optional<sMERCENARY> heroOf(Row row, HeroTail tail = HeroTail::own);
 // One who has just come.
 std::optional<sMERCENARY> newHero(int npcId, int localIndex);
 
+// What a fight has taught the player's own: [hero, level or -1, experience] each.
+void takeProgress(Row rows);
+
 void takeSkillLevels(sMERCENARY& hero, Row levels);
 void awaken(sMERCENARY& hero);  // with the better skills that it brings

@@ -41,7 +41,7 @@ void KivoCallBackItem::callBackInventoryGearSell(CommonMap reply) {
     else
         gear().removeMyEquipmentData(asked.integer(1));
     news::tell(GearChanged{});
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSold);
+    playSound(kSold);
 }
 
 void KivoCallBackItem::callBackEquipmentList(CommonMap reply) {
@@ -55,7 +55,7 @@ void KivoCallBackItem::callBackEquipmentGet(CommonMap reply) {
     const int id = reply->asked().integer(0), marker = reply->asked().integer(1);
     gear().setDataChanged(true);
     if (id <= 0 || marker <= 0) return;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFound);
+    playSound(kFound);
     openPopup(new PopupEquipGet(id), {.tag = Tag::question});
 }
 

@@ -24,7 +24,6 @@ using Change = MaterialOrderChanged;
 InventoryItemDataManager& bag() { return *InventoryItemDataManager::getInstance(); }
 MtrlOrderManager& orders() { return *MtrlOrderManager::getInstance(); }
 
-
 MtrlOrderData orderOf(Row row, int box) {
     enum { kId, kMaterial, kGrade, kEnd };
     MtrlOrderData order;
@@ -129,7 +128,7 @@ void celebrate(const CFurnitureHarvest& plot, const TaskMtrlData* task) {
     const HarvestOf* harvest = firstOf(kHarvests, [&](const HarvestOf& one) {
         return one.kind == plot.getKind() && (one.subKind == kAnySort || one.subKind == plot.getSubKind());
     });
-    if (harvest) KivoSoundManager::getInstance()->PlaySoundEffecIdx(harvest->sound);
+    if (harvest) playSound(harvest->sound);
     if (!task) return;
     news::tell(Deed{questHarvestOfKind, task->mtrlNum, task->rewardCount});
     if (harvest && harvest->quest != QuestKind{}) news::tell(Deed{harvest->quest, task->taskNum, task->rewardCount});

@@ -63,7 +63,7 @@ void tellOfReward(const Rewards& all) {
     thanks->setMessageKey("GET_DWM_REWARD", {0.5f, 0.68f})
         ->setOnLoadCompletedListener({thanks, [rewards](UIContiner*, const AlertComponent& alert) { showRewards(alert.subPop, rewards); }})
         ->show(KivoUtility::floorNode(), Z::top - 1);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
+    playSound(kFanfare);
 }
 
 // The totals come with the answer; here the difference drops into the shop.

@@ -130,7 +130,7 @@ void CkivoCharacter::goOneFrame(int frames) {
         const auto sound = std::find_if(m_sounds->sounds.begin(), m_sounds->sounds.end(),
                                         [this](const auto& pair) { return pair.first == m_frame; });
         if (sound != m_sounds->sounds.end())
-            KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound->second, false, false);
+            playSound(sound->second);
     }
     tellEnd();
 }

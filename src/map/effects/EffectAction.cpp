@@ -167,7 +167,7 @@ void EffectAction::finishAction() {
     m_moving = false;
     m_icon->setScale(scalesOf(m_kind).last);
     constexpr int kCoinLands = 18;
-    if (m_kind == EffectKind::gold) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kCoinLands);
+    if (m_kind == EffectKind::gold) playSound(kCoinLands);
 }
 
 bool EffectAction::isLive() {

@@ -188,5 +188,5 @@ void EffectActionMove::finishAction() {
         case K::ap: return;
         default: break;
     }
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound);
+    playSound(sound);
 }

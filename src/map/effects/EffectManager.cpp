@@ -88,7 +88,7 @@ EffectAction* EffectManager::drop(GameScene* scene, EffectKind kind, int amount,
     drop->setFurKind(furnitureKind);
     addBoostLabel(drop->icon(), furnitureKind);
     drop->start();
-    if (const int sound = EffectAction::soundOf(kind)) KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound);
+    if (const int sound = EffectAction::soundOf(kind)) playSound(sound);
     return drop;
 }
 
@@ -101,7 +101,7 @@ EffectActionMove* EffectManager::fly(GameScene* scene, EffectKind kind, int amou
     flight->start();
     constexpr int kPicked = 31;
     if (kind == EffectKind::harvest || kind == EffectKind::recipe)
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPicked);
+        playSound(kPicked);
     return flight;
 }
 

@@ -159,7 +159,7 @@ void CFurnitureMng::seedAtField(Point at) {
         constexpr int kPlant = 0, kPlantSound = 127;
         field->setTaskData(task);
         field->playActionAni(kPlant);
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPlantSound, false, false);
+        playSound(kPlantSound);
         drag->fields.push_back(key);
     }
 }

@@ -114,14 +114,14 @@ void CIconCircularProgress::processAfterTouchIcon() {
     if (!m_isSelectable) return;
     m_isSelectable = false;
     constexpr int kSound = 9;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
+    playSound(kSound);
     m_machine->selectedIconMake(this);
 }
 
 void CIconCircularProgress::iconAniSuccess(int grade, float seconds, bool) {
     constexpr int kSounds[] = {0, 47, 48, 49};
     m_grade = std::clamp(grade, 0, AdvanceData::kGrades - 1);
-    if (kSounds[m_grade]) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSounds[m_grade]);
+    if (kSounds[m_grade]) playSound(kSounds[m_grade]);
     for (Sprite* one : {m_needle.get(), m_mark.get()}) {
         if (!one) continue;
         one->stopActions();

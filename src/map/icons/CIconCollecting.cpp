@@ -145,7 +145,7 @@ void CIconCollecting::collect() {
     if (m_isTapped || !askServer()) return;
     m_request = press.press();
     constexpr int kSound = 30;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
+    playSound(kSound);
     m_isTapped = true;
     if (!m_touch) return;
     m_touch->setTouchStop(true);

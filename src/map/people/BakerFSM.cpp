@@ -182,7 +182,7 @@ void BakerFSM::workStep(BakingCommand& command) {
         play(0);
         return go(kEndsStep);
     }
-    if (command.type >= WorkCommand::kStep1Badly) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFailure);
+    if (command.type >= WorkCommand::kStep1Badly) playSound(kFailure);
     playMake(machine, command.type);
     if (machine) wait(FSMUtil::getAnimationTimeMake(machine->getKind(), command.type));
     go(kWaitsForStep);

@@ -21,10 +21,6 @@ namespace {
 
 constexpr int kIsBored = 3, kTapped = 4;  // events
 
-void sound(int number) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
-}
-
 // Steps of one who has no order: what he does at last.
 enum Resting { kWillStroll = 3, kStrolls };
 
@@ -164,7 +160,7 @@ void BaristaFSM::actionMakeCoffee() {
             showBalloon(kIdea, true);
             wait(kThinks);
             play(0);
-            sound(kIdeaSound);
+            playSound(kIdeaSound);
             if (command->isInteractive) startGame(command->getRecipeData());
             return go(kThinksOn);
         case kThinksOn:
@@ -175,7 +171,7 @@ void BaristaFSM::actionMakeCoffee() {
             if (!hasWaited()) return;
             if (!isLastStep(*command)) return go(kEndsStep);
             finishDessert(*command);
-            sound(kReadySound);
+            playSound(kReadySound);
             return go(kHoldsDessert);
         case kHoldsDessert:
             if (hasPlayed()) go(kEndsStep);
@@ -219,7 +215,7 @@ void BaristaFSM::workStep(DessertCommand& command) {
     }
     if (!isStepOver(command)) return;
     if (!command.isDone()) return go(kHasIdea);
-    sound(command.type <= WorkCommand::kStep3Well ? kSuccess : kFailure);
+    playSound(command.type <= WorkCommand::kStep3Well ? kSuccess : kFailure);
     if (machine) {
         const auto timeOf = [machine](int type) { return FSMUtil::getAnimationTimeMake(machine->getKind(), type); };
         if (!command.isInteractive && command.type == WorkCommand::kStep1Well)

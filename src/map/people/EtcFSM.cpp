@@ -350,7 +350,7 @@ void EtcFSM::waitForPlayer() {
     allowSpeech(false);
     showBalloon(kHasOrder, true);
     if (CStateBalloon* balloon = me().m_stateBalloon.get()) balloon->setBalloonVisible(map().m_focusedFloor == 0);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kArrives);
+    playSound(kArrives);
 }
 
 // --- Mercenaries stroll over the upper floor, or train at a piece

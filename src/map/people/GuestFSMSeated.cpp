@@ -243,7 +243,7 @@ void GuestFSM::sitAtTable() {
     constexpr int kStretches = 95, kSatisfiedSound = 43;
     if (loseSeat() || !hasArrived() || !actionOrderBeer()) return;
     play(oneOf(kStretches, 0));
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSatisfiedSound);
+    playSound(kSatisfiedSound);
     go(kGoes);
 }
 

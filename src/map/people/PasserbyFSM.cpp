@@ -34,10 +34,6 @@ constexpr int kMount = 405;  // walking as a delivery rider
 constexpr IntPoint kRiderExit{42, 76};
 constexpr int kCarExit = 1;  // a side of the map
 
-void sound(int number) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(number);
-}
-
 // Steps of `actionCar`.
 enum Car {
     kDrivesUp, kChoosesWindow, kAtWindow, kWaitsToBeServed, kWaitsAtFriends, kIsServed, kHasOrdered, kDrivesOff,
@@ -223,7 +219,7 @@ void PasserbyFSM::actionCar() {
                 go(kWaitsAtFriends);
             } else {
                 allowSpeech(false);
-                sound(kComesSound);
+                playSound(kComesSound);
                 showBalloon(me().m_job == jobCarToPay ? kHasPaid : kIsHungry, true);
                 wait(kWaits);
                 go(kWaitsToBeServed);
@@ -313,7 +309,7 @@ void PasserbyFSM::actionRider() {
         case kSetsOut:
             return go(kRidesOff);
         case kRidesOff:
-            sound(kLeavesSound);
+            playSound(kLeavesSound);
             m_ai.m_moveAniBase = kMount;
             walkTo(kRiderExit);
             go(kOnHisWay);
@@ -338,7 +334,7 @@ void PasserbyFSM::actionRider() {
             showBalloon(kHasOrder, true);
             me().m_seatFacing = kFacesShop;
             setPlayed();
-            sound(kComesSound);
+            playSound(kComesSound);
             return go(kHasCalled);
         case kHasCalled: {
             if (!hasPlayed()) return;

@@ -55,7 +55,7 @@ UIArenaStage::UIArenaStage(const std::vector<int>& deck, int rival)
       m_target(rival == kOtherPlayer ? arena().getTargetData() : nullptr) {
     constexpr int kBeginSound = 100;
     m_hasShade = false;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBeginSound);
+    playSound(kBeginSound);
     showLobby(false);
     m_field = make<BattleField>("UI_Resources_Q/Image_World/arena_field",
                                 BattleRules{.skillsLookAtTarget = false, .enemiesAreHeroes = true}, BattleField::kArena);

@@ -278,7 +278,7 @@ void BattleField::step(float seconds, int64_t secondsLeft) {
 }
 
 void BattleField::showHits() {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kHitSound, false, false);
+    playSound(kHitSound);
     for (const BattleHit& hit : m_action.hits)
         if (Figure* figure = figureOf(hit.battleIndex)) showHit(*figure, hit);
     if (std::exchange(m_areHitsPending, false)) m_onHit();

@@ -26,7 +26,7 @@ constexpr int kWobbleSound = 90, kOpenSound = 89, kLandSound = 115, kGoneSound =
 constexpr float kGap = 50, kThingSize = 41;
 
 engine::Action* sound(Ref* owner, int number) {
-    return act::call({owner, [number] { KivoSoundManager::getInstance()->PlaySoundEffecIdx(number); }});
+    return act::call({owner, [number] { playSound(number); }});
 }
 
 void fadeAsOne(Node* node) {
@@ -87,7 +87,7 @@ void RewardChest::open() {
     m_box->setRotation(0);
     m_box->setOpacity(255);
     m_box->setTakesTouches(false);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kOpenSound);
+    playSound(kOpenSound);
     m_onOpen();
 }
 

@@ -90,11 +90,11 @@ void CursorCircle::tapped(Button which) {
         case kCancel: flows.processAfterCancelButton(!deco->isRelocating()); break;
         case kDone: flows.processAfterSelectButton(false); break;
         case kTurn:
-            KivoSoundManager::getInstance()->PlaySoundEffecIdx(kTurnSound);
+            playSound(kTurnSound);
             flows.processAfterRotateButton();
             break;
         case kKeep:
-            KivoSoundManager::getInstance()->PlaySoundEffecIdx(kKeepSound);
+            playSound(kKeepSound);
             flows.processAfterKeepButton();
             break;
         case kWholeFloor: flows.processAllBatchButton(); break;

@@ -141,7 +141,7 @@ void GameSceneDeco::exitDecoModeAtBuying() {
     m_process->processAfterCancelButton(false);
     m_map.setSelectedFurnitureOpacity(255);
     touchEndedButtonCompleteDP(true);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kLeaveSound);
+    playSound(kLeaveSound);
     markNeeds();
 }
 
@@ -247,7 +247,7 @@ void GameSceneDeco::generateObject(int x, int y, int direction) {
     if (!m_isItemChosen) return;
     m_itemKind == kTile ? generateTile(x, y) : generatePiece(x, y, direction);
     constexpr int kPlaced = 6;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPlaced);
+    playSound(kPlaced);
 }
 
 void GameSceneDeco::generateTile(int x, int y) {

@@ -43,8 +43,6 @@ constexpr int kRewardSound = 5, kLevelUpSound = 29;
 
 const QuestData* questOf(int64_t line) { return QuestBook::getInstance()->get_cur_quest(static_cast<int>(line)); }
 
-void play(int sound) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound, false, false); }
-
 // The light behind a reward.
 void addLight(Node* popup) {
     auto* light = make<CPopupEffectSprite>();
@@ -92,7 +90,7 @@ void PopupXmlOneButton::addQuestTitle() {
 
 void PopupXmlOneButton::addQuestReward() {
     enum Reward { kDancer = 1, kSinger = 2, kFurniture = 3, kRecipe = 4, kHearts = 5, kGems = 6 };
-    play(kRewardSound);
+    playSound(kRewardSound);
     QuestBook::getInstance()->HideArrowPositon();
     Node* const board = element("sub_pop");
     const QuestData* quest = questOf(m_values.value);
@@ -173,7 +171,7 @@ void PopupXmlOneButton::addFriendReward() { addAmount(kCash, m_values.value); }
 
 void PopupXmlOneButton::addRewardIcon() {
     enum Reward { kFurniture = 1, kBoxItem = 2, kMaterial = 3, kNothing = 4, kCoins = 5, kExperience = 6, kRecipe = 7 };
-    play(kRewardSound);
+    playSound(kRewardSound);
     addLight(this);
     Node* window = element("sub_pop");
     const Place place = part(0.5, 0.45);
@@ -248,7 +246,7 @@ void PopupXmlOneButton::addRecommender() {
 }
 
 void PopupXmlOneButton::addClerkLevel() {
-    play(kLevelUpSound);
+    playSound(kLevelUpSound);
     addLight(this);
     Node* window = element("sub_pop");
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(static_cast<int>(m_values.value));

@@ -95,7 +95,7 @@ bool PopupXmlTwoButton::giveGifts() {
 
 bool PopupXmlTwoButton::learnTraining() {
     constexpr int kLearnSound = 5;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kLearnSound, false, false);
+    playSound(kLearnSound);
     KivoSendDataTraining::callDataTrainingBuy(m_values.id);
     return true;
 }

@@ -183,7 +183,7 @@ void UIDungeonAttackLayer::announceOpenedStage() {
     player.setDungeonOpenPop(-1);
     const _StageMapData* stage = dungeon ? worldMap().getStageMapDataByID(dungeon->stage) : nullptr;
     if (!stage) return;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kStageSound);
+    playSound(kStageSound);
     tell(textOf("WORLDMAP_DUNGEON_ALERT_STAGE_OPEN", stage->name));
 }
 

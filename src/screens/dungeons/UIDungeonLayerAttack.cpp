@@ -51,7 +51,7 @@ void UIDungeonLayer::attackDungeon() {
     if (KivoGameData::sharedData()->getM_AP() < m_dungeon.itemCount && !isTaught()) return offerPoints(kActionPoints);
     if (int64_t{m_dungeon.impossibleDungeon} * m_battleInfo->getMonsterBattlePoint() > int64_t{calcPlayerBattlePoint()} * 100)
         return tell(textOf("WORLDMAP_DUNGEON_TOO_WEAK"));
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSetOutSound);
+    playSound(kSetOutSound);
     requestAttackDungeon();
 }
 
@@ -77,7 +77,7 @@ void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer)
     constexpr int kArrivedSound = 100;
     std::exchange(m_loading, nullptr)->dismiss();
     if (answer.code != 0) return tell(translated("던전 공략 통신 에러: %d", answer.code));
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kArrivedSound);
+    playSound(kArrivedSound);
     _DungeonAttackData attack = answer.data;
     attack.id = m_dungeon.id;
     attack.deck = deck();

@@ -134,7 +134,7 @@ void UIDungeonLayer::requestSlotOpen(size_t index) {
 // --- The lists of those who may go
 
 void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slides) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    playSound(kPickSound);
     const Callback<int> chosen = kind == UIDungeonMercenaryListLayer::kOwn       ? Callback<int>{this, &UIDungeonLayer::addMercenaryToDeck}
                                  : kind == UIDungeonMercenaryListLayer::kFriends ? Callback<int>{this, &UIDungeonLayer::addFriendMercenaryToDeck}
                                                                                  : Callback<int>{this, &UIDungeonLayer::addPetToDeck};
@@ -183,7 +183,7 @@ void UIDungeonLayer::addMercenaryToDeck(int localIndex) {
     if (isEquipMercenary(localIndex)) return tell(textOf("WORLDMAP_DUNGEON_ALREADY_EQUIP_MERCENARY"));
     Slot* slot = slotFor(*hero);
     if (!slot) return tell(textOf("WORLDMAP_DUNGEON_SLOT_JOB_DIFFERENT"));
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    playSound(kPickSound);
     slot->put(*hero);
     deckChanged();
     if (m_list) fillHeroes();
@@ -192,7 +192,7 @@ void UIDungeonLayer::addMercenaryToDeck(int localIndex) {
 void UIDungeonLayer::addFriendMercenaryToDeck(int localIndex) {
     const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(localIndex);
     if (!hero || m_deckSlots[kFriendSlot]->who() != -1) return;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    playSound(kPickSound);
     m_deckSlots[kFriendSlot]->put(*hero);
     deckChanged();
 }
@@ -200,7 +200,7 @@ void UIDungeonLayer::addFriendMercenaryToDeck(int localIndex) {
 void UIDungeonLayer::addPetToDeck(int localIndex) {
     const UserPetData* pet = pets().getUserPetDataByLocalIndex(localIndex);
     if (!pet) return;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kPickSound);
+    playSound(kPickSound);
     m_petSlot->put(*pet);
     deckChanged();
 }

@@ -1,7 +1,5 @@
 #include "screens/dungeons/UIMapDungeonNode.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -32,7 +30,7 @@ UIMapDungeonNode::UIMapDungeonNode(const DungeonData& dungeon, Callback<> clicke
     area->setPosition(size().width / 2, (size().height - kName) / 2);
     area->setTakesTouches(true);
     area->onClick({this, [this, clicked] {
-                       KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFlagSound);
+                       playSound(kFlagSound);
                        clicked();
                    }});
     add(area, -1);

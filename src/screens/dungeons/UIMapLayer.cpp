@@ -121,7 +121,7 @@ void UIMapLayer::lookAt(Point onMap, float aside, Callback<> then) {
 }
 
 void UIMapLayer::zoomInMap(const _StageMapData& stage) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kZoomSound);
+    playSound(kZoomSound);
     const int difficulty = worldMap().getDiffcultByStage(stage.id);
     if (!m_map || worldMap().getDungeonDatas(stage.id, difficulty).empty()) return;
     m_stage = stage.id;
@@ -131,7 +131,7 @@ void UIMapLayer::zoomInMap(const _StageMapData& stage) {
 }
 
 void UIMapLayer::zoomOutMap() {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kZoomSound);
+    playSound(kZoomSound);
     m_stage = m_dungeon = -1;
     showDungeons(1);
     initStage();

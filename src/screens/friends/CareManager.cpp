@@ -5,7 +5,6 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Value.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -129,7 +128,7 @@ void CareManager::onTouchCareIcon(CIconCare* icon) {
     const bool isOwn = icon->member() == RWSocialUserData::ownMember();
     if (isVisiting()) {
         if (icon->state() == State::wait) {
-            KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
+            playSound(kSound);
             icon->chagneIconSpriteWithState(State::help);
         } else if (icon->state() == State::request && isOwn) {
             tell(textOf("POPUP_ALBA_NOT_ACCEPT_YET"));

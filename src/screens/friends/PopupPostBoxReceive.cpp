@@ -42,7 +42,7 @@ void PopupPostBoxReceive::addFriendGift() {
     constexpr int kPhoto = 50;
     const Place face = part(0.5, 0.72);
     if (m_post.sender == tFriendInfo::kNpc) {
-        if (Sprite* mentor = addPicture(this, "UI_Resources_Q/Image_Friend/face_npc", face)) KivoUtility::scaleToWidth(mentor, kPhoto);
+        KivoUtility::scaleToWidth(addPicture(this, "UI_Resources_Q/Image_Friend/face_npc", face), kPhoto);
     } else if (m_post.sender != 0) {
         put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, kPhoto, false), this, face);
     }

@@ -61,7 +61,7 @@ private:
 
 PopupPostBoxReceiveAll::PopupPostBoxReceiveAll(std::vector<PostData> posts) : m_posts(std::move(posts)) {
     constexpr int kSound = 5;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
+    playSound(kSound);
     load("UI_Resources_Q/Xml/post_popup2.xml");
     setPositionCenter();
     createItemList();

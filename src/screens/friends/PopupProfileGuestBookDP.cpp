@@ -1,6 +1,5 @@
 #include "screens/friends/PopupProfileGuestBookDP.h"
 
-#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Value.h"
 #include "engine/Widget.h"

@@ -6,7 +6,6 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Value.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIBlockUser.h"

@@ -61,7 +61,7 @@ void UIFriendQuick::addNeighbour(UIResource* r, const tFriendInfo& one) {
     face->setSize({36, 36});
     addFace(put(face, button, part(0.5, 0.6)), one);
     if (one.isVip())
-        if (Sprite* frame = addPicture(button, "UI_Resources_Q/Image_Friend/photo_vip", part(0.5, 0.6))) KivoUtility::scaleToWidth(frame, 40);
+        KivoUtility::scaleToWidth(addPicture(button, "UI_Resources_Q/Image_Friend/photo_vip", part(0.5, 0.6)), 40);
     addText(button, one.szNickName, part(0.5, 0.14), {.size = 9, .maxWidth = button->size().width * 0.9f});
     if (const char* hint = hintOf(one)) addPicture(button, hint, part(0.95, 0.95), {0.5f, 0.5f}, 1);
     button->onClick({this, [member = one.llMemberNo, id = one.nUserID](engine::Widget*) { visitIfWelcome(member, id); }});

@@ -90,7 +90,7 @@ engine::Button* UIFriendShop::addButton(UIResource* r, Side side, Callback<> tap
     if (!button) return nullptr;
     button->setPressZoom(0.1f);
     button->onClick({this, [tapped](engine::Widget*) {
-                         KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+                         playSound(KivoSpriteTouch::kClickSound);
                          tapped();
                      }});
     m_sides[side]->add(button);

@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Value.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"

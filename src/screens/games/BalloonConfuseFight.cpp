@@ -45,7 +45,7 @@ bool BalloonConfuseFight::onTouchBegan(Touch&) {
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const Point aside{static_cast<float>(engine::randomBetween(-50, 50)), static_cast<float>(engine::randomBetween(-25, 25))};
     EffectManager::sharedMng()->addEffectActionGold(KivoUtility::getGameScenePtr(), rules.m_intruder_gold, position(), aside);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kHit);
+    playSound(kHit);
     m_gold += rules.m_intruder_gold;
     if (++m_taps >= rules.m_intruder_max_touch) finish();
     return true;

@@ -189,7 +189,7 @@ void CleaningController::clean(size_t index) {
         broom->run(act::sequence({act::delay(kFrames * kFrameSeconds), act::removeSelf()}));
         m_broom = broom;
     }
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSweeping);
+    playSound(kSweeping);
     m_dirt.erase(m_dirt.begin() + static_cast<std::ptrdiff_t>(index));
     dirt->removeFromParent();
 

@@ -36,8 +36,6 @@ constexpr Point kShownAt{152.7f, 146.8f}, kStackAt{80, 21.4f};
 constexpr int kNobody = -1;
 enum Sound { kRight = 37, kWrong = 44, kPerfect = 48, kWon = 4, kLost = 45 };
 
-void play(int sound) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound); }
-
 }  // namespace
 
 PopupGameDriveThru::PopupGameDriveThru(int burgers, GCharacter* customer)
@@ -109,19 +107,19 @@ void PopupGameDriveThru::StackBurger(int ingredient) {
         clearStack();
         CreateTargetBurger();
         showBubble("miss");
-        return play(kWrong);
+        return playSound(kWrong);
     }
     m_stack.emplace_back(addLayer(MakeStr("burger_%d", ingredient), kStackAt + Point{0, kLayer * static_cast<float>(m_stack.size() + 1)}, 1));
     if (m_stack.size() < m_order.size()) {
         showBubble("good");
-        return play(kRight);
+        return playSound(kRight);
     }
     if (Sprite* icon = m_icons[static_cast<size_t>(m_served)]) icon->setPicture(KivoUtility::initTexture(std::string(kFolder) + "burger_served"));
     clearStack();
     if (++m_served == m_burgers) return GameEnded(true);
     CreateTargetBurger();
     showBubble("perfect");
-    play(kPerfect);
+    playSound(kPerfect);
 }
 
 void PopupGameDriveThru::showBubble(const char* which) {
@@ -157,7 +155,7 @@ void PopupGameDriveThru::TimerSet() {
 void PopupGameDriveThru::GameEnded(bool won) {
     m_isOver = true;
     m_isWon = won;
-    play(won ? kWon : kLost);
+    playSound(won ? kWon : kLost);
     if (m_result) {
         if (!won) m_result->setPicture(KivoUtility::initTexture(std::string(kFolder) + "result_failed"));
         m_result->setVisible(true);

@@ -1,7 +1,5 @@
 #include "screens/games/PopupIntruder.h"
 
-#include <algorithm>
-
 #include "commands/account/KivoSendDataUser.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -105,7 +103,7 @@ bool PopupIntruder::onTouchBegan(Touch&) {
         m_flash->setOpacity(255);
         m_flash->run(act::together({act::fadeOut(0.15f), act::scaleTo(0.15f, 1.1f)}));
     }
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kHit);
+    playSound(kHit);
     addReward();
     if (++m_taps >= KivoRuleData::sharedData()->m_intruder_max_touch) leave();
     return true;

@@ -25,8 +25,6 @@ constexpr int kHands = 15;                         // the part that holds goods
 constexpr float kTick = 0.1f;
 enum Sound { kThinks = 39, kChooses = 42, kLikesIt = 43 };
 
-void play(int sound) { KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound); }
-
 // The cashier, or another clerk where she is the one who asks.
 const GCharacter* hostFor(const GCharacter* asker) {
     const GCharacterManager* people = shopfloor::characters();
@@ -136,7 +134,7 @@ void QuizGame::hideBubbles() {
 void QuizGame::onBtnChoose(int button) {
     constexpr int kOffers = 210;
     if (m_time > 0 || m_result != kNone) return;
-    play(kChooses);
+    playSound(kChooses);
     m_chosen = button;
     for (size_t i = 0; i < m_marks.size(); ++i)
         if (m_marks[i]) m_marks[i]->setVisible(static_cast<int>(i) == button);
@@ -161,7 +159,7 @@ void QuizGame::putOnTable(const Answer& answer) {
 
 void QuizGame::onBtnAction() {
     if (m_chosen < 0 || m_time > 0 || m_result != kNone) return;
-    play(kThinks);
+    playSound(kThinks);
     say(m_waitBubble, m_waitWords, textOf(m_look.thinks));
     for (const Ptr<Node>& one : {m_gaugeBack, Ptr<Node>(m_gauge)})
         if (one) one->setVisible(true);
@@ -188,7 +186,7 @@ void QuizGame::setResultSprite() {
     const size_t grade = static_cast<size_t>(m_result - 1);
     for (const Ptr<Node>& one : {m_gaugeBack, Ptr<Node>(m_gauge)})
         if (one) one->setVisible(false);
-    play(kLikesIt + int{m_result} - 1);
+    playSound(kLikesIt + int{m_result} - 1);
     say(m_askerBubble, m_askerWords, m_question.reactions[grade]);
     if (m_host) m_host->setAnimation(m_look.hostActs[grade], -1, CkivoCharacter::kEndless, false, false);
     if (m_asker) m_asker->setAnimation(m_look.askerActs[grade], 1, CkivoCharacter::kEndless, false, false);

@@ -100,7 +100,7 @@ bool GearCell::touchEndedWithLocation(Point at) {
     const Point mine = fromWorld(at);
     if (!Rect{0, 0, kSize, kSize}.contains(mine)) return false;
     if (m_piece.data->id >= 0 && m_chosen) {
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+        playSound(KivoSpriteTouch::kClickSound);
         m_chosen(this);
     }
     return true;

@@ -26,7 +26,7 @@ CUpgradeDP::CUpgradeDP(UIBasePopup* screen, const sMERCENARY& hero, Size size, C
 }
 
 void CUpgradeDP::onBtnSelect() {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+    playSound(KivoSpriteTouch::kClickSound);
     m_isSelected = !m_isSelected;
     if (m_mark) m_mark->setVisible(m_isSelected);
 }

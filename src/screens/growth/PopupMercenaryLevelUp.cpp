@@ -29,10 +29,6 @@ namespace {
 
 constexpr double kCardY = 178;
 
-void play(int sound) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound);
-}
-
 }  // namespace
 
 PopupMercenaryLevelUp::PopupMercenaryLevelUp(const std::vector<MercenaryLevelUp>& before, bool isBoosted) {
@@ -101,7 +97,7 @@ PopupMercenaryLevelUpDP::PopupMercenaryLevelUpDP(const sMERCENARY& now, const Me
     constexpr float kSeconds = 1;
     setSize(HeroCard::kSize);
     show(before.level, before.exp);
-    play(kLearns);
+    playSound(kLearns);
     if (const int gained = calcGetExp(before); gained > 0)
         addText(this, MakeStr("EXP +%d", gained), part(0.5, 1.06),
                 {.size = 13, .color = {239, 212, 161, 255}, .outline = 1});
@@ -114,7 +110,7 @@ PopupMercenaryLevelUpDP::PopupMercenaryLevelUpDP(const sMERCENARY& now, const Me
     m_bar->run(act::sequence({act::gauge(kSeconds, from, 100),
                               act::call({this,
                                          [this] {
-                                             play(kRises);
+                                             playSound(kRises);
                                              funcLevelUp();
                                          }}),
                               act::gauge(kSeconds, 0, to)}));

@@ -88,7 +88,7 @@ void GameSceneUI::hideLoadingUI(bool onlyClearFlag) {
 
 void GameSceneUI::loadingAnimationTouched() {
     if (m_scene->child(Tag::notice) || !std::exchange(m_isTouchMessageShown, false)) return;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kStartSound);
+    playSound(kStartSound);
     once(0.3f, {this, &GameSceneUI::RemoveSpritesLoading});
 }
 

@@ -89,7 +89,7 @@ void UIMain::onBtnDebug(const std::string& name) {
         {"merclvup", showRentalRewards},
         {"idchange", [] { askForGuestId(); }},
         {"view", [] { engine::app().keepShape(!engine::app().keepsShape()); }},
-        {"popuptest", [] { KivoSoundManager::getInstance()->PlaySoundEffecIdx(74); }},
+        {"popuptest", [] { playSound(74); }},
         {"test_func_1", [] { CFurnitureUtil::collectAllPlayZoneRewards(CIsometricMap::sharedMap()->m_focusedFloor); }},
         {"test_func_2", [] { CFurnitureUtil::workingAllPlayZone(CIsometricMap::sharedMap()->m_focusedFloor); }},
         {"openfloor2", [] { KivoSendDataUser::callSetMapInfo(1); }},

@@ -122,7 +122,7 @@ void UIMain::onBtnAreaChange(Callback<> done) {
     const IntPoint middle = KivoUtility::shiftPos(half, half, area == kFarm ? 125 : 25, 50);
     if (auto* tile = map->getTileSprite(middle.x, middle.y, 0))
         KivoUtility::getGameScenePtr()->moveMapAtMapObject(tile, 0, -40, 0);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(14);
+    playSound(14);
     done();
 }
 

@@ -83,7 +83,7 @@ void UIMain::onClickBattleZone() {
     auto* map = new UIWorldMapLayer;
     KivoUtility::MoveUiAnimation(map, tUiMove::fromLeft, {}, false);
     placeOnFloor(map, Z::hud, Tag::worldMap);
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(136);
+    playSound(136);
 }
 
 // --- Orders, the stall, quests

@@ -21,7 +21,7 @@
 
 void UIMain::onClickMenu() {
     if (auto* hud = KivoUtility::getGameSceneUI()) hud->showMenu(!MainIconManager::getInstance()->isMenuShown());
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(21);
+    playSound(21);
 }
 
 void UIMain::closeMenu() { MainIconManager::getInstance()->showMenu(false); }

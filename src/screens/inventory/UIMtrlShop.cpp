@@ -245,10 +245,6 @@ namespace {
 
 namespace act = engine::act;
 
-void play(int sound) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound);
-}
-
 }  // namespace
 
 void UIMtrlShop::startOrderAnimation(int material, int box) {
@@ -268,7 +264,7 @@ void UIMtrlShop::startOrderAnimation(int material, int box) {
                              act::together({act::scaleTo(0.3f, 3), act::fadeOut(0.3f)}),
                              act::call({this,
                                         [this, place] {
-                                            play(kArrives);
+                                            playSound(kArrives);
                                             m_flying[place] = nullptr;
                                             m_boxes[place]->show();
                                         }}),
@@ -286,7 +282,7 @@ void UIMtrlShop::addEffectMtrl(int material, int box) {
         {act::together({act::bezierTo(1.2f, start + Point{0, 40}, {598, 50}, {600, 25}), act::scaleTo(0.3f, 1)}),
          act::call({this,
                     [this](Node* arrived) {
-                        play(kInTheBag);
+                        playSound(kInTheBag);
                         addStrip(this, "UI_Resources_Q/Image_Legacy/effect_b",
                                  {.columns = 6, .seconds = 0.07f, .loops = 1},
                                  points(arrived->position().x, arrived->position().y));

@@ -122,7 +122,7 @@ bool UIMtrlShopOrderDP::onTouchBegan(Touch& touch) {
 
 void UIMtrlShopOrderDP::onSelectDPBox() {
     constexpr int kSound = 114;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSound);
+    playSound(kSound);
     if (m_box >= boxCount()) return buyBox();
     if (order().orderId <= MtrlOrderData::kReserved) return;
     if (secondsLeft() > 0) return setBubble(!m_bubble);

@@ -28,7 +28,7 @@ void CLevelUpPopup::announce(int level, Callback<> closed) {
     GameScene* floor = KivoUtility::getGameScenePtr();
     if (!floor) return closed();
     constexpr int kFanfare = 152;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
+    playSound(kFanfare);
     floor->add(make<CLevelUpPopup>(level, std::move(closed)), Z::top);
 }
 

@@ -99,7 +99,7 @@ bool OrderCell::onTouchBegan(Touch& touch) {
 }
 
 void OrderCell::onSelectDPBox() {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+    playSound(KivoSpriteTouch::kClickSound);
     if (m_bubble) return setBubbleOff();
     if (canOpen()) createBubble();
 }

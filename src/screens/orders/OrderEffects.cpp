@@ -33,7 +33,7 @@ constexpr Look kLooks[] = {{"UI_Resources_Q/Image_Common/icon_gold_1.png", 18, 2
                            {"UI_Resources_Q/Image_Common/icon_ticket1_2.png", kNoSound, kNoSound, 0, {}}};
 
 void play(int sound) {
-    if (sound != kNoSound) KivoSoundManager::getInstance()->PlaySoundEffecIdx(sound);
+    if (sound != kNoSound) playSound(sound);
 }
 
 // "+120" in pictures of digits.

@@ -1,7 +1,5 @@
 #include "screens/orders/OrderStory.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/staff/CostumeDataManager.h"

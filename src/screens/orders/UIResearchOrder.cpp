@@ -11,7 +11,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/orders/FournitureSelectDataManager.h"
 #include "data/orders/FournitureStoryDataManager.h"
-#include "engine/Value.h"
 #include "map/furniture/ShopFloor.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/inventory/PopupInventory.h"

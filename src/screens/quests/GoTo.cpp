@@ -12,7 +12,6 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/RecipeManager.h"
-#include "engine/Value.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "map/animation/CkivoCharacter.h"

@@ -1,7 +1,5 @@
 #include "screens/quests/StoryNpcTalkBox.h"
 
-#include <algorithm>
-
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"

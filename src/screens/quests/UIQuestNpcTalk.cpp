@@ -1,7 +1,5 @@
 #include "screens/quests/UIQuestNpcTalk.h"
 
-#include <algorithm>
-
 #include "core/KivoStringUtils.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"

@@ -47,7 +47,7 @@ bool PopupQuickTime::open() {
     const int most = mostTickets(held, RunningWork(RunningWork::selectedPiece()).secondsLeft());
     if (most < 1) return false;
     constexpr int kOpenSound = 17;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kOpenSound);
+    playSound(kOpenSound);
     openPopup(new PopupQuickTime(held, most), {.tag = Tag::question, .z = Z::screen});
     return true;
 }

@@ -24,7 +24,7 @@ PopupRecipe* PopupRecipe::open(POPUP_RC_TYPE type, const RecipeDPInfo& recipe, i
 
 PopupRecipe::PopupRecipe(POPUP_RC_TYPE type, const RecipeDPInfo& recipe) : m_type(type), m_recipe(recipe) {
     constexpr int kLearnedSound = 4, kLevelUpSound = 5;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(type == POPUP_RC_TYPE::levelUp ? kLevelUpSound : kLearnedSound);
+    playSound(type == POPUP_RC_TYPE::levelUp ? kLevelUpSound : kLearnedSound);
     load("UI_Resources_Q/Xml/recipe_upgrade.xml");
     addTexts();
     addIcon();

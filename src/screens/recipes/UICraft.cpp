@@ -297,7 +297,7 @@ void UICraft::startCraftStartAnimation(const CraftStarted& started) {
                                                {box.x + box.width / 2, box.y + box.height * 0.66f}),
                                  act::together({act::scaleTo(0.3f, 0.8f), act::fadeOut(0.3f)}),
                                  act::call({this, [this, index] {
-                                                KivoSoundManager::getInstance()->PlaySoundEffecIdx(kLanded);
+                                                playSound(kLanded);
                                                 m_flying->removeFromParent();
                                                 m_flying = nullptr;
                                                 drawSlot(index);

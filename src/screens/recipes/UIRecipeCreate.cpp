@@ -133,7 +133,7 @@ void UIRecipeCreate::finishAction(int bonus) {
     setLeaving(true);  // one order is enough
     const int style = NGameData::getInstance()->getShopStyleSet().styleType;
     if (const int* sound = at(kSoundByStyle, style); sound && *sound)
-        KivoSoundManager::getInstance()->PlaySoundEffecIdx(*sound);
+        playSound(*sound);
     Node* panel = element("sp_set_bonus");
     if (!panel) return finishStyling();
     addText(panel, textOf("SET_BONUS", bonus), part(0.6, 0.5), {.size = 13, .maxWidth = panel->size().width * 0.65f});

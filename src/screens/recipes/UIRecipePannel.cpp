@@ -35,7 +35,7 @@ constexpr int kAll = 0, kSpecial = -1;
 constexpr int kKindOfTab[] = {kAll, kSpecial, 1, 2, 8, 9, 4, 3, 5, 7, 6};
 constexpr int kTabs = std::size(kKindOfTab), kTabsOnPage = 6;
 
-void playClick() { KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound); }
+void playClick() { playSound(KivoSpriteTouch::kClickSound); }
 
 // What the running quests still ask for.
 std::vector<int> questTargets(bool special) {
@@ -75,7 +75,7 @@ void UIRecipePannel::build(const char* layout) {
     news::hear<RecipeBegun>({this, [this](const RecipeBegun& begun) {
                                  if (!begun.special) return;
                                  constexpr int kBegunSound = 101;
-                                 KivoSoundManager::getInstance()->PlaySoundEffecIdx(kBegunSound);
+                                 playSound(kBegunSound);
                                  BackToGamePlay();
                              }});
 }

@@ -159,7 +159,7 @@ void PopupAttendance::onBtnTouch() {
     const DailyBonusData* reward = today();
     if (std::exchange(m_isTaken, true)) return;
     if (!reward) return close();
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kTouchSound);
+    playSound(kTouchSound);
     KivoSendDataUser::callDailyCheck(reward->rewardType, reward->rewardValue, reward->rewardQty, m_stamped + 1, m_kind);
 }
 
@@ -186,7 +186,7 @@ void PopupAttendance::flyToPostbox() {
     const float seconds = std::max(std::abs(from.x - 30) / 300, 1.f);
     icon->run(act::sequence({act::bezierTo(seconds, {from.x + 60, from.y - 40}, {from.x + 60, from.y + 80}, kPostbox),
                              act::together({act::scaleTo(0.3f, 3), act::fadeOut(0.3f)}), act::call({this, [this] {
-                                 KivoSoundManager::getInstance()->PlaySoundEffecIdx(kArrivesSound);
+                                 playSound(kArrivesSound);
                                  close();
                              }})}));
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/KivoSoundManager.h"
-#include "data/staff/CostumeDataManager.h"
 #include "data/staff/CostumeManager.h"
 #include "data/staff/NpcManager.h"
 #include "state/staff/ClerkData.h"
@@ -99,7 +98,7 @@ void DressCharacter::changeCostume(int part, int type) {
     if (index == indexTop && piece->isOnePiece) tryOn(indexBottom, type);
     if (index == indexTop && !piece->isOnePiece && shown && shown->isOnePiece) giveBack(indexBottom);
     dress();
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kRustle);
+    playSound(kRustle);
 }
 
 std::pair<int64_t, int64_t> DressCharacter::getCostGoldCashBucketCostume() const {

@@ -13,7 +13,7 @@
 
 PopupNewAlba::PopupNewAlba(int recipeSet) : m_trainings(TrainingManager::getInstance()->getItemBySetNum(recipeSet)) {
     constexpr int kCheer = 5;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kCheer);
+    playSound(kCheer);
     load("UI_Resources_brask/Xml/alba_pop1.xml");
     addText(this, textOf("DESC_POPUP_RCSET_ACQUIRED04"), part(0.5, 0.3), {.size = 12, .maxWidth = 260});
 }

@@ -14,7 +14,6 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
 #include "screens/staff/PopupPlayzonePassword.h"
-#include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"

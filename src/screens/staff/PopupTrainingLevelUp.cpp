@@ -17,7 +17,7 @@
 
 PopupTrainingLevelUp::PopupTrainingLevelUp(int training, tPopup kind) : m_training(TrainingManager::getInstance()->getItemByTrainingNum(training)), m_kind(kind) {
     constexpr int kFanfare = 29;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFanfare);
+    playSound(kFanfare);
     if (const InvenRecipeSetInfo* set = RecipeSetInven::getInstance()->getRecipeTraining(training)) m_owned = static_cast<int>(std::ranges::count_if(set->members, &InvenRecipeSetInfo::Member::collected));
     load(kind == kAsks ? "UI_Resources/popup_L8.xml" : "UI_Resources_brask/Xml/alba_pop.xml");
     if (!m_training) return;

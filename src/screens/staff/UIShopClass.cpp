@@ -131,7 +131,7 @@ void UIShopClass::animateLevelMarkMove() {
 
 void UIShopClass::animateLevelMarkEffect(Node* mark) {
     constexpr int kSparkleSound = 28;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(kSparkleSound);
+    playSound(kSparkleSound);
     for (const char* strip : {"shopclass_lvup_sprite_2-hd", "shopclass_lvup_sprite_1-hd"})
         addStrip(m_list->container(), std::string("UI_Resources_Q/Image_Class/") + strip, {.columns = 7},
                  points(mark->position().x, mark->position().y));

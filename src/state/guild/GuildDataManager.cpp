@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Order.h"
-#include "engine/Value.h"
 #include "state/KivoGameData.h"
 #include "state/RWSocialUserData.h"
 #include "state/friends/cFriendManager.h"

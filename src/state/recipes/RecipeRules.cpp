@@ -175,6 +175,6 @@ int LicenseMtrlDropManage::getItemIdNumber(const LicenseMtrlDropData& drop) {
     }
     const int* found = pick(materials);
     if (!found) return kWithoutRecipes;
-    if (*found > 0) KivoSoundManager::getInstance()->PlaySoundEffecIdx(kFound);  // recipes may leave places empty
+    if (*found > 0) playSound(kFound);  // recipes may leave places empty
     return *found;
 }

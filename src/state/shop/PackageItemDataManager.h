@@ -112,6 +112,7 @@ public:
     bool isVipOn() const { return getVipRemainTime() > 0; }
     void checkVipRemainTime();                             // tells when it has ended
 
+    // --- A second way: the server's seconds (state/KivoUtilityTime.h) count over the end of a month.
     static int getLastDayOfMonth(int year, int month);
 
 private:

@@ -37,7 +37,7 @@ public:
 
 protected:
     virtual void layOut() = 0;  // the layout is loaded, and the popup has its size
-    static void click() { KivoSoundManager::getInstance()->PlaySoundEffecIdx(kClickSound, false, false); }
+    static void click() { playSound(kClickSound); }
 
     Component m_component;
     std::string m_xmlFile;

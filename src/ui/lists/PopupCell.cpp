@@ -20,7 +20,7 @@ void PopupCell::poll(engine::Button* button, Callback<engine::Widget*> clicked) 
     m_buttons.emplace_back(button);
     if (!m_popup) return;
     m_popup->poll(button, {this, [clicked](engine::Widget* widget) {
-                               KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+                               playSound(KivoSpriteTouch::kClickSound);
                                clicked(widget);
                            }});
 }

@@ -1,7 +1,5 @@
 #include "ui/lists/RewardCell.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"

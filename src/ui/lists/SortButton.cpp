@@ -64,7 +64,7 @@ void SortButton::toFront(size_t index) {
 }
 
 void SortButton::clicked(size_t index) {
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound);
+    playSound(KivoSpriteTouch::kClickSound);
     setlistVisible(!m_isListVisible);
     if (index == 0) return;
     toFront(index);

@@ -5,7 +5,7 @@
 
 void cUICmdTarget::onCallFn() {
     if (!m_command || !m_press.expired()) return;
-    KivoSoundManager::getInstance()->PlaySoundEffecIdx(KivoSpriteTouch::kClickSound, false, false);
+    playSound(KivoSpriteTouch::kClickSound);
     engine::Hold hold(this);
     const Press::Handler handler;
     m_press = handler.press();
