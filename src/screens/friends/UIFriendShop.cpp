@@ -1,5 +1,7 @@
 #include "screens/friends/UIFriendShop.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
