@@ -58,10 +58,12 @@ void UIPetManagement::createGradeUpLayer() {
         picture->setScale(0.35f);
     addText(skill, pets().getNextRankSkillName(), part(0.5, -0.25), {.size = 10, .color = kDark, .maxWidth = 84});
     for (int i = 0; i < static_cast<int>(step->materials.size()); ++i) addMaterial(i);
-    if (const RecipeMtrlData* missing = missingFor(*step))
+    if (const RecipeMtrlData* missing = missingFor(*step)) {
+        const DungeonData* place = RecipeMtrlManager::getInstance()->getDropDungeon(missing->mtrlNum);
         addText(
-            m_page, textOf("PET_MISSING", missing->name), points(324, 76),
+            m_page, textOf("PET_MISSING", missing->name, place ? place->name : ""), points(324, 76),
             {.size = 9, .color = kLacks, .box = {158, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}, .z = 1});
+    }
 
     onPage("btn_upgrade", "GOLD_EVOLUTION", [this] { onBtnUpgrade(); });
     if (auto* button = element<cUIButton>("btn_upgrade")) button->setLooksOff(!checkCanUpgrade());
