@@ -16,7 +16,7 @@
 //
 //     const Commands clerk{
 //         {"myclerk", [](Call& call) { return call.player.clerks; }},
-//         {"myclerkputin", {Is::clerk, Is::piece}, putToWork},          // call.number(1) and call.number(2)
+//         {"myclerkputin", {Is::clerk, Is::number}, putToWork},         // call.number(1) and call.number(2)
 //     };
 //
 // What a handler returns is the answer's "data". Changes of the player's wallet reach the game by themselves.

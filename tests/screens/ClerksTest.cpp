@@ -41,6 +41,21 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
     EXPECT_TRUE(joon()->m_inShop);
 }
 
+TEST_F(ClerksTest, AWaitressComesBackWithoutAPieceOfHerOwn) {
+    constexpr int kYuna = 4;
+    enterShop();
+    KivoSendDataClerk::callClerkHire(kYuna, 0, -1, false);
+    const ClerkInven& staff = *ClerkInven::getInstance();
+    ASSERT_TRUE(until([&] { return staff.getClerkDataByNpcID(kYuna); }));
+    ClerkData& yuna = *staff.getClerkDataByNpcID(kYuna);
+    KivoSendDataClerk::callClerkPutOut(yuna.m_clerkId);
+    ASSERT_TRUE(answered());
+    ASSERT_FALSE(yuna.m_inShop);
+    KivoSendDataClerk::callClerkPutIn(yuna.m_clerkId, -1);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(yuna.m_inShop);
+}
+
 TEST_F(ClerksTest, WhoHasNoPlaceYetGoesToTheFirstFreeOven) {
     enterShop();
     auto* furniture = CFurnitureMng::sharedMng();

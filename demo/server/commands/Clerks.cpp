@@ -43,12 +43,14 @@ Value dismiss(Call& call) {
     return list();
 }
 
+// A waiter has no piece of his own and walks among the tables.
 Value putToWork(Call& call) {
+    constexpr int64_t waiter = 20;
     const int64_t id = call.number(1), place = call.number(2);
     Value& clerk = call.need(findRow(call.player.clerks, id));
-    Value& piece = call.need(call.player.piece(place));
+    Value* piece = clerk[clerkJob] == waiter ? nullptr : &call.need(call.player.piece(place));
     leaveWork(call.player, id);
-    piece[pieceClerk] = id;
+    if (piece) (*piece)[pieceClerk] = id;
     clerk[clerkInShop] = 1;
     return list(id, place);
 }
@@ -134,7 +136,7 @@ const Commands clerks{
     {"myclerk", [](Call& call) { return call.player.clerks; }},
     {"myclerkhire", {Is::number, Is::number, Is::number, Is::number, Is::number, Is::flag, Is::number, Is::gift}, hire},
     {"myclerkfire", {Is::clerk}, dismiss},
-    {"myclerkputin", {Is::clerk, Is::piece}, putToWork},
+    {"myclerkputin", {Is::clerk, Is::number}, putToWork},
     {"myclerkputout", {Is::clerk}, sendHome},
     {"addnpclikescore", {Is::clerk, Is::number, Is::count, Is::amount}, like},
     {"myclothes", clothes},
