@@ -117,10 +117,10 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
     auto* stands = CIconFurnitureStandMng::sharedMng();
     if (KivoGameData::sharedData()->getM_dpRecipe().first != -1 && !stands->isTouchRecipeBalloon(at))
         stands->convertRecipeToWait();
-    if (tapPeople(at) || (isEnableTouchCare() && tapCareIcon(at)) || tapInfoArea(at)) return true;
+    Furniture* picked = isEnableTouchFurniture() ? pieceOfSign(at) : nullptr;
+    if (tapPeople(at, !picked) || (isEnableTouchCare() && tapCareIcon(at)) || tapInfoArea(at)) return true;
     if (!isEnableTouchFurniture()) return false;
 
-    Furniture* picked = pieceOfIcon(at);
     if (!picked) {
         const std::vector<Ptr<Furniture>> pieces = CFurnitureMng::sharedMng()->getM_furnitureObjectIDList();
         for (const Ptr<Furniture>& piece : pieces) {
@@ -129,10 +129,6 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
             const IntPoint cell = piece->tile();
             const int floor = piece->getM_floor();
             if (!isInSight(floor, map().isRealShopTile(cell.x, cell.y, CIsometricMap::kAnyArea, floor))) continue;
-            if (isBalloonHit(*piece, at)) {  // it floats before everything
-                picked = piece;
-                break;
-            }
             if (!isBodyHit(*piece, at)) continue;
             if (!map().isRealShopTile(cell.x, cell.y, KivoGameData::sharedData()->getM_mapArea(), floor)) {
                 if (tapExtensionSign(*piece)) return true;
@@ -153,7 +149,8 @@ bool GameSceneTouch::isOnShownFloor(const GCharacter& character) const {
     return isInSight(floor, map().isShopTileArea(cell.x, cell.y, CIsometricMap::kAnyArea, floor));
 }
 
-bool GameSceneTouch::tapPeople(Point at) {
+// Their balloons, and then themselves unless a piece's sign floats before them.
+bool GameSceneTouch::tapPeople(Point at, bool themselves) {
     if (isVisiting()) return false;
     const std::vector<Ptr<GCharacter>> people = m_scene->getM_charManager()->getM_charInstance();
     const auto tap = [this](GCharacter& character) {
@@ -166,6 +163,7 @@ bool GameSceneTouch::tapPeople(Point at) {
             tap(*character))
             return true;
     }
+    if (!themselves) return false;
     const bool isUpstairs = map().m_focusedFloor >= 1;
     const int selected = KivoGameData::sharedData()->getCurSelcharac();
     for (const Ptr<GCharacter>& character : people) {
@@ -215,6 +213,14 @@ bool GameSceneTouch::tapInfoArea(Point at) {
     if (isOn(hud->m_spTopPopBg)) return hud->setDecoBubble(false), true;
     if (fame && isOn(fame->parent())) return hud->setDecoBubble(true), true;
     return false;
+}
+
+// Signs float before everything.
+Furniture* GameSceneTouch::pieceOfSign(Point at) const {
+    if (Furniture* found = pieceOfIcon(at)) return found;
+    for (const Ptr<Furniture>& piece : CFurnitureMng::sharedMng()->getM_furnitureObjectIDList())
+        if (piece && isBalloonHit(*piece, at)) return piece.get();
+    return nullptr;
 }
 
 Furniture* GameSceneTouch::pieceOfIcon(Point at) const {

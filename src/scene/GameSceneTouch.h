@@ -43,9 +43,10 @@ public:
     bool touchFriendCare();                   // the player cares for a friend's piece
 
 private:
-    bool tapPeople(Point at);
+    bool tapPeople(Point at, bool themselves);
     bool tapCareIcon(Point at);
     bool tapInfoArea(Point at);
+    Furniture* pieceOfSign(Point at) const;
     Furniture* pieceOfIcon(Point at) const;   // over which an icon was tapped
     bool isBalloonHit(const Furniture& piece, Point at) const;
     bool isBodyHit(Furniture& piece, Point at) const;

@@ -1,10 +1,14 @@
 #include "screens/recipes/RecipeCell.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/recipes/RecipeManager.h"
 #include "engine/Sprite.h"
 #include "screens/recipes/PopupRecipeUpgrade.h"
+#include "state/recipes/RecipeInven.h"
 #include "ui/Gauge.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
@@ -42,9 +46,13 @@ void RecipeCell::setGauge(const std::string& whenFull) {
     }
 }
 
+// The mentor pays for the next one.
 Cost RecipeCell::learningCost() const {
     const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kRecipeLearn);
-    return {m_recipe.cost.currency, isTaught ? 0 : m_recipe.cost.amount};
+    const bool isNext = std::ranges::none_of(RecipeManager::getInstance()->getRecipeList(), [this](const RecipeData* one) {
+        return one->limitLevel < m_recipe.levelLimit && !RecipeInven::getInstance()->IsRecipe(one->recipeNum);
+    });
+    return {m_recipe.cost.currency, isTaught && isNext ? 0 : m_recipe.cost.amount};
 }
 
 CommonAlertPopup* RecipeCell::askToLearn(const char* question) {

@@ -1,5 +1,7 @@
 #include "screens/shop/LuckyBoxPrize.h"
 
+#include <cctype>
+
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -54,7 +56,7 @@ Thing thingOf(int kind, int id) {
 
 }  // namespace
 
-void showPrize(int kind, int value, int count) {
+void showPrize(int kind, int value, int count, const std::string& besides) {
     auto* popup = new CommonPopup(CommonPopup::kConfirm, CommonPopup::kSmall);
     const bool hasCount = count > 1 && (kind == kMaterial || kind == kGear);
     std::string name, words = hasCount ? textOf("LUCKYBOX_GET_STR_EA", count) : textOf("LUCKYBOX_GET_STR");
@@ -67,8 +69,10 @@ void showPrize(int kind, int value, int count) {
         put(KivoUtility::createDownloadSprite(thing.folder, thing.file, {thing.size, thing.size}, {0.5f, 0.5f}), popup, part(0.5, 0.58));
     }
     const float widest = popup->size().width * 0.86f;
-    addText(popup, name, part(0.5, 0.82), {.size = 14, .maxWidth = widest});
-    addText(popup, words, part(0.5, 0.35), {.size = 14, .maxWidth = widest});
+    if (!name.empty()) name.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(name.front())));
+    addText(popup, name, part(0.5, 0.84), {.size = 14, .maxWidth = widest});
+    addText(popup, words, part(0.5, besides.empty() ? 0.35 : 0.4), {.size = 14, .maxWidth = widest});
+    if (!besides.empty()) addText(popup, besides, part(0.5, 0.31), {.size = 10, .maxWidth = widest});
     openPopup(popup);
 }
 

@@ -93,6 +93,24 @@ void UILuckyBox::loopCheckTouched(float seconds) {
     UISwallowPopup::loopCheckTouched(seconds);
 }
 
+namespace {
+
+// What comes for certain, and what was sent for opening so many.
+std::string besidesOf(int box) {
+    const auto* boxes = LuckyBoxDataManager::getInstance();
+    const LuckyBoxList* row = boxes->getLuckyBoxByID(box);
+    const LuckyBoxBonus* bonus = boxes->getBonus(box);
+    std::string text;
+    if (row && row->rewardInfo > 0)
+        text = textOf("LUCKYBOX_CERTAIN", row->rewardInfo, textOf(MakeStr("SCRIPT_STR_GOODS_%d", row->rewardType)));
+    constexpr int kOpened[] = {2, 10, 25, 0};
+    for (size_t i = 0; i < std::size(kOpened) && bonus; ++i)
+        if (boxes->getBoxBuyLog(box) == kOpened[i]) text += "\n" + textOf("LUCKYBOX_BONUS_SENT", bonus->rewards[i].text);
+    return text;
+}
+
+}  // namespace
+
 // Nothing can be touched while the box opens.
 void UILuckyBox::callbackSuccess(const LuckyBoxWon& won) {
     constexpr int kOpens = 2380, kCover = 999;
@@ -109,7 +127,7 @@ void UILuckyBox::callbackSuccess(const LuckyBoxWon& won) {
                                    if (cover) cover->removeFromParent();
                                    if (m_opening) m_opening->removeFromParent();
                                    m_opening = nullptr;
-                                   showPrize(won.kind, won.value, won.count);
+                                   showPrize(won.kind, won.value, won.count, besidesOf(won.box));
                                    setDPList();
                                }});
     add(m_opening, kCover);
