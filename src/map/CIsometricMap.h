@@ -128,6 +128,7 @@ public:
     const std::vector<Ptr<KivoSpriteMap>>& getM_arrayTiles() const { return m_arrayTiles; }
 
     int m_focusedFloor = 0;                                         // -1 to 2, or kAllFloors
+    void showIcons(int floor, bool shown);                          // over its furniture
     void setFocusedFloor(int floor);
     void hideOnOtherFloor(GCharacter& character) const;             // who came while another floor is in view
     static void setVisibleByTag(Node* layer, int tag, bool visible);

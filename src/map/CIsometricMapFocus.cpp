@@ -26,32 +26,6 @@ namespace {
 constexpr int kInnerWallOpacity = 80;
 constexpr float kInnerWallSeconds = 0.1f;
 
-void showIcons(CFurnitureMng& furniture, int floor, bool shown) {
-    auto* stands = CIconFurnitureStandMng::sharedMng();
-    auto* machines = CIconFunitureMakeMng::sharedMng();
-    auto* playZones = CIconPlayZoneMng::sharedMng();
-    CIconFurnitureSISMng::sharedMng()->showFloor(shown, floor);
-    machines->showGauges(shown, floor);
-    if (shown) {
-        stands->showIconAll(floor);
-        machines->showIconWait(floor);
-        playZones->showIconWait(floor);
-        playZones->showPlayZoneRewardIcon(floor);
-    } else {
-        stands->hideIconAll(floor);
-        machines->hideIconWait(floor);
-        playZones->hideIconWait(floor);
-        playZones->hidePlayZoneRewardIcon(floor);
-    }
-    for (const auto* storage : furniture.all<CFurnitureMtrl>([floor](const auto& one) { return one.getM_floor() == floor; }))
-        if (Sprite* bubble = storage->getMtrlStateBalloon()) bubble->setVisible(shown);
-    furniture.setAllBalloonVisible(shown, floor);
-    furniture.showSpRcpFurBalloon(floor, shown);
-    furniture.showRcpMakeFurBalloon(floor, shown);
-    furniture.showCounterFurBalloon(floor, shown);
-    furniture.showTrainFurBalloon(floor, shown);
-}
-
 void showPiece(Furniture& piece, bool shown) {
     piece.m_isHiddenByFocus = !shown;
     if (piece.getM_sprite()) piece.getM_sprite()->setVisible(shown);
@@ -111,6 +85,33 @@ void CIsometricMap::showStreetFolk(bool shown) {
     m_characterManager->setVisibleCollectChain(shown);
 }
 
+void CIsometricMap::showIcons(int floor, bool shown) {
+    CFurnitureMng& furniture = *m_furnitureMng;
+    auto* stands = CIconFurnitureStandMng::sharedMng();
+    auto* machines = CIconFunitureMakeMng::sharedMng();
+    auto* playZones = CIconPlayZoneMng::sharedMng();
+    CIconFurnitureSISMng::sharedMng()->showFloor(shown, floor);
+    machines->showGauges(shown, floor);
+    if (shown) {
+        stands->showIconAll(floor);
+        machines->showIconWait(floor);
+        playZones->showIconWait(floor);
+        playZones->showPlayZoneRewardIcon(floor);
+    } else {
+        stands->hideIconAll(floor);
+        machines->hideIconWait(floor);
+        playZones->hideIconWait(floor);
+        playZones->hidePlayZoneRewardIcon(floor);
+    }
+    for (const auto* storage : furniture.all<CFurnitureMtrl>([floor](const auto& one) { return one.getM_floor() == floor; }))
+        if (Sprite* bubble = storage->getMtrlStateBalloon()) bubble->setVisible(shown);
+    furniture.setAllBalloonVisible(shown, floor);
+    furniture.showSpRcpFurBalloon(floor, shown);
+    furniture.showRcpMakeFurBalloon(floor, shown);
+    furniture.showCounterFurBalloon(floor, shown);
+    furniture.showTrainFurBalloon(floor, shown);
+}
+
 void CIsometricMap::setFocusedFloor(int focus) {
     m_focusedFloor = focus;
     const auto show = [](Node* node, bool shown) {
@@ -125,7 +126,7 @@ void CIsometricMap::setFocusedFloor(int focus) {
             show(objectLayer(floor), shown);
         }
         show(tileLayer(floor), shown);
-        showIcons(*m_furnitureMng, floor, shown);
+        showIcons(floor, shown);
     }
     showStreetFolk(focus == 0);
     if (focus == 1) m_furnitureMng->chanageInWallOpacity(kInnerWallOpacity, kInnerWallSeconds);

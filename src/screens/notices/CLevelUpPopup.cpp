@@ -114,7 +114,7 @@ void CLevelUpPopup::showItems() {
             slot->add(icon);
         }
         addText(slot, items[i].caption, points(44.25, 11.25), {.size = 7, .color = {254, 237, 194, 255}});
-        addText(slot, items[i].name, part(0.5, -0.11), {.size = 11, .color = {64, 40, 16, 255}, .maxWidth = size.width + kGap - 2});
+        addText(slot, items[i].name, part(0.5, -0.11), {.size = 10, .color = {64, 40, 16, 255}, .maxWidth = size.width + kGap - 2});
         slot->setPassesOpacity(true);
         slot->setOpacity(0);
         slot->run(act::sequence({act::delay(static_cast<float>(i) * 0.5f + 1), act::fadeIn(0.3f)}));

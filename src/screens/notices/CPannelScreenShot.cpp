@@ -9,6 +9,7 @@
 #include "engine/Files.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
+#include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -36,7 +37,11 @@ void CPannelScreenShot::onExit() {
 }
 
 void CPannelScreenShot::showBubbles(bool visible) {
-    if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->setVisibleAllBubbleIcon(visible);
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    if (!scene || !scene->getM_isometricManager()) return;
+    scene->setVisibleAllBubbleIcon(visible);
+    CIsometricMap& map = *scene->getM_isometricManager();
+    map.showIcons(map.m_focusedFloor, visible);
 }
 
 cUIButtonAction* CPannelScreenShot::addButton(const char* text, float aside, void (CPannelScreenShot::*tapped)()) {

@@ -104,7 +104,7 @@ public final class JNIGqtMgr {
     }
 
     public static boolean OpenKeyBoardCoupon() {
-        Panel.type("Coupon number", "", JNIGqtMgr::JNI_retCouponNum);
+        Panel.type("Coupon", "", JNIGqtMgr::JNI_retCouponNum);
         return true;
     }
 
