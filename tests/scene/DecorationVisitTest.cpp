@@ -299,7 +299,7 @@ TEST_F(DecorationVisitTest, TakesFromTheStorageWhatWasPutAway) {
     EXPECT_EQ(player.getM_gold(), gold + sacks.sell);
     EXPECT_EQ(stored(kSacks), 1);
 
-    tap("Pieces: 1");
+    tap("Put up: 1");
     putUp();
     floor->getM_gameDeco()->exitDecoModeAtBuying();
     ASSERT_TRUE(answered());

@@ -192,6 +192,20 @@ void UIDecoShop::resetBotTab() {
 
 // --- The list
 
+FurnitureInven::List UIDecoShop::storedOn(int tab, int slot) const {
+    const int kind = getSelectedFurnKind(tab, slot);
+    const bool hasNoPieces = kind == kindTile || kind == kindWall;  // they lie where they were laid
+    if (hasNoPieces || !isSold(tab, slot)) return {};
+    return FurnitureInven::getInstance()->getListByKindBuyType({.kind = kind, .anyLocation = m_isShop, .location = slot});
+}
+
+std::optional<std::pair<int, int>> UIDecoShop::firstStored() const {
+    for (int tab = 0; tab < static_cast<int>(m_topTabs.size()); ++tab)
+        for (int slot = 0; slot < kSlots; ++slot)
+            if (!storedOn(tab, slot).empty()) return std::pair(tab, slot);
+    return {};
+}
+
 void UIDecoShop::resetDPList() {
     constexpr float kGap = 6, kHalfACard = 52;
     const Node* dp = element("dp");
@@ -203,11 +217,7 @@ void UIDecoShop::resetDPList() {
                         .horizontal = true};
     auto page = pageOf(m_topTab, m_botTab);
     if (m_mode == SHOP_STATE_INVEN) {
-        const bool hasNoPieces = page.kind == kindTile || page.kind == kindWall;  // they lie where they were laid
-        const auto stored = hasNoPieces ? FurnitureInven::List()
-                                        : FurnitureInven::getInstance()->getListByKindBuyType(
-                                              {.kind = page.kind, .anyLocation = m_isShop, .location = m_botTab});
-        m_list = fillList(look, stored, [this](const auto* entry) { return new UIDecoShopDP(*this, *entry); });
+        m_list = fillList(look, storedOn(m_topTab, m_botTab), [this](const auto* entry) { return new UIDecoShopDP(*this, *entry); });
     } else if (kindsOf(m_topTab).empty()) {
         const auto* steps = ShopExtendDataManager::getInstance();
         m_list = fillList(look, m_isShop ? steps->getListByTargetFloor(m_floor) : steps->getListInFarm(),
@@ -218,8 +228,10 @@ void UIDecoShop::resetDPList() {
         m_list = fillList(look, FurnituresManager::getInstance()->getListByKindBuyType(page),
                           [this](const auto* item) { return new UIDecoShopDP(*this, *item); });
     }
-    if (!m_nothing) m_nothing = addText(this, textOf("DECOSHOP_NOTHING"), part(0.5, 0.34));
-    if (m_nothing) m_nothing->setVisible(m_list->getItemCount() == 0);
+    if (!m_nothing) m_nothing = addText(this, "", part(0.5, 0.34));
+    const bool isAllEmpty = m_mode == SHOP_STATE_INVEN && !firstStored();
+    m_nothing->setText(textOf(isAllEmpty ? "DECOSHOP_NOTHING_STORED" : "DECOSHOP_NOTHING"));
+    m_nothing->setVisible(m_list->getItemCount() == 0);
     noticeLabelSet();
 }
 
@@ -253,16 +265,18 @@ bool UIDecoShop::canExtend() const {
     });
 }
 
-// Marks the tabs of which the shop may hold more.
+// Marks the tabs of which the shop may hold more, or in the storage those with something to put up.
 void UIDecoShop::updateNoticeIcon() {
     const int level = player().getM_level();
+    const bool isStorage = m_mode == SHOP_STATE_INVEN;
     const auto isMissing = [&](int tab, int slot) {
+        if (isStorage) return !storedOn(tab, slot).empty();
         const int kind = getSelectedFurnKind(tab, slot);
         return kind != kindRug && CFurnitureUtil::isInstallLimitFuniture(kind) && isSold(tab, slot) &&
                getFurnitureCount(kind) < LevelCapManager::getInstance()->getMaxCountByFurnitureKind(level, kind);
     };
     for (int i = 0; const Tab& tab : m_topTabs) {
-        bool hasNews = m_topTabs.size() > 3 && kindsOf(i).empty() && canExtend();
+        bool hasNews = !isStorage && m_topTabs.size() > 3 && kindsOf(i).empty() && canExtend();
         for (int slot = 0; slot < kSlots; ++slot) {
             const bool missing = isMissing(i, slot);
             hasNews = hasNews || missing;
@@ -278,6 +292,10 @@ void UIDecoShop::updateNoticeIcon() {
 void UIDecoShop::onBtnMove() {
     m_mode = m_mode == SHOP_STATE_STORE ? SHOP_STATE_INVEN : SHOP_STATE_STORE;
     if (m_modeName) m_modeName->setText(textOf(m_mode == SHOP_STATE_STORE ? "DESE_INVEN" : "DESC_STORE"));
+    if (const auto stored = firstStored(); m_mode == SHOP_STATE_INVEN && stored && storedOn(m_topTab, m_botTab).empty()) {
+        m_topTab = stored->first;  // else it would open on an empty page
+        m_lastBotTabs[static_cast<size_t>(m_topTab)] = stored->second;
+    }
     resetTopTab();
 }
 

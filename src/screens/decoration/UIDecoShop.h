@@ -5,10 +5,12 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "data/InstanceManager.h"
 #include "data/furniture/FurnituresManager.h"
+#include "state/furniture/FurnitureInven.h"
 #include "ui/UIBasePopup.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
@@ -56,6 +58,8 @@ private:
     bool isSold(int tab, int slot) const;      // the catalogue has something for it
     std::string iconOf(int tab, int slot) const;
 
+    FurnitureInven::List storedOn(int tab, int slot) const;
+    std::optional<std::pair<int, int>> firstStored() const;  // tab and slot
     void resetDPList();
     void noticeLabelSet();
     void updateNoticeIcon();

@@ -132,7 +132,7 @@ void UIDecoShopDP::loadSprite() {
     addAnimalLimit(*card);
     if (m_item.saleValue > 0) addSaleBadge();
     if (m_stored >= 0)
-        addText(element("btn"), textOf("DESC_PIECES", m_stored), part(0.5, 0.55));
+        addText(element("btn"), textOf("DECOSHOP_PUT_UP", m_stored), part(0.5, 0.55));
     else if (isLocked())
         addLock(*card);
     else if (isForSale())
