@@ -15,7 +15,7 @@ public:
     struct Words {
         std::string name;
         int level = 0, power = 0;
-        bool isFavoured = false;                  // in red: he is stronger there
+        bool isFavoured = false;                  // stronger there: an arrow says so, and his strength is red
         bool hasSkills = false;                   // the strength leaves room for them
     };
     explicit FighterFace(const Words& words);
