@@ -287,9 +287,8 @@ TEST_F(DecorationVisitTest, TakesFromTheStorageWhatWasPutAway) {
     const FurnitureData& sacks = *FurnituresManager::getInstance()->getItemByID(kSacks);
     const int before = pieces.getCountFurniture(kSacks);
     server.player()->owned(kSacks) = before + 2;
-    openShop(kPretty);
-    shop()->onInitByFurnitureKind(kindDecoration);
-    tap("Storage");
+    openShop(kHall);
+    tap("Storage");  // which opens where something lies
     ASSERT_EQ(stored(kSacks), 2);
     const int64_t gold = player.getM_gold();
     tap("Sell");

@@ -271,7 +271,7 @@ TEST(Heroes, ComeHomeWhenTheirTimeIsOver) {
         return one;
     };
     rentals.setRequestList({rental(1, 2, 200, 50), rental(2, 2, 200, 100), rental(3, 1, 50, 0)});
-    rentals.setRecieveList({rental(4, 0, 10, 0), rental(5, 3, 0, 100), rental(6, 1, 99, 0)});
+    rentals.setRecieveList({rental(4, 0, 10, 0), rental(5, 3, 0, 100), rental(6, 1, 99, 0), rental(7, 2, 0, 99)});
     rentals.addFriendMercenaryLocalIndex(2);
     for (int i = 0; i < 2; ++i) {
         rentals.checkTimeExpired();
@@ -282,6 +282,8 @@ TEST(Heroes, ComeHomeWhenTheirTimeIsOver) {
     }
     EXPECT_TRUE(rentals.showMapBubble() && rentals.showReqBubble() && rentals.showBackBubble());
     EXPECT_EQ(rentals.getRemainRentTime(), 0);
+    for (const int here : {4, 5, 6}) EXPECT_FALSE(rentals.isLent(here)) << here;
+    EXPECT_TRUE(rentals.isLent(7)) << "so he fights for nobody else";
 }
 
 TEST(Pets, GiveMoreOfEverythingWithTheirBestSkill) {
