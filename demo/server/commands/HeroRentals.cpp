@@ -30,15 +30,15 @@ Value rental(Call& call, int64_t owner, const std::string& ownerOrGuest, int64_t
                 ownerOrGuest, std::to_string(owner == call.player.id ? borrower : owner), "");
 }
 
-void accept(Call& call, Value& one) {
+void accept(Value& one, int64_t when) {
     one[rentState] = lent;
-    one[rentAccepted] = std::to_string(call.now);
+    one[rentAccepted] = std::to_string(when);
 }
 
 // What friends have done since the last time.
 void goOn(Call& call) {
     for (Value& one : requests(call.player))
-        if (one[rentState] == asked && numberOf(one[rentAsked]) + answerTime <= call.now) accept(call, one);
+        if (const int64_t when = numberOf(one[rentAsked]) + answerTime; one[rentState] == asked && when <= call.now) accept(one, when);
     Value current = list();
     for (const Value& one : requests(call.player))
         if (ends(call, one) > call.now) current.append(one);
@@ -102,7 +102,7 @@ Value& needRental(Call& call, Value& rows) {
 Value answer(Call& call, bool yes) {
     Value& one = needRental(call, received(call.player));
     call.need(one[rentState] == asked && ends(call, one) > call.now);
-    if (yes) accept(call, one);
+    if (yes) accept(one, call.now);
     else one[rentState] = refused;
     return all(call);
 }
