@@ -89,7 +89,8 @@ void UIPetManagementDP::onTouchSkillIcon() {
     m_tellsEffect = !m_tellsEffect;
     if (!m_text || next.empty()) return;
     const PetSkillData& row = *next.front();
-    const std::string name = MakeStr("Lv.%d %s", row.grade, row.name), effect = row.explain1 + " ▶ " + row.explain2;
+    const std::string name = MakeStr("Lv.%d %s", row.grade, row.name);
+    const std::string effect = isAtTop() ? row.explain1 : row.explain1 + " ▶ " + row.explain2;
     m_text->setText(m_tellsEffect ? effect : name);
     m_more->setText(m_tellsEffect ? name : effect);
 }
