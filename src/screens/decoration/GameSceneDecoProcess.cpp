@@ -152,7 +152,7 @@ void GameSceneDecoProcess::processAfterSelectButton(bool forced) {
     const bool relocating = m_deco.isRelocating();
     if (!forced && !relocating && piece && !pieces().isCanSetDecoMinusFurnitur(piece->getType()))
         return tell(textOf("POPUP_DECO_NEED_MORE"));
-    if (!map.getM_isFurnitureValidLocation()) return;
+    if (!map.getM_isFurnitureValidLocation()) return forced ? void() : tell(textOf("DECO_NO_ROOM"));
     if (!relocating && !m_deco.m_item.isFromInventory) return showYesNoPopup(GameSceneDeco::kBuy);
 
     if (relocating) recount(scene, piece ? piece->getM_sprite() : nullptr, true);
