@@ -138,6 +138,16 @@ int64_t visitorsToday(const Player& player, int64_t now) {
     return std::ranges::count_if(neighbours(), [now](const Neighbour& one) { return cameToday(one, now); });
 }
 
+const Neighbour* bakerOf(Call& call, int64_t recipe) {
+    const TableRow& row = call.tables.find("recipe", {{"RecipeNum", recipe}, {"lv", 1}});
+    std::vector<const Neighbour*> able;
+    for (const Neighbour& one : neighbours())
+        if (!row.empty() && one.level >= row.number("limit_level")) able.push_back(&one);
+    return able.empty() ? nullptr : able[static_cast<size_t>(recipe + call.now / kDay) % able.size()];
+}
+
+int64_t guestsToday(const Neighbour& host, int64_t now) { return (host.level + host.id % 7) * (now % kDay) / kDay; }
+
 bool hasBoard(const Neighbour& one) { return one.level >= 7; }
 
 bool asksForHelp(const Call& call, const Neighbour& one) {

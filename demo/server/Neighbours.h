@@ -28,11 +28,13 @@ int64_t lastPlayed(const Neighbour& one, int64_t now);
 bool wasInGuild(const Neighbour& one, int64_t now);          // today
 bool cameToday(const Neighbour& one, int64_t now);           // into the player's shop
 int64_t visitorsToday(const Player& player, int64_t now);
+int64_t guestsToday(const Neighbour& host, int64_t now);     // in his own shop
 // Points that he has in that week until now: for his guild's boxes, and for his own orders.
 int64_t guildPoints(const Neighbour& one, int64_t week, int64_t now);
 int64_t orderPoints(const Neighbour& one, int64_t week, int64_t now);
 
 // --- Help with orders, whose board is open from some level on
+const Neighbour* bakerOf(Call& call, int64_t recipe);          // one who knows it, each day another; null without any
 bool hasBoard(const Neighbour& one);
 bool asksForHelp(const Call& call, const Neighbour& one);      // today, and nobody has helped him yet
 

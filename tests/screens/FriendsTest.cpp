@@ -1,5 +1,6 @@
 // Friends are found, visited and left again, and presents taken out of the post box, with the player's finger.
 #include "commands/friends/KivoSendDataCare.h"
+#include "commands/orders/KivoSendDataFourniture.h"
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
 #include "map/CStateBalloon.h"
@@ -110,6 +111,23 @@ TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
     tap(findOnFloor<UIFriendShop>()->element("btn_home"));
     ASSERT_TRUE(until([&] { return !isVisiting() && !player.sceneChangePending; }));
     EXPECT_FALSE(findOnFloor<UIFriendShop>());
+}
+
+TEST_F(FriendsTest, WhoWasHelpedWithAnOrderAsksNoMore) {
+    constexpr int kOrder = 0, kWanted = 1;
+    openList();
+    const auto& friends = known.list(FriendList::friends);
+    const auto asking = std::ranges::find_if(friends, [](const auto& one) { return one->nOrderState == 1; });
+    ASSERT_NE(asking, friends.end());
+    const cFriendManager::Friend host = *asking;
+    tap(host->szNickName);
+    ASSERT_TRUE(until([&] { return player.visitedFriendNumber == host->llMemberNo && !player.sceneChangePending; }));
+    ASSERT_TRUE(answered());
+    KivoSendDataFourniture::callFournitureListFriendShop();
+    ASSERT_TRUE(answered());
+    KivoSendDataFourniture::callFournitureSubMissionComplete(kOrder, kWanted, 0, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(host->nOrderState, 0);
 }
 
 TEST_F(FriendsTest, TheNeighboursOfEachHostAreATapAway) {

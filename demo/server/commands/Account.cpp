@@ -73,7 +73,7 @@ Value visit(Call& call) {
     data["clerk"] = player.clerks;
     data["recipe"] = player.recipes;
     data["gbnew"] = 0;
-    data["todaycnt"] = host ? host->level : visitorsToday(player, call.now);   // as on their cards
+    data["todaycnt"] = host ? guestsToday(*host, call.now) : visitorsToday(player, call.now);   // as on their cards
     return data;
 }
 

@@ -166,7 +166,7 @@ Value profile(Call& call) {
         const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
                     greetingOf(*n), n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
-                    5 + n->level, (n->level + n->id % 7) * (call.now % kDay) / kDay, 0);
+                    5 + n->level, guestsToday(*n, call.now), 0);
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];

@@ -57,13 +57,6 @@ const Value& wantedToday(Call& call) {
 
 const TableRow& recipeOf(Call& call, int64_t item) { return call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}); }
 
-const Neighbour* bakerOf(Call& call, int64_t item) {
-    std::vector<const Neighbour*> able;
-    for (const Neighbour& one : neighbours())
-        if (one.level >= recipeOf(call, item).number("limit_level")) able.push_back(&one);
-    return able.empty() ? nullptr : able[static_cast<size_t>(item + call.now / kDay) % able.size()];
-}
-
 // What a neighbour has heard that the player needs, and some of what he bakes best, each day something else. What the
 // player bought stays sold for the day.
 Value offersOf(Call& call, const Neighbour& host) {

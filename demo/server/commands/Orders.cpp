@@ -88,11 +88,13 @@ int64_t helpsToday(const Call& call) {
 }
 
 // One is packed, one waits for help, and the last he bakes himself.
-Value boxesOf(const Call& call, const Neighbour& host) {
+Value boxesOf(Call& call, const Neighbour& host) {
     constexpr int firstBread = 501;
+    constexpr int64_t leastThanks = 150;
     const auto box = [&](const WantedBox& wanted, int state) {
         const int64_t helper = state == packedByFriend ? call.player.id : 0;
-        return list(wanted.kind, wanted.item, wanted.count, state, helper, 150, 25, helper ? std::to_string(helper) : "-1", "-1", 30);
+        const int64_t price = wanted.kind == goods ? call.tables.find("recipe", {{"RecipeNum", wanted.item}, {"lv", 1}}).number("Price") : 0;
+        return list(wanted.kind, wanted.item, wanted.count, state, helper, std::max(leastThanks, wanted.count * price), 25, helper ? std::to_string(helper) : "-1", "-1", 30);
     };
     return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host), isHelped(call, host) ? packedByFriend : helpAskedOfFriends),
                 box({goods, firstBread + 2, 10}, open));

@@ -1,5 +1,7 @@
 #include "commands/orders/KivoCallBackFourniture.h"
 
+#include <algorithm>
+
 #include "commands/Gains.h"
 #include "core/Json.h"
 #include "core/KivoUtilityScene.h"
@@ -145,6 +147,9 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
         orders().setHelpedFriendInfo(order, box, static_cast<int>(player.userID()),
                                      RWSocialUserData::sharedRWSocialUserData()->getUserId());
         orders().changeSubMissionState(order, box, Box::kPackedByFriend);
+        tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
+        const auto waits = [](const auto& one) { return orders().isAvailableMissionHelp(one.missionId); };
+        if (host && std::ranges::none_of(orders().missions(), waits)) host->nOrderState = 0;
         news::tell(Deed{questAnyOrderPart});
     } else {
         const Mission* mission = orders().getMissionByID(order);
