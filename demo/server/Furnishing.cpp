@@ -45,6 +45,19 @@ void decorate(Player& player, int number, int tile, int wall) {
     floor.furniture = writeJson(rows);
 }
 
+void plant(Player& player, int64_t now, const std::vector<Planted>& pieces) {
+    constexpr int farmOriginX = 125;
+    Value rows = *parseJson(player.farm);
+    for (const Planted& one : pieces) {
+        const Value piece = rowOf(one.place, farmOriginX);
+        rows.append(piece);
+        if (one.place.kind == 45) continue;   // a plot carries its animals
+        player.pieces.append(list(std::to_string(nextKey(player.pieces)), one.place.type, one.place.kind, piece[0], piece[1],
+                                  list(one.task, one.task < 0 ? -1 : now + one.seconds), -1, 0, 0, 0, 0));
+    }
+    player.farm = writeJson(rows);
+}
+
 void hire(Player& player, const Worker& one) {
     const int64_t key = nextKey(player.clerks);
     player.clerks.append(list(key, one.npc, one.name, one.job, one.sex, list(), 0, 1, 0, "0", 1, 0, 1));

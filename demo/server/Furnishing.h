@@ -17,6 +17,15 @@ Value rowOf(const Place& place, int originX = shopOriginX);  // [x, y, type, kin
 void furnish(Player& player, int floor, const std::vector<Place>& places);
 void decorate(Player& player, int floor, int tile, int wall);  // the whole of it
 
+// What grows on the farm, and when it will be ripe; a task of -1 leaves a field empty.
+struct Planted {
+    Place place;
+    int task = -1;
+    int64_t seconds = 0;
+};
+
+void plant(Player& player, int64_t now, const std::vector<Planted>& pieces);
+
 // Somebody for the first piece of that type.
 struct Worker {
     int npc;
@@ -32,6 +41,9 @@ constexpr int bakeryOven = 12003, breadStand = 22006, counter = 24013, baskets =
               eggTasting = 45301, chocolateTasting = 45302,
               practiceDough = 21701, flowerCorner = 7501, singingOven = 41303, royalCakeStand = 43503, harbourStand = 43302, gumballMachine = 40253,
               breadBear = 40252, singingPiano = 40254, cakeCarousel = 40255, laboratory = 25001, driveInWindow = 60701;
+
+constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601, cowMeadow = 44502,
+              cow = 44602, lemonTree = 44403, goatHill = 44503, goat = 44603;
 
 }  // namespace furniture
 }  // namespace demo

@@ -78,19 +78,37 @@ void hireWaiters(Player& shop, const Neighbour& host) {
     if (host.level >= helperFrom) hire(shop, people[host.id % std::ssize(people)]);
 }
 
+// The further they are, the more grows and walks about there.
+void farm(Player& shop, const Neighbour& host, int64_t now) {
+    using namespace furniture;
+    constexpr int beeGardenSize = 33, largeFrom = 7, small = 1, large = 6, crops = 6, mostFields = 8;
+    const std::vector<std::pair<int, Planted>> stock{
+        {4, {{6, 2, appleTree, 44}, 11, -10}},        {8, {{6, 4, cherryTree, 44}, 12, 1500}},
+        {12, {{6, 6, lemonTree, 44}, 13, -10}},       {7, {{5, 10, beeGarden, 45, beeGardenSize}}},
+        {7, {{4, 9, honeybee, 46}, 21, 2400}},        {10, {{10, 10, cowMeadow, 45, beeGardenSize}}},
+        {10, {{9, 9, cow, 46}, 22, -10}},             {13, {{10, 5, goatHill, 45, beeGardenSize}}},
+        {13, {{9, 4, goat, 46}, 23, 900}}};
+    std::vector<Planted> grows;
+    for (int i = 0; i < std::min(mostFields, 2 + host.level / 3); ++i)
+        grows.push_back({{2 + i % 2, 2 + i / 2, field, 43}, 1 + static_cast<int>(host.id + i) % crops, (i * 997 + host.id * 131) % 1800 - 600});
+    for (const auto& [fromLevel, piece] : stock)
+        if (fromLevel <= host.level) grows.push_back(piece);
+    shop.farm = "[]";
+    shop.farmLevel = host.level < largeFrom ? small : large;
+    plant(shop, now, grows);
+}
+
 }  // namespace
 
 Player shopOf(const Neighbour& neighbour, int64_t now) {
-    constexpr int asRichAsCanBe = 28, farmBegins = 100;
+    constexpr int asRichAsCanBe = 28;
     Player shop = neighbour.level >= asRichAsCanBe ? playerIn("grown", now) : Player(now);
     shop.id = neighbour.id;
     shop.name = neighbour.name;
     shop["level"] = neighbour.level;
     shop.clerks = list();
-    Value farm = list();
-    for (const Value& piece : shop.pieces)
-        if (numberOf(piece[pieceX]) >= farmBegins) farm.append(piece);
-    shop.pieces = farm;
+    shop.pieces = list();
+    farm(shop, neighbour, now);
     moveIn(shop, neighbour, now);
     hireWaiters(shop, neighbour);
     lendHeroes(shop, neighbour);

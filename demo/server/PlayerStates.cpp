@@ -13,29 +13,6 @@
 namespace demo {
 namespace {
 
-// What grows on the farm, and when it will be ripe; a task of -1 leaves a field empty.
-struct Planted {
-    Place place;
-    int task = -1;
-    int64_t seconds = 0;
-};
-
-void plant(Player& player, int64_t now, std::initializer_list<Planted> pieces) {
-    constexpr int farmOriginX = 125;
-    Value rows = *parseJson(player.farm);
-    for (const Planted& one : pieces) {
-        const Value piece = rowOf(one.place, farmOriginX);
-        rows.append(piece);
-        if (one.place.kind == 45) continue;   // a plot carries its animals
-        player.pieces.append(list(std::to_string(nextKey(player.pieces)), one.place.type, one.place.kind, piece[0], piece[1],
-                                  list(one.task, one.task < 0 ? -1 : now + one.seconds), -1, 0, 0, 0, 0));
-    }
-    player.farm = writeJson(rows);
-}
-
-constexpr int field = 44301, appleTree = 44401, cherryTree = 44402, beeGarden = 44501, honeybee = 44601, cowMeadow = 44502,
-              cow = 44602;
-
 using namespace furniture;
 
 Player newPlayer(int64_t now) {

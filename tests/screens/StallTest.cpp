@@ -8,6 +8,7 @@
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
+#include "state/market/MarketNewsDataManager.h"
 #include "ui/Popups.h"
 
 class StallTest : public DemoGame {
@@ -85,6 +86,27 @@ TEST_F(StallTest, BuysFromANeighbourOnce) {
     EXPECT_EQ(player.getM_gold(), gold - offer.count * offer.price);
     EXPECT_EQ(held(), before + offer.count);
     EXPECT_TRUE(read("Sold"));
+}
+
+// Somebody sells what an order lacks, until the player has bought it.
+TEST_F(StallTest, AdvertisesFirstWhatAnOrderLacks) {
+    constexpr int kWeddingCakes = 707, kWanted = 8;
+    server.player()->more["orders"]["0"]["boxes"] = demo::list(demo::list(demo::goods, kWeddingCakes, kWanted, 0));
+    const auto firstAdvert = [this] {
+        KivoSendDataMarket::callMarketNewsList(true);
+        EXPECT_TRUE(answered());
+        return MarketNewsDataManager::getInstance()->getKioskNewsList().front();
+    };
+    const MarketNewsData advert = firstAdvert();
+    EXPECT_EQ(advert.id, kWeddingCakes);
+    EXPECT_EQ(advert.count, kWanted);
+    openStall(static_cast<int>(advert.owner));
+    tap(KivoUtility::getPriceString(int64_t{kWanted} * advert.price));
+    tap("Buy");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kGoods, kWeddingCakes), kWanted);
+    EXPECT_NE(MarketNewsDataManager::getInstance()->getKioskNewsList().front().id, kWeddingCakes);
+    EXPECT_NE(firstAdvert().id, kWeddingCakes);
 }
 
 // Madame Olive is hired, finds rolls on a stall of the town, and needs a rest.

@@ -63,17 +63,17 @@ Value offersOf(Call& call, const Neighbour& host) {
     constexpr int64_t few = 5, fromHisOven = 3;
     const int64_t today = call.now / kDay;
     Value rows = list();
-    const auto offer = [&](int64_t item, int64_t count) {
-        const int64_t key = host.id * kKeys + item;
+    const Value& wanted = wantedToday(call);
+    const auto offer = [&](int64_t item) {
+        const int64_t key = host.id * kKeys + item, count = numberOf(wanted.get(std::to_string(item), few));
         const int64_t buyer = call.player.more["bought"][std::to_string(key)] == today ? call.player.id : 0;
         if (!findRow(rows, key))
             rows.append(list(key, goods, item, count, recipeOf(call, item).number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
     };
-    const Value& wanted = wantedToday(call);
     for (const std::string& item : wanted.getMemberNames())
-        if (bakerOf(call, std::stoll(item)) == &host) offer(std::stoll(item), numberOf(wanted[item]));
+        if (const Neighbour* baker = bakerOf(call, std::stoll(item)); baker && baker->id == host.id) offer(std::stoll(item));
     const std::vector<int64_t>& best = goodsOf(host);
-    for (int64_t i = 0; i < fromHisOven; ++i) offer(best[static_cast<size_t>(today + i) % best.size()], few);
+    for (int64_t i = 0; i < fromHisOven; ++i) offer(best[static_cast<size_t>(today + i) % best.size()]);
     return rows;
 }
 

@@ -82,6 +82,7 @@ void KivoCallBackMarket::callBackMarketList(CommonMap reply) {
     if (const auto* kiosk = findOnFloor<UIKiosk>(); kiosk && !kiosk->isOwn() && whose == KivoSendDataMarket::kOwnInBackground) return;
     slots().setMarketSlotLevel(levelFrom(data.number(kLevel)));
     slots().sellCountLeft = data.integer(kLeft);
+    stall().isOwn = whose == KivoSendDataMarket::kOwn || whose == KivoSendDataMarket::kOwnInBackground;
     takeStall(data.row(kSales));
     if (whose == KivoSendDataMarket::kOwnInBackground) return news::tell(OwnStallTold{});
     if (whose == KivoSendDataMarket::kOfVisitedFriend) {
@@ -119,6 +120,9 @@ void KivoCallBackMarket::callBackMarketItemBuy(CommonMap reply) {
     }
     const Gains paid(reply);
     takeTrade(reply->data().row(0));
+    for (const MarketItemData& sale : stall().getMarketList())
+        if (sale.state == MarketItemData::kSold) MarketNewsDataManager::getInstance()->removeSold(reply->asked().number(0), sale.kind, sale.id);
+    news::tell(AdvertsChanged{});
     news::tell(Deed{questBuyFromPlayer});
 }
 

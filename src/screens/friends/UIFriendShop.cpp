@@ -11,6 +11,8 @@
 #include "engine/Value.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
+#include "map/farm/CFurnitureHarvest.h"
+#include "map/furniture/CFurnitureMng.h"
 #include "screens/heroes/CPannelMercenaryRental.h"
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "commands/market/KivoSendDataMarket.h"
@@ -250,6 +252,9 @@ void UIFriendShop::onBtnFloor(int floor) {
 
 void UIFriendShop::onBtnAreaChange() {
     if (UIMain* hud = KivoUtility::getUIMain()) hud->onBtnAreaChange();
+    // What grows there stays as it is during the visit.
+    for (auto* piece : CFurnitureMng::sharedMng()->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
+        piece->checkState();
     showArea();
     showFloor(0);
 }

@@ -18,7 +18,7 @@ constexpr const char* kWrongPinsKey = "PASSWORDINPUTDATA";
 
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
-    return !isVisiting() && MarketSlotDataManager::getInstance()->canAddLastLockSlot();
+    return !isVisiting() && MarketItemDataManager::getInstance()->isOwn && MarketSlotDataManager::getInstance()->canAddLastLockSlot();
 }
 
 D ownSlot(int slot, int state) {
@@ -33,6 +33,7 @@ D ownSlot(int slot, int state) {
 void MarketItemDataManager::forget() {
     m_slots.clear();
     m_found.clear();
+    isOwn = true;
     searchRestEnd = 0;
 }
 

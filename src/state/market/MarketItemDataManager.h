@@ -44,6 +44,7 @@ public:
     void forget() override;
 
     // --- The stall
+    bool isOwn = true;                                   // else somebody else's
     void removeMarketSlotData() { m_slots.clear(); }
     void createMarketSlotData(const List& sales);        // fills up with empty slots, and one that can be bought
     void createNewSlot();                                // that one is bought
