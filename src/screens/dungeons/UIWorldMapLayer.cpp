@@ -320,19 +320,12 @@ void UIWorldMapLayer::onTouchEnded(Touch& touch) {
 
 void UIWorldMapLayer::goDungeonDirectly(const DungeonData* dungeon) {
     constexpr float kEntered = 0.1f;
-    once(kEntered, {this, [this, id = dungeon->id, stage = dungeon->stage] {
+    once(kEntered, {this, [this, id = dungeon->id, stage = dungeon->stage, difficulty = dungeon->difficulty] {
                         selectStage(stage);
-                        if (m_mapLayer->shownStage() == stage) m_mapLayer->selectDungeon(id);
-                        else onClickDungeon(id);
+                        if (m_mapLayer->shownStage() != stage) return onClickDungeon(id);
+                        onBtnDiffcult(difficulty);
+                        m_mapLayer->selectDungeon(id);
                     }}, "goDungeonDirectly");
-}
-
-void UIWorldMapLayer::goDungeonStage(const DungeonData* dungeon) {
-    constexpr float kEntered = 0.1f;
-    once(kEntered, {this, [this, difficulty = dungeon->difficulty, stage = dungeon->stage] {
-                        selectStage(stage);
-                        if (m_mapLayer->shownStage() == stage) onBtnDiffcult(difficulty);
-                    }}, "goDungeonStage");
 }
 
 // --- Lessons and stories
