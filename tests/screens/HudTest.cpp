@@ -93,8 +93,10 @@ TEST_F(HudTest, GoesToTheFarmAndBackOnceAllFloorsAreHere) {
     EXPECT_EQ(player.getM_mapArea(), 2);
     EXPECT_TRUE(hud->m_btnZuna->isVisible());
     EXPECT_FALSE(hud->m_btnFarm->isVisible());
+    EXPECT_FALSE(hud->m_btnFloor2F->isVisible());
     hud->onBtnAreaChange();
     EXPECT_EQ(player.getM_mapArea(), 1);
+    EXPECT_TRUE(hud->m_btnFloor2F->isVisible());
 }
 
 TEST_F(HudTest, BeckonsOnlyToDoorsThatAreOpen) {

@@ -18,6 +18,7 @@
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
 
@@ -118,6 +119,7 @@ void responseSweepDungeon(int code, CommonMap reply) {
     if (code != 0) return;
     InventoryItemDataManager::getInstance()->sync(reply->data().row(0));
     takeProgress(reply->data().row(2));
+    news::tell(HeroesChanged{});
 }
 
 // --- What is told

@@ -77,7 +77,7 @@ void UIMain::showFloorIcon(bool) {
         if (button) button->setVisible(false);
 
     const auto* data = KivoGameData::sharedData();
-    if (data->openFloors.empty()) return;
+    if (data->openFloors.empty() || data->getM_mapArea() == kFarm) return;
     std::array<bool, 4> owned{data->isOpenFloor(-1), true, data->isOpenFloor(1), data->isOpenFloor(2)};
     // A gap, or the ground floor alone, leaves the buttons where the layout has them. Otherwise they stand side by side,
     // up to the right end of their row.
@@ -114,6 +114,7 @@ void UIMain::onBtnAreaChange(Callback<> done) {
     map->setFirstLastTile(area);
     if (area == kShop) data->delFarmDragObject(0);
     showAreaButtons();
+    showFloorIcon();
     if (m_spTopPopBg)
         m_spTopPopBg->setPicture(addResourceRoot(area == kFarm ? "UI_Resources_Q/Image_Common/top_cleanliness.png"
                                                                : "UI_Resources_Q/Image_Common/top_popularity.png"));
