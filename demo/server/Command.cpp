@@ -71,8 +71,11 @@ const Value& Call::rows(int index) const {
 const TableRow& Call::needRow(const std::string& table,
                               std::initializer_list<std::pair<std::string_view, int64_t>> columns) const {
     const TableRow& row = tables.find(table, columns);
-    need(!row.empty());
-    return row;
+    if (!row.empty()) return row;
+    std::string wanted;
+    for (const auto& [column, value] : columns) wanted += " " + std::string(column) + " " + std::to_string(value);
+    std::fprintf(stderr, "%s: no row of %s has%s\n", mode.c_str(), table.c_str(), wanted.c_str());
+    refuse();
 }
 
 void Call::pay(const char* money, int64_t amount) const {

@@ -1,6 +1,7 @@
 #include "server/Tables.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <cstdlib>
 #include <pugixml.hpp>
 
@@ -28,8 +29,12 @@ std::vector<int64_t> TableRow::numbers(std::string_view column) const {
 
 const std::vector<TableRow>& Tables::all(const std::string& name) {
     const auto [table, isNew] = m_tables.try_emplace(name);
+    if (!isNew) return table->second;
     pugi::xml_document file;
-    if (!isNew || !file.load_file((m_folder / (name + ".plist")).c_str())) return table->second;
+    if (!file.load_file((m_folder / (name + ".plist")).c_str())) {
+        std::fprintf(stderr, "%s: there is no such table\n", name.c_str());
+        return table->second;
+    }
     const pugi::xml_node root = file.child("plist").first_child();
     const auto read = [&](pugi::xml_node dict) {
         TableRow row;

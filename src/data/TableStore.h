@@ -17,8 +17,10 @@
 
 #include "core/Order.h"
 #include "data/cKivoPlistManager.h"
+#include "engine/Log.h"
 
-// Where the cell of a column goes. A row without the column leaves the member's start value.
+// Where the cell of a column goes. A row without the column leaves the member's start value; the log names those that no
+// row has.
 template <class Record>
 class Column {
 public:
@@ -100,7 +102,12 @@ protected:
 private:
     void convert(const Table& table) const {
         std::vector<int> places;
-        for (const auto& column : m_columns) places.push_back(table.column(column.name));
+        std::string missing;
+        for (const auto& column : m_columns) {
+            places.push_back(table.column(column.name));
+            if (places.back() < 0) missing += std::string(" ") + column.name;
+        }
+        if (!missing.empty()) engine::log(m_file + " has no column" + missing);
         m_records.reserve(static_cast<size_t>(table.size()));
         for (const QZStrDict& row : table) {
             Record& record = m_records.emplace_back();

@@ -73,13 +73,13 @@ void UIBase::build(UIResource* element) {
 }
 
 Node* UIBase::element(const std::string& id) {
-    if (UIResource* found = resource(id)) build(found);
+    if (UIResource* found = m_built.contains(id) ? resource(id) : wanted(id)) build(found);
     const auto made = m_built.find(id);
     return made == m_built.end() ? nullptr : made->second.get();
 }
 
 Sprite* UIBase::createSprite(const char* id, bool visible) {
-    Sprite* sprite = standsFor(id, uiutil::SpriteWithResource(resource(id)));
+    Sprite* sprite = standsFor(id, uiutil::SpriteWithResource(wanted(id)));
     if (!sprite) return nullptr;
     sprite->setVisible(visible);
     add(sprite);
@@ -88,7 +88,7 @@ Sprite* UIBase::createSprite(const char* id, bool visible) {
 
 cUIButton* UIBase::createSpriteButton(const char* id, const char* text, int fontSize, Color color, Node* parent,
                                       int z) {
-    cUIButton* button = standsFor(id, uiutil::createSpriteButton(resource(id), text, fontSize, color));
+    cUIButton* button = standsFor(id, uiutil::createSpriteButton(wanted(id), text, fontSize, color));
     if (button) (parent ? parent : this)->add(button, z);
     return button;
 }
@@ -101,11 +101,11 @@ cUIButtonAction* UIBase::createSpriteButtonAction(const char* id, const char* te
 
 cUIButtonAction* UIBase::createSpriteButtonActionNoAddChild(const char* id, const char* text, int fontSize,
                                                             Color color) {
-    return standsFor(id, uiutil::createSpriteButtonAction(resource(id), text, fontSize, color));
+    return standsFor(id, uiutil::createSpriteButtonAction(wanted(id), text, fontSize, color));
 }
 
 cUIButtonTab* UIBase::createSpriteTabButton(const char* id, const char* text, int fontSize, Color color) {
-    cUIButtonTab* tab = standsFor(id, uiutil::CreateSpriteTabButton(resource(id)));
+    cUIButtonTab* tab = standsFor(id, uiutil::CreateSpriteTabButton(wanted(id)));
     if (!tab) return nullptr;
     if (*text) tab->setLabelString(text, fontSize, color);
     add(tab);
@@ -114,7 +114,7 @@ cUIButtonTab* UIBase::createSpriteTabButton(const char* id, const char* text, in
 
 cUIButtonTab* UIBase::createSpriteTabBGButton(const char* iconId, const char* tabId, const char* text, int fontSize,
                                               Color color) {
-    cUIButtonTab* tab = standsFor(tabId, uiutil::CreateSpriteTabButton(resource(iconId), resource(tabId)));
+    cUIButtonTab* tab = standsFor(tabId, uiutil::CreateSpriteTabButton(wanted(iconId), wanted(tabId)));
     if (!tab) return nullptr;
     cKivoSprite* icon = standsFor(iconId, tab->icon());
     add(tab);
@@ -127,14 +127,14 @@ cUIButtonTab* UIBase::createSpriteTabBGButton(const char* iconId, const char* ta
 
 cUIButtonToggle* UIBase::createToggleButton(bool on, const char* knobId, const char* trackId) {
     cUIButtonToggle* toggle =
-        standsFor(trackId, uiutil::CreateSpriteToggleButton(on, resource(knobId), resource(trackId)));
+        standsFor(trackId, uiutil::CreateSpriteToggleButton(on, wanted(knobId), wanted(trackId)));
     add(toggle);
     return toggle;
 }
 
 engine::EditBox* UIBase::createEditBox(const char* id, engine::EditBoxDelegate* delegate, int fontSize, Color color,
                                        int limit, const std::string& placeholder) {
-    engine::EditBox* box = standsFor(id, uiutil::CreateEditBox(resource(id)));
+    engine::EditBox* box = standsFor(id, uiutil::CreateEditBox(wanted(id)));
     if (!box) return nullptr;
     box->setFont("Binggrae-Bold.ttf", static_cast<float>(fontSize));
     box->setTextColor(color);
@@ -146,7 +146,7 @@ engine::EditBox* UIBase::createEditBox(const char* id, engine::EditBoxDelegate* 
 }
 
 KivoUIButton* UIBase::createLargeTouchButton(const char* id, bool addIt) {
-    UIResource* found = resource(id);
+    UIResource* found = wanted(id);
     SpriteResource* sprite = found ? found->toSpriteResource() : nullptr;
     if (!sprite) return nullptr;
     auto* button = standsFor(id, make<KivoUIButton>(addResourceRoot(sprite->image)));
@@ -158,7 +158,7 @@ KivoUIButton* UIBase::createLargeTouchButton(const char* id, bool addIt) {
 }
 
 Label* UIBase::createLabel(const char* id, Node* parent) {
-    Label* label = standsFor(id, uiutil::LabelWithResource(resource(id), m_layout));
+    Label* label = standsFor(id, uiutil::LabelWithResource(wanted(id), m_layout));
     if (label) (parent ? parent : this)->add(label);
     return label;
 }

@@ -55,7 +55,8 @@ public:
     bool isLeaving() const { return m_isLeaving; }  // it slides out: its buttons do nothing any more
     void setLeaving(bool leaving) { m_isLeaving = leaving; }
 
-    // --- Made by element id. All answer null, and add nothing, when the layout lacks the element or its picture.
+    // --- Made by element id. All answer null, and add nothing, when the layout lacks the element or its picture; the
+    // log names it.
     Sprite* createSprite(const char* id, bool visible = true);
     cUIButton* createSpriteButton(const char* id, const char* text = "", int fontSize = 10,
                                   Color color = {255, 255, 255, 255}, Node* parent = nullptr, int z = 0);
@@ -116,6 +117,7 @@ protected:
 
 private:
     void build(UIResource* element);
+    UIResource* wanted(const std::string& id) const { return m_layout ? m_layout->wanted(id) : nullptr; }
 
     UIContiner* m_layout = nullptr;      // the loader keeps them
     UIContiner* m_fontLayout = nullptr;

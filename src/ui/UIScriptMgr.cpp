@@ -33,22 +33,23 @@ Color color(const pugi::xml_node& element, const char* name) {
     return text.empty() ? Color{0, 0, 0, 0} : getColorFromHex(text);
 }
 
-void readPosition(UIResource& record, float x, float y) {
-    if (x == kMissing || y == kMissing)
-        engine::log("UI Xml Parser(position) Error");
+void readPosition(UIResource& record, const pugi::xml_node& element, const char* x, const char* y) {
+    const float left = number(element, x), height = number(element, y);
+    if (left == kMissing || height == kMissing)
+        engine::log(MakeStr("UI xml: \"%s\" has no number %s or %s", element.attribute("id").value(), x, y));
     else
-        record.position = util::convertFromRetinaDisplay(x, y);
+        record.position = util::convertFromRetinaDisplay(left, height);
 }
 
 std::unique_ptr<UIResource> readElement(const pugi::xml_node& element, bool labelsOnly) {
     if (!labelsOnly && std::string_view(element.attribute("type").value()) != "label") {
         auto sprite = std::make_unique<SpriteResource>();
-        readPosition(*sprite, number(element, "openglX"), number(element, "openglY"));
+        readPosition(*sprite, element, "openglX", "openglY");
         sprite->image = util::replacePath(element.attribute("img").value());
         return sprite;
     }
     auto label = std::make_unique<LabelResource>();
-    readPosition(*label, number(element, "x"), number(element, "y"));
+    readPosition(*label, element, "x", "y");
     label->endPosition = {number(element, "endx"), number(element, "endy")};
     label->fontSize = static_cast<int>(number(element, "size")) / 2;
     // The layout editor leaves these two out where there is no stroke and no spacing.
@@ -77,6 +78,12 @@ int UIResource::number() const {
     int value = -1;
     std::from_chars(id.data() + id.find_last_not_of(kDigits) + 1, id.data() + id.size(), value);
     return value;
+}
+
+UIResource* UIContiner::wanted(const std::string& id) const {
+    UIResource* found = find(id);
+    if (!found) engine::log(m_path + " has no element " + id);
+    return found;
 }
 
 UIResource* UIContiner::find(const std::string& id) const {
@@ -113,6 +120,7 @@ std::unique_ptr<UIContiner> UIScriptMgr::read(const std::string& path, bool labe
     if (!scene) return nullptr;
 
     auto layout = std::make_unique<UIContiner>();
+    layout->m_path = path;
     layout->m_size = Size{static_cast<float>(canvas(scene, "width", 1280)),
                           static_cast<float>(canvas(scene, "height", 720))} / 2;
     for (const pugi::xml_node& element : scene.children()) {

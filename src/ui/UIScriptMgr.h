@@ -49,7 +49,8 @@ struct LabelResource : UIResource {
 // One layout file.
 class UIContiner {
 public:
-    UIResource* find(const std::string& id) const;  // the first element of this name; null without one
+    UIResource* find(const std::string& id) const;    // the first element of this name; null without one
+    UIResource* wanted(const std::string& id) const;  // the same, and the log names one that is missing
     const std::vector<std::unique_ptr<UIResource>>& elements() const { return m_elements; }  // in the file's order
     Size size() const { return m_size; }
 
@@ -57,6 +58,7 @@ private:
     friend class UIScriptMgr;
     std::vector<std::unique_ptr<UIResource>> m_elements;
     std::unordered_map<std::string, UIResource*> m_named;
+    std::string m_path;
     Size m_size;
 };
 

@@ -66,6 +66,7 @@ TEST(TableStore, IsFilledOnceTheTablesAreLoadedAndThenKeepsItsRecords) {
     EXPECT_TRUE(engine::logHas("Tables: 2 loaded"));
     const Level* seven = levels.find(&Level::level, 7);
     ASSERT_TRUE(seven);
+    EXPECT_TRUE(engine::logHas("level_cap.plist has no column name"));
     EXPECT_EQ(seven->index, 0);
     EXPECT_EQ(seven->regen, 12);
     EXPECT_EQ(seven->stars, (std::array<int, 3>{1, 2, 5}));

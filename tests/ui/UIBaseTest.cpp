@@ -137,6 +137,7 @@ TEST_F(UIBaseTest, WhateverALayoutAsksForIsFoundByItsName) {
     EXPECT_TRUE(popup->element<cUIButton>("btn_slot3"));
     EXPECT_TRUE(popup->element<Label>("note")) << "it is only a text";
     EXPECT_FALSE(popup->element("btn_slot4"));
+    EXPECT_TRUE(engine::logHas("EN/shelf.xml has no element btn_slot4"));
 }
 
 TEST_F(UIBaseTest, AButtonHasOneCaptionThatFits) {
