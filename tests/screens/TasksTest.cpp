@@ -40,7 +40,7 @@ TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     ASSERT_TRUE(answered());                       // which recipes he has learned
     EXPECT_TRUE(goTo(questMake, kAnything));
     // The baker may have been quicker.
-    EXPECT_TRUE(until([] { return read("Bake") || read("They are all busy. Tap one to see how long it takes."); }));
+    EXPECT_TRUE(until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {

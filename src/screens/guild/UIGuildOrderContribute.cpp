@@ -35,7 +35,7 @@ public:
                                 : m_prize.isSingleRank() ? textOf("SCRIPT_STR_RANKING", m_prize.rankFrom)
                                                          : textOf("SCRIPT_STR_RANKING_RANGE", m_prize.rankFrom, m_prize.rankTo);
         addText(this, who, halved(65.5, 27), {.size = 9, .color = kDark, .maxWidth = 60});
-        addText(this, textOf("SCRIPT_STR_RANKING_CNT", reward.rewardCount), points(0.95 * 232, 13.5), {.size = 9, .color = kDark, .anchor = {1, 0.5f}});
+        addText(this, textOf("SCRIPT_STR_RANKING_CNT", KivoUtility::getPriceString(reward.rewardCount)), points(0.95 * 232, 13.5), {.size = 9, .color = kDark, .anchor = {1, 0.5f}});
         if (reward.imgFile.empty()) return;
         Node* icon = reward.isLocalImage ? static_cast<Node*>(KivoUtility::spriteWithFile(reward.imgFolder + "/" + reward.imgFile))
                                          : KivoUtility::createDownloadSprite(reward.imgFolder, reward.imgFile, {24, 24}, {0.5f, 0.5f});
@@ -90,6 +90,10 @@ void UIGuildOrderContribute::initRankingList() {
     if (!place) return;
     const auto& week = guild().contributions(eWeek::thisWeek);
     const Size row = place->size();
+    if (!m_nobody)
+        m_nobody = addText(this, textOf("GUILD_NOBODY_PACKED"), points(place->position().x + row.width / 2, 165),
+                           {.size = 12, .color = kDark, .maxWidth = row.width});
+    m_nobody->setVisible(week.members.empty());
     fillList({.cell = {row.width, row.height + 5}, .visible = 4, .at = place->position(), .extra = row.height * 0.15f}, week.members, [&](const GuildContributeData& one) {
         const double share = week.total > 0 ? one.point * 100.0 / week.total : 0;
         return new RankingRow(kMember, one.rank, one.memberNo,

@@ -16,4 +16,6 @@ public:
 private:
     void initRankingList();
     void initRewardList();
+
+    Ptr<Label> m_nobody;                           // while that is so
 };
