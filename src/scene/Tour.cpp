@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/Scene.h"
 #include "engine/Scheduler.h"
+#include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
 #include "scene/FaintTexts.h"
@@ -65,6 +66,8 @@ private:
         const Node* layer = scene ? scene->child(next.tag) : nullptr;
         const bool here = layer && (next.cover == Node::kNoTag || !layer->child(next.cover));
         if (here && !m_here) m_waited = 0;
+        auto* asked = engine::EditBox::withKeyboard();  // who is new is asked for his name
+        if (asked && !here && asked->text().empty()) asked->typed("Robin\n");
         m_here = here;
         if (here && m_waited >= next.seconds) {
             savePicture(next.name);
