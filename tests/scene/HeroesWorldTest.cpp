@@ -111,6 +111,7 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
                   {334, {{205, 50}}, 0, 0},
                   {334, {{206, 60}, {186, 60}, {176, 60}}, 60, 100},
                   {334, {{11, 5}, {41, 5}, {21, 5}}, 0, 0}};
+    for (const int firstHero : {11, 21, 31, 41, 51, 61, 71, 81}) EXPECT_GE(chanceIn(111, {{firstHero, 1}}).percent, 99) << firstHero;
     for (const auto& fight : fights) {
         const Chance chance = chanceIn(fight.dungeon, fight.heroes);
         EXPECT_GE(chance.percent, fight.atLeast) << fight.dungeon;
