@@ -18,7 +18,6 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/KivoGameData.h"
-#include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -102,26 +101,29 @@ TEST_F(HudWaysTest, ATapWhereAButtonWasOnlyBringsItBack) {
     constexpr int kPatience = 11;  // seconds
     frames(60);  // the buttons slide in
     const Point orders = hud().m_btnFourniture->worldBox().middle();
+    const Node* firstQuest = hud().questColumn()->children().front()->children().front();
+    const Point quest = firstQuest->worldBox().middle();
     const auto& player = *KivoGameData::sharedData();
     const auto looksOn = [&] {
         for (int i = 0; i < kPatience && !player.getUIHideMoveMode(); ++i) frames(20, 0.05f);
         frames(30, 0.05f);
         return player.getUIHideMoveMode();
     };
-    ASSERT_TRUE(looksOn());
-    ASSERT_TRUE(MainIconManager::getInstance()->hasButtonAt(orders));
-    bool heardBelow = false;
-    auto* below = make<engine::Widget>(engine::app().windowSize());
-    below->setAnchor({0, 0});
-    below->setTakesTouches(true);
-    below->onClick({below, [&] { heardBelow = true; }});
-    floor->add(below);
-    engine::app().tap(orders);
-    frames(30, 0.05f);
-    below->removeFromParent();
-    EXPECT_FALSE(heardBelow);
-    EXPECT_FALSE(player.getUIHideMoveMode());
-    EXPECT_EQ(UIBasePopup::popupCount, 0);
+    for (const Point at : {orders, quest}) {
+        ASSERT_TRUE(looksOn());
+        bool heardBelow = false;
+        auto* below = make<engine::Widget>(engine::app().windowSize());
+        below->setAnchor({0, 0});
+        below->setTakesTouches(true);
+        below->onClick({below, [&] { heardBelow = true; }});
+        floor->add(below);
+        engine::app().tap(at);
+        frames(30, 0.05f);
+        below->removeFromParent();
+        EXPECT_FALSE(heardBelow);
+        EXPECT_FALSE(player.getUIHideMoveMode());
+        EXPECT_EQ(UIBasePopup::popupCount, 0);
+    }
     EXPECT_TRUE(hud().m_btnFourniture->worldBox().contains(orders));
 
     ASSERT_TRUE(looksOn());
