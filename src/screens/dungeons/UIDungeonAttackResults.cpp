@@ -66,6 +66,7 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
     const bool isDraw = std::string(title) == "text_draw";
     requestComplete();
     if (!isDraw) m_field->mournAfter(title);
+    if (isTaught()) return;  // the arrow points at the way out, and nothing else can be touched
     auto* verdict = make<BattleVerdict>(title, m_rewards.drawn().gold, Callback<>{this, [this] {
                                                                              PopupMercenaryLevelUp::showAll({m_field, &BattleField::tellWayHome});
                                                                              if (secondsLeft() < 1) return closeSoon();

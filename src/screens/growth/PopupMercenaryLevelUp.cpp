@@ -54,6 +54,10 @@ void PopupMercenaryLevelUp::onTouchEnded(Touch&) {
 }
 
 void PopupMercenaryLevelUp::showAll(Callback<> seen) {
+    if (GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone)) {  // its arrow takes all touches
+        KivoGameData::sharedData()->clearMercLevelupData();
+        return seen();
+    }
     if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->onStarMercLevelUpPopup();
     if (auto* cards = findOnFloor<PopupMercenaryLevelUp>()) cards->m_seen = std::move(seen);
     else seen();
