@@ -282,7 +282,7 @@ void BattleField::showHits() {
     for (const BattleHit& hit : m_action.hits)
         if (Figure* figure = figureOf(hit.battleIndex)) showHit(*figure, hit);
     if (std::exchange(m_areHitsPending, false)) m_onHit();
-    shake();
+    if (std::ranges::any_of(m_action.hits, [](const BattleHit& hit) { return hit.damage >= 0; })) shake();
 }
 
 // The blow's later marks only let them start again.
