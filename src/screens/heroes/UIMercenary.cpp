@@ -7,7 +7,6 @@
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
-#include "core/Order.h"
 #include "data/CommonDataManager.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
@@ -163,10 +162,7 @@ void UIMercenary::sort(MercenaryList& list) const {
         case kHighestLevel: std::stable_sort(list.begin(), list.end(), compareWithLevelDescending); break;
         case kLowestLevel: std::stable_sort(list.begin(), list.end(), compareWithLevelAscending); break;
         case kNewest: CMercenaryDataManager::sortedByRecent(list); break;
-        default:
-            CMercenaryDataManager::sortedByGrade(list, m_order == kBestFirst);
-            // Those in the shop have a page of their own, and hide nobody here.
-            sortBy(list, &sMERCENARY::grade, m_order == kBestFirst ? ::Order::falling : ::Order::rising);
+        default: CMercenaryDataManager::sortedByGrade(list, m_order == kBestFirst);  // after those in the shop
     }
 }
 
