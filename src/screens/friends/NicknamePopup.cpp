@@ -48,6 +48,9 @@ void NicknamePopup::alert(const char* key) {
 }
 
 void NicknamePopup::clear() {
-    if (m_name) m_name->setText("");
+    if (m_name) {
+        m_name->setText("");
+        m_name->openKeyboard();
+    }
     m_alert->setText("");
 }
