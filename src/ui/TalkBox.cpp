@@ -20,7 +20,8 @@ void TalkBox::createControl(UIResource* r) {
 void TalkBox::speak(Node* speaker, const std::string& name, const std::string& text, float secondsPerLetter) {
     m_text = text;
     m_secondsPerLetter = secondsPerLetter;
-    for (Node* part : {element("_sub_dialog"), element("_sub_back"), element("shadow"), speaker})
+    Node* shadow = resource("shadow") ? element("shadow") : nullptr;  // of some boxes
+    for (Node* part : {element("_sub_dialog"), element("_sub_back"), shadow, speaker})
         if (part) part->setVisible(!text.empty());
     addText(element("_sub_back"), name, part(0.5, 0.5),
             {.size = 16,

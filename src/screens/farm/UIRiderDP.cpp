@@ -59,9 +59,11 @@ void UIRiderDP::createControl(UIResource* r) {
             if (mine && !isPlaced && !isForCash) addButton(r, textOf("SCRIPT_SHOPDECO_CIRCLE_4"), {this, &UIRiderDP::sell});
             break;
         case hashStr("sp_lock"):
-            if (isLocked())
-                addText(createSprite(r->id.c_str()), textOf("DESC_RIDER_LEVEL", m_rider.level), part(0.5, 0.12),
+            if (Sprite* lock = isLocked() ? createSprite(r->id.c_str()) : nullptr) {
+                lock->setZ(3);
+                addText(lock, textOf("DESC_RIDER_LEVEL", m_rider.level), part(0.5, 0.12),
                         {.size = 13, .color = engine::kWhite, .maxWidth = 110});
+            }
             break;
         default: createSprite(r->id.c_str());
     }
@@ -71,7 +73,6 @@ void UIRiderDP::loadSprite() {
     PopupCell::loadSprite();
     showCharacter();
     addText(element("sp_bg"), m_rider.name, points(70, 214), {.color = {230, 228, 227, 255}, .maxWidth = 120, .z = 1});
-    if (Node* lock = element("sp_lock")) lock->setZ(3);
 }
 
 void UIRiderDP::showCharacter() {

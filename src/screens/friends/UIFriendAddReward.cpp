@@ -96,7 +96,9 @@ void UIFriendAddReward::initRewardInfo() {
     tellCount("sp_invite_bg", "CURRENT_INVITE_FRIEND", known().inviteCounts.invited);
     tellCount("sp_success_bg", "CURRENT_SUCCESS_FRIEND", known().inviteCounts.joined);
     for (const Kind& kind : kinds())
-        for (int i = 0; Node* cell = element(MakeStr(kind.cells, i)); ++i) {
+        for (int i = 0; resource(MakeStr(kind.cells, i)); ++i) {
+            Node* cell = element(MakeStr(kind.cells, i));
+            if (!cell) continue;
             cell->removeChildren();
             const FriendAddRewardData* reward = at(kind.rewards, i);
             cell->setVisible(reward);
@@ -110,7 +112,9 @@ void UIFriendAddReward::initRewardInfo() {
 
 void UIFriendAddReward::updateRewardBtn() {
     for (const Kind& kind : kinds())
-        for (int i = 0; auto* button = element<cUIButton>(MakeStr(kind.buttons, i)); ++i) {
+        for (int i = 0; resource(MakeStr(kind.buttons, i)); ++i) {
+            auto* button = element<cUIButton>(MakeStr(kind.buttons, i));
+            if (!button) continue;
             const FriendAddRewardData* reward = at(kind.rewards, i);
             button->setVisible(reward);
             if (!reward) continue;

@@ -77,7 +77,7 @@ void CPannelQuestEpisode::showQuest(int column, const EpDataSet& quest) {
                                  frame, ::part(0.5, 0.5));
         if (picture && column < m_running) picture->setColor(kGrey);
     }
-    if (Node* reward = part("reward"); reward && givesFurniture) {
+    if (Node* reward = givesFurniture ? part("reward") : nullptr) {
         reward->setVisible(true);
         put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", quest.rewardValue), {40, 40}, {0.5f, 0.5f}),
             reward, ::part(0.5, 0.5));

@@ -55,8 +55,10 @@ void UIShopClass::createControl(UIResource* r) {
 
 void UIShopClass::setStar() {
     const int stars = ShopClassManager::getInstance()->getComputedStarNumber(player::level());
-    for (int i = 1; i <= ShopClassData::kStars; ++i)
-        if (Node* star = element(MakeStr("star_%d", i))) star->setVisible(i <= stars);
+    for (int i = 1; i <= ShopClassData::kStars; ++i) {
+        const std::string id = MakeStr("star_%d", i);
+        if (Node* star = resource(id) ? element(id) : nullptr) star->setVisible(i <= stars);  // not every world has stars
+    }
 }
 
 // Classes without stars have no rank either.
