@@ -55,9 +55,9 @@ void UIShopClass::createControl(UIResource* r) {
 
 void UIShopClass::setStar() {
     const int stars = ShopClassManager::getInstance()->getComputedStarNumber(player::level());
-    for (int i = 1; i <= ShopClassData::kStars; ++i) {
+    for (int i = 1; i <= ShopClassData::kStars; ++i) {  // a layout for classes without stars has none
         const std::string id = MakeStr("star_%d", i);
-        if (Node* star = resource(id) ? element(id) : nullptr) star->setVisible(i <= stars);  // not every world has stars
+        if (Node* star = resource(id) ? element(id) : nullptr) star->setVisible(i <= stars);
     }
 }
 
