@@ -20,7 +20,7 @@ const Design playerPlate("playerplate", [](Canvas& c, const Words&) {
 
 const Design ring("ring", [](Canvas& c, const Words&) {
     const double middle = c.width() / 2.;
-    c.oval(middle, middle, middle - 7, middle - 7).outline(ink::walnut, 13).outline(ink::leaf.light(0.25), 8);
+    c.oval(middle, middle, 45, 45).outline(ink::leaf, 6);  // fills its way on the plate
 });
 
 const Design photoFrame("photoframe", [](Canvas& c, const Words&) {
