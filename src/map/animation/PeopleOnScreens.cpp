@@ -26,6 +26,7 @@ void addPortrait(Node* box, int npc, bool mirrored) {
 
 void TalkBox::addPerson(CkivoCharacter* person, float scale) {
     constexpr float kLeft = 7.5f, kRight = 490, kGround = 2;
+    person->updateFrame(0, 0);  // else its first moment would show a bare shadow
     person->setScale(scale);
     if (m_isRight) person->setFlipCharacter(-1);
     put(person, this, points(m_isRight ? kRight : kLeft, kGround), {0, 0});
