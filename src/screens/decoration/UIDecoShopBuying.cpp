@@ -30,11 +30,11 @@ struct Start {
     int direction = 0;
 };
 
-// This cell, or one farther to the front where the stairs would hide what stands there.
+// This cell, or one farther along the wall where the stairs would hide what stands there.
 IntPoint besideStairs(IntPoint cell) {
     const IntPoint next = KivoUtility::shiftPos(0, 1, cell);
     const Furniture* piece = CFurnitureMng::sharedMng()->getFurnitureByTileXY(next.x, next.y, slot::kMain, 0);
-    return piece && piece->getKind() == kindStairs ? KivoUtility::shiftPos(2, 0, cell) : cell;
+    return piece && piece->getKind() == kindStairs ? KivoUtility::shiftPos(0, -4, cell) : cell;
 }
 
 Start startOf(int kind, bool isShop) {
