@@ -50,6 +50,8 @@ protected:
     // Does what is shown now.
     void follow() {
         Node* scene = engine::runningScene();
+        const bool hasPaid = GuideTutorialManager::getInstance()->isAt(GuideTutorial::RecipeLearnStep::closeBook);
+        EXPECT_FALSE(hasPaid && read("Learn: 0")) << "she pays for one recipe";
         for (const Label* label : texts())
             if (label->text().starts_with("Your shop has grown!")) return tap("OK");
         auto* step = find<GuideTutorial::StepObject>(scene);
