@@ -109,6 +109,7 @@ TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {
     ASSERT_TRUE(answered());
     tap("Orders");
     EXPECT_TRUE(until([] { return !read("125 points"); }));
+    ASSERT_TRUE(answered());  // or nothing is known of last week yet
     tap("Last week");
     EXPECT_TRUE(until([] { return read("125 points"); }));
     EXPECT_GT(static_cast<int>(server.player()->more["posts"].size()), letters);
