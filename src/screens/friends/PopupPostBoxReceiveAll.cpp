@@ -19,7 +19,7 @@ struct Line {
     bool isUnit = false;
 };
 constexpr Line kLines[] = {{RewardType::gold, "SCRIPT_STR_GOODS_1", true},
-                           {RewardType::cash, "DESC_POPUP_POST_GET_02"},
+                           {RewardType::cash, "SCRIPT_STR_GOODS_2", true},
                            {RewardType::exp, "SCRIPT_STR_EXP", true},
                            {RewardType::ticket, "DESC_POPUP_POST_GET_10"},
                            {RewardType::ticketHigh, "DESC_POPUP_POST_GET_11"},
