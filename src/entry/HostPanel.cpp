@@ -51,6 +51,7 @@ HostPanel::HostPanel(const std::string& question, const std::optional<std::strin
     m_line->setText(*text);
     m_line->setDelegate(this);
     add(m_line);
+    blocker->onClick({this, [this] { m_line->openKeyboard(); }});  // whoever taps the game's own field types on
 }
 
 void HostPanel::addButton(const char* title, float x, Answer answer) {
