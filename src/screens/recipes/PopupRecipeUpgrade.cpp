@@ -4,6 +4,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/dialogs/Offers.h"
+#include "screens/recipes/RecipeYield.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -23,6 +24,12 @@ PopupRecipeUpgrade::PopupRecipeUpgrade(const RecipeDPInfo& recipe, const RecipeD
     addText(this, textOf("RECIPE_UPGRADE_INFO_NAME", recipe.level, recipe.name), points(175.5, 170.25),
             {.size = 17, .maxWidth = 310});
     addText(this, textOf("RECIPE_UPGRADE_INFO_MESSAGE", next.level), points(175.5, 131), {.size = 13, .maxWidth = 310});
+    const RecipeYield now(recipe, nullptr, nullptr, -1), then(next, nullptr, nullptr, -1);
+    const auto whole = [](const RecipeYield::Figure& figure) { return static_cast<int>(figure.value); };
+    addText(this,
+            textOf("RECIPE_UPGRADE_GAIN", whole(now.count), whole(then.count), whole(now.gold), whole(then.gold),
+                   whole(now.exp), whole(then.exp)),
+            points(175.5, 106), {.size = 11, .maxWidth = 310});
 }
 
 void PopupRecipeUpgrade::createControl(UIResource* r) {
