@@ -361,7 +361,7 @@ void CStateBalloon::follow() {
     m_lastTargetPos = target->position();
     const GameScene* scene = GameScene::sInstance;
     const bool isShown = !m_character || (target->isVisible() && (!target->parent() || target->parent()->isVisible()) &&
-                                          scene && !scene->isMakingMode());
+                                          !m_character->isHiddenByPopups() && scene && !scene->isMakingMode());
     for (const Ptr<Node>& part : m_parts) {
         part->setPosition(part->position() + way);
         part->setVisible(isShown);

@@ -2,8 +2,10 @@
 #include "data/effects/BgAniDataManager.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "engine/Random.h"
+#include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
+#include "map/animation/CkivoCharacter.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
@@ -64,6 +66,24 @@ TEST_F(TapsTest, TellPeopleWhatToDoNext) {
         EXPECT_EQ(one->ai()->getNextEvent(), c.event);
         floor->deletePlayer(one->getM_charIndex());
     }
+}
+
+TEST_F(TapsTest, NoBalloonHangsWithoutItsSpeaker) {
+    constexpr int kHey = 1;
+    GCharacter* guest = add(npcGuest);
+    giveBalloon(guest, kHey);
+    ASSERT_TRUE(guest->m_stateBalloon);
+    const Sprite* picture = guest->m_stateBalloon->picture();
+    play(2);
+    EXPECT_TRUE(picture->isVisible());
+    auto* popup = new PopupAdExit;
+    openPopup(popup);
+    play(2);
+    EXPECT_TRUE(guest->getM_kivoCharacter()->isHiddenByPopups());
+    EXPECT_FALSE(picture->isVisible());
+    popup->BackToGamePlay();
+    play(2);
+    EXPECT_TRUE(picture->isVisible());
 }
 
 TEST_F(TapsTest, PayForBeerWaitingAndCars) {

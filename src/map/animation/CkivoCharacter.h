@@ -106,6 +106,7 @@ public:
         const CbaseSprite* part = m_clothesParts.find(kind);
         return part ? part->position() : Point{};
     }
+    bool isHiddenByPopups() const;                            // somebody on the shop floor, behind an open popup
     void visit(engine::Renderer& renderer, const engine::Transform& parent) override;
     void draw(engine::Renderer& renderer, const engine::Transform& world) override;
 
@@ -170,7 +171,6 @@ private:
     void makeItemPartLayer(const _ANIDATA_LAYER& layer, CbaseSprite& part);
     void makeLiftPart(const _ANIDATA_LAYER& layer);
     int liftKind(int layerKind);
-    bool isHiddenByPopups() const;
 
     Parts m_furParts, m_clothesParts;
     std::vector<Ptr<CbaseSprite>> m_liftParts;                // extra sprites, by slot

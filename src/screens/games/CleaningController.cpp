@@ -48,6 +48,12 @@ void findMaterial(GameScene* scene, Point at) {
     KivoSendDataItem::callInventoryItemGet(found->kind, found->mtrlNum, 1);
 }
 
+// Something stands so close in front of the cell that it hides what lies there. Every second row is straight below.
+bool isHidden(IntPoint cell) {
+    const auto* map = CIsometricMap::sharedMap();
+    return !map->isFurnitureEmptyArea(cell.x, cell.y + 2, 0) || !map->isFurnitureEmptyArea(cell.x, cell.y + 4, 0);
+}
+
 }  // namespace
 
 CleaningController::CleaningController(GameScene* scene) : m_scene(scene) {
@@ -110,7 +116,7 @@ bool CleaningController::dropFeather() {
     const Point from = m_crow->position();
     const IntPoint cell = CIsometricMap::sharedMap()->getTilePosFromMapPos(static_cast<int>(from.x), static_cast<int>(from.y - kFall));
     const auto* map = CIsometricMap::sharedMap();
-    if (!map->isRealShopTile(cell.x, cell.y, CIsometricMap::kShop, 0) || !map->isWalkable(cell.x, cell.y, -1, 0)) return false;
+    if (!map->isRealShopTile(cell.x, cell.y, CIsometricMap::kShop, 0) || !map->isWalkable(cell.x, cell.y, -1, 0) || isHidden(cell)) return false;
     Sprite* feather = addPicture(m_scene->getLayerMap(), std::string(kFolder) + "feather", points(from.x, from.y), {0.5f, 0.5f}, kBirdZ);
     if (!feather) return generateDirtyThing(cell);
     feather->run(act::sequence({act::moveBy(2, {0, -kFall}), act::call({this, [this, cell] { generateDirtyThing(cell); }}), act::removeSelf()}));
