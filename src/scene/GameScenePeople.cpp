@@ -1,4 +1,5 @@
 // Who stands on the floor: how people come and go, and those who work there.
+#include <limits>
 #include <numeric>
 
 #include "commands/staff/KivoSendDataClerk.h"
@@ -37,6 +38,7 @@
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIEmployees.h"
 #include "state/KivoGameData.h"
+#include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/Popups.h"
@@ -129,6 +131,12 @@ void GameScene::deleteAllPlayer() {
     furniture->delTrainFurBalloonAll();
     for (auto* piece : furniture->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
         piece->changeState(eHARVEST_FUR_STATE::unset);
+
+    // Neither the shop nor the street stays empty: the next guest of each floor and the next passer-by are due.
+    KivoGameData& player = *KivoGameData::sharedData();
+    for (int floor = kLowestFloor; floor <= kHighestFloor; ++floor)
+        player.setM_lastPlayerAddedTime(std::numeric_limits<int>::max(), floor);
+    player.sceneSeconds[0] = KivoRuleData::sharedData()->m_outside_search_time + 1;
 }
 
 // --- The clerks

@@ -22,7 +22,9 @@ protected:
     PartyTablesTest() {
         enterShop();
         engine::seedRandom(7);
-        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself
+        KivoGameData::sharedData()->setM_level(1);  // nobody comes by himself any more
+        for (const auto& one : floor->getM_charManager()->getM_charInstance())
+            if (one->getM_npcType() == npcGuest) floor->deletePlayer(one->getM_charIndex());
         rules.setM_customerOnStairRate(0);
         rules.set_iDrag_Accident_Chance(0);
     }

@@ -10,6 +10,7 @@
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
 #include "map/KivoUtilityMap.h"
+#include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
@@ -229,6 +230,18 @@ TEST_F(DecorationVisitTest, SellsALampThatStandsInTheShopAfterwards) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(floor->getGameState(), GameScene::kPlaying);
     EXPECT_EQ(pieces.getCountFurniture(kLamp), before + 1);
+}
+
+TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
+    const GCharacterManager& people = *floor->getM_charManager();
+    floor->onStartDecoMode();
+    play(5);
+    ASSERT_EQ(people.GetCharacterCount(npcGuest) + people.GetCharacterCount(npcPasserby), 0);
+    leave();
+    ASSERT_TRUE(answered());
+    play(5);
+    EXPECT_EQ(people.GetCharacterCount(npcGuest), 1);
+    EXPECT_EQ(people.GetCharacterCount(npcPasserby), 1);
 }
 
 // Where guests sit, heroes practise and flowers are sold: each kind has its place in the shop.
