@@ -12,6 +12,7 @@ struct Neighbour {
     int64_t id;   // their member number as well
     std::string name;
     int level;
+    std::string greeting{};   // on their card
 };
 
 constexpr int64_t mina = 100;                                // everybody's friend

@@ -96,7 +96,7 @@ void ScriptedPlayer::answer(UIBasePopup& popup) {
         }
     }
     for (const char* id : {"btn_ok", "btn_yes", "btn_close", "btn_x", "btn_no", "btn_cancel"})
-        if (const Node* button = popup.element(id); button && button->isShown()) return tap(*button);
+        if (const Node* button = popup.elementIfAny(id); button && button->isShown()) return tap(*button);
     popup.BackToGamePlay();  // a tap beside it closes the rest
 }
 

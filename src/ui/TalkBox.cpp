@@ -20,8 +20,7 @@ void TalkBox::createControl(UIResource* r) {
 void TalkBox::speak(Node* speaker, const std::string& name, const std::string& text, float secondsPerLetter) {
     m_text = text;
     m_secondsPerLetter = secondsPerLetter;
-    Node* shadow = resource("shadow") ? element("shadow") : nullptr;  // of some boxes
-    for (Node* part : {element("_sub_dialog"), element("_sub_back"), shadow, speaker})
+    for (Node* part : {element("_sub_dialog"), element("_sub_back"), elementIfAny("shadow"), speaker})
         if (part) part->setVisible(!text.empty());
     addText(element("_sub_back"), name, part(0.5, 0.5),
             {.size = 16,

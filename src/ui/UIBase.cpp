@@ -78,6 +78,10 @@ Node* UIBase::element(const std::string& id) {
     return made == m_built.end() ? nullptr : made->second.get();
 }
 
+Node* UIBase::elementIfAny(const std::string& id) {
+    return resource(id) || m_built.contains(id) ? element(id) : nullptr;
+}
+
 Sprite* UIBase::createSprite(const char* id, bool visible) {
     Sprite* sprite = standsFor(id, uiutil::SpriteWithResource(wanted(id)));
     if (!sprite) return nullptr;

@@ -50,6 +50,7 @@ public:
     T* element(const std::string& id) {
         return dynamic_cast<T*>(element(id));
     }
+    Node* elementIfAny(const std::string& id);      // of which some layouts go without: the log leaves them alone
 
     void setIsOpen(bool open) { m_isOpen = open; }  // its slide-in has ended
     bool isLeaving() const { return m_isLeaving; }  // it slides out: its buttons do nothing any more

@@ -1,5 +1,11 @@
 // What the gem shop sells.
 #include <algorithm>
+#include <array>
+#include <iomanip>
+#include <map>
+#include <sstream>
+#include <string>
+#include <vector>
 
 #include "common/Icons.h"
 #include "pack/Canvas.h"
@@ -55,46 +61,68 @@ void basket(Canvas& c, Ink ink, const std::string& left, const std::string& midd
     drawIcon(c, middle, w / 2, h * 0.48, size);
 }
 
+// What is in a package, by Packages.table, in two short lines.
+using Lines = std::array<std::string, 2>;
+std::map<int, Lines> contentsOfPackages() {
+    std::map<int, Lines> all;
+    eachLine(sources() / "gemshop/Packages.table", [&all](const std::string& line) {
+        enum Column { kind = 3, gold = 9, gems, energy, plainTickets, fineTickets, vipDays, furniture, item = 17 };
+        std::istringstream cells(line);
+        std::vector<std::string> row;
+        for (std::string cell; cells >> std::quoted(cell);) row.push_back(cell);
+        if (row.size() <= item || row[0] == "id") return;
+        std::vector<std::string> things;
+        for (const auto& [column, name] : {std::pair{gold, " gold"}, {gems, " gems"}, {energy, " energy"}, {plainTickets, " plain tickets"},
+                                           {fineTickets, " fine tickets"}, {vipDays, " days as VIP"}})
+            if (std::string number = row[column]; number != "0") {
+                if (number.size() > 3) number.insert(number.size() - 3, ",");
+                things.push_back(number + name);
+            }
+        if (row[kind] == "M") things.emplace_back("One more floor");
+        if (row[furniture] != "0") things.emplace_back("furniture, by post");
+        if (row[item] != "-") things.emplace_back("A new name, by post");
+        constexpr size_t widest = 20;
+        Lines& lines = all[std::stoi(row[0])];
+        for (const std::string& thing : things) {
+            std::string& text = lines[0].empty() || (lines[1].empty() && lines[0].size() + thing.size() < widest) ? lines[0] : lines[1];
+            text += (text.empty() ? "" : ", ") + thing;
+        }
+    });
+    return all;
+}
+
 const Part packages([](Pack& pack) {
     struct Package {
         int id;
         Ink ink;
-        const char *left, *middle, *right, *holds, *besides;   // the last two as in Packages.table
+        const char *left, *middle, *right;
     };
-    const Package all[] = {{7, ink::butter, "coin", "basket", "gem", "3,000 gold, 20 gems", "10 energy"},
-                           {14, ink::honey, "coin", "coin", "coin", "20,000 gold", ""},
-                           {15, ink::mint, "ticket", "shield", "cake", "10 plain tickets", "for new heroes"},
-                           {16, ink::sky, "ticket", "star", "ticket", "10 fine tickets", "for new heroes"},
-                           {17, ink::rose, "sofa", "basket", "gem", "10 gems", "and baskets, by post"},
-                           {18, ink::sky, "up", "house", "up", "A second floor", "for your shop"},
-                           {19, ink::plum, "up", "house", "up", "A third floor", "for your shop"},
-                           {109, ink::plum, "gem", "star", "clock", "50 gems", "and 30 days as VIP"},
-                           {21, ink::sea, "bolt", "bolt", "bolt", "100 energy", ""},
-                           {22, ink::leaf, "ticket", "ticket", "ticket", "5 plain tickets,", "2 fine tickets"},
-                           {23, ink::butter, "star", "letter", "star", "A new name", "for yourself, by post"},
-                           {30, ink::plum, "coin", "cake", "gem", "5,000 gold, 30 gems", ""}};
+    const Package all[] = {{7, ink::butter, "coin", "basket", "gem"},   {14, ink::honey, "coin", "coin", "coin"},
+                           {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "ticket", "star", "ticket"},
+                           {17, ink::rose, "sofa", "basket", "gem"},    {18, ink::sky, "up", "house", "up"},
+                           {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
+                           {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "ticket", "ticket"},
+                           {23, ink::butter, "star", "letter", "star"}, {30, ink::plum, "coin", "cake", "gem"}};
+    const std::map<int, Lines> contents = contentsOfPackages();
     for (const Package& one : all)
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {
             Canvas c(width, height);
             basket(c, one.ink, one.left, one.middle, one.right);
             const double size = height / 11.;
-            c.text(one.holds, width / 2., height - 2.1 * size, size, ink::cocoa, size / 4, ink::milk);
-            c.text(one.besides, width / 2., height - 0.9 * size, size, ink::cocoa, size / 4, ink::milk);
+            double y = height - 2.1 * size;
+            for (const std::string& line : contents.at(one.id)) c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;
             pack.add("/Package_Image/zunaen.pack." + std::to_string(one.id) + version, c);
         }
-    const struct {
-        int number;
-        const char *icon, *name, *money, *besides;
-    } first[] = {{1, "biscuits", "First crumbs", "2,000 gold, 20 gems", ""},       // as in Packages.table
-                 {2, "bread", "First loaf", "6,000 gold, 60 gems", "5 plain tickets"},
-                 {3, "cake", "First feast", "12,000 gold, 120 gems", "5 fine tickets"}};
-    for (const auto& [number, icon, name, money, besides] : first) {
+    constexpr int firstOffer = 49;
+    int number = 0;
+    for (const auto& [icon, name] : {std::pair{"biscuits", "First crumbs"}, {"bread", "First loaf"}, {"cake", "First feast"}}) {
         Canvas c(335, 378);
         basket(c, ink::rose, "coin", icon, "gem");
         c.text(name, 167, 36, 32);
+        const auto& [money, besides] = contents.at(firstOffer + number);
         c.text(money, 167, 312, 26);
         c.text(besides, 167, 345, 26);
-        pack.add("/Icon_Resources/Image_UI_Collection/buyfirst_pack0" + std::to_string(number) + ".png", c);
+        pack.add("/Icon_Resources/Image_UI_Collection/buyfirst_pack0" + std::to_string(++number) + ".png", c);
     }
 });
 

@@ -1,6 +1,5 @@
 // The neighbours as friends: visits, care, profiles and the guest book.
 #include <algorithm>
-#include <map>
 
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -141,23 +140,6 @@ Value ranking(Call& call) {
     return data;
 }
 
-std::string greetingOf(const Neighbour& one) {
-    static const std::map<std::string, std::string> words{
-        {"Mina", "I have burnt it all once, so you needn't."}, {"Bora", "New here, and covered in flour already."},
-        {"Teo", "Back soon. I only rest my eyes."},            {"Ines", "Never ask how many I have eaten."},
-        {"Otto", "Taste first, talk later."},                  {"Lotte", "Up before the sun. Are you?"},
-        {"Kiri", "I bake what the weather feels like."},       {"Malik", "Three floors and one broom."},
-        {"Nuri", "Looking for a guild with good butter."},     {"Pepe", "I know a joke about salt. Later."},
-        {"Greta", "Ask me about the year of the big cake."},   {"Hugo", "My oven snores. Don't wake it."},
-        {"Pia", "The corner seat is for the cat."},            {"Anton", "Slow dough, long talks."},
-        {"Vera", "Somebody took my spoon. I know who."},       {"Lou", "Everything with sprinkles, please."},
-        {"Milo", "Half baker, half asleep."},                  {"Frida", "Songs at five, rolls at six."},
-        {"Oona", "I was here before the street was."},         {"Emil", "Come hungry."},
-        {"Tilda", "Crooked cakes taste better."},              {"Knut", "Please knock. Then knock again."}};
-    const auto found = words.find(one.name);
-    return found == words.end() ? "Come in, the kettle is on." : found->second;
-}
-
 // [id, member, name, photo, age, sex, greeting, level, since, clerks, visitors, friends, today's visitors, end of VIP]
 Value profile(Call& call) {
     enum { male, female };
@@ -165,7 +147,7 @@ Value profile(Call& call) {
     if (const Neighbour* n = neighbour(member)) {
         const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
         return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
-                    greetingOf(*n), n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
+                    n->greeting, n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
                     5 + n->level, guestsToday(*n, call.now), 0);
     }
     call.need(member == call.player.id);

@@ -147,7 +147,7 @@ void KivoCallBackFourniture::callBackFournitureSubMissionComplete(CommonMap repl
         orders().setHelpedFriendInfo(order, box, static_cast<int>(player.userID()),
                                      RWSocialUserData::sharedRWSocialUserData()->getUserId());
         orders().changeSubMissionState(order, box, Box::kPackedByFriend);
-        tFriendInfo* host = cFriendManager::getInstance()->GetFriendInfoByMemberNo(player.visitedFriendNumber);
+        tFriendInfo* host = cFriendManager::getInstance()->host();
         const auto waits = [](const auto& one) { return orders().isAvailableMissionHelp(one.missionId); };
         if (host && std::ranges::none_of(orders().missions(), waits)) host->nOrderState = 0;
         news::tell(Deed{questAnyOrderPart});

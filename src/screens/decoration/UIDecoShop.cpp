@@ -77,11 +77,16 @@ void UIDecoShop::createControl(UIResource* r) {
             break;
         case hashStr("btn_close"): makeButton(r, {this, &UIDecoShop::onBtnX}, this); break;
         case hashStr("move_left"):
-            makeButton(r, {this, [this] { m_list->setItem(std::max(0, m_list->currentRow() - m_list->look().visible), true); }}, this);
+            makeButton(r, {this, [this] { m_list->setItem(0, true); }}, this);
             break;
-        case hashStr("move_right"):
-            makeButton(r, {this, [this] { m_list->setItem(std::min(m_list->currentRow() + m_list->look().visible, m_list->rowCount() - 1), true); }}, this);
+        case hashStr("move_right"): {
+            constexpr int kFarRight = 9;  // a second tap leads to the end of a longer list
+            makeButton(r, {this, [this] {
+                               const bool isFar = m_list->currentRow() >= kFarRight - 1;
+                               m_list->setItem(isFar ? m_list->getItemCount() - 1 : kFarRight, true);
+                           }}, this);
             break;
+        }
         default: createSprite(r->id.c_str());
     }
 }

@@ -188,7 +188,8 @@ void PopupXmlTwoButton::createControl(UIResource* r) {
 // --- Prices and people
 
 void PopupXmlTwoButton::addPrice() {
-    Node* bar = element(resource("bgmoney") ? "bgmoney" : "bg_cost");
+    Node* bar = elementIfAny("bgmoney");
+    if (!bar) bar = element("bg_cost");
     if (m_values.storePrice.empty())
         addCost(bar, m_values.price, part(0.5, 0.5), {.size = 13});
     else
@@ -310,7 +311,7 @@ void PopupXmlTwoButton::becomeNotice(const std::string& text) {
     for (size_t i = 0; i < m_lines.size(); ++i)
         if (m_lines[i]) m_lines[i]->setText(i == 0 ? text : "");
     for (const char* gone : {"btn_ok", "bg_cost", "icon_gold", "icon_cash", "popup_title_11_employee-hd"})
-        if (Node* node = resource(gone) ? element(gone) : nullptr) node->setVisible(false);
+        if (Node* node = elementIfAny(gone)) node->setVisible(false);
     if (!m_no) return;
     m_no->setPosition(part(0.5, 0.22).in(*this));
     KivoUtility::initSpriteWithFile(m_no, "UI_Resources_Q/Image_Common/btn_orange_4");

@@ -328,6 +328,14 @@ void UIWorldMapLayer::goDungeonDirectly(const DungeonData* dungeon) {
                     }}, "goDungeonDirectly");
 }
 
+void UIWorldMapLayer::goDungeonStage(const DungeonData* dungeon) {
+    constexpr float kEntered = 0.1f;
+    once(kEntered, {this, [this, difficulty = dungeon->difficulty, stage = dungeon->stage] {
+                        selectStage(stage);
+                        if (m_mapLayer->shownStage() == stage) onBtnDiffcult(difficulty);
+                    }}, "goDungeonStage");
+}
+
 // --- Lessons and stories
 
 void UIWorldMapLayer::initGuideTutorial() {

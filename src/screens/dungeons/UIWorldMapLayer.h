@@ -21,6 +21,7 @@ public:
     UIWorldMapLayer();
 
     void goDungeonDirectly(const DungeonData* dungeon);  // into its lobby
+    void goDungeonStage(const DungeonData* dungeon);     // to its place on the map
     void onBtnClose();                                   // from near it only goes back
     void closeWorldmap() { onBtnClose(); }
     void tellStory();                                    // the one that is due after the last battle, if any

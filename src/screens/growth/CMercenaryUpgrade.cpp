@@ -147,11 +147,7 @@ void CMercenaryUpgrade::onBtnUpgrade() {
     if (isGrown()) return openNextGrade();
     const sMERCENARY* first = firstChosen();
     if (!first) return;
-    if (!isFedAlone(*first)) {
-        const bool losesHero = std::any_of(chosen().begin(), chosen().end(),
-                                           [](int one) { return find(one) && find(one)->kind == sMERCENARY::kHero; });
-        return losesHero ? void(ask(textOf("SCRIPT_MERC_SKILL_UP_05"), {this, &CMercenaryUpgrade::send})) : send();
-    }
+    if (!isFedAlone(*first)) return send();
     const auto* heroes = CMercenaryDataManager::Instance();
     const sMERCENARY* best = heroes->getMercenaryDataFromPlistByIdxAndGrade(
         hero()->NO, heroes->getMercenaryLastGradeFromPlistByGroupNumber(hero()->NO));

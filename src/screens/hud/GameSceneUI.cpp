@@ -162,7 +162,9 @@ void GameSceneUI::onBtnWorldMap(const DungeonData* dungeon) {
 }
 
 void GameSceneUI::WorldMapToStatge(const DungeonData* dungeon) {
-    if (dungeon) onBtnWorldMap(dungeon);
+    if (!dungeon) return;
+    openPopup(new UIWorldMapLayer, {.tag = Tag::worldMap, .z = Z::hud, .move = tUiMove::fromLeft})
+        ->goDungeonStage(dungeon);
 }
 
 void GameSceneUI::onBtnMtrlShop() { KivoSendDataItem::callMtrlOrderList(true); }

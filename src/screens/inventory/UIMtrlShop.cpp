@@ -141,8 +141,7 @@ void UIMtrlShop::onBtnTab(int grade) {
         const std::string number = std::to_string(i);
         for (const auto& [id, visible] :
              {std::pair{"tab_", i != grade}, {"spTab_", i == grade}, {"lock_", i > playerGrade()}})
-            if (Node* node = resource(id + number) ? element(id + number) : nullptr)  // the first has no lock
-                node->setVisible(visible);
+            if (Node* node = elementIfAny(id + number)) node->setVisible(visible);  // the first has no lock
     }
     showGrade();
 }

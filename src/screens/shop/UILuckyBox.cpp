@@ -99,13 +99,10 @@ namespace {
 std::string besidesOf(int box) {
     const auto* boxes = LuckyBoxDataManager::getInstance();
     const LuckyBoxList* row = boxes->getLuckyBoxByID(box);
-    const LuckyBoxBonus* bonus = boxes->getBonus(box);
     std::string text;
     if (row && row->rewardInfo > 0)
         text = textOf("LUCKYBOX_CERTAIN", row->rewardInfo, textOf(MakeStr("SCRIPT_STR_GOODS_%d", row->rewardType)));
-    constexpr int kOpened[] = {2, 10, 25, 0};
-    for (size_t i = 0; i < std::size(kOpened) && bonus; ++i)
-        if (boxes->getBoxBuyLog(box) == kOpened[i]) text += "\n" + textOf("LUCKYBOX_BONUS_SENT", bonus->rewards[i].text);
+    if (const std::string bonus = boxes->latestBonus(box); !bonus.empty()) text += "\n" + textOf("LUCKYBOX_BONUS_SENT", bonus);
     return text;
 }
 

@@ -55,10 +55,8 @@ void UIShopClass::createControl(UIResource* r) {
 
 void UIShopClass::setStar() {
     const int stars = ShopClassManager::getInstance()->getComputedStarNumber(player::level());
-    for (int i = 1; i <= ShopClassData::kStars; ++i) {  // a layout for classes without stars has none
-        const std::string id = MakeStr("star_%d", i);
-        if (Node* star = resource(id) ? element(id) : nullptr) star->setVisible(i <= stars);
-    }
+    for (int i = 1; i <= ShopClassData::kStars; ++i)
+        if (Node* star = elementIfAny(MakeStr("star_%d", i))) star->setVisible(i <= stars);
 }
 
 // Classes without stars have no rank either.

@@ -2,7 +2,6 @@
 #include "state/quests/QuestBook.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
@@ -122,10 +121,6 @@ bool QuestBook::step(int number) {
         case lineRewardOpen: set_cur_quest_state(number, lineToReward); break;
         case lineSeen: return lookAtGoal(number);
         case lineRuns:
-            if (std::exchange(state.opensWhenReported, false)) {
-                OpenQuestIconMenu(number);
-                break;
-            }
             if (!state.quest->isDone() || state.isDoneSeen) break;
             state.isDoneSeen = true;
             if (state.kind != LineKind::tutorial) break;

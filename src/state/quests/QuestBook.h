@@ -29,7 +29,6 @@ struct QuestStateData {
     bool isShown = false;
     bool isNew = false;             // the server does not know this quest yet
     bool isDoneSeen = false;
-    bool opensWhenReported = false;  // the player tapped it, and the shop had done it already
     bool isClosed = false;          // nothing follows for now
     bool isLocked = false;          // the player's level is too low
     int paidObjective = 0;          // 1 or 2, until the server confirms that it was finished for cash

@@ -108,7 +108,6 @@ bool QuestBook::ReComputeQuest(int number) {
         objective.progress = std::max(objective.progress, has);
     }
     if (isRaised) report(number, lineSeen);
-    line(number)->opensWhenReported = isRaised;
     return isRaised;
 }
 

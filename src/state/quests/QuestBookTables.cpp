@@ -79,7 +79,7 @@ void QuestBook::SetQuestData(int number) {
         quest.s_row_index = i;
         quest.read(row);
     }
-    if (state.isNew || quest.s_sent_reward_type != quest.s_reward_type) {  // the tables may have changed since
+    if (state.isNew) {
         quest.s_sent_reward_type = quest.s_reward_type;
         quest.s_sent_reward_value = quest.s_reward_value;
     }

@@ -55,8 +55,15 @@ int LuckyBoxDataManager::getBoxBuyLog(int box) const {
 }
 
 int LuckyBoxDataManager::getRemainReward(int count) {
-    constexpr int kEvery = 50;
-    for (const int bonus : {2, 10, 25})
+    for (const int bonus : kBonuses)
         if (count < bonus) return bonus - count;
-    return kEvery - count % kEvery;
+    return kBonuses.back() - count % kBonuses.back();
+}
+
+std::string LuckyBoxDataManager::latestBonus(int box) const {
+    const LuckyBoxBonus* bonus = getBonus(box);
+    const int bought = getBoxBuyLog(box);
+    for (size_t i = 0; bonus && i < kBonuses.size(); ++i)
+        if (kBonuses[i] % kBonuses.back() == bought) return bonus->rewards[i].text;
+    return {};
 }

@@ -56,8 +56,11 @@ public:
     void setBoxBuyLog(int box, int count) { m_buyLog[box] = count; }
     int getBoxBuyLog(int box) const;
     static int getRemainReward(int count);        // purchases until the next bonus
+    std::string latestBonus(int box) const;       // what the latest purchase has brought by post; else empty
 
 private:
+    static constexpr std::array kBonuses{2, 10, 25, 50};  // come with so many purchases
+
     TableStore<LuckyBoxList> m_boxes;
     TableStore<LuckyBoxItem> m_items;
     TableStore<LuckyBoxBonus> m_bonuses;
