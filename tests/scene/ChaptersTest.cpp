@@ -3,6 +3,7 @@
 
 #include "commands/quests/GuideTutorialHelper.h"
 #include "data/recipes/RecipeMtrlManager.h"
+#include "engine/Settings.h"
 #include "engine/Widget.h"
 #include "map/BackgroundMap.h"
 #include "map/KivoUtilityMap.h"
@@ -133,6 +134,8 @@ TEST_P(LaterChaptersTest, LeadOnAtTheirLevel) {
     enterShop();
     EXPECT_TRUE(learns(GetParam().to));
     EXPECT_TRUE(ends()) << "step " << GuideTutorialManager::getInstance()->getStep();
+    constexpr int kAskedHowHeLikesIt = 10;
+    EXPECT_EQ(engine::settings::flag("ALREADY_SHOW_REVIEW_POPUP"), GetParam().level == kAskedHowHeLikesIt);
 }
 
 // Whatever the player closes, and whenever: the lesson leads on, or begins anew.

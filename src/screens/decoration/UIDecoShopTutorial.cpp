@@ -45,10 +45,10 @@ void UIDecoShop::initGuideTutorial() {
     tutorial->setObject(Storing::chooseTab, {topTab(kStorageTab), {this, [this] { setSelectedTopIdx(kStorageTab); }}});
     tutorial->setObject(Storing::openStorage, {boxOf(element("btn_myitem")), {this, &UIDecoShop::onBtnMove}});
     tutorial->setObject(Storing::closeShop, {boxOf(element("btn_close")), {this, [this] {
-        constexpr int kNextStoryLevel = 10, kGoOnWithStory = -4;
+        constexpr int kReviewLevel = 10;
         onBtnX();
-        if (UIMain* hud = KivoUtility::getUIMain(); hud && KivoGameData::sharedData()->getM_level() == kNextStoryLevel)
-            hud->initGuideStory(kGoOnWithStory);
+        if (UIMain* hud = KivoUtility::getUIMain(); hud && KivoGameData::sharedData()->getM_level() == kReviewLevel)
+            hud->initGuideStory(UIMain::kReviewStory);
     }}});
     tutorial->resume();
 }
