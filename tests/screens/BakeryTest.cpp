@@ -431,6 +431,8 @@ TEST_F(BakeryTest, AChapterEndsWithItsRewardAndLeavesTheShopFreeWithoutOne) {
     server.player()->tutorial = 13;
     server.refuse("set_tutorial", 1);
     endChapter();
+    EXPECT_TRUE(read("The lesson could not be written down (1)."));
+    tap("OK");
     EXPECT_FALSE(tutorial->getIsRun());
     EXPECT_EQ(player.getGuideTutorialStep(), 13);
 

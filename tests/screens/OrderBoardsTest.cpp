@@ -1,6 +1,7 @@
 // The order boards, used as the player does.
 #include <algorithm>
 
+#include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
 #include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFourniture.h"
@@ -11,6 +12,7 @@
 #include "screens/orders/UIResearchOrder.h"
 #include "state/KivoGameData.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "state/riders/RiderInven.h"
 #include "ui/Popups.h"
 
 class OrderBoardsTest : public DemoGame {
@@ -168,6 +170,23 @@ TEST_F(OrderBoardsTest, FlourForAnEventComesFromTheMaterialShop) {
     play(2);
     tap("Show me");
     EXPECT_TRUE(until([] { return read("On their way") != nullptr; }));
+}
+
+TEST_F(OrderBoardsTest, AnEventStaysOpenWhileNoRiderBringsWhatItWants) {
+    constexpr int kFlour = 1, kRidersBringIt = 3;
+    enterShop();
+    auto* riders = RiderInven::getInstance();
+    for (const InvenRiderInfo* rider : riders->getListOpened()) riders->setOnMapState(rider->key, false);
+    const_cast<RecipeMtrlData*>(RecipeMtrlManager::getInstance()->getItemByID(kFlour))->getPlace = kRidersBringIt;
+    auto* board = openPopup(new UIFournitureEvent, {.tag = 0});
+    play(60);
+    board->onBtnOrder(0);
+    play(60);
+    engine::app().tap({574, 262});
+    play(2);
+    tap("Show me");
+    EXPECT_TRUE(read("A rider brings it.\nHire one first."));
+    EXPECT_TRUE(findOnFloor<UIFournitureEvent>());
 }
 
 // A member takes a free box, fills it bit by bit, and the guild gets its points. He cannot have two at once.

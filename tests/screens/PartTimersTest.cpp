@@ -33,6 +33,16 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     EXPECT_TRUE(read("Helps you"));
 }
 
+TEST_F(PartTimersTest, NothingBeginsAtAZoneThatTheServerDoesNotKnow) {
+    enterShop();
+    zone()->m_state = PlayZoneState::wait;
+    zone()->setKeyForDB(-1);
+    open();
+    tap("Begin!");
+    EXPECT_TRUE(read("Put this piece into the storage first."));
+    EXPECT_EQ(server.asked("playzoneworking"), 0);
+}
+
 // One help a day for each friend, not for all of them together.
 TEST_F(PartTimersTest, WhoHelpedOneFriendMayHelpTheNext) {
     constexpr int kHelped = 2001, kNext = 2002, kKind = 2, kWorking = 2;

@@ -80,7 +80,7 @@ void KivoCallBackItem::callBackUpgradeEquipItem(CommonMap reply) {
 void KivoCallBackItem::callBackEquipmentAwaken(CommonMap reply) {
     enum { kSerial, kEquipment, kType, kPieces = 4 };
     constexpr int kFixed = 1, kCannotBeFixed = 1811141154, kLacksMaterials = 2003241536;
-    if (reply->code() == kCannotBeFixed) return void(tell(translated("확정 각성이 불가능한 장비 입니다.")));
+    if (reply->code() == kCannotBeFixed) return void(tell(translated("확정 각성이\n불가능한 장비입니다.")));
     if (reply->code() == kLacksMaterials) return void(tell(translated("장비 각성에 필요한\n재료가 부족합니다.")));
     if (!reply->ok()) return engine::showMessageBox(MakeStr("Error Code : %d", reply->code()), "Notice");
     const Row data = reply->data();

@@ -3,6 +3,7 @@
 #include "commands/KivoCallBack.h"
 #include "core/News.h"
 #include "data/Player.h"
+#include "data/StringDefineDataManager.h"
 #include "data/quests/TutorialDataManager.h"
 #include "engine/Scene.h"
 #include "engine/Sprite.h"
@@ -25,6 +26,7 @@
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopup.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 // Nothing unless a tutorial runs that asks for it.
@@ -108,6 +110,7 @@ void GuideTutorialHelper::setProgressStep(int progress, int reward) {
     if (m_next) r.refused({player, [before] { getInstance()->notRewarded(before); }});
     r.send([](int code, Reply* reply) {
         if (code == 0) getInstance()->rewarded(reply);
+        else tell(translated("가이드 튜토리얼 갱신 에러: %d", code));
     });
 }
 

@@ -224,6 +224,6 @@ void KivoCallBackTraining::callBackTrainingOrderExpand(CommonMap reply) {
     const int most = expansions + kMostOffers;
     player().set_TrainingRequestMax(most);
     auto* notice = new PopupXmlOneButton(PopupXmlOneButton::kTrainingList);
-    notice->setLabelMainText(textOf("DESC_TRAINING_POPUP_EXPAND03"), textOf("DESC_TRAINING_POPUP_EXPAND04", most - 1, most));
+    notice->setLabelMainText(textOf("DESC_TRAINING_POPUP_EXPAND04", most - 1, most), textOf("DESC_TRAINING_POPUP_EXPAND05"));
     openPopup(notice);
 }

@@ -11,12 +11,14 @@
 #include "screens/orders/UIFournitureInterface.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/OrderMaker.h"
+#include "state/riders/RiderInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/dialogs/Notices.h"
 
 namespace {
-enum Place { kFields = 1, kDailyDungeon = 7 };
+enum Place { kFields = 1, kRiders = 3, kDailyDungeon = 7 };
 }
 
 UIFournitureEventDP::UIFournitureEventDP(UIBasePopup* board, int page, int mission, const EventFournitureMissionData& data)
@@ -37,6 +39,7 @@ int UIFournitureEventDP::place() const {
 
 // The shop delivers much at once, and an event does not wait for the fields.
 void UIFournitureEventDP::goToSource() {
+    if (place() == kRiders && RiderInven::getInstance()->getListOpened().empty()) return tell(textOf("SCRIPT_RIDER_NEED_OPEN"));
     if (place() != kFields || m_data.itemId > UIMtrlShop::kMaterials) return goToItem();
     setBubbleOff();
     GameScene* const floor = KivoUtility::getGameScenePtr();

@@ -126,11 +126,13 @@ void PannelDWMQuest::setQuestDPList(int tab) {
     };
     if (tab == achievements) {
         auto all = missions->achieveList();
+        std::ranges::reverse(all);  // of equal ones the later is shown first, here and below
         sortBy(all, &DWMAchieveData::sortnum);
         sortBy(all, [](const auto& one) { return placeOf(one, one.rewarded); });
         for (const DWMAchieveData& one : all) add(one);
     } else if (tab == missionPoints) {
         auto quests = missions->newDailyQuests();
+        std::ranges::reverse(quests);
         sortBy(quests, [](const auto& one) { return placeOf(one, one.isTaken()); });
         for (const NewDailyQuestProgressData& one : quests) add(one);
     } else if (isOpen) {

@@ -14,6 +14,7 @@
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/SavedPiece.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/staff/PopupPlayzonePassword.h"
 #include "state/Cost.h"
@@ -195,6 +196,7 @@ void PopupAlbaState::OnBtnAlbaNo() {
 
 void PopupAlbaState::OnBtnWork() {
     if (!m_zone) return BackToGamePlay();
+    if (m_zone->getKeyForDB() == SavedPiece::kNoKey) return engine::showMessageBox(translated("가구를 보관함에 넣어주세요."), translated("오류"));
     KivoSendDataStand::callPlayZoneWorking(m_zone->getKeyForDB(), m_zone->getM_objectID(), m_row->playTime, m_zone->getType(), 0);
     BackToGamePlay();
 }
