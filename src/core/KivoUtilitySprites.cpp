@@ -51,7 +51,7 @@ std::string KivoUtility::getImageFileFullPathDown(const std::string& path) {
 }
 std::string KivoUtility::getImageFileFullPathJpg(const std::string& path) { return withExtension(path, ".jpg"); }
 std::string KivoUtility::getPlistFileFullPath(const std::string& name) {
-    return engine::files::writablePath() + "EN/" + withExtension(name, ".plist");
+    return withExtension("EN/" + name, ".plist");
 }
 
 Sprite* KivoUtility::spriteWithFile(const std::string& name) { return fromPath<Sprite>(getImageFileFullPath(name)); }

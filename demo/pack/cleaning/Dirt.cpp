@@ -25,6 +25,17 @@ void broom(Canvas& c, int frame) {
 
 }  // namespace
 
+// Stars that fly over the clean floor.
+static const Part stars([](Pack& pack) {
+    const std::pair<const char*, const char*> values[] = {
+        {"picture", "EN/UI_Resources_Q/Image_Common/icon_exp_1.png"}, {"count", "40"}, {"seconds", "1"}, {"life", "1.4"},
+        {"lifeSpread", "0.5"}, {"x", "90"}, {"y", "5"}, {"angleSpread", "60"}, {"speed", "150"}, {"speedSpread", "50"},
+        {"gravityY", "-120"}, {"spin", "180"}, {"startSize", "6"}, {"endSize", "18"}, {"startColor", "#FFFFFFFF"}};
+    std::string list = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<plist version=\"1.0\">\n<dict>\n";
+    for (const auto& [key, value] : values) list += std::string("<key>") + key + "</key><string>" + value + "</string>\n";
+    pack.add("Particles/AllClean.plist", list + "</dict>\n</plist>\n");
+});
+
 static const Picture falling(std::string(kFolder) + "feather", 50, 30, [](Canvas& c) { feather(c, 25, 15, -12); });
 static const Picture sweeping(std::string(kFolder) + "clean0", 480, 96, [](Canvas& c) { c.frames(5, 1, [&](int frame) { broom(c, frame); }); });
 static const Picture light("UI_Resources/Image_UI_Clean/allclean_light-hd", 420, 420, [](Canvas& c) { c.star(210, 210, 204, 16, 0.72).glow(ink::butter, ink::butter.clear(0.15)); });

@@ -6,6 +6,7 @@
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Random.h"
+#include "engine/Sprite.h"
 #include "map/GameScene.h"
 #include "map/effects/EffectManager.h"
 #include "state/KivoGameData.h"
@@ -24,7 +25,11 @@ CPannelAllClean::CPannelAllClean() {
         for (const float turn : kTurns) wobble.push_back(act::rotateTo(0.1f, turn));
         light->run(act::repeat(act::sequence(wobble), 14));
     }
+    constexpr int kAbove = 10;
     addPicture(this, "UI_Resources_brask/Image_UI_Clean/text_allclean", part(0.5, 0.5));
+    engine::Particles* stars = KivoUtility::particleWithFile("Particles/AllClean.plist");
+    stars->setRemovesItself(true);
+    put(stars, this, part(0.5, 0.5), {0.5f, 0.5f}, kAbove);
 
     const KivoRuleData& rules = *KivoRuleData::sharedData();
     const auto won = [&](size_t which) { return engine::randomBetween(0, 99) < rules.m_allCleanChance[which] ? rules.m_allCleanBonus[which] : 0; };
