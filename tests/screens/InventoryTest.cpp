@@ -47,6 +47,16 @@ struct LargeShopTest : InventoryTest {
     LargeShopTest() : InventoryTest("grown") {}
 };
 
+TEST_F(LargeShopTest, ShowsTheEndsOfAFullBag) {
+    enterShop();
+    auto* bag = openPopup(new UIMtrlInventory(UIMtrlInventory::kItems), {.tag = 0});
+    ASSERT_TRUE(read("Bread rolls"));
+    tap(bag->element("btn_down"));
+    EXPECT_FALSE(read("Bread rolls"));
+    tap(bag->element("btn_up"));
+    EXPECT_TRUE(read("Bread rolls"));
+}
+
 TEST_F(LargeShopTest, PutsGoodsOutOfTheBagOntoAFreeStand) {
     constexpr int kRolls = 501, kBreadStand = 33;
     enterShop();

@@ -122,6 +122,8 @@ void UIMtrlInventory::createControl(UIResource* r) {
         case hashStr("btn_extend"):
             addButton(r, textOf("POPUP_INVEN_EXTEND"), {this, &UIMtrlInventory::onBtnExtend}, 11);
             break;
+        case hashStr("btn_up"): makeButton(r, {this, [this] { m_list->setItem(0); }}, this); break;
+        case hashStr("btn_down"): makeButton(r, {this, [this] { m_list->setItem(m_list->rowCount() - 1); }}, this); break;
         case hashStr("btn_sell"): addButton(r, "", {this, &UIMtrlInventory::onBtnSellMode}); break;
         case hashStr("btn_lock"):
             addButton(r, textOf("INVENTORY_LOCK"), {this, &UIMtrlInventory::onBtnLock}, 11);
@@ -207,6 +209,7 @@ void UIMtrlInventory::show() {
     constexpr Color kChosen{255, 205, 120, 255};
     if (m_list) m_list->setVisible(false);
     if (m_nothing) m_nothing->setVisible(false);
+    showWays(false);
     for (size_t i = 0; i < std::size(kCategories); ++i)
         if (Node* category = element("sub_tab_" + std::to_string(i)))
             category->setColor(static_cast<int>(i) == m_category ? kChosen : engine::kWhite);
@@ -228,6 +231,7 @@ void UIMtrlInventory::setDPList() {
     m_list = fillList(kGrid, bag->getInventoryList(isForStall(), m_category),
                       [this](const InventoryItemData* item) { return new UIMtrlInventoryDP(*this, *item); });
     m_list->setVisible(true);
+    showWays(m_list->rowCount() > kGrid.visible);
     showNothing("DECOSHOP_NOTHING");
     showRoom(bag->getM_iUseSpace(), bag->getM_iMaxSpace());
 }
@@ -243,10 +247,17 @@ void UIMtrlInventory::setDPListEquip() {
     m_list =
         fillList(kGrid, gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
     m_list->setVisible(true);
+    showWays(m_list->rowCount() > kGrid.visible);
     showNothing(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().empty() ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
         KivoGameData::sharedData()->getEquipInventoryGrade());
     showRoom(static_cast<int>(gear.size()), room ? room->slot : 0);
+}
+
+// To the first and the last row.
+void UIMtrlInventory::showWays(bool show) {
+    for (const char* way : {"btn_up", "btn_down"})
+        if (Node* button = element(way)) button->setVisible(show);
 }
 
 // Where a page is empty, it says so.
@@ -268,9 +279,9 @@ void UIMtrlInventory::showRoom(int used, int slots) {
 }
 
 bool UIMtrlInventory::choose(int key) {
-    if (m_chosen.erase(key) > 0) return true;
+    if (std::erase(m_chosen, key) > 0) return true;
     if (isSelling() && m_chosen.size() >= kMostChosen) return false;
-    return m_chosen.insert(key), true;
+    return m_chosen.push_back(key), true;
 }
 
 // --- Mixing
@@ -368,7 +379,7 @@ void UIMtrlInventory::onBtnSellItem() {
     }
     addText(question, textOf("POPUP_INVEN_MULTI_SELL_07", KivoUtility::getPriceString(price)), part(0.5, 0.36), {.size = 14, .maxWidth = 320});
     question->m_yesCallback = {this, [this](CommonPopup* answered) {
-                                   const std::vector<int> keys(m_chosen.begin(), m_chosen.end());
+                                   const std::vector<int> keys = m_chosen;
                                    answered->BackToGamePlay();
                                    m_tab == kItems ? KivoSendDataItem::callInventoryItemSell(keys)
                                                    : KivoSendDataItem::callInventoryGearSell(keys);

@@ -2,7 +2,7 @@
 // mixes one thing into another.
 #pragma once
 
-#include <set>
+#include <algorithm>
 #include <utility>
 #include <vector>
 
@@ -24,7 +24,7 @@ public:
     // --- For its cells. Keys are those of items, or the serials of gear.
     bool isSelling() const { return m_mode == Mode::sell; }
     bool isLocking() const { return m_mode == Mode::lock; }
-    bool isInputItem(int key) const { return m_chosen.contains(key); }
+    bool isInputItem(int key) const { return std::ranges::count(m_chosen, key) > 0; }
     bool choose(int key);  // or no longer; false when no more can be chosen
     void setSelectMixItem(int mix);
     int selectedMix() const;   // -1: none
@@ -44,6 +44,7 @@ private:
     void setItemMixList();
     void addTickets(UIResource* element);
     void updateRealTicketCount();
+    void showWays(bool show);
     void showNothing(const char* why);
     void showRoom(int used, int slots);
     void onBtnSellMode();
@@ -57,7 +58,7 @@ private:
     int m_slots = 0;                        // that the tab has room for
     int m_rank = 0, m_job = 0, m_kind = 0;  // of gear; 0: all
     Mode m_mode = Mode::look;
-    std::set<int> m_chosen;
+    std::vector<int> m_chosen;               // in the order of his taps
     Ptr<CellList> m_list;
     Ptr<Label> m_nothing;
     Label *m_room = nullptr, *m_tickets = nullptr;  // these are children
