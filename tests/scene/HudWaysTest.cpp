@@ -18,6 +18,7 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/KivoGameData.h"
+#include "state/KivoUtilityTime.h"
 #include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/tutorial/TutorialNpcTalkBox.h"
@@ -50,6 +51,10 @@ TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     tap(hud().m_btnFournitureKing.get());
     ASSERT_TRUE(answered());
     EXPECT_TRUE(findOnFloor<PopupFournitureRanking>());
+    server.advance(KivoUtility::secondsUntil(WEEKDAY::monday));
+    ASSERT_TRUE(answered());                       // which tells the time
+    play(20);
+    EXPECT_FALSE(read("0d 00:00:00")) << "it counts to the next Monday";
 }
 
 // Screens have heights of their own, but whatever is opened is seen.

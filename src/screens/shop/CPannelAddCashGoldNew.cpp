@@ -184,7 +184,12 @@ void CPannelAddCashGoldNew::setDPList() {
     switch (m_tab) {
         case kCash: fill(CashDataManager::getInstance()->all()); break;
         case kGold: fill(GoldDataManager::getInstance()->all()); break;
-        case kEnergy: fill(AllCleanDataManager::getInstance()->getApItemList(ApItemData::kEnergy)); break;
+        case kEnergy: {
+            auto offers = AllCleanDataManager::getInstance()->getApItemList(ApItemData::kEnergy);
+            offers.resize(std::min<size_t>(offers.size(), kVisible));
+            fill(offers);
+            break;
+        }
         case kSweeps: fill(AllCleanDataManager::getInstance()->getApItemList(ApItemData::kSweeps)); break;
         case kPackages: fill(packages().getList(m_packageTab)); break;
         case kHiddenPackages: fill(packages().getHiddenPkgList()); break;

@@ -33,8 +33,7 @@ PopupFournitureRanking::PopupFournitureRanking(bool drone) : m_drone(drone) {
     load("UI_Resources_Q/Xml/order_popup2.xml");
     setPositionCenter();
     setDpList();
-    const int64_t left = KivoUtility::secondsUntil(WEEKDAY::monday);
-    m_left.run(this, KivoGameData::sharedData()->get_totalsecond() + left, &PopupFournitureRanking::showRemainTime);
+    countDown();
     news::hear<OrderRankingRewarded>({this, &PopupFournitureRanking::rewarded});
 }
 
@@ -82,7 +81,15 @@ void PopupFournitureRanking::setDpList() {
     own->release();                                    // the popup has it now
 }
 
+void PopupFournitureRanking::countDown() {
+    constexpr int64_t kWeek = 7 * 86400;
+    const int64_t told = KivoUtility::secondsUntil(WEEKDAY::monday);  // the server's day, which goes on with its answers
+    const int64_t left = told > 0 ? told : kWeek - -told % kWeek;
+    m_left.run(this, KivoGameData::sharedData()->get_totalsecond() + left, &PopupFournitureRanking::showRemainTime);
+}
+
 void PopupFournitureRanking::showRemainTime(int64_t left) {
+    if (left == 0) return countDown();
     if (m_remainTime) m_remainTime->setText(textOf("ARENA_LIMIT_TIME", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60));
 }
 

@@ -14,6 +14,7 @@ public:
 
 private:
     void setDpList();
+    void countDown();                                 // to the end of the week, and of the next one
     void showRemainTime(int64_t left);
     void onBtnReward();
     void rewarded(const OrderRankingRewarded& answer);
