@@ -130,7 +130,8 @@ bool UIFournitureInterface::onBtnOrder() {
 bool UIFournitureInterface::onBtnGuildOrder() {
     const auto* orders = GuildOrderManager::getInstance();
     if (findOnFloor<UIGuildOrderSheet>()) return false;
-    if (!hasGuild() || !orders->guildMission()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
+    if (!hasGuild()) return tell(textOf("SCRIPT_GUILD_ORDER_04")), false;
+    if (!orders->guildMission()) return tell(textOf("SCRIPT_GUILD_ORDER_24")), false;
     if (orders->getNeedUpdateList())
         KivoSendDataFourniture::callGuildOrderList(true);
     else

@@ -265,15 +265,16 @@ void UIGuildOrderSheet::createHorseRideAnimation(int page) {
 
 void UIGuildOrderSheet::showThanks(int page) {
     auto* popup = new CommonPopup(CommonPopup::kConfirm, CommonPopup::kWide);
-    addText(popup, textOf("SCRIPT_GUILD_ORDER_23"), part(0.62, 0.45), {.size = 14, .color = kDark, .maxWidth = 190});
+    addText(popup, textOf("SCRIPT_GUILD_ORDER_23"), part(0.62, 0.45), {.size = 14, .color = kDark, .maxWidth = 230});
     if (const auto* story = storyOf(page)) {
         addText(popup, story->rewardComment, part(0.62, 0.7), {.size = 11, .color = kBrown, .box = {190, 60}});
-        if (CostumeDataManager::getInstance()->getItemByNpcId(story->character)) {
+        if (const auto* person = CostumeDataManager::getInstance()->getItemByNpcId(story->character)) {
             auto* figure = make<CkivoCharacter>();
             figure->readyToRender(0, -15, false);
             figure->setSetClothes(CkivoCharacter::lookOf(story->character));
             figure->setScale(2);
             put(figure, popup, points(10, 58), {0, 0});
+            addText(popup, person->name, points(59.75f, 54.25f), {.size = 11, .color = kBrown, .maxWidth = 100});
         }
     }
     openPopup(popup);
