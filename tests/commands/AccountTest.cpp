@@ -35,6 +35,14 @@ TEST_F(AccountTest, CreditsAStorePurchaseOnce) {
     EXPECT_EQ(player.getGiftFriend(), "0");
 }
 
+TEST_F(AccountTest, NamesWhatWasChosenToTheServerWhenOneStoreSellsIt) {
+    const int before = player.getM_cash();
+    player.purchaseProduct = "zunaen.item.2";
+    KivoSendDataUser::callBuyCash("receipt", "order-1", "signature", "{}", true, "0910012345");
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.getM_cash(), before + 55);
+}
+
 TEST_F(AccountTest, OpensAFloorThatTheStoreHadKeptFromAnEarlierDay) {
     const engine::Value offers = engine::ValueList{engine::ValueList{
         "zunaen.item.2", "Upper floor", "9.99", "M", 2, 0, 0, 200101, 991231, 0, 1, 99, "0", "0", 1, 0, 7, 0}};

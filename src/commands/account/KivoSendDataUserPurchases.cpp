@@ -46,7 +46,7 @@ void KivoSendDataUser::callBuyCash(const std::string& receipt, const std::string
                std::to_string(isOneStore ? kOneStore : kGooglePlay),
                orZero(receipt).substr(0, kLongestReceipt),
                orZero(order),
-               product,
+               isOneStore ? player.purchaseProduct : product,  // which ONE store has its own names for
                MakeStr("%f", player.purchasePrice),
                isOneStore ? textOf("ONE_STORE_APP_ID") : VXRManagerAndroid::getInstance()->get_3rdPartyId(),
                signature,
