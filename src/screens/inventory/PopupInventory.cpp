@@ -244,11 +244,11 @@ void PopupInventory::pack(bool withTicket) {
         InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, kOrderTicket) < 1)
         return offerTickets();
     if (!withTicket && !m_price.canPay()) return offerMoney(m_price.currency, {this, [this] { BackToGamePlay(); }});
-    const int cash = withTicket ? 0 : static_cast<int>(m_price.amount);
+    const int cash = static_cast<int>(m_price.amount);
     if (UIFournitureInterface::getInstance()->getCurTab() == UIFournitureInterface::kEvent)
         KivoSendDataFourniture::callEventFournitureMissionComplete(m_mission, m_box, true);
     else if (m_mission >= FournitureMissionData::kDroneId)
-        KivoSendDataFourniture::callDronSubOrderComplete(m_mission, m_box, cash, withTicket);
+        KivoSendDataFourniture::callDronSubOrderComplete(m_mission, m_box, withTicket ? 0 : cash, withTicket);
     else
         KivoSendDataFourniture::callFournitureSubMissionComplete(m_mission, m_box, cash, withTicket);
     BackToGamePlay();
