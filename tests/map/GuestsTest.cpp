@@ -118,19 +118,27 @@ TEST_F(GuestsTest, WaitInLine) {
 TEST_F(GuestsTest, ThankWhoHelpsThem) {
     rules.m_wait_accident = 5000;
     rules.m_chance_accident = 100;
-    const Weak<GCharacter> looksAround = add(npcGuest, {25, 59});
-    looksAround->ai()->setM_AIState(GuestFSM::kLookAround);
-    looksAround->ai()->setM_AIStep(3);
-    frames(10);
-    EXPECT_TRUE(looksAround->m_stateBalloon);
+    std::set<int> talks;
+    for (int i = 0; i < 12; ++i) {
+        const Weak<GCharacter> looksAround = add(npcGuest, {25, 59});
+        looksAround->ai()->setM_AIState(GuestFSM::kLookAround);
+        looksAround->ai()->setM_AIStep(3);
+        frames(10);
+        EXPECT_TRUE(looksAround->m_stateBalloon);
+        talks.insert(looksAround->ai()->getM_AIState());
+        floor->deletePlayer(looksAround->getM_charIndex());
+    }
+    EXPECT_EQ(talks, (std::set<int>{GuestFSM::kUnexpected1, GuestFSM::kUnexpected2, GuestFSM::kAskAdvice}));
     rules.m_chance_accident = 0;
+    constexpr int kNoTap = -1;
     struct Wish {
         int state, event;
         bool isHelped;
     };
-    for (const Wish& wish : {Wish{GuestFSM::kUnexpected1, 1, true}, Wish{GuestFSM::kUnexpected1, 1, false},
-                             Wish{GuestFSM::kUnexpected2, 2, true}, Wish{GuestFSM::kUnexpected2, 2, false},
-                             Wish{GuestFSM::kAskAdvice, 3, true}, Wish{GuestFSM::kAskAdvice, 3, false}}) {
+    for (const Wish& wish : {Wish{GuestFSM::kUnexpected1, 1, true}, Wish{GuestFSM::kUnexpected1, kNoTap, false},
+                             Wish{GuestFSM::kUnexpected2, 2, true}, Wish{GuestFSM::kUnexpected2, kNoTap, false},
+                             Wish{GuestFSM::kAskAdvice, 3, true}, Wish{GuestFSM::kAskAdvice, kNoTap, false},
+                             Wish{GuestFSM::kAskAdvice, 3, false}}) {  // the player leaves without an answer
         const Weak<GCharacter> guest = add(npcGuest, {25, 59});
         NpcAI& ai = *guest->ai();
         ai.m_savedAIState = GuestFSM::kLookAround;
@@ -141,7 +149,7 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
         frames(30);
         EXPECT_TRUE(guest->m_stateBalloon) << wish.state;
         const int64_t gold = KivoGameData::sharedData()->getM_gold();
-        if (wish.isHelped) ai.setNextEvent(wish.event);
+        if (wish.event != kNoTap) ai.setNextEvent(wish.event);
         int shown = 0;
         const auto live = [&] {
             constexpr int kAnswers[] = {21, 22, 25, 26, 27};

@@ -1,5 +1,6 @@
 // What a guest wants of the player, who has some seconds to tap him: a favour, advice, or a good word for a stand.
-// Afterwards he goes on with what he did. Nothing begins a talk for advice yet: its game is still to come.
+// Afterwards he goes on with what he did.
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/quests/QuestKind.h"
@@ -17,6 +18,7 @@
 #include "map/people/SellingManager.h"
 #include "state/KivoRuleData.h"
 #include "state/quests/QuestBook.h"
+#include "ui/Tags.h"
 
 namespace {
 
@@ -43,8 +45,9 @@ void GuestFSM::askPlayer() {
     saveState();
     removeAllEvent();
     constexpr int kFavours = 6;
+    constexpr State kTalks[] = {kUnexpected1, kUnexpected2, kAskAdvice};
     m_ai.m_interaction = engine::randomBetween(1, kFavours);
-    enter(engine::randomBits() & 1 ? kUnexpected1 : kUnexpected2);
+    enter(*pick(kTalks));
 }
 
 void GuestFSM::waitForTap(int balloon, int itemId) {
@@ -197,7 +200,12 @@ void GuestFSM::takeAdvice() {
                               {0, 0, kUnhappy}};
     constexpr int kGood = 4, kBad = 6;
     const Answer* answer = at(answers, m_ai.m_touchState - kGood);
-    if (!answer) return;  // the player is still talking
+    if (!answer) {
+        const bool isTalking =
+            KivoUtility::isPopupFromTagInGameScene(Tag::advice) || KivoUtility::isPopupFromTagInGameScene(Tag::critic);
+        if (!isTalking) go(kIsUnheard);  // the player has left without one
+        return;
+    }
     give(answer->gold, answer->exp);
     if (m_ai.m_touchState != kBad && randomPercent() < rules().m_gift_drop_chance) {
         EffectManager::sharedMng()->addEffectActionNpcGift(&scene(), 1, overHead(), {-5, -20});
