@@ -1,5 +1,7 @@
 #include "screens/shop/UILuckyBox.h"
 
+#include <algorithm>
+
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -75,6 +77,7 @@ void UILuckyBox::setDPList() {
     if (!place) return;
     std::vector<const LuckyBoxList*> boxes;
     for (const LuckyBoxList& box : LuckyBoxDataManager::getInstance()->getList()) boxes.push_back(&box);
+    std::ranges::reverse(boxes);                   // of those with the same place, the latest comes first
     sortBy(boxes, &LuckyBoxList::sort);
     fillList({.cell = {place->size().width + 2, place->size().height + 2}, .visible = 4, .at = {43, 18.5f}, .horizontal = true},
              boxes, [this](const LuckyBoxList* box) { return new UILuckyBoxDP(this, *box); });
