@@ -35,7 +35,7 @@ protected:
 
     void plantFirstField() {
         until([] { return RecipeMtrlManager::getInstance()->createIcon(1) != nullptr; });
-        const Label* crop = read("02m");
+        const Label* crop = read("120s");
         const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
         if (!crop || !field) return;
         const Point from = crop->worldBox().middle();

@@ -109,9 +109,11 @@ protected:
             app().tap(target->worldBox().middle());
             return true;
         }
-        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findOnFloor<UIFarm>() || !read("02m")) return false;
+        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findOnFloor<UIFarm>() ||
+            !read("120s"))
+            return false;
         const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
-        const Point sack = read("02m")->worldBox().middle();
+        const Point sack = read("120s")->worldBox().middle();
         drag(sack, sack + Point{0, 60});  // off the list
         drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
         return true;

@@ -53,7 +53,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     floor->getM_isGameSceneTouch()->onTouchFurnitureField();
     frames(60);
     ASSERT_TRUE(until([] { return RecipeMtrlManager::getInstance()->createIcon(1) != nullptr; })) << "it is fetched";
-    const Label* wheat = read("02m");
+    const Label* wheat = read("120s");
     ASSERT_TRUE(wheat);
     const Point start = wheat->worldBox().middle();
     drag(start, {start + Point{40, 5}, middleOf(*field)});

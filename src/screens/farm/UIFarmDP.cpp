@@ -16,7 +16,6 @@
 #include "screens/farm/FarmYield.h"
 #include "screens/farm/UIRmtrlInfo.h"
 #include "state/KivoGameData.h"
-#include "state/KivoUtilityTime.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -82,7 +81,7 @@ void UIFarmDP::addNumbers(Node* card) {
             {.size = 14, .color = kBrown, .maxWidth = 42, .anchor = {1, 0.5f}, .z = 2});
     addText(card, MakeStr("x%d", farmYield(m_crop)), part(0.1, 0.9),
             {.size = 10, .color = m_isBoosted ? kGreen : kBrown, .anchor = {0, 0.5f}, .z = 2});
-    addText(card, KivoUtility::getMSecondString(m_crop.time), part(0.1, 0.3),
+    addText(card, MakeStr("%ds", m_crop.time), part(0.1, 0.3),
             {.size = 10, .color = kBrown, .maxWidth = 60, .anchor = {0, 0.5f}, .z = 2});
 }
 
