@@ -75,10 +75,11 @@ void UIPetManagementDP::setSkillDataLabel() {
     m_tellsEffect = true;
     onTouchSkillIcon();
     if (isAtTop()) {
-        addText(this, textOf("PET_SKILL_MAX"), points(60, 14), look);
+        addText(this, "Level MAX!", points(60, 14), look);
         return;
     }
-    addText(this, textOf("PET_SKILL_COST"), points(60, 14), look);
+    addText(this, "SP", points(60, 14), look);
+    addText(this, "1", points(75, 14), {.size = 11, .color = {192, 0, 0, 255}, .anchor = {0, 0.5f}, .z = 1});
     addText(this, KivoUtility::getPriceString(now->gold), points(149, 14), look);
 }
 
