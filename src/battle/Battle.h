@@ -46,6 +46,7 @@ struct BattleRules {
     bool skillsLookAtTarget = true;          // some count by the target's numbers
     bool enemiesAreHeroes = false;           // and choose their skills as such
     bool fastestFirst = false;               // in all things, and not only when it is whose turn
+    size_t slowedSkills = 3;                 // of each fighter: effects may slow them, and files keep their cool time
     int attackSeconds = 2;
     ElementRate elementRate = plainElementRate;
 

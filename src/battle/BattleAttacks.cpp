@@ -61,8 +61,9 @@ void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, con
     if (isInstant(effect)) return makeInstantPassive(user.isAlly, effect);
     if (effect.effectType == MERC_SKILL_COOLTIME) {
         for (int target : targets)
-            for (BattleObjectData::Skill& one : fighter(target)->skills)
-                if (one.id >= 1) one.coolTime += effect.valueInt + bonus;
+            for (size_t i = 0; i < m_rules.slowedSkills; ++i)
+                if (BattleObjectData::Skill& one = fighter(target)->skills[i]; one.id >= 1)
+                    one.coolTime += effect.valueInt + bonus;
         return;
     }
     if (!changesHp(effect)) {

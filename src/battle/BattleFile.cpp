@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/Row.h"
+#include "engine/Random.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ bool Battle::save(const std::string& path, int64_t secondsLeft) const {
     for (const Team& team : m_teams)
         for (const BattleObjectData& one : team.fighters) {
             engine::ValueList row{text(!one.isAlly), text(one.battleIndex), text(one.id), text(one.localIndex), text(one.hp)};
-            for (const BattleObjectData::Skill& skill : one.skills) row.push_back(text(skill.coolTime));
+            for (size_t i = 0; i < m_rules.slowedSkills; ++i) row.push_back(text(one.skills[i].coolTime));
             list.push_back(std::move(row));
         }
     return engine::writePropertyList(path, engine::ValueMap{{kTurn, text(m_turnCount)},
@@ -43,11 +44,15 @@ int64_t Battle::restore(const std::string& path) {
         if (!one || one->isAlly != (row.number(kIsEnemy) == 0)) continue;
         one->hp = std::clamp(static_cast<int>(row.number(kHp)), 0, one->maxHp());
         one->alive = one->hp > 0;
-        for (size_t i = 0; i < one->skills.size(); ++i)
+        for (size_t i = 0; i < m_rules.slowedSkills; ++i)
             if (one->skills[i].id >= 1)
                 one->skills[i].coolTime = std::max(0, static_cast<int>(row.number(kFirstSkill + static_cast<int>(i))));
     }
     setFirstAttackForce();
+    for (Team& team : m_teams)  // in which order they go on is drawn anew
+        for (size_t i = team.order.size(); i > 1; --i)
+            std::swap(team.order[i - 1],
+                      team.order[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(i) - 1))]);
     m_turnCount = static_cast<int>(saved.number(kTurn, 1));
     m_side = saved.number(kSide) == 0 ? kAllies : kEnemies;
     return saved.number(kLeft);

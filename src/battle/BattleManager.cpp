@@ -1,5 +1,7 @@
 #include "battle/BattleManager.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 
 std::string BattleManager::pathOf(const std::string& file) { return KivoUtility::getRootPath(true) + "/Plist/" + file; }
@@ -22,7 +24,7 @@ void BattleManager::saveBattleProcessBeforeExit(const std::string& file, int64_t
 bool BattleManager::continueBattleByPrevInfo(const std::string& file, int64_t secondsLeft) {
     const int64_t leftThen = m_battle.restore(pathOf(file));
     if (leftThen < 0) return false;
-    const BattleSide winner = m_battle.playFast(leftThen - secondsLeft);
+    const BattleSide winner = m_battle.playFast(std::max<int64_t>(1, leftThen - secondsLeft));  // one turn at least
     m_screen->showFighters();
     if (winner)
         finish(winner, false);

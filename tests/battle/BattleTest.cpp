@@ -219,6 +219,22 @@ TEST(Battle, KeepsEffectsForTheirTime) {
     EXPECT_EQ(healthy.find(2)->maxHp(), 1148);
 }
 
+// Nothing slows an awakened hero's third skill in a dungeon.
+TEST(Battle, SlowsTheSkillsThatItsRulesName) {
+    writeSkills("1 1 9 0 10\n", "10 2 0 0 12 4 0 2 4 0\n");
+    loadTables();
+    for (const size_t slowed : {2, 3}) {
+        Battle battle({.slowedSkills = slowed});
+        battle.add(fighter(true, {}, {1}));
+        battle.add(fighter(false, {.speed = 1}, {1, 1, 1}));
+        battle.setFirstAttackForce();
+        battle.act();
+        Numbers times;
+        for (const BattleObjectData::Skill& skill : battle.find(2)->skills) times.push_back(skill.coolTime);
+        EXPECT_EQ(times, (Numbers{4, 4, slowed == 3 ? 4 : 0}));
+    }
+}
+
 TEST(Battle, GoesOnWhileThePlayerIsAway) {
     loadTables();
     const auto fill = [](BattleManager& manager) {
@@ -265,6 +281,7 @@ TEST(Battle, GoesOnWhileThePlayerIsAway) {
     fill(found);
     ASSERT_TRUE(found.continueBattleByPrevInfo("killed.plist", 90));
     EXPECT_EQ(found.battle().find(2)->hp, 80);
+    EXPECT_EQ(found.battle().find(1)->hp, 100 - 7 - 7) << "one turn has passed in any case";
 
     // A file that was cut off says nothing.
     const std::string path = BattleManager::pathOf("away.plist"), whole = engine::files::read(path);

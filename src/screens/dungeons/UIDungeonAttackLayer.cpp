@@ -56,7 +56,8 @@ void tellStory(Node* screen, StoryDataManager::When when, int dungeon, Callback<
 UIDungeonAttackLayer::UIDungeonAttackLayer(const _DungeonAttackData& attack, const DungeonData& dungeon)
     : m_attack(attack), m_dungeon(dungeon), m_rewards(dungeon, attack.deck, attack.pet), m_isWon(attack.isWon) {
     m_hasShade = false;
-    m_field = make<BattleField>(fieldOf(dungeon), BattleRules{.leastDamage = 0, .fastestFirst = true}, BattleField::kDungeon);
+    const BattleRules rules{.leastDamage = 0, .fastestFirst = true, .slowedSkills = 2};
+    m_field = make<BattleField>(fieldOf(dungeon), rules, BattleField::kDungeon);
     m_field->onEnd({this, &UIDungeonAttackLayer::battleEnded});
     add(m_field);
     if (dungeon.bgEffect >= 1) m_field->addEffect(dungeon.bgEffect);
