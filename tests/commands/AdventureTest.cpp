@@ -138,6 +138,27 @@ TEST_F(Adventure, BorrowsFromFriends) {
     EXPECT_GT(request->requestId, int64_t{1} << 32);
     EXPECT_EQ(request->state, MercenaryRentalData::kAsked);
     EXPECT_EQ(MercenaryRentalManager::getInstance()->getRemainRequestCount(), left - 1);
+
+    // He comes along, and whoever lent him hears of it, though his lease has ended on the way.
+    constexpr int kPath = 111;
+    const int guest = request->localIndex;
+    const auto state = [guest] { return MercenaryRentalManager::getInstance()->getRequestStateByLocalIndex(guest); };
+    server.advance(61);
+    KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
+    ASSERT_TRUE(answered());
+    ASSERT_EQ(state(), MercenaryRentalData::kLent);
+    map().checkOpenDungeon();
+    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonOpen(heard(), map().getUnsynchronizedOpenDungeonIds()); }), 0);
+    const WorldMapNetwork::Attack attack{
+        .dungeon = kPath, .requiredItem = 0, .itemCount = 1, .deck = {1, -1, -1, guest}, .isWon = true};
+    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttack(heard(), attack); }), 0);
+    last.data.id = kPath;
+    last.data.deck = attack.deck;
+    map().addDungeonAttackData(last.data);
+    server.advance(3600);
+    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestDungeonAttackEnd(heard(), kPath, true); }), 0);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(state(), -1);
 }
 
 TEST_F(Adventure, ReadsHeroesByTheLengthOfTheirRows) {

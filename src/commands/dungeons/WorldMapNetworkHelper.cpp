@@ -210,8 +210,8 @@ void WorldMapNetworkHelper::bringHome(int dungeon) {
     rentals->removeFriendMercenaryLocalIndex(borrowed);
     if (borrowed == kOfStory) {
         KivoSendDataMercenary::sendDataNpcMercenaryComplete();
-    } else if (borrowed != -1 && rentals->mayStillFight(borrowed)) {  // else he went home while they were away
-        KivoSendDataMercenary::sendDataMercenaryRantalUse(rentals->getRequestDataByLocalIndex(borrowed)->requestId,
+    } else if (const MercenaryRentalData* rental = rentals->getRequestDataByLocalIndex(borrowed)) {
+        KivoSendDataMercenary::sendDataMercenaryRantalUse(rental->requestId,
                                                           worldMap().getRewardItemIdForRentedFrindByDungeonId(dungeon));
         KivoSendDataMercenary::sendDataMercenaryRantedList();
     }
