@@ -44,8 +44,7 @@ Callback<> hold(CFurnitureSpecialRecipe& bench) {
 void KivoSendDataItem::callOrderCraft(int64_t key, int recipe, int level, int count) {
     CFurnitureSpecialRecipe* bench = key == -1 ? nullptr : benchOf(key);
     if (!bench) return;
-    if (auto* orders = GuildOrderManager::getInstance(); orders->getDoingMissionTypeNum() == questMakeSpecial)
-        orders->setNeedUpdateList(true);
+    GuildOrderManager::getInstance()->hasDone(questMakeSpecial);
     PlayerRequest("ordercraft", Procedure::item, {key, recipe, level}, {key, count})
         .refused(hold(*bench)).send(&KivoCallBackItem::callBackOrderCraft);
 }

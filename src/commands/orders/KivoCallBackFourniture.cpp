@@ -163,8 +163,7 @@ void KivoCallBackFourniture::callBackFournitureMissionComplete(CommonMap reply) 
     enum { kRestEnd, kRewards };
     const int order = reply->asked().integer(0);
     if (!reply->okAtHome()) return news::tell(OrderChanged{order});
-    if (auto* guild = GuildOrderManager::getInstance(); guild->getDoingMissionTypeNum() == questOrder)
-        guild->setNeedUpdateList(true);
+    GuildOrderManager::getInstance()->hasDone(questOrder);
     const auto rewards = takeRewards(reply->data().row(kRewards));
     news::tell(Deed{questOrder, reply->asked().integer(1)});
     const Gains gains(reply);

@@ -102,8 +102,7 @@ void KivoCallBackStand::callBackRecipeCreate(CommonMap reply) {
             RecipeInven::getInstance()->addMakeCount(recipe);
         }
         news::tell(RecipeBegun{recipe, 1, false});
-        auto* guild = GuildOrderManager::getInstance();
-        if (guild->getDoingMissionTypeNum() == GuildOrderSubMissionInfo::kMakeRecipes) guild->setNeedUpdateList(true);
+        GuildOrderManager::getInstance()->hasDone(GuildOrderSubMissionInfo::kMakeRecipes);
     }
 }
 

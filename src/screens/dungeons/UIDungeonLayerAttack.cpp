@@ -17,6 +17,7 @@
 #include "screens/dungeons/UIDungeonAttackLayer.h"
 #include "screens/dungeons/UIDungeonLayer.h"
 #include "state/KivoGameData.h"
+#include "state/guild/GuildOrderManager.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
@@ -89,6 +90,7 @@ void UIDungeonLayer::attackStarted(const WorldMapNetwork::_HttpResponse& answer)
     worldMap().setStageDiffcult(m_dungeon.stage, m_dungeon.difficulty);
     worldMap().addDungeonAttackData(attack);
     news::tell(Deed{questAttackStage, m_dungeon.id});
+    GuildOrderManager::getInstance()->hasDone(questAttackStage);
     news::tell(Deed{questAttackDungeon, -1});
     showAttackLayer(attack);
 }

@@ -108,6 +108,7 @@ public:
     // The server must be asked again before they are shown.
     bool getNeedUpdateList() const { return m_needsList; }
     void setNeedUpdateList(bool needed) { m_needsList = needed; }
+    void hasDone(int deed) { m_needsList |= getDoingMissionTypeNum() == deed; }
     bool getNeedUpdateLeagueInfo() const { return m_needsLeague; }
     void setNeedUpdateLeagueInfo(bool needed) { m_needsLeague = needed; }
 
