@@ -158,7 +158,8 @@ TEST_F(GuestsTest, ThankWhoHelpsThem) {
             shown += balloon && std::ranges::count(kAnswers, balloon->m_kind);
         };
         for (int i = 0; i < 30; ++i) live();
-        if (auto* game = findOnFloor<PopupChooseBreadGame>(Tag::advice)) game->BackToGamePlay();
+        for (const int tag : {Tag::advice, Tag::critic})  // one in five is a critic
+            if (auto* game = findOnFloor<PopupChooseBreadGame>(tag)) game->BackToGamePlay();
         if (wish.isHelped) ai.m_touchState = 4;  // good advice
         for (int i = 0; i < 60 * 10 && ai.getM_AIState() == wish.state; ++i) live();
         if (wish.isHelped || wish.state != GuestFSM::kAskAdvice) {
