@@ -151,6 +151,18 @@ TEST_F(GuildTest, ABoxOfTheGuildsOrdersIsPickedFilledAndPaid) {
     EXPECT_EQ(orders.week.own->rank, 1);
 }
 
+TEST_F(GuildTest, OrdersAreAskedForAgainAfterADeedForThem) {
+    constexpr int kBaking = 201;
+    auto& orders = *GuildOrderManager::getInstance();
+    KivoSendDataFourniture::callGuildOrderRequest(kBaking);
+    ASSERT_TRUE(answered());
+    orders.setNeedUpdateList(false);
+    orders.hasDone(GuildOrderSubMissionInfo::kMakeRecipes + 1);
+    EXPECT_FALSE(orders.getNeedUpdateList());
+    orders.hasDone(GuildOrderSubMissionInfo::kMakeRecipes);
+    EXPECT_TRUE(orders.getNeedUpdateList());
+}
+
 TEST_F(GuildlessTest, OneMayFoundAGuildOrJoinOne) {
     const KivoGameData& player = *KivoGameData::sharedData();
     KivoSendDataGuild::callCreateGuild({.name = "Roll Model", .emblem = 2, .joinPermission = 0}, 1, ear->done());
