@@ -31,11 +31,11 @@ Player newPlayer(int64_t now) {
     player.inventory = list(list(1, material, 1, 20));
     furnish(player, 0,
             {{6, 0, door, 0},
-             {7, 4, baskets, 8},
-             {3, 3, counter, 52},
-             {6, 6, breadStand, 33},
-             {1, 3, bakeryOven, 13},
-             {0, 1, 40216, 2},
+             {7, 2, baskets, 8},
+             {4, 2, counter, 52},
+             {6, 5, breadStand, 33},  // the lessons add an oven at 1, 1 and a stand at 4, 5
+             {1, 4, bakeryOven, 13},
+             {0, 3, 40216, 2},
              {4, 7, 40201, 2},
              {0, 5, 23301, 2}});  // the game puts the stairs at the shop's edge, and moves them with it
     plant(player, now, {{{3, 3, field, 43}}});
