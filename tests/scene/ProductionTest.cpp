@@ -13,6 +13,7 @@
 #include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
+#include "state/levels/LevelUpManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/staff/ClerkInven.h"
 #include "ui/AmountPicker.h"
@@ -84,6 +85,23 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     EXPECT_EQ(player.getM_gold(), gold + 20 * 12);
     EXPECT_EQ((*server.player())["gold"], player.getM_gold());
     EXPECT_GE(server.player()->more["gathered"]["1"], 1) << "a clover for each empty stand";
+}
+
+TEST_F(ProductionTest, KeepsTheFirstGoodsForTheFirstGuests) {
+    constexpr int kNobodyComes = 3, kFirstGuests = 4, kAWhile = 300;
+    player.setM_level(kNobodyComes);
+    stand->callRecipeDisplay(kRolls, 1, 20, false);
+    ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
+    pass(stand->getSalePeriodForDB() + 1);
+    frames(kAWhile);
+    player.setM_level(kFirstGuests);
+    LevelUpManager::getInstance()->setM_bLevelUp(true);
+    frames(kAWhile);
+    tap("OK");
+    frames(kAWhile);
+    EXPECT_EQ(stand->state(), SaleState::selling);
+    pass(stand->getSalePeriodForDB() + 1);
+    EXPECT_TRUE(until([this] { return stand->state() == SaleState::soldOut; }));
 }
 
 // He has bought them from a neighbour, before he has learned the recipe.

@@ -5,6 +5,7 @@
 
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/staff/NpcWorkSkillDataManager.h"
@@ -21,6 +22,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
+#include "state/levels/LevelUpManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
 
@@ -33,7 +35,7 @@ constexpr int kFirstSaleLevel = 4;
 bool isShopOpen() {
     const QuestBook& quests = *QuestBook::getInstance();
     return !isVisiting() && quests.isReceived() && !quests.IsOnTutorial(-1, -1) &&
-           KivoGameData::sharedData()->getM_level() >= kFirstSaleLevel;
+           KivoGameData::sharedData()->getM_level() >= kFirstSaleLevel && !LevelUpManager::getInstance()->getM_bLevelUp();
 }
 
 int64_t saleEnd(const FurnitureSelling& piece) {
@@ -66,7 +68,16 @@ int sumLeft(int sum, const FurnitureSelling* piece) {
     return sum + std::max(0, piece->getRemainCntForDB());
 }
 
+// What has waited on the stands for the first guests is sold to them from now on.
+void openShop(const LevelReached& reached) {
+    if (reached.level != kFirstSaleLevel) return;
+    for (FurnitureFuncStand* stand : allSelling<FurnitureFuncStand>())
+        stand->setMakeTimeForDB(KivoGameData::sharedData()->getM_todayDate());
+}
+
 }  // namespace
+
+SellingManager::SellingManager() { news::hear<LevelReached>(&openShop); }
 
 void SellingManager::selling_update(float seconds) {
     if (shopfloor::isDecorating()) return;

@@ -33,5 +33,7 @@ public:
     int getSellingStandByRecipeID(int recipe) const;  // the same answers
 
 private:
+    SellingManager();
+
     float m_seconds = 0;  // since the last check
 };
