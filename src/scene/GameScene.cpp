@@ -153,11 +153,7 @@ void GameScene::initAfterDBLoad() {
     malloc_trim(0);  // what loading needed goes back, while the loading screen still hides the pause
     m_gameUI->UpdateLoadingGauge(kWhole);
     resetIntruderTime();
-
-    const KivoGameData& player = *KivoGameData::sharedData();
-    const IntPoint middle = CIsometricMap::shopCell(player.getM_shopSizeX(0) / 2, player.getM_shopSizeY(0) / 2);
-    if (Node* tile = m_isometricManager->getTileSprite(middle.x, middle.y, 0))
-        zoomAtMapObject(tile, kDefaultScale, 0, -40, 0, 0.2f);
+    showWholeShop();
 }
 
 void GameScene::processAfterLoadFurniture(int floor) {

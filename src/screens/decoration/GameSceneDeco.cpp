@@ -350,7 +350,10 @@ void GameSceneDeco::initGuideTutorial() {
                          {this, [this] { m_process->processAfterSelectButton(true); }}});
     tutorial->setObject(Step::leaveFurnishing,
                         {{this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
-                         {this, &GameSceneDeco::exitDecoModeAtBuying}});
+                         {this, [this] {
+                              m_scene->showWholeShop();
+                              exitDecoModeAtBuying();
+                          }}});
     tutorial->resume();
 }
 
