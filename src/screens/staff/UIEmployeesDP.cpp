@@ -170,7 +170,8 @@ void UIEmployeesDP::addJob(UIResource* r) {
 
 void UIEmployeesDP::addPrice() {
     Cost price = priceOf(m_npc);
-    if (GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire)) price.amount = 0;  // the mentor pays
+    const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire);
+    if (isTaught && m_isSelected) price.amount = 0;  // the mentor pays
     addCost(createSprite("icon_gold"), price, part(0.5, 0.5), {.size = 11, .color = {254, 237, 195, 255}});
 }
 
