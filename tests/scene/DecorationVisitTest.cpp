@@ -14,6 +14,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureFunc.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "scene/DemoGame.h"
 #include "screens/decoration/CursorCircle.h"
 #include "screens/decoration/GameSceneDeco.h"
@@ -233,12 +234,18 @@ TEST_F(DecorationVisitTest, SellsALampThatStandsInTheShopAfterwards) {
 }
 
 TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
+    constexpr int kAWhile = 20;
     const GCharacterManager& people = *floor->getM_charManager();
+    const auto* stand = CFurnitureMng::sharedMng()->first<FurnitureFuncStand>(
+        [](const auto& one) { return one.state() == SaleState::selling; });
+    ASSERT_TRUE(stand);
+    const int64_t period = stand->getSalePeriodForDB();
     floor->onStartDecoMode();
-    play(5);
+    play(kAWhile * 60);
     ASSERT_EQ(people.GetCharacterCount(npcGuest) + people.GetCharacterCount(npcPasserby), 0);
     leave();
     ASSERT_TRUE(answered());
+    EXPECT_GE(stand->getSalePeriodForDB(), period + kAWhile - 1) << "nobody could buy";
     play(5);
     EXPECT_EQ(people.GetCharacterCount(npcGuest), 1);
     EXPECT_EQ(people.GetCharacterCount(npcPasserby), 1);

@@ -69,7 +69,7 @@ Value sellAtOnce(Call& call) {
     call.need(numberOf(stand[standRecipe]) >= 0);
     const int64_t left = timeOf(textOf(stand[standSince])) + numberOf(stand[standPeriod]) - call.now;
     const int64_t anHour = recipeRow(call, numberOf(stand[standRecipe]), 1).number("sell_cash", 0);
-    call.need(left > 0 && call.number(2) >= std::max<int64_t>(1, left * anHour / 3600));   // asked for a little earlier
+    call.need(call.number(2) >= std::max<int64_t>(1, left * anHour / 3600));   // asked for a little earlier
     call.pay("cash", call.number(2));
     stand[standLeft] = 0;
     return collect(call);

@@ -2,6 +2,8 @@
 // answers change them.
 #pragma once
 
+#include <cstdint>
+
 #include "data/NpcKinds.h"
 
 class FurnitureSelling;
@@ -13,6 +15,7 @@ public:
         return manager;
     }
     void selling_update(float seconds);          // stands still in decoration mode
+    void makeUpFor(int64_t seconds);             // without guests: what is on the stands sells so much longer
     void selling_checkSaleTime();                // asks the server to sell what is due
     void buff_checkCompleteTime();               // takes away the stands' bonuses that are over
     int selling_getSalePeriod(int count) const;  // seconds that so many goods take
