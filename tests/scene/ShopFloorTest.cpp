@@ -157,6 +157,7 @@ TEST_F(ShopFloorTest, TellsASlowPanFromATap) {
 
 TEST_F(ShopFloorTest, PansAndZoomsWithinTheStreet) {
     frames(60);
+    ASSERT_TRUE(isFree());
     engine::App& app = engine::app();
     const auto pan = [&] {
         const Point before = floor->getLayerMap()->position();
