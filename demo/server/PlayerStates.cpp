@@ -132,7 +132,9 @@ void takeOrders(Player& player, int64_t now) {
                             box(goods, 503, 10, packedBox, 24), box(goods, 504, 10, open, 30),
                             box(goods, 505, 10, open, 36), box(goods, 506, 10, open, 48), box(goods, 701, 10, open, 42),
                             box(goods, 702, 10, open, 54), box(goods, 703, 10, open, 66));
-    order(10, 99, running, 14400, nine)["rewards"] =
+    Value& drones = order(10, 99, running, 14400, nine);
+    drones["story"] = 21;
+    drones["rewards"] =
         list(sum(nine, gold, 0, 3), sum(nine, exp, 0, 3), sum(nine, gold, 3, 6), sum(nine, exp, 3, 6), 3, 4, 10);
 }
 

@@ -1,6 +1,7 @@
 // The order boards, used as the player does.
 #include <algorithm>
 
+#include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
 #include "screens/orders/PopupEventOrderSelect.h"
@@ -30,6 +31,8 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     const int64_t gold = player->getM_gold();
     openPopup(new UIResearchOrder, {.tag = 0});
     ASSERT_TRUE(until([] { return droneOrder() && !droneOrder()->subMissions.empty(); }));
+    EXPECT_TRUE(read(FournitureStoryDataManager::getInstance()->getItemByIndex(droneOrder()->storyIndex)->title))
+        << "whose thanks come in the end";
     for (const Point cell : {Point{320, 185}, Point{405, 185}, Point{490, 185}}) {
         engine::app().tap(cell);
         play(2);

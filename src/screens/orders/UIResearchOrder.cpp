@@ -61,8 +61,6 @@ auto* placeIn(List& list, int number) {
 UIResearchOrder::UIResearchOrder(int flag) : m_story(*this), m_effects(*this) {
     load("UI_Resources_Q/Xml/dron.xml");
     addTopInfo(this, {TOPINFO_PASS, TOPINFO_GOLD, TOPINFO_CASH}, part(0.7, 0.955));
-    if (const auto* story = FournitureStoryDataManager::getInstance()->getRandomStory(FournitureStoryData::kDrone))
-        m_story.show({story->title, story->content, story->character, story->animation});
     news::hear<OrderChanged>({this, &UIResearchOrder::changed});
     news::hear<OrderPacked>({this, &UIResearchOrder::packed});
     news::hear<OrderPaid>({this, &UIResearchOrder::paid});
@@ -181,6 +179,7 @@ void UIResearchOrder::setDPBox() {
         if (one) one->removeFromParent();
     m_cells.clear();
     m_countdown.stop();
+    showStory();
     const Mission* order = shown();
     const bool rests = order && order->state == Mission::kCoolsDown, runs = order && !rests && !order->isExpired();
     const auto show = [](Node* node, bool on) {
@@ -206,6 +205,16 @@ void UIResearchOrder::setDPBox() {
         m_cells.emplace_back(cell.get());
     }
     setRewardInfoText(*order);
+}
+
+// Of the order on the board, whose thanks he says in the end; somebody else's while there is none.
+void UIResearchOrder::showStory() {
+    const auto* stories = FournitureStoryDataManager::getInstance();
+    const auto* story = shown() ? stories->getItemByIndex(shown()->storyIndex) : nullptr;
+    if (!story && m_storyIndex != kNone) return;
+    if (!story) story = stories->getRandomStory(FournitureStoryData::kDrone);
+    if (!story || story->storyId == std::exchange(m_storyIndex, story->storyId)) return;
+    m_story.show({story->title, story->content, story->character, story->animation});
 }
 
 void UIResearchOrder::setRewardInfoText(const Mission& order) {

@@ -35,6 +35,7 @@ private:
     void paid(const OrderPaid& news);
     void rankingTold(const struct OrderRankingTold& news);
     void setDPBox();                               // shows the order
+    void showStory();
     void setRewardInfoText(const FournitureMissionData& order);
     void createBoxIcons(int difficulty);
     void updateLineClearLight();
@@ -57,6 +58,6 @@ private:
     Ptr<cUIButtonAction> m_btnComplete, m_btnReset;
     Ptr<Label> m_time, m_rest, m_points, m_tipText, m_resetPrice;
     int64_t m_knownPoints = kNone;
-    int m_tipOf = kNone;
+    int m_tipOf = kNone, m_storyIndex = kNone;
     InstanceManager::Entry m_entry{"UIResearchOrder", this};
 };
