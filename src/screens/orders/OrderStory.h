@@ -9,13 +9,14 @@ class CkivoCharacter;
 
 class OrderStory {
 public:
-    explicit OrderStory(Node& board);              // with the words for when no order is chosen
+    explicit OrderStory(Node& board);              // begins with the invitation
 
     struct Words {
         std::string title{}, content{};
         int character = -1, animation = 0;         // his costume, and what he does
     };
     void show(const Words& words);
+    void invite();                                 // to choose an order, while none is
     void hide();
 
 private:

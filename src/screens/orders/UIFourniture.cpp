@@ -309,7 +309,7 @@ void UIFourniture::changed(const OrderChanged& change) {
     if (!order || (order->state == Mission::kOffered && order->subMissions.empty())) {
         const int gone = std::exchange(m_slot, kNone);
         setButtonUIForState(gone);
-        m_story.hide();
+        m_story.invite();
         return clear();
     }
     show();

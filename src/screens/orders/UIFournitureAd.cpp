@@ -73,5 +73,5 @@ void UIFourniture::removeAdMobPresentUI() {
     m_adPresent->removeFromParent();
     m_adPresent = nullptr;
     m_boxIcons->removeChildren();
-    m_story.hide();
+    m_story.invite();
 }

@@ -145,7 +145,7 @@ void UIFournitureEvent::showPage() {
     clear();
     markChosen();
     const Page* page = shown();
-    if (!page || page->pageType == Page::kToChoose || page->state == Page::kRewarded) return m_story.hide();
+    if (!page || page->pageType == Page::kToChoose || page->state == Page::kRewarded) return m_story.invite();
     if (page->endTime <= KivoUtility::getCurrentTimeSecond()) return setTimeOverState();
 
     for (int mission = 0; mission < static_cast<int>(page->missions.size()); ++mission) {
