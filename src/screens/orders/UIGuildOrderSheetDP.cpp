@@ -159,12 +159,13 @@ void UIGuildOrderSheetDP::fillBubble(Node& bubble) {
         addText(&bubble, text, place, {.size = 10, .color = color, .maxWidth = 0.85f * width});
     };
     const auto addButton = [&](const char* caption, Place place, void (UIGuildOrderSheetDP::*pressed)()) {
-        return board() ? board()->addPictureButton(&bubble, kOrange, textOf(caption), place, {this, [this, pressed] {
-                                                                                                  const Ptr<UIGuildOrderSheetDP> self = this;
-                                                                                                  setBubbleOff();
-                                                                                                  (this->*pressed)();
-                                                                                              }})
-                       : nullptr;
+        cUIButtonAction* button = board() ? board()->addPictureButton(&bubble, kOrange, textOf(caption), place, {this, [this, pressed] {
+                                                const Ptr<UIGuildOrderSheetDP> self = this;
+                                                setBubbleOff();
+                                                (this->*pressed)();
+                                            }}) : nullptr;
+        KivoUtility::scaleToWidth(button, 0.44f * width);  // two go side by side
+        return button;
     };
     const std::string gold = KivoUtility::getPriceString(m_box.info.rewardGold), exp = KivoUtility::getPriceString(m_box.info.rewardExp);
     const std::string wanted = orders().getMissionDesc(m_box.id);
