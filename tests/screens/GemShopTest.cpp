@@ -63,6 +63,10 @@ TEST_F(GemShopTest, AVipGetsWhatTheRibbonsPromise) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(player.getM_gold(), gold + 2200 + 220);
     EXPECT_EQ(player.getM_AP(), energy + 10 + 1);
+
+    const int64_t gems = player.getM_cash();
+    sold("zunaen.pack.7", "order-breakfast");
+    EXPECT_EQ(player.getM_cash(), gems + 20 + 2);
 }
 
 TEST_F(GemShopTest, LessonsCostWhatTheySayAndLastOverALogin) {

@@ -62,11 +62,14 @@ void basket(Canvas& c, Ink ink, const std::string& left, const std::string& midd
 }
 
 // What is in a package, by Packages.table, in two short lines.
-using Lines = std::array<std::string, 2>;
-std::map<int, Lines> contentsOfPackages() {
-    std::map<int, Lines> all;
+struct Contents {
+    std::array<std::string, 2> lines;
+    bool hasBonus = false;               // a plate for VIPs covers the foot of its card then
+};
+std::map<int, Contents> contentsOfPackages() {
+    std::map<int, Contents> all;
     eachLine(sources() / "gemshop/Packages.table", [&all](const std::string& line) {
-        enum Column { kind = 3, gold = 9, gems, energy, plainTickets, fineTickets, vipDays, furniture, item = 17 };
+        enum Column { kind = 3, gold = 9, gems, energy, plainTickets, fineTickets, vipDays, furniture, bonus, item };
         std::istringstream cells(line);
         std::vector<std::string> row;
         for (std::string cell; cells >> std::quoted(cell);) row.push_back(cell);
@@ -82,7 +85,8 @@ std::map<int, Lines> contentsOfPackages() {
         if (row[furniture] != "0") things.emplace_back("furniture, by post");
         if (row[item] != "-") things.emplace_back("A new name, by post");
         constexpr size_t widest = 20;
-        Lines& lines = all[std::stoi(row[0])];
+        auto& [lines, hasBonus] = all[std::stoi(row[0])];
+        hasBonus = row[bonus] != "0";
         for (const std::string& thing : things) {
             std::string& text = lines[0].empty() || (lines[1].empty() && lines[0].size() + thing.size() < widest) ? lines[0] : lines[1];
             text += (text.empty() ? "" : ", ") + thing;
@@ -103,14 +107,15 @@ const Part packages([](Pack& pack) {
                            {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
                            {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "ticket", "ticket"},
                            {23, ink::butter, "star", "letter", "star"}, {30, ink::plum, "coin", "cake", "gem"}};
-    const std::map<int, Lines> contents = contentsOfPackages();
+    const std::map<int, Contents> contents = contentsOfPackages();
     for (const Package& one : all)
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {
+            const auto& [lines, hasBonus] = contents.at(one.id);
             Canvas c(width, height);
             basket(c, one.ink, one.left, one.middle, one.right);
             const double size = height / 11.;
-            double y = height - 2.1 * size;
-            for (const std::string& line : contents.at(one.id)) c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;
+            double y = height - (hasBonus ? 3.7 : 2.1) * size;
+            for (const std::string& line : lines) c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;
             pack.add("/Package_Image/zunaen.pack." + std::to_string(one.id) + version, c);
         }
     constexpr int firstOffer = 49;
@@ -119,7 +124,7 @@ const Part packages([](Pack& pack) {
         Canvas c(335, 378);
         basket(c, ink::rose, "coin", icon, "gem");
         c.text(name, 167, 36, 32);
-        const auto& [money, besides] = contents.at(firstOffer + number);
+        const auto& [money, besides] = contents.at(firstOffer + number).lines;
         c.text(money, 167, 312, 26);
         c.text(besides, 167, 345, 26);
         pack.add("/Icon_Resources/Image_UI_Collection/buyfirst_pack0" + std::to_string(++number) + ".png", c);

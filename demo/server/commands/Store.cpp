@@ -49,6 +49,7 @@ void credit(Call& call, const TableRow& package) {
     const int64_t id = package.number("id"), limit = package.number("limit");
     call.need(limit == 0 || timesBought(call, id) < limit);
     for (const char* money : {"gold", "cash", "ap", "ticket", "ticket2"}) player[money] += package.number(money);
+    player["cash"] += vipBonus(call, package);
     if (const int64_t days = package.number("vip")) prolong(call, player.more["vipEnd"], days);
     if (package.text("kind") == floorPackage) {
         const int64_t value = package.number("value");
@@ -98,7 +99,7 @@ Value packages(Call& call) {
         const Value offer = list(pack + id, row.text("Name"), row.text("dollar"), row.text("kind"), row.number("value"),
                                  row.number("rank"), row.number("new"), row.number("from", 200101), row.number("to", 991231),
                                  row.number("to") != 0, row.number("tab"), row.number("limit"), listPicture, windowPicture,
-                                 place + 1, place, id, row.number("vip_bonus"));
+                                 place + 1, place, id, row.number("VIP_bonus"));
         ++place;
         Value& texts = offers.append(list());
         for (const Value& value : offer) texts.append(textOf(value));
