@@ -108,7 +108,8 @@ void prolong(const Call& call, Value& end, int64_t days) {
 
 void sendPost(Call& call, int64_t type, const std::string& value, const std::string& title, const std::string& text) {
     Value& box = posts(call.player);
-    box.append(list(nextKey(box), 0, type, value, "", dateText(call.now + keptFor), "", value, "", text, title, "0", value));
+    const std::string& detail = type == friendGiftReward ? title : value;   // there it tells who sends it
+    box.append(list(nextKey(box), 0, type, value, "", dateText(call.now + keptFor), "", value, "", text, title, "0", detail));
 }
 
 }  // namespace demo

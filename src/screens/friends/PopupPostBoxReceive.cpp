@@ -45,6 +45,8 @@ void PopupPostBoxReceive::addFriendGift() {
         KivoUtility::scaleToWidth(addPicture(this, "UI_Resources_Q/Image_Friend/face_npc", face), kPhoto);
     } else if (m_post.sender != 0) {
         put(UserPhotoManager::getInstance()->getUserPhoto(m_post.sender, kPhoto, false), this, face);
+    } else {
+        put(makePostPicture(m_post, kPhoto), this, face);
     }
     addText(this, postWords(m_post), part(0.5, 0.52), {.size = 13, .maxWidth = size().width * 0.9f});
     const auto add = [this](const char* icon, double x, int64_t amount) {
