@@ -21,15 +21,16 @@ using Item = PopupItemSearch::Item;
 
 class PopupItemSearchDP : public PopupCell {
 public:
-    PopupItemSearchDP(UIBasePopup& search, Item item, bool iconView)
+    PopupItemSearchDP(UIBasePopup& search, Item item, bool iconView, bool isChosen)
         : PopupCell(&search, iconView ? "UI_Resources_Q/Xml/errand_popup2_icon.xml" : "UI_Resources_Q/Xml/errand_popup2_list.xml"),
-          m_item(item), m_iconView(iconView) {
+          m_item(item), m_iconView(iconView), m_isChosen(isChosen) {
         news::hear<PopupItemSearch::Chosen>({this, [this](const PopupItemSearch::Chosen& chosen) {
-                                                 if (Node* mark = element("sp_soldout")) mark->setVisible(chosen.item == m_item);
+                                                 m_isChosen = chosen.item == m_item;
+                                                 if (Node* mark = element("sp_soldout")) mark->setVisible(m_isChosen);
                                              }});
     }
     void createControl(UIResource* r) override {
-        if (r->id == "sp_soldout") return void(createSprite("sp_soldout", false));
+        if (r->id == "sp_soldout") return void(createSprite("sp_soldout", m_isChosen));
         Sprite* card = r->id == "sp_bg" ? createSprite("sp_bg") : nullptr;
         if (!card) return;
         addItemIcon(card, m_item.kind, m_item.id, 36, m_iconView ? part(0.5, 0.5) : points(24, 22));
@@ -46,6 +47,7 @@ public:
 private:
     const Item m_item;
     const bool m_iconView;
+    bool m_isChosen;
 };
 
 std::vector<Item> searchable() {
@@ -90,7 +92,7 @@ void PopupItemSearch::setScroll() {
     if (m_list) m_list->removeAllItems();
     ListLook look{.cell = {160, 46}, .visible = 4, .at = {20, 56}, .lines = 2};
     if (m_iconView) look = {.cell = {46, 46}, .visible = 4, .at = {20, 57}, .lines = 7};  // a list of its own, a hair higher
-    m_list = fillList(look, searchable(), [this](const Item& item) { return new PopupItemSearchDP(*this, item, m_iconView); });
+    m_list = fillList(look, searchable(), [this](const Item& item) { return new PopupItemSearchDP(*this, item, m_iconView, item == m_chosen); });
 }
 
 void PopupItemSearch::onBtnSearch() {
