@@ -71,6 +71,6 @@ TEST_F(LargeShopTest, PutsGoodsOutOfTheBagOntoAFreeStand) {
     frames(60);
     constexpr Point kPlus{99, -28};  // from the number
     engine::app().tap(read("0")->worldBox().middle() + kPlus);
-    tap("Put out");
+    tap("To a stand");
     EXPECT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls - 1; }));
 }

@@ -159,8 +159,9 @@ PopupInventory::PopupInventory(const InventoryItemData& item)
         display = addPictureButton(this, "UI_Resources_Q/Image_Manage/btn_gacha", textOf("INVENTORY_TO_STAND"), part(0.78, 0.31),
                                    {this, &PopupInventory::onBtnRecipeDisplay});
     m_sale = put(make<ItemSale>(*this, item, Callback<int>{this, [this, display](int count) {
-                     if (display) display->setEnable(getMaxDisplayCount() >= count);
+                     if (display) display->setEnable(count > 0 && getMaxDisplayCount() >= count);
                  }}), this, points(0, 0), {0, 0});
+    if (display) display->setEnable(false);        // until some are chosen
     m_yesCallback = {m_sale, &ItemSale::sell};
 }
 
