@@ -13,7 +13,7 @@ namespace {
 // frame COLOUR: a rim around what is chosen.
 const Design frame("frame", [](Canvas& c, const Words& words) {
     const Ink ink = ink::named(words.at(0));
-    c.box(5, 5, c.width() - 10, c.height() - 10, 14).outline(ink.dark(0.3), 10).outline(ink.light(0.2), 6);
+    c.box(3.5, 3.5, c.width() - 7, c.height() - 7, 15).outline(ink.dark(0.3), 7).outline(ink.light(0.2), 4);
 });
 
 // rays COLOUR: the light behind something new.
