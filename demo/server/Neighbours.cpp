@@ -13,35 +13,35 @@ namespace demo {
 
 const std::vector<Neighbour>& neighbours() {
     static const std::vector<Neighbour> all{
-        {2001, "Bora", 6, "New here, and covered in flour already."},
-        {2002, "Teo", 4, "Back soon. I only rest my eyes."},
-        {2003, "Ines", 9, "Never ask how many I have eaten."},
-        {2004, "Otto", 12, "Taste first, talk later."},
-        {2005, "Lotte", 16, "Up before the sun. Are you?"},
-        {2006, "Kiri", 21, "I bake what the weather feels like."},
-        {2007, "Malik", 28, "Three floors and one broom."}};
+        {2001, "Bora", 6, "New here, and covered in flour already.", 24, female},
+        {2002, "Teo", 4, "Back soon. I only rest my eyes.", 19, male},
+        {2003, "Ines", 9, "Never ask how many I have eaten.", 26, female},
+        {2004, "Otto", 12, "Taste first, talk later.", 63, male},
+        {2005, "Lotte", 16, "Up before the sun. Are you?", 38, female},
+        {2006, "Kiri", 21, "I bake what the weather feels like.", 29, female},
+        {2007, "Malik", 28, "Three floors and one broom.", 45, male}};
     return all;
 }
 
 const std::vector<Neighbour>& everybody() {
     static const std::vector<Neighbour> all = [] {
-        std::vector<Neighbour> all{{mina, "Mina", 4, "I have burnt it all once, so you needn't."}};
+        std::vector<Neighbour> all{{mina, "Mina", 4, "I have burnt it all once, so you needn't.", 34, female}};
         all.insert(all.end(), neighbours().begin(), neighbours().end());
         for (const Neighbour& one : std::initializer_list<Neighbour>{
-                 {2101, "Nuri", 7, "Looking for a guild with good butter."},
-                 {2102, "Pepe", 8, "I know a joke about salt. Later."},
-                 {2201, "Greta", 22, "Ask me about the year of the big cake."},
-                 {2202, "Hugo", 18, "My oven snores. Don't wake it."},
-                 {2203, "Pia", 11, "The corner seat is for the cat."},
-                 {2301, "Anton", 27, "Slow dough, long talks."},
-                 {2302, "Vera", 25, "Somebody took my spoon. I know who."},
-                 {2303, "Lou", 20, "Everything with sprinkles, please."},
-                 {2401, "Milo", 14, "Half baker, half asleep."},
-                 {2402, "Frida", 12, "Songs at five, rolls at six."},
-                 {2501, "Oona", 30, "I was here before the street was."},
-                 {2502, "Emil", 24, "Come hungry."},
-                 {2503, "Tilda", 16, "Crooked cakes taste better."},
-                 {2504, "Knut", 9, "Please knock. Then knock again."}})
+                 {2101, "Nuri", 7, "Looking for a guild with good butter.", 23, female},
+                 {2102, "Pepe", 8, "I know a joke about salt. Later.", 33, male},
+                 {2201, "Greta", 22, "Ask me about the year of the big cake.", 68, female},
+                 {2202, "Hugo", 18, "My oven snores. Don't wake it.", 41, male},
+                 {2203, "Pia", 11, "The corner seat is for the cat.", 27, female},
+                 {2301, "Anton", 27, "Slow dough, long talks.", 52, male},
+                 {2302, "Vera", 25, "Somebody took my spoon. I know who.", 47, female},
+                 {2303, "Lou", 20, "Everything with sprinkles, please.", 22, female},
+                 {2401, "Milo", 14, "Half baker, half asleep.", 20, male},
+                 {2402, "Frida", 12, "Songs at five, rolls at six.", 35, female},
+                 {2501, "Oona", 30, "I was here before the street was.", 74, female},
+                 {2502, "Emil", 24, "Come hungry.", 31, male},
+                 {2503, "Tilda", 16, "Crooked cakes taste better.", 30, female},
+                 {2504, "Knut", 9, "Please knock. Then knock again.", 28, male}})
             all.push_back(one);
         return all;
     }();

@@ -7,12 +7,16 @@
 
 namespace demo {
 
+enum Sex { male, female };
+
 // The other shopkeepers of the street, who are the player's friends and visitors.
 struct Neighbour {
     int64_t id;   // their member number as well
     std::string name;
     int level;
     std::string greeting{};   // on their card
+    int age = 0;
+    Sex sex = female;
 };
 
 constexpr int64_t mina = 100;                                // everybody's friend

@@ -15,7 +15,7 @@ const Face faces[]{{2001, 3, ink::sky},    {2002, 1, ink::mint},  {2003, 11, ink
                    {2005, 31, ink::rose},  {2006, 23, ink::leaf}, {2007, 33, ink::honey},  {2101, 7, ink::sky},
                    {2102, 13, ink::plum},  {2201, 15, ink::mint}, {2202, 9, ink::butter},  {2203, 27, ink::rose},
                    {2301, 21, ink::sea},   {2302, 35, ink::leaf}, {2303, 19, ink::honey},  {2401, 17, ink::sky},
-                   {2402, 37, ink::plum},  {2501, 5, ink::mint},  {2502, 29, ink::butter}, {2503, 40, ink::rose},
+                   {2402, 37, ink::plum},  {2501, 40, ink::mint},  {2502, 29, ink::butter}, {2503, 5, ink::rose},
                    {2504, 91, ink::sea}};
 
 const Part photos([](Pack& pack) {

@@ -142,11 +142,9 @@ Value ranking(Call& call) {
 
 // [id, member, name, photo, age, sex, greeting, level, since, clerks, visitors, friends, today's visitors, end of VIP]
 Value profile(Call& call) {
-    enum { male, female };
     const int64_t member = call.number(0);
     if (const Neighbour* n = neighbour(member)) {
-        const bool isMan = std::string("oen").find(n->name.back()) != std::string::npos;
-        return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), 20 + n->id % 30, isMan ? male : female,
+        return list(n->id, std::to_string(n->id), n->name, photoOf(call, n->id), n->age, n->sex,
                     n->greeting, n->level, dayOf(call.now - (25 * n->level + n->id % 20) * kDay), shopOf(*n, call.now).clerks.size(), 40 * n->level,
                     5 + n->level, guestsToday(*n, call.now), 0);
     }
