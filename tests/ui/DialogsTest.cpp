@@ -156,25 +156,22 @@ TEST_F(DialogsOnTheFloorTest, OnlyTheNoticeThatWaitsForTheStoreGoes) {
     EXPECT_FALSE(findOnFloor<PopupOneButton>(Tag::popup));
 }
 
-// There is no shop yet behind these questions: each answer must lead on.
+// There is no shop yet behind these questions: each answer must lead on. The title lets a known guest in by itself.
 TEST_F(DialogsOnTheFloorTest, WhoHasLeftTheGameComesBack) {
     constexpr int kMayRejoin = 181, kNotYet = 183;
-    const auto reachTitle = [this] { return until([] { return KivoUtility::getMenuScene() != nullptr; }); };
     server.refuse("init", kNotYet);
     GameApplication::getInstance()->start();
     logIn();
-    tap("OK");
-    ASSERT_TRUE(reachTitle());
+    ASSERT_TRUE(until([] { return read("OK"); }));
 
     server.refuse("init", kMayRejoin);
     server.refuse("rejoingame", 1);
-    logIn();
-    tap("Yes");
     tap("OK");
-    ASSERT_TRUE(reachTitle());
+    tap("Yes");
+    ASSERT_TRUE(until([] { return read("OK"); }));
 
     server.refuse("rejoingame", 0);
-    logIn();
+    tap("OK");
     ASSERT_TRUE(until([] { return read("Yes"); }));
     server.refuse("init", 0);
     tap("Yes");
