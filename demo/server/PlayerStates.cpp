@@ -35,7 +35,7 @@ Player newPlayer(int64_t now) {
              {4, 2, counter, 52},
              {6, 5, breadStand, 33},  // the lessons add an oven at 1, 1 and a stand at 4, 5
              {1, 4, bakeryOven, 13},
-             {0, 3, 40216, 2},
+             {0, 2, 40216, 2},
              {4, 7, 40201, 2},
              {0, 5, 23301, 2}});  // the game puts the stairs at the shop's edge, and moves them with it
     plant(player, now, {{{3, 3, field, 43}}});
