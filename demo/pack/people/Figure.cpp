@@ -382,6 +382,9 @@ const std::vector<Look>& looks() {
             {63, brown, black, Hair::bun, ink::rose, ink::sea.dark(0.2), trainers, true, true},  // Malu
             {64, fair, auburn, Hair::curls, ink::honey, khaki, boots, false, true},       // Fritz
             {65, tan, blond, Hair::straight, ink::plum, denim, slippers, true, true},     // Selma
+            {66, brown, chestnut, Hair::curls, ink::leaf, coal, slippers, true, true},    // Tara
+            {68, peach, black, Hair::ponytail, ink::sky, khaki, trainers, true, true},    // Lina
+            {69, tan, chestnut, Hair::cap, ink::tomato, denim, boots, false, true},       // Oskar
             {320, peach, silver, Hair::cap, ink::plum, khaki, boots},                    // the travelling salesman
             {67, tan, silver, Hair::bun, ink::slate, coal, boots},                       // the crafter, before he opens
             {91, fair, blond, Hair::ponytail, ink::plum.light(0.2), denim, trainers},
