@@ -168,6 +168,7 @@ public:
     // --- Clerks (the same file); who they are, `ClerkInven` knows
     void allUserCreate();                                 // asks for the clerks, who come with the answer
     void processForAllClerkCreate();                      // all who work in the shop, anew
+    bool addClerk(ClerkData& clerk);                      // one without a place of his own; false when the floor is full
     void setClerkClothes(int characterIndex, const ClerkData& clerk);
     void UpdatePopularPoint();                            // what the clerks' clothes add
 
@@ -317,7 +318,6 @@ private:
     GCharacter* addVisitor(int npcType, IntPoint cell, int playerType, int job, int floor = 0, bool onTop = false);
     void placeAt(GCharacter& character, IntPoint cell);
     void clerkCreate();
-    bool addClerk(ClerkData& clerk);
     void addPlayZoneStaff(CFurniturePlayZone& zone);
     void addBenchStaff(CFurnitureSpecialRecipe& bench);
     GCharacter* addStaff(const Furniture& piece, IntPoint cell, int direction);

@@ -5,6 +5,7 @@
 #include "commands/KivoCallBack.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "data/NpcKinds.h"
 #include "data/Refill.h"
 #include "data/quests/QuestKind.h"
 #include "data/staff/NpcManager.h"
@@ -100,6 +101,7 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
     ClerkInven::getInstance()->clerkList().emplace_back(clerk);
     setClerkAt(row.integer(kWorkKey, -1), id);
+    if (clerk->m_job == jobWaitress) scene->addClerk(*clerk);
     KivoCallBack::updateUserData(reply);
 
     news::tell(ClerkHired{npcId});

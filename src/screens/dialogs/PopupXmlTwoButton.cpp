@@ -302,7 +302,10 @@ void PopupXmlTwoButton::callbackRecommender(bool known, const std::string& text)
 
 void PopupXmlTwoButton::empOk() {
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByNpcID(m_values.id);
-    const bool hasWork = clerk && (clerk->m_job == jobWaitress || CFurnitureMng::sharedMng()->getFuncFurnitureWithJoinedClerk(clerk->m_clerkId));
+    const CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
+    const bool hasWork = clerk && clerk->m_job == jobWaitress
+                             ? pieces.getAnyFurnitureWithKind(kindTable) != nullptr
+                             : clerk && pieces.getFuncFurnitureWithJoinedClerk(clerk->m_clerkId);
     becomeNotice(textOf(clerk && !hasWork ? "CLERK_WITHOUT_WORK" : "DESC_EMPLOYEES_MENT_10", m_values.text));
 }
 void PopupXmlTwoButton::fireOk() { becomeNotice(textOf("DESC_EMPLOYEES_MENT_11", m_values.text)); }
