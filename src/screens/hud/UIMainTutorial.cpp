@@ -100,6 +100,7 @@ void UIMain::initGuideTutorial() {
     tutorial->purgeManager();
     if (learned->isComplete() || isOldPlayer || !mayLearn(progress) || !m_pGameLayer) return initGuideStory(0);
 
+    StoryDataManager::getInstance()->loadResources();  // the story goes on when the lessons end
     const Size window = engine::app().windowSize();
     Ptr<engine::Widget> guard = make<engine::Widget>(window);
     guard->setAnchor({0, 0});
