@@ -71,7 +71,7 @@ UIDressClerk::UIDressClerk(int clerkId) : m_clerkId(clerkId), m_tabs({this, &UID
     if (const auto all = hired(); clerkId == kFirst && !all.empty()) m_clerkId = all.front()->m_clerkId;
     load("UI_Resources_Q/Xml/shop_character_clothes.xml");
     addTopInfo(this, {TOPINFO_GOLD, TOPINFO_CASH}, part(0.787, 0.944));
-    m_refused = addText(this, textOf("NPC_CANT_CHANGE_PART"), points(400, 140),
+    m_whyEmpty = addText(this, "", points(400, 140),
                         {.size = 14, .color = {120, 84, 60, 255}, .box = {380, 0}});
     setCharacter();
     setShopInvenUI();
@@ -188,11 +188,11 @@ void UIDressClerk::setDPList() {
     const ClerkData* one = clerk();
     const int kind = m_tabs.kind();
     const bool canDress = one && canChange(kind);
-    if (m_refused) m_refused->setVisible(one && !canDress);
     const auto* clothes = CostumeManager::getInstance();
     const CostumeManager::List pieces = !canDress       ? CostumeManager::List()
                                         : m_isInvenMode ? clothes->getListInvenByKind(one->m_sex, kind)
                                                         : clothes->getListByKind(one->m_sex, kind, true);
+    if (m_whyEmpty) m_whyEmpty->setText(!pieces.empty() ? "" : textOf(canDress ? "DRESS_WARDROBE_EMPTY" : "NPC_CANT_CHANGE_PART"));
     m_list = fillList({.cell = {112, 121}, .visible = 4, .at = {180, 12}, .lines = 2, .horizontal = true}, pieces,
                       [this](const CostumeData* piece) {
                           using Cell = UIDressCharacterDP;

@@ -48,5 +48,5 @@ private:
     std::vector<CostumeData> m_buyBucket;
     DressTabs m_tabs;
     Ptr<CellList> m_list;
-    Label *m_name = nullptr, *m_gold = nullptr, *m_cash = nullptr, *m_popularity = nullptr, *m_refused = nullptr;
+    Label *m_name = nullptr, *m_gold = nullptr, *m_cash = nullptr, *m_popularity = nullptr, *m_whyEmpty = nullptr;
 };
