@@ -21,6 +21,11 @@ const Design dish("dish", [](Canvas& c, const Words& words) {
     c.oval(w / 2, h / 2 - 2, w / 3, h / 3 - 3).outline(ink.dark(0.15), 2);
 });
 
+// The upper edge of a heap of clovers.
+const Design clovers("clovers", [](Canvas& c, const Words&) {
+    for (const int place : {1, 5, 3}) drawIcon(c, "clover", c.width() * place / 6, c.height() / 2, c.height() * 0.9);
+});
+
 // glimmer COLOUR: a soft light that swells and fades.
 const Design glimmer("glimmer", [](Canvas& c, const Words& words) {
     const Ink ink = ink::named(words.at(0));
