@@ -59,6 +59,10 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     EXPECT_EQ(server.asked("guildopen"), 0) << "nobody has asked for the name";
     tap("Is it free?");
     ASSERT_TRUE(until([] { return read("The name is free."); }));
+    type("edit_comment", "Jam & butter");  // "&" counts as a bad word
+    tap("5,000");
+    tap("OK");
+    EXPECT_EQ(findOnFloor<UIBase>(Tag::question)->element<engine::EditBox>("edit_comment")->text(), "");
     tap("Open to all");
     Node* window = findOnFloor<UIBase>(Tag::question);
     engine::app().tap({window->worldBox().x + 60, window->worldBox().y + 178});  // the first emblem

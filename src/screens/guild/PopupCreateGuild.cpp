@@ -112,17 +112,22 @@ void PopupCreateGuild::receiveNickNameCheck(int result) {
 void PopupCreateGuild::found(Payment payment) {
     const KivoSendDataGuild::Settings wanted{.name = text("edit_name"), .emblem = m_emblem, .joinPermission = m_permission, .comment = text("edit_comment")};
     if (m_checkedName.empty() || wanted.name != m_checkedName) return tell(textOf("POPUPCREATEGUILD_GUILDNAME_NOTICE3"));
-    if (isBad(wanted.comment)) return tell(textOf("UIGUILDBOARD_BADWORD"));
+    if (isBad(wanted.comment)) {
+        element<engine::EditBox>("edit_comment")->setText("");
+        return tell(textOf("UIGUILDBOARD_BADWORD"));
+    }
     if (m_emblem < 0 || m_permission < 0) return tell(textOf("POPUPCREATEGUILD_REQUIREINFO"));
     const Cost cost = payment == kForGold ? Cost{Currency::gold, guilds().getPriceGold()} : Cost{Currency::cash, guilds().getPriceCash()};
     if (!cost.canPay()) return offerMoney(cost.currency);
-    ask("[ " + wanted.name + " ]\n" + textOf("POPUPCREATEGUILD_CONFIRM_NOTICE0"), {this, [this, wanted, payment] {
+    constexpr float kBelowText = -14;
+    const std::string question = "[ " + wanted.name + " ]\n" + textOf("POPUPCREATEGUILD_CONFIRM_NOTICE0") + "\n※ " + textOf("POPUPCREATEGUILD_CONFIRM_NOTICE1");
+    ask(question, {this, [this, wanted, payment] {
             KivoSendDataGuild::callCreateGuild(wanted, payment, {this, [this, name = wanted.name] {
                                                                      BackToGamePlay();
                                                                      tell(textOf("POPUPCREATEGUILD_CREATE_SUCCESS", name));
                                                                      KivoSendDataGuild::callMyGuildInfo({});
                                                                  }});
-        }})->setCostBar(cost);
+        }})->setCostBar(cost, kBelowText);
 }
 
 static TourStop stop{"guild founding", [] { return openPopup(new PopupCreateGuild, {.tag = Tag::question}); }};
