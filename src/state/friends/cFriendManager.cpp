@@ -102,30 +102,29 @@ tFriendInfo* cFriendManager::find(FriendList which, int64_t userId) const {
 
 // --- Their orders
 
-// The game's own friend stays where he is, or stands in front of those that are sorted by what is left to do.
 void cFriendManager::SortFaFriendListNew() {
     auto& friends = m_lists[static_cast<size_t>(FriendList::friends)];
-    const auto npc = std::find_if(friends.begin(), friends.end(),
-                                  [](const Friend& one) { return one->llMemberNo == tFriendInfo::kNpc; });
-    const Friend own = npc == friends.end() ? nullptr : *npc;
-    auto place = npc - friends.begin();
-    if (own) friends.erase(npc);
-
     const auto first = [&](auto key) {
         sortBy(friends, [&](const Friend& one) { return std::tuple(key(*one), one->nLevel); }, Order::falling);
     };
     using Info = tFriendInfo;
     switch (sortKind) {
-        case byLevelRising: sortBy(friends, [](const Friend& one) { return one->nLevel; }); break;
-        case byHearts: first([](const Info& one) { return !one.wasVisited(); }); break;
-        case byCare: first([](const Info& one) { return std::tuple(!one.wasVisited(), one.bCanCare); }); break;
-        case byHelp: first([](const Info& one) { return one.canHelp(); }); break;
-        case byOrder: first([](const Info& one) { return one.nOrderState == 1; }); break;
+        case byLevelRising: return sortBy(friends, [](const Friend& one) { return one->nLevel; });
+        case byHelp: return first([](const Info& one) { return one.canHelp(); });
+        case byOrder: return first([](const Info& one) { return one.nOrderState == 1; });
         case byCross:
-        case byMessenger: first([](const Info& one) { return one.nByCrossFriend; }); break;
-        default: first([](const Info&) { return 0; });
+        case byMessenger: return first([](const Info& one) { return one.nByCrossFriend; });
+        default: break;
     }
-    if (sortKind == byHearts || sortKind == byCare) place = 0;
+
+    // The game's own friend stays where he is, or stands in front of those that are sorted by what is left to do.
+    const auto npc = std::find_if(friends.begin(), friends.end(), [](const Friend& one) { return one->llMemberNo == Info::kNpc; });
+    const Friend own = npc == friends.end() ? nullptr : *npc;
+    const auto place = sortKind == byHearts || sortKind == byCare ? 0 : npc - friends.begin();
+    if (own) friends.erase(npc);
+    if (sortKind == byHearts) first([](const Info& one) { return !one.wasVisited(); });
+    else if (sortKind == byCare) first([](const Info& one) { return std::tuple(!one.wasVisited(), one.bCanCare); });
+    else first([](const Info&) { return 0; });
     if (own) friends.insert(friends.begin() + place, own);
 }
 
