@@ -73,7 +73,12 @@ void PopupAnimationView::createControl(UIResource* r) {
             if (i < std::size(kWays)) addControl(r, translated(kWays[i]), [this, by = kMoves[i]] { m_places[m_who] = m_places[m_who] + by; });
             return;
         case hashStr("btn_toggle"):
-            if (i == 0) return addControl(r, translated("몬스터_on"), [this] { m_figures[kMonster]->setVisible(!m_figures[kMonster]->isVisible()); });
+            if (i == 0)
+                return addControl(r, translated("몬스터_off"), [this, id = r->id] {
+                    const bool isShown = !m_figures[kMonster]->isVisible();
+                    m_figures[kMonster]->setVisible(isShown);
+                    if (auto* button = element<cUIButton>(id)) button->setLabelString(translated(isShown ? "몬스터_on" : "몬스터_off"));
+                });
             return addControl(r, translated("캐릭터"), [this, id = r->id] {
                 m_who = m_who == kPerson ? kMonster : kPerson;
                 if (auto* button = element<cUIButton>(id)) button->setLabelString(translated(m_who == kPerson ? "캐릭터" : "몬스터"));

@@ -28,7 +28,7 @@ struct Kind {
     EquipmentKind kind;
 };
 constexpr Kind kKinds[] = {{"ALL", EQUIPMENT_NONE},       {"WPN", EQUIPMENT_WEAPON},   {"SUB", EQUIPMENT_SUB_WEAPON}, {"HEAD", EQUIPMENT_HEAD},
-                           {"BODY", EQUIPMENT_ARMOR},     {"GLOVE", EQUIPMENT_GLOVES}, {"SHOES", EQUIPMENT_SHOES},    {"CRAFT", EQUIPMENT_CRAFT},
+                           {"BODY", EQUIPMENT_ARMOR},     {"GLOVE", EQUIPMENT_GLOVES}, {"SHOSE", EQUIPMENT_SHOES},    {"CRAFT", EQUIPMENT_CRAFT},
                            {"RED", EQUIPMENT_JEWEL1},     {"GRN", EQUIPMENT_JEWEL2},   {"BLU", EQUIPMENT_JEWEL3}};
 constexpr int kMaterial = 0;
 constexpr int kTypes[] = {kMaterial, InventoryItemData::kGoods, InventoryItemData::kSpecialGoods};
