@@ -80,7 +80,7 @@ HistoryData historyOf(Row row) {
     return entry;
 }
 
-EverHistoryData everHistoryOf(Row row) { return {row.text(0), row.text(1), row.integer(2)}; }
+EverHistoryData everHistoryOf(Row row) { return {row.text(0), row.text(1), row.number(2)}; }
 
 GuildHelpData helpOf(Row row) {
     enum { kKind, kItem, kCount, kState, kValue, kHelperMember = 7, kHelperPhoto };
