@@ -172,6 +172,17 @@ TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
     EXPECT_EQ(known.guestBook.size(), before);
 }
 
+TEST_F(FriendsTest, ANewEntryIsMarkedUntilThePlayerHasReadHisBook) {
+    VXRManagerAndroid& host = *VXRManagerAndroid::getInstance();
+    EXPECT_EQ(host.getGuestBookNew(), 1);
+    KivoSendDataSocial::callGusetBookList(2001);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(host.getGuestBookNew(), 1) << "that was another one's";
+    KivoSendDataSocial::callGusetBookList(player.userID());
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(host.getGuestBookNew(), 0);
+}
+
 // One piece after the other is brought into view and tapped, as long as somebody waits for help.
 TEST_F(FriendsTest, ThePlayersNewPhotoIsKeptByTheServerAndComesBackFromThere) {
     VXRManagerAndroid& host = *VXRManagerAndroid::getInstance();

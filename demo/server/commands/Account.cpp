@@ -31,6 +31,8 @@ Value userList(const Player& player, int64_t now) {
                 money("conap"));
 }
 
+int hasNewGuestNotes(const Player& player) { return player.more.isMember("guestBookRead") ? 0 : 1; }
+
 Value init(Call& call) {
     const Player& player = call.player;
     call.need(!player.isNew, noPlayerYet);
@@ -48,7 +50,8 @@ Value init(Call& call) {
     data["mercboostendtime"] = numberOf(player.more["lessonsEnd"]);
     for (const char* money : {"fame", "ticket", "ticket2", "gacha_ticket", "ticket3"})
         if (const auto found = player.wallet.find(money); found != player.wallet.end()) data[money] = found->second;
-    for (const char* none : {"gbnew", "orderhelp", "orderexpand"}) data[none] = 0;
+    for (const char* none : {"orderhelp", "orderexpand"}) data[none] = 0;
+    data["gbnew"] = hasNewGuestNotes(player);
     data["giftcnt"] = player.more["posts"].size();
     constexpr int knowsHisWay = 6;  // before that level nobody is offered anything
     data["buyfirst"] = player.more["creditedOrders"].isNull() && player.wallet.at("level") >= knowsHisWay ? 1 : 0;
@@ -72,7 +75,7 @@ Value visit(Call& call) {
     data["user"] = userList(player, call.now);
     data["clerk"] = player.clerks;
     data["recipe"] = player.recipes;
-    data["gbnew"] = 0;
+    data["gbnew"] = host ? 0 : hasNewGuestNotes(player);
     data["todaycnt"] = host ? guestsToday(*host, call.now) : visitorsToday(player, call.now);   // as on their cards
     return data;
 }

@@ -213,6 +213,7 @@ Value& guestBook(Call& call, int64_t owner) {
 
 Value readGuestBook(Call& call) {
     const Value& entries = guestBook(call, call.number(0));
+    if (call.number(0) == call.player.id) call.player.more["guestBookRead"] = 1;
     Value data(Json::objectValue);
     data["totalcnt"] = entries.size();
     data["list"] = entries;

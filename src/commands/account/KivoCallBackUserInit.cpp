@@ -289,6 +289,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
         player.setCash(owner.integer(kCash));
         player.setEXP(owner.number(kExp) + earned.exp);
         player.setM_socialHeart(owner.integer(kHearts));
+        VXRManagerAndroid::getInstance()->setGuestBookNew(data.number("gbnew") == 1);
     }
     if (data.row("opendeliveryzone").isThere())
         player.setRecentOpenDeliveryZone(data.integer("opendeliveryzone"));

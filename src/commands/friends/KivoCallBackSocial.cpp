@@ -209,7 +209,7 @@ void KivoCallBackSocial::callBackFriendBlockList(CommonMap reply) {
     if (!reply->ok()) return;
     known().blockedUsers.clear();
     for (Row row : reply->data()) {
-        known().blockedUsers.push_back({row.integer(0), row.text(1), row.text(2)});
+        known().blockedUsers.push_back({row.number(0), row.text(1), row.text(2)});
         known().addPhotoList(row.text(0), row.text(2));
     }
     news::tell(BlockedUsersChanged{});

@@ -7,6 +7,7 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoUtilityScene.h"
 #include "map/effects/EffectManager.h"
+#include "platform/VXRManagerAndroid.h"
 #include "screens/friends/cUIFriendRanking.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
@@ -96,12 +97,14 @@ void KivoCallBackSocial::callBackGuestBookList(CommonMap reply) {
         if (!known().isKnown(row.number(kWriter))) known().AddNotFriend(row.number(kWriter), entry.photo());
         known().guestBook.push_back(std::move(entry));
     }
-    news::tell(GuestBookTold{reply->asked().integer(0)});
+    const int64_t owner = reply->asked().number(0);
+    if (KivoGameData::sharedData()->isMine(owner)) VXRManagerAndroid::getInstance()->setGuestBookNew(0);  // he reads it now
+    news::tell(GuestBookTold{owner});
 }
 
 void KivoCallBackSocial::callBackGuestBookSave(CommonMap reply) {
     if (reply->ok()) {
-        KivoSendDataSocial::callGusetBookList(reply->asked().integer(0));
+        KivoSendDataSocial::callGusetBookList(reply->asked().number(0));
         news::tell(GuestBookSaved{});
         if (isVisiting()) news::tell(Deed{questGuestBook});
     } else if (reply->code() == kForbiddenWord) {
@@ -111,5 +114,5 @@ void KivoCallBackSocial::callBackGuestBookSave(CommonMap reply) {
 }
 
 void KivoCallBackSocial::callBackGuestBookDelete(CommonMap reply) {
-    if (reply->ok()) KivoSendDataSocial::callGusetBookList(reply->asked().integer(0));
+    if (reply->ok()) KivoSendDataSocial::callGusetBookList(reply->asked().number(0));
 }

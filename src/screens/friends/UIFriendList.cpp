@@ -118,8 +118,9 @@ void UIFriendList::addOwnCard(UIResource* r) {
     if (auto* photo = put(UserPhotoManager::getInstance()->getUserPhoto(RWSocialUserData::ownMember(), kPhotoSize, false), card, points(41, 54)))
         news::hear<OwnPhotoSaved>({photo, [photo](const OwnPhotoSaved& saved) { showPhoto(photo, saved.photo); }});
     addText(card, MakeStr("Lv.%d", std::min(99, KivoGameData::sharedData()->getM_level())), points(41, 13), {.size = 10});
-    if (VXRManagerAndroid::getInstance()->getGuestBookNew() == 1)
-        addPicture(card, "UI_Resources_Q/Image_Friend/new", part(0.95, 0.95), {0.5f, 0.5f}, 1);
+    if (VXRManagerAndroid::getInstance()->getGuestBookNew() != 1) return;
+    if (Sprite* mark = addPicture(card, "UI_Resources_Q/Image_Friend/new", points(10, 82), {0.5f, 0.5f}, 1))
+        news::hear<GuestBookTold>({mark, [mark] { mark->setVisible(VXRManagerAndroid::getInstance()->getGuestBookNew() == 1); }});
 }
 
 void UIFriendList::addHelpPanel(UIResource* r, const char* caption, Point at, Point anchor, int count, int most) {
