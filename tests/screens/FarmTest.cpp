@@ -74,7 +74,7 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     const int64_t gems = player.getM_cash();
     ASSERT_TRUE(until([] { return EffectManager::sharedMng()->isIdle(); }));
     tap("1");
-    tap("OK");
+    tap("Yes");
     bool flew = false;  // off the field, whether the answer comes before or after
     ASSERT_TRUE(until([&] {
         flew |= !EffectManager::sharedMng()->isIdle();

@@ -21,11 +21,12 @@
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/uiutil.h"
 
 namespace {
 
-constexpr Color kBlack{0, 0, 0, 255}, kCocoa{57, 32, 12, 255};
+constexpr Color kBlack{0, 0, 0, 255};
 
 }  // namespace
 
@@ -114,25 +115,16 @@ void UIFarmRemainTime::closeSoon() { once(0.05f, {this, &UIFarmRemainTime::close
 // --- Harvesting at once
 
 void UIFarmRemainTime::popConfirm() {
-    if (m_question) return;
-    m_question = addPicture(this, "UI_Resources_Q/Image_Popup/popup_5", points(65, -80), {0.5f, 0.5f}, 3);
-    if (!m_question) return;
-    const double middle = m_question->size().width / 2;
-    addText(m_question, textOf("STR_HARVEST_NOW"), points(middle, m_question->size().height / 2 + 34), {.size = 11, .color = kCocoa, .maxWidth = 160});
-    addPicture(m_question, "UI_Resources_Q/Image_Popup/dot_line_5", points(middle, m_question->size().height / 2 + 3));
-    const auto addKey = [&](const char* picture, const char* caption, float x, Callback<> clicked) {
-        engine::Button* key = KivoUtility::buttonWithFile(std::string("UI_Resources_Q/Image_Common/") + picture);
-        if (!put(key, this, points(65 + x, -133), {0.5f, 0}, 4)) return static_cast<engine::Button*>(nullptr);
-        key->onClick({this, [clicked] { clicked(); }});
-        addText(key, textOf(caption), part(0.5, 0.55), {.color = kCocoa, .maxWidth = key->size().width - 10});
-        return key;
-    };
-    Node* yes = addKey("btn_orange_4", "DESC_CONFIRM", -46, {this, &UIFarmRemainTime::callHarvestCash});
-    addKey("btn_grey_4", "DESC_CANCEL", 46, {this, [this] {
-                                                 if (!isTaught()) closeSoon();
-                                             }});
-    GuideTutorialManager::getInstance()->setObject(GuideTutorial::FarmStep::confirmHurry,
-                                                   {GuideTutorial::boxOf(yes), {this, &UIFarmRemainTime::callHarvestCash}});
+    CommonPopup* question = ask(textOf("STR_HARVEST_NOW"), {this, &UIFarmRemainTime::callHarvestCash})
+                                ->setCostBar({Currency::cash, isTaught() ? 0 : priceFor(secondsLeft())});
+    question->m_noCallback = {this, [this](CommonPopup* asked) {
+                                  if (isTaught()) return;
+                                  asked->BackToGamePlay();
+                                  closeSoon();
+                              }};
+    GuideTutorialManager::getInstance()->setObject(
+        GuideTutorial::FarmStep::confirmHurry,
+        {GuideTutorial::boxOf(question->element("btn_ok")), {question, &CommonPopup::onBtnYes}});
 }
 
 void UIFarmRemainTime::callHarvestCash() {

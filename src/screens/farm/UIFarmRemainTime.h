@@ -32,7 +32,6 @@ private:
     const TaskMtrlData& m_task;
     Gauge m_gauge;
     Label *m_time = nullptr, *m_price = nullptr;  // children
-    Node* m_question = nullptr;
     Countdown m_countdown;
     InstanceManager::Entry m_entry{"UIFarmRemainTime", this};
 };
