@@ -12,11 +12,13 @@
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/farm/CFurnitureBoat.h"
+#include "map/farm/CFurnitureFarm.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureMtrl.h"
 #include "map/furniture/CFurnitureSofa.h"
 #include "map/furniture/CFurnitureUtil.h"
 #include "map/furniture/FurnitureStaffed.h"
+#include "map/furniture/ShopFloor.h"
 #include "map/icons/CIconCare.h"
 #include "map/icons/CIconFunitureMakeMng.h"
 #include "map/icons/CIconFurnitureSISMng.h"
@@ -138,7 +140,8 @@ bool GameSceneTouch::touchEndedGameTouch(Point at) {
         }
     }
     if (!picked || m_scene->getM_isInteriorMode() || picked->getM_floor() != map().m_focusedFloor) return false;
-    return useFurniture(*picked);
+    const bool isPlot = picked->getKind() == kindPlot || picked->getKind() == kindLivestock;
+    return isPlot ? tapAnimalOf(*picked, at) : useFurniture(*picked);
 }
 
 // --- People and what hangs over them
@@ -290,6 +293,18 @@ bool GameSceneTouch::tapExtensionSign(const Furniture& sign) {
     else if (isGround)
         hud->ProcessBtnShopDeco(kShopTab);
     return true;
+}
+
+// The ground of a plot, and the place where its animal is at home, answer for the animal.
+bool GameSceneTouch::tapAnimalOf(Furniture& plot, Point at) {
+    if (isVisiting()) return false;
+    for (const Furniture* cell : plot.group()) {
+        const auto* ground = dynamic_cast<const CFurnitureFarm*>(cell);
+        const Furniture* home = ground ? CFurnitureMng::sharedMng()->getFurniture(ground->getM_livestockObjId()) : cell;
+        GCharacter* animal = home ? shopfloor::character(home->m_workerCharacter) : nullptr;
+        if (animal && !boxOf(*animal).contains(at)) return tapFarmWorker(*animal);  // else it was tapped itself
+    }
+    return false;
 }
 
 bool GameSceneTouch::useFurniture(Furniture& piece) {

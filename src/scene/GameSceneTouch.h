@@ -51,6 +51,7 @@ private:
     bool isBalloonHit(const Furniture& piece, Point at) const;
     bool isBodyHit(Furniture& piece, Point at) const;
     bool tapExtensionSign(const Furniture& sign);
+    bool tapAnimalOf(Furniture& plot, Point at);
     bool useFurniture(Furniture& piece);
     bool isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const;
 

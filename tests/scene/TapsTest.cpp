@@ -16,6 +16,7 @@
 #include "scene/WayOut.h"
 #include "screens/dialogs/PopupAdExit.h"
 #include "screens/dialogs/PopupLv8Delivery.h"
+#include "screens/farm/UIFarmRemainTime.h"
 #include "screens/farm/UILaboratory.h"
 #include "screens/hud/UIMain.h"
 #include "screens/orders/UIFourniture.h"
@@ -207,6 +208,31 @@ TEST_F(LaboratoryTest, OpensAtItsPiece) {
 
     CIsometricMap::sharedMap()->removeFurnitureProcessing(pieces->getFurniture(id));
     EXPECT_EQ(KivoGameData::sharedData()->getM_orderBoardObjId(), -1);
+}
+
+class PlotTest : public LaboratoryTest {};
+
+TEST_F(PlotTest, TheGroundAnswersForTheAnimal) {
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoUtility::getUIMain()->onBtnAreaChange();
+    frames(60);
+    int plots = 0;
+    for (Furniture* plot : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindPlot, true, 0)) {
+        if (!plot->isMainFurniture()) continue;
+        ++plots;
+        for (Furniture* cell : plot->group()) {
+            floor->moveMapAtMapObject(cell->getM_sprite(), 0, 0, 0);
+            frames(2);
+            engine::app().tap(cell->getM_sprite()->worldBox().middle());
+            frames(2);
+            const auto times = shown<UIFarmRemainTime>(floor->getLayerMap());
+            EXPECT_TRUE(times.size() == 1 || KivoGameData::sharedData()->farmDrag()) << cell->getType();
+            for (UIFarmRemainTime* one : times) one->removeFromParent();
+            KivoGameData::sharedData()->delFarmDragObject(0);
+        }
+    }
+    EXPECT_GT(plots, 1);
 }
 
 TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {
