@@ -61,7 +61,7 @@ void UIPetManagement::createGradeUpLayer() {
     if (const RecipeMtrlData* missing = missingFor(*step)) {
         const DungeonData* place = RecipeMtrlManager::getInstance()->getDropDungeon(missing->mtrlNum);
         addText(
-            m_page, textOf("PET_MISSING", missing->name, place ? place->name : ""), points(324, 76),
+            m_page, textOf("MATERIAL_MISSING", missing->name, place ? place->name : ""), points(324, 76),
             {.size = 9, .color = kLacks, .box = {158, 0}, .alignX = engine::AlignX::left, .anchor = {0, 0.5f}, .z = 1});
     }
 

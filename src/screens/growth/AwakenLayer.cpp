@@ -9,8 +9,10 @@
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/sMERCENARY.h"
+#include "data/recipes/RecipeMtrlManager.h"
+#include "engine/Widget.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
-#include "screens/recipes/RecipeDPInfo.h"
+#include "state/mercenary/DungeonDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
@@ -29,6 +31,19 @@ Sprite* addFace(Node* parent, const char* folder, const std::string& file, Place
     Sprite* frame = addPicture(parent, picture("skill"), place);
     put(KivoUtility::createDownloadSprite(folder, file, {size, size}, {0.5f, 0.5f}), frame, part(0.5, 0.5));
     return frame;
+}
+
+// A tap on the bubble does it. Nothing below it hears the tap.
+void onTap(Node* bubble, Callback<engine::Widget*> close) {
+    if (!bubble) return;
+    auto* area = put(make<engine::Widget>(bubble->size()), bubble, part(0.5, 0.5), {0.5f, 0.5f}, 1);
+    area->setTakesTouches(true);
+    area->onClick(std::move(close));
+}
+
+void tellAbout(const MaterialNeed& need) {
+    const DungeonData* place = RecipeMtrlManager::getInstance()->getDropDungeon(need.id);
+    tell(textOf(need.isShort() ? "MATERIAL_MISSING" : "MATERIAL_FOUND", need.name(), place ? place->name : ""));
 }
 
 }  // namespace
@@ -57,19 +72,25 @@ AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(h
         std::vector<StatLine> gains;
         for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type)
             gains.push_back({statName(type), "+" + std::to_string(row->stats.of(type))});
-        addText(m_stats, textOf("SCRIPT_MERC_AWAKEN_10"), part(0.5, 0.91), {.size = 12});
-        addStatList(m_stats, StatLook::onPaper({136, 130}), points(8, 8))->show(gains);
+        addText(m_stats, textOf("SCRIPT_MERC_AWAKEN_10"), part(0.5, 0.92), {.size = 12});
+        StatLook look = StatLook::onPaper({136, 0});
+        look.line = 12;
+        look.view.height = look.line * static_cast<float>(gains.size());
+        addStatList(m_stats, look, points(8, 14))->show(gains);
         m_stats->setVisible(false);
+        onTap(m_stats.get(), {this, &AwakenLayer::toggleStats});
     }
     screen.addPictureButton(this, picture("key_small"), textOf("SCRIPT_MERC_AWAKEN_10"), points(205, 190),
-                            {this, [this] { m_stats->setVisible(!m_stats->isVisible()); }});
+                            {this, &AwakenLayer::toggleStats});
 
-    const bool hasAll = hero.isAwakened || addMaterials(*row);
-    const bool canAwaken = hasAll && !hero.isAwakened;
+    if (!hero.isAwakened) addMaterials(screen, *row);
+    const bool canAwaken = !hero.isAwakened && !m_missing;
     auto* button = screen.addPictureButton(this, picture(canAwaken ? "key_best" : "key_sell"),
                                            textOf(hero.isAwakened ? "SCRIPT_MERC_AWAKEN_09" : "SCRIPT_MERC_AWAKEN_05"),
                                            points(212, 26), {this, &AwakenLayer::awaken});
-    if (button && !canAwaken) button->setEnable(false);
+    if (!button || canAwaken) return;
+    if (hero.isAwakened) button->setEnable(false);
+    else button->setLooksOff(true);
 }
 
 void AwakenLayer::addSkills(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row) {
@@ -90,20 +111,25 @@ void AwakenLayer::addSkills(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& r
     }
 }
 
-bool AwakenLayer::addMaterials(const sMERCENARY_AWAKEN_STAT& row) {
-    bool hasAll = true;
+void AwakenLayer::addMaterials(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row) {
     for (double x = 24; const auto& needed : row.materials) {
         if (needed.id > 0) {
             const MaterialNeed need({needed.id, needed.quantity});
-            Sprite* place = addPicture(this, picture("material"), points(x, 28));
+            Node* place = screen.addPictureButton(this, picture("material"), "", points(x, 28),
+                                                  {this, [need] { tellAbout(need); }});
             if (need.row) put(need.icon(26), place, part(0.5, 0.6));
             addText(place, need.text(), part(0.5, 0.18),
                     {.size = 9, .color = need.isShort() ? kShort : kDark, .maxWidth = 38, .z = 1});
-            hasAll = hasAll && !need.isShort();
+            if (need.isShort() && !m_missing) m_missing.emplace(need);
         }
         x += 43;
     }
-    return hasAll;
+}
+
+void AwakenLayer::toggleStats() {
+    if (!m_stats) return;
+    m_stats->setVisible(!m_stats->isVisible());
+    if (m_stats->isVisible()) onTouchSkillBtn(m_shownSkill);  // one bubble at a time
 }
 
 void AwakenLayer::onTouchSkillBtn(int id) {
@@ -112,12 +138,15 @@ void AwakenLayer::onTouchSkillBtn(int id) {
     m_shownSkill = id == m_shownSkill ? -1 : id;
     const MercSkill* skill = MercenarySkillDataManager::getInstance()->getSkill(m_shownSkill);
     if (!skill) return;
+    if (m_stats) m_stats->setVisible(false);
     m_skill = addPicture(this, picture("awaken_skill"), points(10, 56), {0, 0}, 2);
     addText(m_skill, skill->name, part(0.5, 0.74), {.size = 12, .maxWidth = 220});
     addText(m_skill, skill->description, part(0.5, 0.34), {.size = 10, .maxWidth = 220});
+    onTap(m_skill.get(), {this, [this, id] { onTouchSkillBtn(id); }});
 }
 
 void AwakenLayer::awaken() {
+    if (m_missing) return tellAbout(*m_missing);
     ask(textOf("SCRIPT_MERC_AWAKEN_06"),
         {this, [this] { KivoSendDataMercenary::sendDataMercAwaken(m_hero, m_number); }});
 }

@@ -1,8 +1,11 @@
 // What awakening gives a hero, and what it takes.
 #pragma once
 
+#include <optional>
+
 #include "core/Engine.h"
 #include "engine/Node.h"
+#include "screens/recipes/RecipeDPInfo.h"
 
 class UIBasePopup;
 struct sMERCENARY;
@@ -14,11 +17,13 @@ public:
 
 private:
     void addSkills(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row);
-    bool addMaterials(const sMERCENARY_AWAKEN_STAT& row);  // whether the player has them all
+    void addMaterials(UIBasePopup& screen, const sMERCENARY_AWAKEN_STAT& row);
+    void toggleStats();
     void onTouchSkillBtn(int skill);
     void awaken();
 
     const int m_hero, m_number;
     Ptr<Node> m_stats, m_skill;
     int m_shownSkill = -1;
+    std::optional<MaterialNeed> m_missing;  // the first one
 };
