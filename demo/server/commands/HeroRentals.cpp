@@ -55,7 +55,7 @@ void goOn(Call& call) {
     if (std::ranges::any_of(received(call.player), [](const Value& one) { return one[rentState] != refused; })) return;
     for (const Value& hero : roster(call.player)) {
         const bool isKnown = std::ranges::any_of(received(call.player), [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
-        if (numberOf(hero[heroArranged]) == 0 || isKnown) continue;
+        if (numberOf(hero[heroArranged]) == 0 || numberOf(hero[heroWorking]) != 0 || isKnown) continue;
         const Neighbour& guest = neighbours()[static_cast<size_t>(numberOf(hero[heroKey])) % neighbours().size()];
         received(call.player).append(rental(call, call.player.id, guest.name, guest.id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
         break;
@@ -102,6 +102,7 @@ Value& needRental(Call& call, Value& rows) {
 Value answer(Call& call, bool yes) {
     Value& one = needRental(call, received(call.player));
     call.need(one[rentState] == asked && ends(call, one) > call.now);
+    call.need(!yes || numberOf(needHero(call, numberOf(one[rentHero]))[heroWorking]) == 0);
     if (yes) accept(one, call.now);
     else one[rentState] = refused;
     return all(call);

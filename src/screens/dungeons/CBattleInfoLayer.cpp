@@ -10,6 +10,7 @@
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
+#include "engine/Widget.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/Buttons.h"
@@ -58,7 +59,14 @@ void CBattleInfoLayer::createControl(UIResource* r) {
                     {.size = 12, .anchor = {0, 0.5f}});
             m_oddsLabel = addText(m_bg, "", part(0.3, 0.34), {.size = 11, .anchor = {0, 0.5f}});
             break;
-        case hashStr("layer_detail"): m_detail = createSprite("layer_detail", false); break;
+        case hashStr("layer_detail"): {
+            m_detail = createSprite("layer_detail", false);
+            if (!m_detail) break;
+            auto* cover = put(make<engine::Widget>(m_detail->size()), m_detail.get(), part(0.5, 0.5));
+            cover->setTakesTouches(true);  // not those who may lie below
+            cover->onClick({this, [this] { m_detail->setVisible(false); }});
+            break;
+        }
         case hashStr("odds"): m_oddsImage = createSprite("odds"); break;
         case hashStr("btn_detail"):
             makeButton(r, {this, [this] { if (m_detail) m_detail->setVisible(!m_detail->isVisible()); }}, this);

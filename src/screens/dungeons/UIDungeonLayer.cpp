@@ -16,6 +16,7 @@
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/HeroNews.h"
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
@@ -73,7 +74,7 @@ UIDungeonLayer::UIDungeonLayer(const _StageMapData& stage, const DungeonData& du
     add(m_rewardList);
     m_battleInfo = make<CBattleInfoLayer>(dungeon, m_status != DungeonStatus::closed);
     m_battleInfo->setPosition(8, 232);
-    add(m_battleInfo);
+    add(m_battleInfo, kBattleInfo);
     if (m_status == DungeonStatus::closed)
         initEntryConditions();
     else if (m_canGo)
@@ -82,6 +83,9 @@ UIDungeonLayer::UIDungeonLayer(const _StageMapData& stage, const DungeonData& du
         addText(this, textOf("WORLDMAP_DUNGEON_BUSY"), points(531, 120), {.size = 12, .maxWidth = 190});
     deckChanged();
     news::hear<ActionPointsBought>({this, &UIDungeonLayer::updataSweepLabel});
+    news::hear<HeroesChanged>({this, [this] {
+                                   if (m_list && m_list->kind() == UIDungeonMercenaryListLayer::kFriends) fillHeroes();
+                               }});
 }
 
 UIDungeonLayer::~UIDungeonLayer() = default;
@@ -128,9 +132,10 @@ void UIDungeonLayer::initAttack() {
     if (m_status != DungeonStatus::idle) return;
     if (UIResource* r = resource("pn_time")) {
         Node* box = makeSprite(r, this);
-        addText(box, textOf("SCRIPT_MY_BATTLE_POINT"), part(0.5, 0.78), {.size = 9, .maxWidth = 56});
-        m_battlePointLabel = addText(box, "", part(0.5, 0.5), {.size = 14});
-        m_bonusLabel = addText(box, "", part(0.5, 0.22), {.size = 10});
+        addText(box, textOf("SCRIPT_MY_BATTLE_POINT"), part(0.5, 0.84), {.size = 9, .maxWidth = 56});
+        m_battlePointLabel = addText(box, "", part(0.5, 0.62), {.size = 14});
+        m_bonusLabel = addText(box, "", part(0.5, 0.38), {.size = 10});
+        m_bonusReason = addText(box, textOf("DUNGEON_BONUS_REASON"), part(0.5, 0.18), {.size = 9, .maxWidth = 56});
     }
     if (UIResource* r = resource("btn_attack")) {
         m_btnAttack = makeButton(r, {this, [this] {

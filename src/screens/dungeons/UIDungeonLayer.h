@@ -31,6 +31,7 @@ public:
 private:
     using Deck = std::vector<int>;                       // as in _DungeonAttackData
     static constexpr size_t kOwnSlots = 3, kFriendSlot = 3;
+    static constexpr int kList = 20, kBattleInfo = 21;   // who fights there can be read while one chooses
 
     void close();
     void initEntryConditions();
@@ -77,7 +78,7 @@ private:
     Ptr<UIDungeonMercenaryListLayer> m_list;             // the one that is open
     Ptr<LoadingLayer> m_loading;
     Ptr<Node> m_btnAttack;
-    Ptr<Label> m_battlePointLabel, m_bonusLabel, m_spLabel;
+    Ptr<Label> m_battlePointLabel, m_bonusLabel, m_bonusReason, m_spLabel;
     bool m_lowBattlePoint = true;                        // too weak to sweep
     InstanceManager::Entry m_entry{"UIDungeonLayer", this};
 };

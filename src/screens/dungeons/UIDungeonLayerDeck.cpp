@@ -1,6 +1,7 @@
 // The lobby's deck: who goes into the dungeon.
 #include <algorithm>
 
+#include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
@@ -15,6 +16,7 @@
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
+#include "state/mercenary/MercenaryRentalManager.h"
 #include "state/mercenary/PetDataManager.h"
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
@@ -105,6 +107,8 @@ void UIDungeonLayer::clickFriendMercenary() {
     }
     closeList();
     openList(UIDungeonMercenaryListLayer::kFriends, false);
+    if (MercenaryRentalManager::getInstance()->isWaitingForAnswer())
+        KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);
 }
 
 void UIDungeonLayer::clickPetSlot() {
@@ -141,7 +145,7 @@ void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slide
     m_list = make<UIDungeonMercenaryListLayer>(kind, chosen, m_close);
     fillHeroes();
     if (slides && !isTaught()) KivoUtility::MoveUiAnimation(m_list, tUiMove::fromLeft, {}, false);
-    add(m_list, 20);
+    add(m_list, kList);
     Node* card = isTaught() ? m_list->firstCard() : nullptr;
     if (!card) return;
     const auto heroes = worldMap().getMyMercenaryArrangedDatas();
@@ -242,6 +246,7 @@ int UIDungeonLayer::calcPlayerBattlePoint() {
         m_battlePointLabel->setText(KivoUtility::getPriceString(total));
         m_bonusLabel->setText(bonus == 0 ? "" : MakeStr(bonus > 0 ? "(+%d)" : "(%d)", bonus));
         m_bonusLabel->setTextColor(bonus > 0 ? kMore : kLess);
+        m_bonusReason->setVisible(bonus != 0);
     }
     if (const int needed = m_battleInfo->getMonsterBattlePoint(); needed >= 1)
         m_lowBattlePoint = m_dungeon.impossibleDungeon >= int64_t{total} * 100 / needed;

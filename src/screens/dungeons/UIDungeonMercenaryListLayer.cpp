@@ -149,8 +149,11 @@ void UIDungeonMercenaryListLayer::fill() {
     m_list = fillList({.cell = kCard, .visible = 3, .at = {6, 8}, .extra = 78, .horizontal = true}, m_heroes,
                       [this](int localIndex) { return new CardCell(this, localIndex, m_kind, m_selected); });
     constexpr const char* kWhoCould[] = {"DUNGEON_NO_HERO", "DUNGEON_NO_FRIEND", "DUNGEON_NO_PET"};
+    const bool isAwaited = m_kind == kFriends && MercenaryRentalManager::getInstance()->isWaitingForAnswer();
     if (m_nobody) std::exchange(m_nobody, nullptr)->removeFromParent();
-    if (m_heroes.empty()) m_nobody = addText(m_panel, textOf(kWhoCould[m_kind]), part(0.5, 0.45), {.size = 12, .maxWidth = 360});
+    if (m_heroes.empty())
+        m_nobody = addText(m_panel, textOf(isAwaited ? "DUNGEON_FRIEND_ASKED" : kWhoCould[m_kind]), part(0.5, 0.45),
+                           {.size = 12, .maxWidth = 360});
 }
 
 Node* UIDungeonMercenaryListLayer::firstCard() const { return m_list ? m_list->getItemIdx(0) : nullptr; }

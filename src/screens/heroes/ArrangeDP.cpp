@@ -12,6 +12,7 @@
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/UserPhotoManager.h"
+#include "ui/dialogs/Notices.h"
 #include "ui/tutorial/GuideTutorialManager.h"
 
 using Rental = MercenaryRentalData;
@@ -62,7 +63,10 @@ void ArrangeDP::createControl(UIResource* r) {
         case hashStr("btn_accept"):
             if (now == kAsked)
                 addButton(r, textOf("SCRIPT_ORDER_ACCEPT"),
-                          {this, [this] { answer(&KivoSendDataMercenary::sendDataMercenaryRantalAccept); }}, 11);
+                          {this, [this] {
+                               if (hero()->isWorking) return tell(textOf("RENTAL_NOT_HOME", hero()->nickname));
+                               answer(&KivoSendDataMercenary::sendDataMercenaryRantalAccept);
+                           }}, 11);
             break;
         case hashStr("btn_refuse"):
             if (now == kAsked)

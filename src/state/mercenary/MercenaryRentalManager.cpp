@@ -70,6 +70,10 @@ bool MercenaryRentalManager::isLent(int localIndex) const {
     return lent && (lent->state == R::kLent || lent->state == R::kUsed) && lent->endTime() > now();
 }
 
+bool MercenaryRentalManager::isWaitingForAnswer() const {
+    return has(m_requests, [](int state) { return state == R::kAsked; });
+}
+
 // --- Time
 
 void MercenaryRentalManager::checkTimeExpired() {

@@ -57,6 +57,7 @@ public:
     const MercenaryRentalData* getFriendRecieveDataByLocalIndex(int localIndex) const;
 
     bool isLent(int localIndex) const;                                                     // he helps a friend now
+    bool isWaitingForAnswer() const;                                                       // whether a friend lends one
     void checkTimeExpired();
     void removeExpiredRefuseRcvData();
     void updateRentalTime(float) { removeExpiredRefuseRcvData(); }
