@@ -111,7 +111,12 @@ void UIArenaLobby::createControl(UIResource* r) {
             addText(makeButton(r, {this, [] { UIArenaSelect::open(UIArenaSelect::kRivals); }}, m_panel), textOf("ARENA_FIGHT"), part(0.5, 0.55),
                     {.size = 14});
             break;
-        case hashStr("reward_no"): addText(makeSprite(r, m_panel), textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12}); break;
+        case hashStr("reward_no"):
+            addText(makeButton(r, {this, [this] {
+                                       if (!m_rewardButton) tell(textOf("ARENA_WEEK_REWARD_LATER"));
+                                   }}, m_panel),
+                    textOf("SCRIPT_STR_REWARD"), part(0.5, 0.55), {.size = 12});
+            break;
         case hashStr("btn_reward"): break;            // it comes and goes
         case hashStr("btn_question"):
             makeButton(r, {this, [this] { m_questionBubble->isVisible() ? m_questionBubble->setVisible(false) : showFor(m_questionBubble.get(), kReadHelp); }}, m_panel);
@@ -147,7 +152,7 @@ void UIArenaLobby::addRecord(Node* panel) {
 
 void UIArenaLobby::resetDefaultLabel() {
     if (!m_score) return;
-    m_score->setText(std::to_string(arena().mArenaScore));
+    m_score->setText(KivoUtility::getPriceString(arena().mArenaScore));
     m_record->setText(textOf("ARENA_WIN_LOSE_RATE", arena().getArenaVictoryCount(), arena().getArenaDefeatCount(), static_cast<double>(arena().getVictoryRate())));
     m_ranking->setText(arena().mArenaServerRanking == 0 ? textOf("ARENA_TIER_NAME_NONE") : std::to_string(arena().mArenaServerRanking));
 }

@@ -39,7 +39,7 @@ void fadeAsOne(Node* node) {
 RewardChest::Thing RewardChest::amount(const std::string& picture, int count, bool isCounted) {
     Sprite* icon = KivoUtility::spriteWithFile("UI_Resources_Q/Image_World/" + picture);
     if (!icon) return {};
-    addText(icon, isCounted ? MakeStr("x%d", count) : std::to_string(count), part(0.5, 0.2),
+    addText(icon, (isCounted ? "x" : "") + KivoUtility::getPriceString(count), part(0.5, 0.2),
             {.size = 15, .color = {255, 255, 0, 255}, .outline = 1, .outlineColor = {85, 33, 15, 255}});
     return {icon, {62, 312}, {40, -80}, {-80, -80}};
 }

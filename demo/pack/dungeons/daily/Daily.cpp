@@ -13,7 +13,7 @@ struct Dungeon {
     const char* icon;
 } constexpr dungeons[]{{ink::wood, "bread"}, {ink::plum, "spark"}, {ink::slate, "biscuits"}, {ink::sea, "shield"}, {ink::crust, "bell"}, {ink::leaf, "salt"}};
 
-constexpr const char *finds[]{"coin", "star", "gift"}, *findNames[]{"Gold", "Stars", "A find"};
+constexpr const char *finds[]{"coin", "gift"}, *findNames[]{"Gold", "A find"};
 // Contests alone make some heroes stronger: those of Mint.
 constexpr const char* strong[]{"Moss", "Fern", "Basil", "Clover"};
 constexpr int firstStrong = 9, contest = 6;
@@ -34,7 +34,7 @@ const Part pictures([](Pack& pack) {
 
         Canvas ribbon(228, 54);
         ground(ribbon, one.colour, 14);
-        for (int i = 0; const char* find : finds) drawIcon(ribbon, find, 54 + 60 * i++, 27, 36);
+        for (int i = 0; const char* find : finds) drawIcon(ribbon, find, 84 + 60 * i++, 27, 36);
         pack.add(folder + "daily_" + name, ribbon);
 
         const auto sheet = [&](const char* title) {
@@ -50,7 +50,7 @@ const Part pictures([](Pack& pack) {
             on.text(name, x, 260, 22);
         };
         Canvas rewards = sheet("Each stage brings:");
-        for (int i = 0; i < 3; ++i) place(rewards, 124 + 146 * i, finds[i], findNames[i]);
+        for (int i = 0; i < 2; ++i) place(rewards, 197 + 146 * i, finds[i], findNames[i]);
         pack.add(folder + "reward_list_" + name, rewards);
         const bool isContest = group - 1 == contest;
         Canvas heroes = sheet(isContest ? "Stronger here:" : "All heroes are as strong as ever here.");
