@@ -303,6 +303,7 @@ Layers pose(int view, double swing, double up, Carries carries) {
     layers.push_back({14, view, 0, 50, 32 - up});
     layers.push_back({scarfKind, view, 0, 50, 50 - up});
     layers.push_back(away ? Layer{17, view, 0, 50, 34 - up} : Layer{26, view + views, 0, 50, 34 - up});
+    if (view != 0) layers.push_back({hatKind, view, 0, 50, 32 - up});  // the head's own lies under the hair then
     layers.push_back({vehicleKind, view + views, 0, 50, kVehicleY});
     return layers;
 }
