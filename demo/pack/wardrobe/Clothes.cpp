@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "common/Icons.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 #include "people/Figure.h"
@@ -55,6 +56,15 @@ void drawLimb(Canvas& c, int kind, Ink ink, bool isSkirt, int frame) {
     limb->draw(c, look, frame);
 }
 
+// They reach over the legs, so their frame is higher than that of the hips, by this much on either side.
+constexpr int kOverLegs = 11;
+void drawShorts(Canvas& c, Ink ink, int view) {
+    constexpr double kWaists[] = {11, 10, 8.5, 10, 11}, kHems[] = {13, 11.5, 8.5, 11.5, 13};
+    const double waist = kWaists[view], hem = kHems[view], inside = view == 2 ? 0 : 1.5;
+    c.shape({{16 - waist, 14}, {16 + waist, 14}, {16 + hem, 35}, {16 + inside, 35}, {16, 27}, {16 - inside, 35}, {16 - hem, 35}});
+    c.fill(ink.light(0.1), ink).outline(rim, 1.8);
+}
+
 struct Garment {
     int kind, type;
     Ink ink;
@@ -95,7 +105,13 @@ const Garment kGarments[] = {
     {legKind, 901, ink::walnut},           {legKind, 904, ink::tomato, true},
 };
 
+// In place of other clothes these show what the set has on.
+const std::pair<int, int> kWorkClothes[] = {{torsoKind, 310}, {torsoKind, 315}, {hipsKind, 310}, {hipsKind, 315}};
+
+bool isShorts(const Garment& one) { return one.kind == hipsKind && !one.isSkirt; }
+
 void draw(Canvas& c, const Garment& one, int frame) {
+    if (isShorts(one)) return drawShorts(c, one.ink, frame);
     switch (one.kind) {
         case hatKind: return one.isTall ? drawTallHat(c, one.ink, frame) : drawHat(c, one.ink, frame);
         case glassesKind: return drawGlasses(c, one.ink, frame);
@@ -113,7 +129,7 @@ Box boxOf(const Garment& one) {
     if (kind == glassesKind) return {44, 44};
     if (kind == scarfKind) return {30, 20};
     const auto* limb = std::ranges::find(limbs(), kind, &Limb::kind);
-    return {limb->width, limb->height};
+    return {limb->width, limb->height + (isShorts(one) ? 2 * kOverLegs : 0)};
 }
 
 const bool worn = [] {
@@ -122,6 +138,7 @@ const bool worn = [] {
         Held(one.kind, one.type, box.width, box.height, [&one](Canvas& c, int frame) { draw(c, one, frame); });
         if (one.kind == torsoKind) Held(armKind, one.type, 16, 52, [&one](Canvas& c, int) { drawSleeve(c, one.ink); });
     }
+    for (const auto& [kind, type] : kWorkClothes) Held(kind, type, 2, 2, [](Canvas&, int) {});
     return true;
 }();
 
@@ -153,7 +170,7 @@ void drawTop(Canvas& c, const Garment& top) {
     for (const double x : {-7., 25.}) c.placed(x, -19, 1, 0, [&] { drawSleeve(c, top.ink); });
     for (const Garment& hips : kGarments)
         if (hips.kind == hipsKind && hips.type == top.type && top.type >= kFirstInOne && top.type < kFirstLooks)
-            c.placed(1, 22, 1, 0, [&] { draw(c, hips, 0); });
+            c.placed(1, isShorts(hips) ? 22 - kOverLegs : 22, 1, 0, [&] { draw(c, hips, 0); });
     draw(c, top, 0);
 }
 
@@ -166,12 +183,20 @@ void drawShoes(Canvas& c, Ink ink) {
 
 const Part icons([](Pack& pack) {
     constexpr double kSize = 116;
+    const auto add = [&pack](int kind, int type, const Canvas& icon) {
+        pack.add("/Icon_Resources/Costume/cloth_" + std::to_string(kind) + "_" + std::to_string(type) + ".png", icon);
+    };
+    for (const auto& [kind, type] : kWorkClothes) {
+        Canvas icon(kSize, kSize);
+        drawIcon(icon, "apron", kSize / 2, kSize / 2, kSize - 12);
+        add(kind, type, icon);
+    }
     for (const Garment& one : kGarments) {
         const Box box = boxOf(one);
         const bool isTop = one.kind == torsoKind, isInOne = isTop && one.type >= kFirstInOne && one.type < kFirstLooks;
         // Most of a head's frame is empty, and sleeves lie beside that of a top.
-        const double left = one.kind == glassesKind ? 7 : isTop ? -7 : 0, top = one.kind == glassesKind ? 16 : 0;
-        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : one.kind == hatKind ? box.height / 2. : one.kind == legKind ? 25 : isInOne ? 44 : box.height;
+        const double left = one.kind == glassesKind ? 7 : isTop ? -7 : 0, top = one.kind == glassesKind ? 16 : isShorts(one) ? 12 : 0;
+        const double wide = box.width - 2 * left, high = one.kind == glassesKind ? 16 : one.kind == hatKind ? box.height / 2. : one.kind == legKind ? 25 : isInOne ? 46 : isShorts(one) ? 25 : box.height;
         const double scale = (kSize - 12) / std::max(wide, high);
         Canvas icon(kSize, kSize);
         icon.placed((kSize - wide * scale) / 2, (kSize - high * scale) / 2, scale, 0, [&] {
@@ -180,7 +205,7 @@ const Part icons([](Pack& pack) {
             else if (one.kind == legKind) drawShoes(icon, one.ink.dark(0.2));
             else draw(icon, one, 0);
         });
-        pack.add("/Icon_Resources/Costume/cloth_" + std::to_string(one.kind) + "_" + std::to_string(one.type) + ".png", icon);
+        add(one.kind, one.type, icon);
     }
 });
 
