@@ -5,7 +5,7 @@
 #include "engine/Action.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
-#include "screens/friends/UIFriendListDP.h"
+#include "screens/friends/ProfileParts.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -25,7 +25,7 @@ void AlarmPopupVisitor::createControl(UIResource* r) {
         Sprite* part = createSprite(r->id.c_str());
         if (r->id == "sp_bg") addText(part, textOf("STR_RECENT_VISITOR01"), ::part(0.64, 0.72), {.size = 11, .maxWidth = 92});
         const auto& visitors = cFriendManager::getInstance()->list(FriendList::visitors);
-        if (r->id == "sp_photo" && !visitors.empty()) addFace(part, *visitors.front());
+        if (r->id == "sp_photo" && !visitors.empty()) addFace(part, visitors.front()->llMemberNo);
         return;
     }
     engine::Button* button = standsFor(r->id, uiutil::ButtonWithResource(r));

@@ -5,7 +5,6 @@
 #include "engine/Widget.h"
 #include "commands/friends/KivoSendDataSocial.h"
 #include "state/RWSocialUserData.h"
-#include "ui/UserPhotoManager.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/ProfileParts.h"
 #include "ui/dialogs/Notices.h"
@@ -40,7 +39,7 @@ void PopupProfileGuestBookDP::loadSprite() {
     auto* frame = addButton(this, "UI_Resources_Q/Image_Friend/pn_photo3", {m_isHosts ? 25.f : 355.f, 27}, {this, [this] {
         if (m_writer != RWSocialUserData::ownMember()) KivoSendDataSocial::callGetUserProfile(m_writer, KivoSendDataSocial::kCard);
     }});
-    put(UserPhotoManager::getInstance()->getUserPhoto(m_writer, kPhotoSize, false), frame, part(0.5, 0.5));
+    addFace(frame, m_writer, kPhotoSize);
     if (m_canDelete)
         addButton(this, "UI_Resources_Q/Image_Common/btn_x5", {m_isHosts ? 371.f : 302.f, 43},
                   {this, [this] { askToDelete(); }});

@@ -4,7 +4,7 @@
 #include "core/Format.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "screens/friends/UIFriendListDP.h"
+#include "screens/friends/ProfileParts.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -28,7 +28,7 @@ void PopupRecentVisitor::createControl(UIResource* r) {
         if (!slot) return;
         auto* face = make<Node>();
         face->setSize({50, 50});
-        addFace(put(face, slot, part(0.5, 0.58)), *one);
+        addFace(put(face, slot, part(0.5, 0.58)), one->llMemberNo);
         addText(slot, MakeStr("%s  %d", one->szNickName, one->nLevel), part(0.5, 0.12), {.size = 10, .maxWidth = slot->size().width * 0.9f});
     } else if (r->id == "btn_close") {
         makeButton(r, {this, [this] { BackToGamePlay(); }}, this);

@@ -9,9 +9,22 @@
 
 bool isOwn(const tUserProfile& profile) { return KivoGameData::sharedData()->isMine(profile.userId); }
 
+void addFace(Node* frame, int64_t member, int size) {
+    if (!frame) return;
+    if (size == 0) size = static_cast<int>(frame->size().width);
+    if (member == tFriendInfo::kNpc)
+        KivoUtility::scaleToWidth(addPicture(frame, "UI_Resources_Q/Image_Friend/face_npc", part(0.5, 0.5)), static_cast<float>(size));
+    else
+        put(UserPhotoManager::getInstance()->getUserPhoto(member, size, false), frame, part(0.5, 0.5));
+}
+
 UserPhotoSprite* addPhoto(Node* frame, const tUserProfile& profile) {
     cFriendManager& known = *cFriendManager::getInstance();
     if (!frame) return nullptr;
+    if (profile.member == tFriendInfo::kNpc) {
+        addFace(frame, profile.member, static_cast<int>(frame->size().width * 0.9f));
+        return nullptr;
+    }
     if (!known.isKnown(profile.member)) known.AddNotFriend(profile.member, profile.photo);
     if (!profile.photo.empty()) known.addPhotoList(std::to_string(profile.member), profile.photo);
     return put(UserPhotoManager::getInstance()->getUserPhoto(profile.member, static_cast<int>(frame->size().width * 0.9f), false),

@@ -10,7 +10,10 @@ class UserPhotoSprite;
 
 bool isOwn(const tUserProfile& profile);
 
-// A photo of its own size on the frame, scaled to fill it.
+// Somebody's photo, as wide as the frame when no size is given; the game's own friend has a picture of her own.
+void addFace(Node* frame, int64_t member, int size = 0);
+
+// A photo of its own size on the frame, scaled to fill it. Null for the game's own friend, whose picture is there then.
 UserPhotoSprite* addPhoto(Node* frame, const tUserProfile& profile);
 void showPhoto(UserPhotoSprite* photo, Texture* picture);  // another one in its place; nothing for null
 

@@ -7,8 +7,8 @@
 #include "engine/Widget.h"
 #include "commands/friends/KivoSendDataSocial.h"
 #include "state/RWSocialUserData.h"
-#include "ui/UserPhotoManager.h"
 #include "scene/Visit.h"
+#include "screens/friends/ProfileParts.h"
 #include "state/friends/FriendNews.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
@@ -18,17 +18,6 @@
 #include "ui/Popups.h"
 
 using Info = tFriendInfo;
-
-void addFace(Node* frame, const Info& one) {
-    if (!frame) return;
-    if (one.llMemberNo == Info::kNpc) {
-        Sprite* mentor = addPicture(frame, "UI_Resources_Q/Image_Friend/face_npc", part(0.5, 0.5));
-        KivoUtility::scaleToWidth(mentor, frame->size().width);
-    } else {
-        const int size = static_cast<int>(frame->size().width);
-        put(UserPhotoManager::getInstance()->getUserPhoto(one.llMemberNo, size, false), frame, part(0.5, 0.5));
-    }
-}
 
 UIFriendListDP::UIFriendListDP(UIBasePopup* list, cFriendManager::Friend one, bool isDeleting)
     : PopupCell(list, "UI_Resources_Q/Xml/manage_F1_list.xml"), m_friend(std::move(one)), m_isDeleting(isDeleting) {
@@ -83,7 +72,7 @@ void UIFriendListDP::addBox(UIResource* r) {
     addText(box, isFromMessenger ? one.szSocialName : one.szNickName, points(41, 98), {.size = 11, .maxWidth = 76});
 }
 
-void UIFriendListDP::addPhoto(UIResource* r) { addFace(createSprite(r->id.c_str()), *m_friend); }
+void UIFriendListDP::addPhoto(UIResource* r) { addFace(createSprite(r->id.c_str()), m_friend->llMemberNo); }
 
 void UIFriendListDP::showHelp(const FriendHelpChanged& changed) {
     if (changed.userId != m_friend->nUserID) return;

@@ -26,6 +26,3 @@ private:
     const cFriendManager::Friend m_friend;
     const bool m_isDeleting;
 };
-
-// His photo, as wide as the frame; the game's own friend has a picture of his own.
-void addFace(Node* frame, const tFriendInfo& one);

@@ -4,7 +4,7 @@
 #include "core/Order.h"
 #include "engine/Widget.h"
 #include "scene/Visit.h"
-#include "screens/friends/UIFriendListDP.h"
+#include "screens/friends/ProfileParts.h"
 #include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
@@ -59,7 +59,7 @@ void UIFriendQuick::addNeighbour(UIResource* r, const tFriendInfo& one) {
     add(button);
     auto* face = make<Node>();
     face->setSize({36, 36});
-    addFace(put(face, button, part(0.5, 0.6)), one);
+    addFace(put(face, button, part(0.5, 0.6)), one.llMemberNo);
     if (one.isVip())
         KivoUtility::scaleToWidth(addPicture(button, "UI_Resources_Q/Image_Friend/photo_vip", part(0.5, 0.6)), 40);
     addText(button, one.szNickName, part(0.5, 0.14), {.size = 9, .maxWidth = button->size().width * 0.9f});

@@ -23,7 +23,7 @@
 #include "screens/hud/GameSceneUI.h"
 #include "core/KivoUtilityScene.h"
 #include "screens/friends/CareManager.h"
-#include "screens/friends/UIFriendListDP.h"
+#include "screens/friends/ProfileParts.h"
 #include "screens/hud/UIMain.h"
 #include "state/friends/cFriendManager.h"
 #include "state/friends/FriendNews.h"
@@ -155,14 +155,10 @@ void UIFriendShop::addHost(UIResource* r) {
     m_sides[kTop]->add(plate);
     m_name = addText(plate, "", points(108, 34), {.size = 14, .color = kPale, .maxWidth = 100});
     m_visitors = addText(plate, "", points(108, 14), {.size = 10, .color = kPale, .maxWidth = 104});
-    constexpr float kPhotoSize = 42;
+    constexpr int kPhotoSize = 42;
     auto* frame = make<engine::Button>(addResourceRoot("UI_Resources_Q/Image_Friend/host_frame.png"));
     put(frame, plate, points(28, 25));
-    tFriendInfo stranger;
-    stranger.llMemberNo = m_member;
-    auto* face = make<Node>();
-    face->setSize({kPhotoSize, kPhotoSize});
-    addFace(put(face, frame, part(0.5, 0.5)), host() ? *host() : stranger);
+    addFace(frame, host() ? host()->llMemberNo : m_member, kPhotoSize);
     frame->onClick({this, [this](engine::Widget*) {
                         if (m_member != tFriendInfo::kNpc) KivoSendDataSocial::callGetUserProfile(m_member, KivoSendDataSocial::kCard);
                     }});
