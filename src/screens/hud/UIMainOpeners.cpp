@@ -161,6 +161,7 @@ void UIMain::onBtnCollectItem() {
 // --- The shop and its people
 
 void UIMain::onBtnCashShop() {
+    closeMenu();
     if (auto* floor = KivoUtility::getGameScenePtr(); floor && !inTutorial()) floor->onStartCashShop();
 }
 
