@@ -69,17 +69,38 @@ Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t perm
     return guild;
 }
 
-std::vector<Value> guildsOfTown(int64_t now) {
+std::vector<Value> guildsOfTown(const Player& player, int64_t now) {
+    const Value& left = player.more["leftGuilds"];
     std::vector<Value> guilds;
-    for (const TownGuild& one : town) guilds.push_back(made(one, now));
+    for (const TownGuild& one : town)
+        if (!left.isMember(std::to_string(one.id))) guilds.push_back(made(one, now));
+    for (const Value& known : left) {
+        if (!known.isObject()) continue;             // closed
+        meetMembers(guilds.emplace_back(known), now);
+    }
     return guilds;
 }
 
-Value guildOfTown(int64_t id, int64_t now) {
-    for (const TownGuild& one : town)
-        if (one.id == id) return made(one, now);
+Value guildOfTown(const Player& player, int64_t id, int64_t now) {
+    for (const Value& one : guildsOfTown(player, now))
+        if (numberOf(one["info"][guildId]) == id) return one;
     return {};
 }
+
+void leaveGuild(Player& player, int64_t now) {
+    Value& guild = player.more["guild"];
+    if (const Value* self = findRow(guild["members"], player.id)) noteInGuild(guild, Value(*self), "has left.", now);
+    removeRow(guild["members"], player.id);
+    player.more["leftGuilds"][textOf(guild["info"][guildId])] = guild;
+    player.more.removeMember("guild");
+}
+
+void closeGuild(Player& player) {
+    player.more["leftGuilds"][textOf(player.more["guild"]["info"][guildId])] = false;
+    player.more.removeMember("guild");
+}
+
+int64_t nextGuildId(const Player& player) { return 9001 + player.more["leftGuilds"].size(); }
 
 void meetMembers(Value& guild, int64_t now) {
     const int64_t week = weekOf(now);
@@ -135,7 +156,7 @@ int64_t pointsOf(const Value& guild, const char* week) {
 }
 
 std::vector<Value> rankedGuilds(const Player& player, int64_t now, const char* week) {
-    std::vector<Value> guilds = guildsOfTown(now);
+    std::vector<Value> guilds = guildsOfTown(player, now);
     if (const Value& own = player.more["guild"]; own.isObject()) {
         std::erase_if(guilds, [&](const Value& one) { return one["info"][guildId] == own["info"][guildId]; });
         guilds.push_back(own);

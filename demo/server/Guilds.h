@@ -14,10 +14,13 @@ enum GuildGrade { guildMaster = 1, guildManager, guildMember };
 
 // A guild is {info, members, applicants, board, history, everHistory} and more that its commands keep.
 Value newGuild(int64_t id, const std::string& name, int64_t emblem, int64_t permission, const std::string& notice, int64_t now);
-std::vector<Value> guildsOfTown(int64_t now);                        // all that others have founded
+std::vector<Value> guildsOfTown(const Player& player, int64_t now);  // all but the player's, which stay as he left them
 void meetMembers(Value& guild, int64_t now);                         // what they have done meanwhile
-Value guildOfTown(int64_t id, int64_t now);                          // null without one
+Value guildOfTown(const Player& player, int64_t id, int64_t now);    // null without one
 void enterGuild(Player& player, Value guild, GuildGrade grade, int64_t now);
+void leaveGuild(Player& player, int64_t now);
+void closeGuild(Player& player);                                     // for everybody
+int64_t nextGuildId(const Player& player);                           // for one that he founds
 
 Value& needGuild(Call& call, int64_t id);                            // the player's own
 void noteInGuild(Value& guild, const Value& member, const std::string& text, int64_t now);   // in its history

@@ -141,7 +141,7 @@ void takeOrders(Player& player, int64_t now) {
 // He has taken over the "Early Birds" from Lotte, who helps him now. Two more would like to join.
 void leadGuild(Player& player, int64_t now) {
     constexpr int64_t hour = 3600;
-    Value guild = guildOfTown(1, now);
+    Value guild = guildOfTown(player, 1, now);
     Value& members = guild["members"];
     members[0][memberGrade] = guildManager;
     members[1][memberGrade] = guildMember;

@@ -137,7 +137,7 @@ void endVote(Call& call, Value& guild) {
         return;
     }
     sendPost(call, goldReward, "500", guild["info"][guildName].asString(), "Closed, by " + result + ". Here is your share of the till.");
-    call.player.more.removeMember("guild");
+    closeGuild(call.player);
 }
 
 void returnLetters(Call& call) {

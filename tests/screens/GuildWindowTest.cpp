@@ -101,6 +101,13 @@ TEST_F(GuildWindowTest, TheMasterTakesDownHisNoticeAndHandsOver) {
     KivoSendDataGuild::callMyGuildInfo({});
     ASSERT_TRUE(until([this] { return guild.getMyGrade() == GuildUserData::kMember; }));
     EXPECT_TRUE(until([] { return read("Say hello!"); })) << "members have no page for members";
+
+    const int id = guild.getMyGuildId();
+    KivoSendDataGuild::callGuildOut(id, {});
+    KivoSendDataGuild::callGuildInfo(id, {});
+    ASSERT_TRUE(until([this] { return guild.otherGuild.has_value(); }));
+    EXPECT_EQ(guild.otherGuild->memberCount, 7) << "all but the player";
+    EXPECT_EQ(guild.otherGuild->comment, "") << "as he has left it";
 }
 
 TEST_F(GuildWindowTest, EachWeekHasPointsAndPrizesOfItsOwn) {

@@ -30,7 +30,7 @@ Value describe(const Call& call, const Value& guild) {
 void acceptPlayer(Call& call) {
     Value& asked = call.player.more["guildAsked"];
     if (!asked.isObject() || call.now - numberOf(asked["at"]) < timeToAccept) return;
-    const Value guild = guildOfTown(numberOf(asked["guild"]), call.now);
+    const Value guild = guildOfTown(call.player, numberOf(asked["guild"]), call.now);
     call.player.more.removeMember("guildAsked");
     if (!guild.isNull()) enterGuild(call.player, guild, guildMember, call.now);
 }
@@ -43,7 +43,7 @@ Value myGuild(Call& call) {
 
 bool isNameFree(const Call& call, const std::string& name) {
     const auto isTaken = [&](const Value& guild) { return guild["info"][guildName] == name; };
-    return !name.empty() && std::ranges::none_of(guildsOfTown(call.now), isTaken);
+    return !name.empty() && std::ranges::none_of(guildsOfTown(call.player, call.now), isTaken);
 }
 
 Value found(Call& call) {
@@ -55,7 +55,7 @@ Value found(Call& call) {
     call.need(call.number(5) == withGold || call.number(5) == withCash);
     if (call.number(5) == withGold) call.pay("gold", rules[gold]);
     else call.pay("cash", rules[cash]);
-    Value guild = newGuild(9001, call.text(1), call.number(2), call.number(3), call.text(4), call.now);
+    Value guild = newGuild(nextGuildId(call.player), call.text(1), call.number(2), call.number(3), call.text(4), call.now);
     guild["applicants"] = list(list(2101, "Nuri", ""), list(2102, "Pepe", ""));   // word travels fast
     guild["everHistory"].append(list(call.player.name, "founded " + call.text(1) + ".", call.now));
     call.player.more.removeMember("guildAsked");
@@ -66,14 +66,14 @@ Value found(Call& call) {
 Value lookAt(Call& call) {
     const Value& own = call.player.more["guild"];
     const bool isOwn = own.isObject() && numberOf(own["info"][guildId]) == call.number(0);
-    const Value guild = isOwn ? own : guildOfTown(call.number(0), call.now);
+    const Value guild = isOwn ? own : guildOfTown(call.player, call.number(0), call.now);
     return guild.isNull() ? list() : describe(call, guild);
 }
 
 Value search(Call& call) {
     Value rows = list();
     const int64_t mine = numberOf(call.player.more["guild"].isObject() ? call.player.more["guild"]["info"][guildId] : Value());
-    for (const Value& guild : guildsOfTown(call.now))
+    for (const Value& guild : guildsOfTown(call.player, call.now))
         if (numberOf(guild["info"][guildId]) != mine && isFoundBy(textOf(guild["info"][guildName]), call.text(0)))
             rows.append(guild["info"]);
     return rows;
@@ -83,7 +83,7 @@ Value join(Call& call) {
     enum { forAll };
     if (call.player.more["guild"].isObject()) return isMember;
     if (call.player.more["guildLeftOn"] == dayOf(call.now)) return leftOneLately;
-    const Value guild = guildOfTown(call.number(1), call.now);
+    const Value guild = guildOfTown(call.player, call.number(1), call.now);
     if (guild.isNull()) return isGone;
     if (guild["members"].size() >= guild["info"][guildPlaces].asUInt()) return isFull;
     Value& asked = call.player.more["guildAsked"];   // one at a time: the last one counts
@@ -96,7 +96,7 @@ Value join(Call& call) {
 
 Value leave(Call& call) {
     call.need(gradeIn(call, needGuild(call, call.number(1))) != guildMaster);
-    call.player.more.removeMember("guild");
+    leaveGuild(call.player, call.now);
     call.player.more["guildLeftOn"] = dayOf(call.now);
     return list();
 }
