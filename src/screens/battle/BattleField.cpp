@@ -316,8 +316,10 @@ void BattleField::showDamageNumber(const Figure& figure, const BattleHit& hit) {
         fading.push_back(number);
     }
     if (look.mark) {
+        constexpr float kTopBar = 61, kGrown = 1.2f, kHalf = 9;  // over those who stand behind there is less room
+        const float room = (size().height - kTopBar - holder->position().y) / kGrown - kHalf;
         Sprite* mark = addPicture(holder, std::string("WorldMap/Image_fight/") + look.mark + ".png",
-                                  points(0, hit.type == HP_CHANGE_CRITICAL ? 50 : 19));
+                                  points(0, hit.type == HP_CHANGE_CRITICAL ? std::clamp(room, 25.f, 50.f) : 19));
         if (mark && look.fades) fading.push_back(mark);
     }
     for (Node* one : fading) one->run(act::sequence({act::delay(0.35f), act::fadeOut(1)}));

@@ -8,6 +8,7 @@
 #include "engine/Sprite.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
+#include "state/KivoUtilityTime.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
@@ -88,12 +89,14 @@ void UIDailyDungeonDP::removeSprites() {
 }
 
 void UIDailyDungeonDP::loopCheckTouched(int64_t left) {
-    const int days = static_cast<int>(left / 86400), hours = static_cast<int>(left / 3600 % 24), minutes = static_cast<int>(left / 60 % 60),
-              seconds = static_cast<int>(left % 60);
+    constexpr int kDay = 86400;
+    const int seconds = static_cast<int>(left);
     if (m_timeLabel) {
         m_timeLabel->setVisible(left > 0);
-        m_timeLabel->setText(m_data.kind == EventDungeonMetaData::kDaily ? MakeStr("%02d:%02d:%02d", hours, minutes, seconds)
-                                                                         : textOf("DESC_RIVAL_RANKING_06", days, hours, minutes, seconds));
+        m_timeLabel->setText(m_data.kind == EventDungeonMetaData::kDaily && seconds < kDay
+                                 ? KivoUtility::clockText(seconds)
+                                 : textOf("DESC_RIVAL_RANKING_06", seconds / kDay, seconds / 3600 % 24,
+                                          seconds / 60 % 60, seconds % 60));
     }
     if (left > 0 || getTodayOpen() || !m_bg) return;
     m_bg->setColor({100, 100, 100, 255});

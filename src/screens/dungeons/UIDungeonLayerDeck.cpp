@@ -88,7 +88,7 @@ void UIDungeonLayer::clickMyMercenarySlot(size_t index) {
     if (slot.isLocked()) {
         // They open one after another, and what is bought before the one in front would be lost.
         const bool isNext = worldMap().getOpenDungeonData(m_dungeon.id).openSlots >= static_cast<int>(index);
-        if (!isNext || m_deckSlots[index - 1]->isLocked()) return;
+        if (!isNext || m_deckSlots[index - 1]->isLocked()) return tell(textOf("DUNGEON_SLOT_ORDER"));
         ask(textOf("WORLDMAP_DUNGEON_ALERT_SLOT_OPEN"), {this, [this, index] { requestSlotOpen(index); }})
             ->setCostBar({Currency::cash, slot.unlockCash()});
         return;
