@@ -38,7 +38,7 @@ std::string row(const Goods& goods, int difficulty) {
     cell("mtrl_min", least);
     cell("mtrl_max", most);
     cell("rwd_gold", middle * value * 4 / 5);
-    cell("rwd_exp", std::max(1, middle * (goods.kind == product ? goods.level + 1 : 1) / 10));
+    cell("rwd_exp", 2 * (goods.kind == product ? goods.level + 1 : 1));  // a whole order about as much as a batch
     cell("select_point", 10 + goods.level);  // rather the newest
     cell("cash", std::max(3, middle / 2));
     cell("rwd_dispatch", goods.kind == ingredient ? 1 : 0);
