@@ -102,6 +102,8 @@ void endWeeks(Call& call) {
     if (!known.isNull() && numberOf(known) < week) {
         endOrderWeek(call, numberOf(known));
         endGuildWeek(call, numberOf(known));
+        for (Value& left : call.player.more["leftGuilds"])
+            if (left.isObject()) left["points"].removeMember(std::to_string(call.player.id));
     }
     known = week;
 }

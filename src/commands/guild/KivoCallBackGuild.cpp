@@ -148,12 +148,20 @@ void KivoCallBackGuild::executeCallBack(CommonMap reply, const std::string& comm
 
 // --- The player's guild
 
+// They name it, and are known from the start of the game.
+static void askRankingsAgain() {
+    if (!CommonDataManager::getInstance()->getUseGuildOrderSheet()) return;
+    for (const eWeek week : {eWeek::thisWeek, eWeek::lastWeek}) KivoSendDataFourniture::callGuildOrderWeeklyRanking(static_cast<int>(week));
+}
+
 void KivoCallBackGuild::callBackMyGuildInfo(CommonMap reply) {
     const Row data = reply->data();
+    const int before = guilds().getMyGuildId();
     const bool isMember = data.isList() && data.size() > 0;
     if (isMember) guilds().setMyGuild(guildOf(data.row(0)), all(data.row(1), memberOf));
     else guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{isMember});
+    if (guilds().getMyGuildId() != before) askRankingsAgain();
     if (!isMember) return;
     KivoSendDataGuild::callGuildOrderContribute(guilds().getMyGuildId(), static_cast<int>(eWeek::lastWeek));
     if (CommonDataManager::getInstance()->getUseGuildOrderSheet()) KivoSendDataFourniture::callGuildOrderList(false);
@@ -166,11 +174,13 @@ void KivoCallBackGuild::callBackCreateGuild(CommonMap reply) {
                                                   .level = player.getM_level()}});
     KivoCallBack::updateUserData(reply);  // the price is paid before anybody looks
     news::tell(GuildChanged{true});
+    askRankingsAgain();
 }
 
 void KivoCallBackGuild::callBackGuildOut(CommonMap) {
     guilds().ClearMyGuildInfo();
     news::tell(GuildChanged{false});
+    askRankingsAgain();
 }
 
 // --- Other guilds

@@ -144,5 +144,6 @@ void KivoCallBackFourniture::callBackGuildOrderWeeklyRanking(CommonMap reply) {
     if (!reply->ok()) return;
     auto& ranking = reply->asked().number(0) == 0 ? guildOrders().week : guildOrders().prevWeek;
     ranking.guilds = rankingOf(reply->data().row(0));
-    if (const Row own = reply->data().row(1); own.size() > 0) ranking.own = rankOf(own);
+    const Row own = reply->data().row(1);
+    ranking.own = own.size() > 0 ? std::optional(rankOf(own)) : std::nullopt;
 }
