@@ -180,7 +180,9 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     ASSERT_TRUE(until(stage));
     ASSERT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() > gold; }));
     EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
-    ASSERT_TRUE(until([&] { return stage()->child<RewardChest>(Node::kNoTag); }));
+    const auto chest = [&] { return stage()->child<RewardChest>(Node::kNoTag); };
+    ASSERT_TRUE(until(chest));
+    EXPECT_TRUE(until([&] { return !chest(); })) << "all that is in it comes and goes without a touch";
 }
 
 // A battle that he leaves goes on, and its end is told once.

@@ -112,6 +112,27 @@ TEST_F(GearTest, AHeroLearnsFromThoseWhoAreUsedUp) {
     EXPECT_EQ(server.player()->wallet["gold"], gold());
 }
 
+// With a broken limit there is still more to learn.
+TEST_F(GearTest, AHeroMayRiseAsSoonAsHisGradeAllowsIt) {
+    demo::Value& own = *demo::findHero(*server.player(), kBare);
+    own[demo::heroLevel] = 20;
+    own[demo::heroLimits] = 1;
+    demo::recruit(*server.player(), 92);
+    enterShop();
+    openPopup(new CMercenaryUpgrade(kBare), {.z = Z::inventory});
+    tap("The next grade");
+    ASSERT_TRUE(findOnFloor<CUpgradeReady>());
+
+    tap("Lv.1 Fern");
+    tap("Lv.1 Moss");
+    EXPECT_TRUE(read("2 of 2 teachers"));
+    tap("Lv.1 Sprite of growth");
+    EXPECT_TRUE(read("One grade up")) << "there is no place left for one who leads to the last grade";
+    tap("Lv.1 Fern");
+    tap("Lv.1 Sprite of growth");
+    EXPECT_FALSE(read("One grade up")) << "he takes the place of all others";
+}
+
 TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
     demo::Value& own = *demo::findHero(*server.player(), kBare);
     own[demo::heroLevel] = 20;

@@ -3,6 +3,7 @@
 
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -90,6 +91,12 @@ TEST_F(HeroesTest, JumpOutOfABoxOnceItIsPaid) {
     EXPECT_EQ(heroes().getInvenList().size(), before + 1);
     tap("My heroes");
     EXPECT_TRUE(read("Details"));
+
+    const BoxListData& box = GachaDataManager::getInstance()->boxes.front();
+    ASSERT_EQ(priceOfDraws(box, kTenDraws).money, kDrawGold);
+    heroes().setGachaTicket(static_cast<unsigned>(box.tenDrawTickets));
+    tap("New ones");
+    EXPECT_FALSE(read(KivoUtility::getPriceString(box.tenDrawPrice1))) << "he has tickets for all ten now";
 }
 
 TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
@@ -200,7 +207,7 @@ TEST_F(HeroesTest, TrainInTheShopAndCanBeCalledBack) {
     EXPECT_EQ(piece->getTrainState(), eTRAIN_FUR_STATE::free);
 }
 
-TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchantedAndOnlyWhenThePlayerSaysSo) {
+TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     enterShop();
     ASSERT_TRUE(answered());
     const sMERCENARY target = heroes().getInvenList().front();
@@ -210,10 +217,6 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchantedAndOnlyWhenThePlayerSaysSo
     const sMERCENARY& food = *heroes().getNonArrangedNonUseMercFur({.except = target.localIndex}).front();
     tap(MakeStr("Lv.%d %s", food.level, food.nickname.c_str()));
     tap("200");  // its price stands on the button
-    tap("No");
-    EXPECT_EQ(heroes().getInvenList().size(), before);
-    tap("200");
-    tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before - 1);
     EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>());

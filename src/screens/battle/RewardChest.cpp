@@ -133,6 +133,10 @@ void RewardChest::land(size_t index) {
                                                                            act::scaleTo(beat, 1, 1)})}),
          act::call({this, [this] {
                         if (++m_landed < m_things.size()) return;
+                        if (m_rest > 0) {
+                            run(act::sequence({act::delay(m_rest), act::call({this, &RewardChest::takeOff})}));
+                            return;
+                        }
                         auto* anywhere = make<engine::Widget>(size());
                         anywhere->setPosition(size().width / 2, size().height / 2);
                         anywhere->setTakesTouches(true);

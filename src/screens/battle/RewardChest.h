@@ -1,5 +1,5 @@
-// The chest after a won battle. It comes, wobbles, and opens at a touch or by itself; what was in it jumps out and flies
-// away at the next touch.
+// The chest after a won battle. It comes, wobbles, and opens at a touch or by itself; what was in it jumps out and
+// flies away, at the next touch or by itself.
 //
 //     m_chest = make<RewardChest>(Point{480, 78});
 //     m_chest->onOpen({this, &UIDungeonAttackLayer::report});      // `close` lets the player try again
@@ -31,6 +31,7 @@ public:
     explicit RewardChest(Point foot);
     void onOpen(Callback<> opened) { m_onOpen = std::move(opened); }
     void close();                                    // after an opening that came to nothing
+    void fliesAfter(float seconds) { m_rest = seconds; }  // else at a touch
     void throwOut(std::vector<Thing> things, Callback<> gone);
 
 private:
@@ -43,5 +44,6 @@ private:
     Ptr<Node> m_shade, m_glow;
     std::vector<Thing> m_things;
     size_t m_landed = 0, m_gone = 0;
+    float m_rest = 0;
     Callback<> m_onOpen, m_onGone;
 };

@@ -62,6 +62,7 @@ void UIDailyDungeonStage::showRewards(const DailyDungeonSettled& result) {
     for (const DailyReward& reward : result.rewards)
         if (reward.count > 0) things.push_back(thingOf(reward));
     m_chest = make<RewardChest>(Point{size().width * 0.75f, 78});
+    m_chest->fliesAfter(2);
     m_chest->onOpen({this, [this, things] {
                          m_chest->throwOut(things, {this, [this] {
                                                         std::exchange(m_chest, nullptr)->removeFromParent();

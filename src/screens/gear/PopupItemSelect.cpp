@@ -5,6 +5,7 @@
 #include "engine/Sprite.h"
 #include "screens/gear/MercenaryEquipmentCell.h"
 #include "screens/gear/PopupEquipGet.h"
+#include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/Popups.h"
 #include "ui/TopInfoContainer.h"
@@ -45,9 +46,11 @@ private:
         addText(this, m_piece.name + " (" + MercenaryEquipmentDataManager::getEquipmentKindName(m_piece.kind) + ")", points(76, 62),
                 {.size = 12, .maxWidth = 158, .anchor = {0, 0.5f}});
         int shown = 0;
-        for (int type = RATE_HP; type < kRateTypes && shown < 2 * kLines; ++type) {
+        std::vector<int> types = CMercenaryDataManager::getMajorStatList();
+        types.push_back(RATE_SEARCH);
+        for (const int type : types) {
             const int worth = m_piece.stats.of(type);
-            if (worth < 1) continue;
+            if (worth < 1 || shown >= 2 * kLines) continue;
             const double x = shown % 2 ? 158 : 76, y = 48 - 10 * (shown / 2);
             addText(this, statName(type), points(x, y), {.size = 9, .maxWidth = 46, .anchor = {0, 0.5f}});
             addText(this, KivoUtility::getPriceString(worth), points(x + 76, y), {.size = 9, .maxWidth = 28, .anchor = {1, 0.5f}});

@@ -38,7 +38,11 @@ const sMERCENARY* find(int hero) {
 
 CMercenaryUpgrade::CMercenaryUpgrade(int hero) : FoodScreen(hero, "MERC_TRAINING") {
     if (this->hero()->hasNextGrade)
-        addTab("MERC_NEXT_GRADE", {this, [this] { isGrown() ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT")); }});
+        addTab("MERC_NEXT_GRADE", {this, [this] {
+                                       const sMERCENARY& one = *this->hero();
+                                       const bool canRise = abilities().checkAvailableGradeUp(one.job, one.grade, one.level);
+                                       canRise ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT"));
+                                   }});
     addHelp();
     start();
     news::hear<HeroFed>({this, [this] {  // there is nothing left to do for him here
@@ -71,8 +75,9 @@ bool CMercenaryUpgrade::isFedAlone(const sMERCENARY& food) const {
     return food.kind == sMERCENARY::kLevelFairy || food.kind == sMERCENARY::kUpgradeFairy;
 }
 
-bool CMercenaryUpgrade::mayAdd(const sMERCENARY&) {
+bool CMercenaryUpgrade::mayAdd(const sMERCENARY& food) {
     const sMERCENARY* first = firstChosen();
+    if (isFedAlone(food) && !(first && first->kind == food.kind)) return true;
     const int most = abilities().getMaxLevelByGrade(hero()->job, hero()->grade, hero()->limitBreakLevel);
     if (!isGrown() && m_predictedLevel < most && !(first && isFedAlone(*first))) return true;
     tell(textOf("CANT_UPGRADE"));

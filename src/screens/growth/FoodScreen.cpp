@@ -84,7 +84,7 @@ void FoodScreen::onBtnDP(CUpgradeDP* cell) {
         const bool isAlone = isFedAlone(cell->hero());
         const sMERCENARY* first = firstChosen();
         const bool replaces = isAlone && !(first && first->kind == cell->hero().kind);
-        if (!replaces && !mayAdd(cell->hero())) return;
+        if (!mayAdd(cell->hero())) return;
         for (int i = 0; replaces && i < m_list->getItemCount(); ++i)
             if (auto* other = dynamic_cast<CUpgradeDP*>(m_list->getItemIdx(i)); other && other->getIsSelected())
                 other->onBtnSelect();

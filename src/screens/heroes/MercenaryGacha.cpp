@@ -33,9 +33,13 @@ void MercenaryGacha::show(int index) {
     for (int i = 0; const auto& box : m_boxes) box->setVisible(i++ == index);
 }
 
+void MercenaryGacha::refreshButtonState() {
+    for (const auto& box : m_boxes) box->refreshBtnCost();
+}
+
 // The cards turn, and the same can be drawn again.
 void MercenaryGacha::receiveDrawGacha(const HeroesDrawn& drawn) {
-    for (const auto& box : m_boxes) box->refreshBtnCost();
+    refreshButtonState();
     if (m_boxes.empty()) return;
     UICommonDrawGacha* box = m_boxes[static_cast<size_t>(m_shown)];
     const int draws = drawn.heroes.size() == 1 ? kOneDraw : kTenDraws;

@@ -14,6 +14,7 @@ struct HeroesDrawn;
 class MercenaryGacha : public Node {
 public:
     explicit MercenaryGacha(UIMercenary& hub);
+    void refreshButtonState();                    // tickets may have come or gone
 
 private:
     void show(int index);

@@ -155,6 +155,7 @@ void UIMercenary::refresh() {
     updateCount();
     if (m_tab == kArrange) m_arrange->updateDPList();
     if (m_tab == kManage) m_manage->updateDPList();
+    if (m_tab == kGacha) m_gacha->refreshButtonState();
 }
 
 void UIMercenary::sort(MercenaryList& list) const {
