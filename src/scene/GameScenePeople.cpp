@@ -175,7 +175,8 @@ void GameScene::clerkCreate() {
     KivoGameData::sharedData()->setM_bClerkCreate(true);
     auto* furniture = CFurnitureMng::sharedMng();
     for (const Ptr<ClerkData>& clerk : ClerkInven::getInstance()->clerkList())
-        if (clerk->m_job != jobCashier && !clerk->getM_isMakingJob() && !addClerk(*clerk)) return;
+        if (clerk->m_job != jobCashier && !clerk->getM_isMakingJob() && (isVisiting() || clerk->m_inShop) && !addClerk(*clerk))
+            return;
     furniture->resetOccupyPosCheckFlag();
     for (auto* zone : furniture->all<CFurniturePlayZone>([](const auto& one) { return one.isMainFurniture(); }))
         addPlayZoneStaff(*zone);

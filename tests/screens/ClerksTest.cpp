@@ -5,6 +5,7 @@
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/DemoGame.h"
 #include "scene/WayOut.h"
+#include "screens/decoration/GameSceneDeco.h"
 #include "state/staff/ClerkInven.h"
 #include "state/KivoGameData.h"
 
@@ -51,9 +52,26 @@ TEST_F(ClerksTest, AWaitressComesBackWithoutAPieceOfHerOwn) {
     KivoSendDataClerk::callClerkPutOut(yuna.m_clerkId);
     ASSERT_TRUE(answered());
     ASSERT_FALSE(yuna.m_inShop);
+    EXPECT_EQ(yuna.m_charIndex, -1);
     KivoSendDataClerk::callClerkPutIn(yuna.m_clerkId, -1);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(yuna.m_inShop);
+    EXPECT_NE(yuna.m_charIndex, -1) << "she is seen in the shop";
+}
+
+TEST_F(ClerksTest, WhoWaitsGoesToAFreeOvenAsFurnishingEnds) {
+    enterShop();
+    auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
+    ASSERT_TRUE(oven);
+    KivoSendDataClerk::callClerkHire(kJoon, 0, -1, false);
+    ASSERT_TRUE(until([this] { return joon(); }));
+    KivoSendDataClerk::callClerkPutOut(oven->getClerkKey());
+    ASSERT_TRUE(until([&] { return oven->getClerkKey() == -1; }));
+    floor->onStartDecoMode();
+    play(60);
+    floor->getM_gameDeco()->exitDecoModeAtBuying();
+    EXPECT_TRUE(until([&] { return oven->getClerkKey() == joon()->m_clerkId; }));
+    EXPECT_TRUE(until([&] { return oven->getMakeState() == eRCP_MAKE_FUR_STATE::noRecipe; }));
 }
 
 TEST_F(ClerksTest, WhoHasNoPlaceYetGoesToTheFirstFreeOven) {

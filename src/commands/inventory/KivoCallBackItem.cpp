@@ -2,6 +2,7 @@
 
 #include "commands/Gains.h"
 #include "commands/inventory/KivoSendDataItem.h"
+#include "commands/staff/KivoSendDataClerk.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/furniture/FurnituresManager.h"
@@ -33,7 +34,9 @@ void KivoCallBackItem::callBackMyShopDP(CommonMap reply) {
         if (deco && deco->getM_popupCategoryLocation() == GameSceneDeco::kShopList) KivoSendDataItem::callMyShopItem();
         return;  // a new visit has begun meanwhile
     }
-    if (leaves) floor->releaseDeco();
+    if (!leaves) return;
+    floor->releaseDeco();
+    KivoSendDataClerk::fillFreePosts();
 }
 
 namespace {

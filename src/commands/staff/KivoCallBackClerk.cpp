@@ -1,6 +1,7 @@
 #include "commands/staff/KivoCallBackClerk.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "commands/KivoCallBack.h"
 #include "core/KivoUtilityScene.h"
@@ -65,6 +66,15 @@ void setClerkAt(int workKey, int clerkId) {
         if (saved.key == workKey) saved.values[0] = clerkId;
 }
 
+// A waitress has no piece of her own: she walks about while she is at work.
+void showWaitress(int clerkId, bool isAtWork) {
+    GameScene* scene = KivoUtility::getGameScenePtr();
+    ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(clerkId);
+    if (!scene || !clerk || clerk->m_job != jobWaitress) return;
+    scene->deletePlayer(std::exchange(clerk->m_charIndex, -1));
+    if (isAtWork) scene->addClerk(*clerk);
+}
+
 }  // namespace
 
 void KivoCallBackClerk::processForClerkList(Row clerks) {
@@ -101,7 +111,7 @@ void KivoCallBackClerk::callBackClerkHire(CommonMap reply) {
     clerk->m_specialFinishTime = row.text(kHireSpecialEnd);
     ClerkInven::getInstance()->clerkList().emplace_back(clerk);
     setClerkAt(row.integer(kWorkKey, -1), id);
-    if (clerk->m_job == jobWaitress) scene->addClerk(*clerk);
+    showWaitress(id, true);
     KivoCallBack::updateUserData(reply);
 
     news::tell(ClerkHired{npcId});
@@ -128,12 +138,16 @@ void KivoCallBackClerk::callBackClerkFire(CommonMap reply) {
 void KivoCallBackClerk::callBackClerkPutIn(CommonMap reply) {
     enum { kClerk, kWorkKey };
     const Row data = reply->data();
-    if (reply->ok()) setClerkAt(data.integer(kWorkKey, -1), data.integer(kClerk));
+    if (!reply->ok()) return;
+    setClerkAt(data.integer(kWorkKey, -1), data.integer(kClerk));
+    showWaitress(data.integer(kClerk), true);
 }
 
 void KivoCallBackClerk::callBackClerkPutOut(CommonMap reply) {
-    constexpr int kWorkKey = 1;
-    if (reply->ok()) setClerkAt(reply->data().integer(kWorkKey, -1), -1);
+    enum { kClerk, kWorkKey };
+    if (!reply->ok()) return;
+    setClerkAt(reply->data().integer(kWorkKey, -1), -1);
+    showWaitress(reply->data().integer(kClerk), false);
 }
 
 // --- Love
