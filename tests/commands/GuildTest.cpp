@@ -54,6 +54,18 @@ TEST_F(GuildTest, HisGuildIsThereFromTheStart) {
     EXPECT_FALSE(guild.contributeRewards.empty());
 }
 
+TEST_F(GuildTest, APhotoIsFoundByEitherNumberOfItsMember) {
+    constexpr int kMemberNumber = 6;
+    constexpr int64_t kOther = 900123456789;
+    for (Json::Value& member : server.player()->more["guild"]["members"])
+        if (member[0] == kBora) member[kMemberNumber] = std::to_string(kOther);
+    update();
+    const cFriendManager& known = *cFriendManager::getInstance();
+    ASSERT_TRUE(guild.getUserDataByMemberNo(kOther));
+    EXPECT_NE(known.GetPicturePath(kBora), "");
+    EXPECT_EQ(known.GetPicturePath(kOther), known.GetPicturePath(kBora));
+}
+
 TEST_F(GuildTest, ApplicantsAreTakenInAndSentAwayOnce) {
     KivoSendDataGuild::callGuildJoininglist(kOwn, {});
     ASSERT_TRUE(answered());

@@ -18,8 +18,10 @@ namespace {
 
 GuildDataManager& guilds() { return *GuildDataManager::getInstance(); }
 
+// Of applicants only the user id is known; all others are shown by their member numbers.
 void keepPhoto(const GuildUserData& user) {
-    cFriendManager::getInstance()->addPhotoList(std::to_string(user.userId), user.photoUrl);
+    for (const int64_t key : {user.userId, user.memberNo})
+        if (key != 0) cFriendManager::getInstance()->addPhotoList(std::to_string(key), user.photoUrl);
 }
 
 GuildData guildOf(Row row) {
