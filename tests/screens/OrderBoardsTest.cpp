@@ -45,6 +45,7 @@ TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
     EXPECT_EQ(player->getM_gold(), gold + kBoxesGold + kFirstGold + kSecondGold);
 
     const int64_t gems = player->getM_cash();
+    tap("OK");  // each row has brought a box
     play(120);
     tap("End it now");
     tap("Yes");

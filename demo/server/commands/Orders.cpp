@@ -231,9 +231,9 @@ Value addDroneOrder(Call& call) {
     return end;
 }
 
-// Each full row of three pays more; only with all of them there are boxes.
+// Each full row of three pays more, and brings a box.
 Value completeDroneOrder(Call& call) {
-    constexpr Json::ArrayIndex rowLength = 3, rowsForBoxes = 3;
+    constexpr Json::ArrayIndex rowLength = 3, allRows = 3;
     Value& order = needOrder(call, call.number(1));
     call.need(order["state"] == running || order["state"] == packed);
     const Value &rewards = order["rewards"], &boxes = order["boxes"];
@@ -251,8 +251,8 @@ Value completeDroneOrder(Call& call) {
     call.player["gold"] += gold;
     call.player["exp"] += experience;
     Value& points = call.player.more["dronePoints"];
-    points = numberOf(points) + sum(5, 6) + (full >= rowsForBoxes ? total : 0);
-    const Value inside = full >= rowsForBoxes ? openRewardBoxes(call, call.rows(2), numberOf(rewards[4])) : list();
+    points = numberOf(points) + sum(5, 6) + (full >= allRows ? total : 0);
+    const Value inside = openRewardBoxes(call, call.rows(2), std::min<int64_t>(full, numberOf(rewards[4])));
     coolDown(call, order, call.number(3));
     return list(order["time"], gold, experience, inside);
 }
