@@ -368,6 +368,7 @@ const std::map<std::string, Draw>& icons() {
         {"ticket", [](Canvas& c) { ticket(c, ink::milk, ink::cream, ink::orange); }},
         {"voucher", [](Canvas& c) { ticket(c, ink::plum.light(0.5), ink::plum); }},  // for real things
         {"heroticket", [](Canvas& c) { ticket(c, ink::sky.light(0.4), ink::sea); }},
+        {"orderticket", [](Canvas& c) { ticket(c, ink::mint.light(0.3), ink::leaf); }},
         {"goldticket", [](Canvas& c) { ticket(c, ink::butter, ink::honey); }},
         {"apron",
          [](Canvas& c) {
