@@ -1,5 +1,6 @@
 // What a tap on people and furniture of the shop floor does.
 #include "data/effects/BgAniDataManager.h"
+#include "data/furniture/FurnituresManager.h"
 #include "data/games/DriveRewardDataManager.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
@@ -14,6 +15,8 @@
 #include "scene/DemoGame.h"
 #include "scene/GameSceneTouch.h"
 #include "scene/WayOut.h"
+#include "screens/decoration/GameSceneDeco.h"
+#include "screens/decoration/UIDecoShop.h"
 #include "screens/dialogs/PopupAdExit.h"
 #include "screens/dialogs/PopupLv8Delivery.h"
 #include "screens/farm/UIFarmRemainTime.h"
@@ -233,6 +236,26 @@ TEST_F(PlotTest, TheGroundAnswersForTheAnimal) {
         }
     }
     EXPECT_GT(plots, 1);
+}
+
+TEST_F(PlotTest, ANewAnimalBeginsOnOneOfItsKind) {
+    constexpr int kCow = 44602, kGoat = 44603;
+    enterShop();
+    ASSERT_TRUE(answered());
+    KivoUtility::getUIMain()->onBtnAreaChange();
+    frames(60);
+    KivoUtility::getUIMain()->ProcessBtnShopDeco(-1);
+    frames(60);
+    auto* shop = findOnFloor<UIDecoShop>();
+    ASSERT_TRUE(shop);
+    const auto* rows = FurnituresManager::getInstance();
+    shop->onBtnDPAction(*rows->getItemByID(kGoat));
+    EXPECT_TRUE(read("First it needs a home.\nPut this up for it: Goat hill"));
+    EXPECT_FALSE(floor->getM_gameDeco() && floor->getM_gameDeco()->selected());
+    tap("OK");
+    shop->onBtnDPAction(*rows->getItemByID(kCow));
+    ASSERT_TRUE(until([&] { return floor->getM_gameDeco() && floor->getM_gameDeco()->selected(); }));
+    EXPECT_TRUE(CIsometricMap::sharedMap()->getM_isFurnitureValidLocation());
 }
 
 TEST_F(TapsTest, TheBackKeyLeavesWhatIsOpenAndOnlyThenTheGame) {

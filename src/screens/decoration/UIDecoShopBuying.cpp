@@ -55,6 +55,16 @@ Start startOf(int kind, bool isShop) {
     return start;
 }
 
+// An animal starts on a plot of its kind that has room for it.
+void startOnPlot(const GameSceneDeco& deco, IntPoint& start) {
+    const int subKind = FurnituresManager::getInstance()->getFurSubKindByObjNum(deco.itemType());
+    for (const Furniture* plot : CFurnitureMng::sharedMng()->getArrayFurnitureKind(kindPlot, false, 0))
+        if (deco.isCanFurnitureSetLiveStock(plot->getM_tileX(), plot->getM_tileY(), subKind)) {
+            start = plot->tile();
+            return;
+        }
+}
+
 // Tells the player why this can't be put up now; true when it can't.
 bool isRefused(const FurnitureData& item, bool isStored) {
     const int floor = CIsometricMap::sharedMap()->m_focusedFloor;
@@ -68,6 +78,12 @@ bool isRefused(const FurnitureData& item, bool isStored) {
     }
     if (!item.noCapacity && CFurnitureUtil::isLimitForFuncFuniture(item.kind, floor))
         return refuse(new PopupLockNotice(PopupLockNotice::kFurnitureLimit, 0));
+    if (item.kind == kindLivestock && pieces->getLivestockHouseCountBySubkind(item.subKind) == 0) {
+        const FurnitureData* plot = FurnituresManager::getInstance()->findIf(
+            [&](const FurnitureData& one) { return one.kind == kindPlot && one.subKind == item.subKind; });
+        tell(textOf("DECO_NEEDS_PLOT", plot ? plot->name : ""));
+        return true;
+    }
     const char* reason = item.kind == kindDoor && floor != 0                             ? "POPUP_DECO_DOOR_WARRING"
                          : !pieces->getCanInstFurCounterComplexity(item.objectNum)       ? "DESC_POPUP_LOCK17"
                                                                                          : nullptr;
@@ -129,7 +145,8 @@ void UIDecoShop::place() {
     CIsometricMap& map = *CIsometricMap::sharedMap();
     deco->m_bResourceDownload = false;
     if (deco->itemKind() == GameSceneDeco::kTile) map.loadTile(deco->itemType());
-    const auto [cell, direction] = startOf(deco->itemKind(), m_isShop);
+    auto [cell, direction] = startOf(deco->itemKind(), m_isShop);
+    if (deco->itemKind() == kindLivestock) startOnPlot(*deco, cell);
     if (Node* tile = map.getTileSprite(cell.x, cell.y, map.m_focusedFloor))
         floor->zoomAtMapObject(tile, -1, 0, 0, map.m_focusedFloor, 0.2f);
     deco->generateObject(cell.x, cell.y, direction);
