@@ -96,7 +96,7 @@ constexpr MapEffect kMapEffects[] = {
     {"level", "up", 30},        {"reputation", "laurel", 30}, {"coin", "coin", 20},      {"gem", "gem", 19},
     {"battle", "shield", 37},   {"package", "gift", 84},     {"F_title", "medal", 50},  {"M_title", "medal", 50},
     {"activation", "bolt", 52}, {"goods", "bread", 26},      {"goods2", "basket", 26},  {"goods3", "flour", 26},
-    {"goods4", "berries", 26},  {"FlagDisable", "lock", 1},  {"FlagNormal", "star", 1}, {"FlagSelect", "check", 1},
+    {"goods4", "berries", 26},  {"FlagDisable", "lock", 1},  {"FlagNormal", "star", 1}, {"FlagSelect", "star", 1},
     {"LevelUp", "up", 24},
 };
 
