@@ -129,6 +129,7 @@ TEST_F(HeroesTest, CostTicketsAsLongAsThereAreEnough) {
 TEST_F(HeroesTest, BecomeSomebodyNewTogether) {
     open(UIMercenary::kMix);
     ASSERT_TRUE(answered());
+    EXPECT_TRUE(read("Lv.Max")) << "who has learned all that his grade teaches";
     const auto* fusions = MercenaryMixManager::getInstance();
     const MercMixInfo& recipe = fusions->getList().front();
     // Whoever is too young for it stays; one who fits goes in, and is gone from the roster.

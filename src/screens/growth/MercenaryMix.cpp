@@ -7,6 +7,7 @@
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
+#include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "engine/Sprite.h"
 #include "screens/dialogs/Offers.h"
@@ -89,7 +90,7 @@ void MercenaryMix::showSkill(const sMERCENARY& hero, size_t slot) {
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Skill", skill->icon, {kIcon, kIcon}, {0.5f, 0.5f}), place, part(0.5, 0.5));
 }
 
-// Whom the recipe needs there: he is in already, could be put in, or is missing.
+// Whom the recipe needs there: he is in already, could be put in, isn't ready for it, or is missing.
 void MercenaryMix::showPlace(const MercMixInfo& recipe, int slot) {
     const MercMixInfo::Need& need = recipe.needs[static_cast<size_t>(slot)];
     const sMERCENARY* hero = rowOf(need.npcId);
@@ -101,9 +102,11 @@ void MercenaryMix::showPlace(const MercMixInfo& recipe, int slot) {
     if (!place) return;
     Node* face = put(make<HeroFace>(*hero), place, part(0.5, 0.5));
     const bool isPossible = isIn || hasFor(need);
-    if (!isPossible) face->setOpacity(kPale);
+    if (!isIn && CMercenaryDataManager::Instance()->getListByID(need.npcId).empty()) face->setOpacity(kPale);
     if (isIn) addPicture(place, std::string(kFolder) + "face_in", part(0.85, 0.15), {0.5f, 0.5f}, 1);
-    addText(m_shown, isIn ? textOf("SCRIPT_MERC_MIX_IN") : MakeStr("Lv.%d", need.level), points(at.x, at.y - 39),
+    const auto* level = MercenaryAbilityManager::getInstance()->getMercenaryData(hero->job, hero->grade, need.level);
+    const std::string needed = level && level->exp < 1 ? "Lv.Max" : MakeStr("Lv.%d", need.level);
+    addText(m_shown, isIn ? textOf("SCRIPT_MERC_MIX_IN") : needed, points(at.x, at.y - 39),
             {.size = 10, .color = isPossible ? kGreen : Color{57, 32, 12, 255}, .maxWidth = 70});
 }
 
