@@ -65,7 +65,7 @@ protected:
             }))
             return engine::app().tap(area->worldBox().middle());
         if (!step && findOnFloor<UIFarm>()) return plantFirstField();
-        for (const char* key : {"OK", "Great!"})
+        for (const char* key : {"OK", "Great!", "Tap the screen to go on"})
             if (const Label* found = step ? nullptr : read(key)) return engine::app().tap(found->worldBox().middle());
     }
 

@@ -31,7 +31,11 @@ protected:
         std::string steps;
         for (int step = 0; step != lastStep;) {
             Ptr<GuideTutorial::StepObject> shown;
-            if (!until([&] { return shown = findStep(engine::runningScene()); })) return steps + "and then nothing";
+            const auto comes = [&] {
+                if (const Label* chest = read("Tap the screen to go on")) engine::app().tap(chest->worldBox().middle());
+                return shown = findStep(engine::runningScene());
+            };
+            if (!until(comes)) return steps + "and then nothing";
             frames(200);  // some arrows take their time
             step = tutorial->getStep();
             steps += std::to_string(step) + " ";

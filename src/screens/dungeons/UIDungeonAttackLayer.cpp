@@ -205,11 +205,14 @@ void UIDungeonAttackLayer::onExit() {
 
 bool UIDungeonAttackLayer::isTaught() const { return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kBattleZone); }
 
+// It goes on when all is seen: the way out is of no use before the reward.
 void UIDungeonAttackLayer::initGuideTutorial() {
-    auto* tutorial = GuideTutorialManager::getInstance();
-    tutorial->setObject(GuideTutorial::BattleZoneStep::leaveBattle,
-                        {GuideTutorial::boxOf(m_btnClose), {this, &UIDungeonAttackLayer::leave}});
-    tutorial->resume();
+    GuideTutorialManager::getInstance()->setObject(GuideTutorial::BattleZoneStep::leaveBattle,
+                                                   {GuideTutorial::boxOf(m_btnClose), {this, &UIDungeonAttackLayer::leave}});
+}
+
+void UIDungeonAttackLayer::showWayOut() const {
+    if (isTaught()) GuideTutorialManager::getInstance()->resume();
 }
 
 static TourStop battle{"dungeon battle",

@@ -40,6 +40,7 @@ private:
     int64_t secondsLeft() const;
     void battleEnded(int end);                     // BattleScreen::End
     bool isTaught() const;
+    void showWayOut() const;                             // in the lesson
 
     // --- What comes of it (UIDungeonAttackResults.cpp)
     void runRewardBoxAction();

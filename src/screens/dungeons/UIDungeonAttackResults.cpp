@@ -66,7 +66,7 @@ void UIDungeonAttackLayer::showDefeat(const char* title) {
     const bool isDraw = std::string(title) == "text_draw";
     requestComplete();
     if (!isDraw) m_field->mournAfter(title);
-    if (isTaught()) return;  // the arrow points at the way out, and nothing else can be touched
+    if (isTaught()) return showWayOut();  // the arrow points there, and nothing else can be touched
     auto* verdict = make<BattleVerdict>(title, m_rewards.drawn().gold, Callback<>{this, [this] {
                                                                              PopupMercenaryLevelUp::showAll({m_field, &BattleField::tellWayHome});
                                                                              if (secondsLeft() < 1) return closeSoon();
@@ -86,6 +86,7 @@ void UIDungeonAttackLayer::showOutcome() {
     }
     m_field->tellWayHome();
     waitForEnd();
+    showWayOut();
 }
 
 void UIDungeonAttackLayer::waitForEnd() {
@@ -99,6 +100,7 @@ void UIDungeonAttackLayer::requestComplete() {
     if (m_attack.isRewardReceived || m_loading) return;
     if (!m_rewards.draw(m_isWon)) {
         CommonAlertPopupHelper::showNoSpaceMtrlInventory(this, Z::alert);
+        showWayOut();
         return m_chest->close();
     }
     engine::settings::set(MakeStr("WORLD_DIFFCULT_%d", m_dungeon.stage), m_dungeon.difficulty);
@@ -125,6 +127,7 @@ void UIDungeonAttackLayer::completed(const WorldMapNetwork::_HttpResponse& answe
     m_isRefused = answer.code != 0;
     if (m_isRefused) {
         if (m_chest) m_chest->close();
+        showWayOut();
         return tell(textOf("WORLDMAP_DUNGEON_ALERT_ERROR", answer.code));
     }
     m_attack.isRewardReceived = true;
