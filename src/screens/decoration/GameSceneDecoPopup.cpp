@@ -1,5 +1,6 @@
 #include "screens/decoration/GameSceneDecoPopup.h"
 
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "map/GameScene.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
@@ -29,7 +30,7 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
     if (deco.m_popupAction == GameSceneDeco::kSell && !hearts) kind = kSale;
 
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
-    question->initItemBuyWithID(item.image, std::to_string(priceOf(deco)), item.frames, item.frameTime,
+    question->initItemBuyWithID(item.image, KivoUtility::getPriceString(priceOf(deco)), item.frames, item.frameTime,
                                 hearts ? -1 : item.infoKind);
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(GuideTutorial::StandStep::confirmPurchase,

@@ -2,6 +2,7 @@
 
 #include "commands/recipes/KivoSendDataRecipe.h"
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -86,7 +87,7 @@ void PopupCollection::createControl(UIResource* r) {
         case hashStr("bg_ribbon"): addText(createSprite("bg_ribbon"), recipe ? recipe->name : m_set.name, part(0.5, 0.6), {.color = kBrown, .maxWidth = 150}); break;
         case hashStr("lb_reward"):
             if (!furniture && !recipe) break;
-            addText(createSprite("lb_reward"), furniture ? MakeStr("+%d", furniture->popPoints) : std::to_string(recipe->price), part(0.66, 0.5), {.color = engine::kWhite, .maxWidth = 60});
+            addText(createSprite("lb_reward"), furniture ? MakeStr("+%d", furniture->popPoints) : KivoUtility::getPriceString(recipe->price), part(0.66, 0.5), {.color = engine::kWhite, .maxWidth = 60});
             break;
         case hashStr("bg_setbox"):
             if (Sprite* box = createSprite("bg_setbox", false)) addLegend(box);

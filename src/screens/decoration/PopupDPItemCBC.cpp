@@ -1,6 +1,7 @@
 #include "screens/decoration/PopupDPItemCBC.h"
 
 #include "commands/recipes/KivoSendDataStand.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -46,7 +47,7 @@ void PopupDPItemCBC::createControl(UIResource* r) {
             if (Sprite* holder = createSprite("dummy")) holder->setOpacity(0);
             break;
         case hashStr("btn_confirm"):
-            addText(makeButton(r, {this, &PopupDPItemCBC::confirm}, this), std::to_string(m_cash), points(55, 19),
+            addText(makeButton(r, {this, &PopupDPItemCBC::confirm}, this), KivoUtility::getPriceString(m_cash), points(55, 19),
                     {.size = 12});
             break;
         case hashStr("btn_x"): makeButton(r, {this, &PopupDPItemCBC::BackToGamePlay}, this); break;

@@ -49,7 +49,7 @@ void PopupDPItemQuickSell::createControl(UIResource* r) {
         case hashStr("buyYes"):
             if (Node* button = makeButton(r, {this, &PopupDPItemQuickSell::onBuyYes}, this)) {
                 addPicture(button, "UI_Resources_Q/Image_Common/icon_cash", part(0.16, 0.55));
-                addText(button, std::to_string(m_cost), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
+                addText(button, KivoUtility::getPriceString(m_cost), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
                 addText(button, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 66});
             }
             break;

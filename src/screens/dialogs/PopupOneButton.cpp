@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "core/Order.h"
@@ -182,9 +183,9 @@ void PopupOneButton::addEarnings(Node* window) {
     for (const auto& row : rows) {
         addText(window, textOf(row.text), points(65, row.y), {.size = 14, .color = kPink, .anchor = {0, 0.5f}});
         addPicture(window, "Image_UI/phone/gold_s", points(160, row.y));
-        addText(window, std::to_string(row.gold), points(175, row.y), amount);
+        addText(window, KivoUtility::getPriceString(row.gold), points(175, row.y), amount);
         addPicture(window, "Image_UI/phone/xp_s", points(230, row.y));
-        addText(window, std::to_string(row.exp), points(245, row.y), amount);
+        addText(window, KivoUtility::getPriceString(row.exp), points(245, row.y), amount);
     }
 }
 

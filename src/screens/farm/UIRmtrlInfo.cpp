@@ -21,7 +21,7 @@ void UIRmtrlInfo::createControl(UIResource* r) {
     Sprite* picture = createSprite(r->id.c_str());
     const TextLook look{.size = 11, .color = kBrown, .maxWidth = 40};
     if (r->id == "popup_bg") addLines(picture);
-    if (r->id == "popup_exp") addText(picture, std::to_string(m_task.rewardExp), part(0.59, 0.5), look);
+    if (r->id == "popup_exp") addText(picture, KivoUtility::getPriceString(m_task.rewardExp), part(0.59, 0.5), look);
     if (r->id == "popup_time") addText(picture, KivoUtility::getMSecondString(m_task.time), part(0.59, 0.5), look);
 }
 

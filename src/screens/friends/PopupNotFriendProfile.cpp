@@ -92,7 +92,7 @@ void PopupNotFriendProfile::onBtnVisitFriend() { visitIfWelcome(m_profile.member
 
 static TourStop stop{"stranger", [] {
                          return openPopup(new PopupNotFriendProfile({.userId = 2201, .member = 2201, .nickname = "Greta", .photo = "",
-                                                                     .greeting = "Come in, the kettle is on.", .age = 31,
+                                                                     .greeting = "Come in, the kettle is on.", .age = 68,
                                                                      .isMale = false, .level = 22, .joined = "250411",
                                                                      .counts = {5, 880, 27, 22}},
                                                                     false),

@@ -2,6 +2,7 @@
 
 #include "commands/recipes/KivoSendDataStand.h"
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
 #include "core/cKivoIcon.h"
@@ -82,7 +83,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             break;
         case hashStr("btn_cash"):
             if (Node* made = makeButton(r, {this, &PopupRecipeCreateState::onBtnCash}, this)) {
-                addText(made, std::to_string(m_price), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
+                addText(made, KivoUtility::getPriceString(m_price), part(0.27, 0.55), {.size = 12, .anchor = {0, 0.5f}});
                 addText(made, textOf("EN_MENT_FIX_WORK_001"), part(0.66, 0.55), {.size = 10, .maxWidth = 75});
             }
             break;
@@ -115,7 +116,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
             count->setSpacing(-1);
             break;
         }
-        case hashStr("sp_exp"): box(std::to_string(expOf(*m_machine, *m_recipe)), {.size = 14, .color = kDark}); break;
+        case hashStr("sp_exp"): box(KivoUtility::getPriceString(expOf(*m_machine, *m_recipe)), {.size = 14, .color = kDark}); break;
         case hashStr("sp_timer"): m_timer = box("", {.size = 13, .color = kDark}); break;
         default: createSprite(r->id.c_str()); break;
     }

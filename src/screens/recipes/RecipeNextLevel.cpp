@@ -25,8 +25,8 @@ void describe(CommonAlertPopup& question, const RecipeDPInfo& next) {
     addText(plate("timebg", {"timeicon"}),
             textOf("DESC_RIVAL_RANKING_05", seconds / 3600, seconds / 60 % 60, seconds % 60), part(0.57, 0.5));
     Sprite* reward = plate("rwdbg", {"goldicon", "expicon"});
-    addText(reward, std::to_string(next.gold), part(0.32, 0.5));
-    addText(reward, std::to_string(next.exp), part(0.8, 0.5));
+    addText(reward, KivoUtility::getPriceString(next.gold), part(0.32, 0.5));
+    addText(reward, KivoUtility::getPriceString(next.exp), part(0.8, 0.5));
     const TextLook caption{.maxWidth = 84, .anchor = {0, 0.5f}};
     addText(&question, textOf(next.special ? "DESC_RECIPE_MAKING_TIME" : "DESC_RECIPE_SELLING_TIME"), points(40, 137),
             caption);

@@ -1,6 +1,7 @@
 #include "screens/recipes/RecipeShelf.h"
 
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
@@ -110,8 +111,8 @@ void RecipeShelfCell::createControl(UIResource* r) {
             captioned(textOf("DESC_RIVAL_RANKING_05", seconds / 3600, seconds / 60 % 60, seconds % 60));
             break;
         }
-        case hashStr("sp_gold"): captioned(std::to_string(m_recipe.gold)); break;
-        case hashStr("sp_exp"): captioned(std::to_string(m_recipe.exp)); break;
+        case hashStr("sp_gold"): captioned(KivoUtility::getPriceString(m_recipe.gold)); break;
+        case hashStr("sp_exp"): captioned(KivoUtility::getPriceString(m_recipe.exp)); break;
         case hashStr("sp_gauge_bg"):
         case hashStr("sp_gauge"): createSprite(id, false); break;
         case hashStr("btn_upgrade"):

@@ -249,8 +249,8 @@ void UIRecipePannelDP::setReward() {
                          .outlineColor = {96, 57, 19, 255},
                          .spacing = -1,
                          .anchor = {0, 0.5f}};
-    addFigure(box, std::to_string(yield.gold.value), yield.gold.isBoosted, points(22, 44), money);
-    addFigure(box, std::to_string(yield.exp.value), yield.exp.isBoosted, points(84, 44), money);
+    addFigure(box, KivoUtility::getPriceString(yield.gold.value), yield.gold.isBoosted, points(22, 44), money);
+    addFigure(box, KivoUtility::getPriceString(yield.exp.value), yield.exp.isBoosted, points(84, 44), money);
 
     constexpr int kToSeconds = 7;
     const std::string time = KivoUtility::MakeTimeStringBySec(

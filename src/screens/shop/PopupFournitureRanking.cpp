@@ -1,6 +1,7 @@
 #include "screens/shop/PopupFournitureRanking.h"
 
 #include "commands/orders/KivoSendDataFourniture.h"
+#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
@@ -24,7 +25,7 @@ FournitureDataManager::Ranking& ranking(bool drone) { return FournitureDataManag
 RankingRow* rowOf(const FournitureRankingData& one) {
     return new RankingRow(kRow, one.rank, one.memberNo,
                           {{one.name, points(97, 22), {.size = 13, .color = kDark, .maxWidth = 150, .anchor = {0, 0.5f}}},
-                           {std::to_string(one.point), points(321.5, 22), {.size = 13, .color = kDark, .anchor = {1, 0.5f}}}});
+                           {KivoUtility::getPriceString(one.point), points(321.5, 22), {.size = 13, .color = kDark, .anchor = {1, 0.5f}}}});
 }
 
 }  // namespace

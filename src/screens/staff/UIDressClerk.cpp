@@ -207,8 +207,8 @@ void UIDressClerk::setDPList() {
 
 void UIDressClerk::setLabelCostGoldCash() {
     const auto [gold, cash] = getCostGoldCashBucketCostume();
-    if (m_gold) m_gold->setText(std::to_string(gold));
-    if (m_cash) m_cash->setText(std::to_string(cash));
+    if (m_gold) m_gold->setText(KivoUtility::getPriceString(gold));
+    if (m_cash) m_cash->setText(KivoUtility::getPriceString(cash));
 }
 
 void UIDressClerk::GaugingWithPopul() {

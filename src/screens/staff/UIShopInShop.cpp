@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/staff/KivoSendDataSis.h"
+#include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
@@ -75,7 +76,7 @@ void UIShopInShop::setRewardLabel() {
     const int* reward = at(m_data->awards, m_level - 1);
     addText(words, textOf("DESC_SIS_MENT_02"), points(23, 34), look);
     addText(words, textOf("DESC_SIS_MENT_03"), points(23, 20), look);
-    addText(words, std::to_string(reward ? *reward : 0), points(121, 34), look);
+    addText(words, KivoUtility::getPriceString(reward ? *reward : 0), points(121, 34), look);
     m_timer = addText(words, timerText(0), points(121, 20), look);
 }
 
