@@ -184,8 +184,9 @@ void UIMtrlInventory::onBtnTab(int tab) {
     if (Node* filter = element("filter_type")) filter->setVisible(m_tab == kItems && !isForStall());
     for (const char* ofGear : {"btn_lock", "filter_rank", "filter_job", "filter_kind"})
         if (Node* node = element(ofGear)) node->setVisible(m_tab == kGear);
-    for (const char* ofBoth : {"sp_room", "btn_extend", "btn_sell"})
-        if (Node* node = element(ofBoth)) node->setVisible(m_tab != kMix);
+    for (const char* room : {"sp_room", "btn_extend"})  // the stall doesn't take all that fills it
+        if (Node* node = element(room)) node->setVisible(m_tab != kMix && !isForStall());
+    if (Node* sell = element("btn_sell")) sell->setVisible(m_tab != kMix);
     if (m_mix) m_mix->setVisible(m_tab == kMix);
     setSelectMixItem(-1);
     setMode(Mode::look);
@@ -243,15 +244,16 @@ bool UIMtrlInventory::isListed(const _EquipmentData& gear) const {
 
 void UIMtrlInventory::setDPListEquip() {
     auto gear = MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas();
+    const int used = static_cast<int>(gear.size());
     std::erase_if(gear, [this](const _UserEquipmentData& piece) { return !isListed(*piece.data); });
     m_list =
         fillList(kGrid, gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
     m_list->setVisible(true);
     showWays(m_list->rowCount() > kGrid.visible);
-    showNothing(MercenaryEquipmentDataManager::getInstance()->getMyUnequipEquipmentDatas().empty() ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
+    showNothing(used == 0 ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
         KivoGameData::sharedData()->getEquipInventoryGrade());
-    showRoom(static_cast<int>(gear.size()), room ? room->slot : 0);
+    showRoom(used, room ? room->slot : 0);
 }
 
 // To the first and the last row.
