@@ -126,11 +126,11 @@ void EnchantPopup::showPiece() {
             const int base = data ? data->stats.of(type) : 0;
             return base < 1 ? base : base + enchants->getEnchantAddPointByIndex(enchant, data->rank, type);
         };
-        lines.push_back({statName(type), std::to_string(with(own->data, own->enchant)),
-                         "> " + std::to_string(with(next, m_isGradeUp ? 0 : own->enchant + 1))});
+        const int now = with(own->data, own->enchant), then = with(next, m_isGradeUp ? 0 : own->enchant + 1);
+        if (now > 0 || then > 0)
+            lines.push_back({statName(type), KivoUtility::getPriceString(now), "> " + KivoUtility::getPriceString(then), then < now});
     }
     if (m_isGradeUp) addText(m_shown, textOf("GEAR_BEGINS_ANEW"), points(panel->size().width / 2, 86), {.size = 10, .box = {240, 0}});
-    std::stable_partition(lines.begin(), lines.end(), [](const StatLine& line) { return line.value != "0"; });
     addStatList(m_shown, StatLook::onPaper({262, 78}), points(8, 104))->show(lines);
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -69,7 +70,8 @@ void EnchantResultPopup::setTextBox(int serial) {
     for (int type = RATE_SEARCH; type < kRateTypes; ++type) {
         const int base = piece->data->stats.of(type);
         const auto with = [&](int enchant) {
-            return std::to_string(base + enchants->getEnchantAddPointByIndex(enchant, piece->data->rank, type));
+            return KivoUtility::getPriceString(base +
+                                               enchants->getEnchantAddPointByIndex(enchant, piece->data->rank, type));
         };
         if (base > 0) lines.push_back({statName(type), with(piece->enchant - 1), "> " + with(piece->enchant)});
     }

@@ -91,7 +91,7 @@ void EquipmentDetailLayer::showStats(int hero, const _UserEquipmentData& worn) {
                                 : 0;
         const int change = worthFor(hero, m_piece, type) - worthFor(hero, worn, type);
         lines.push_back(
-            {statName(type), std::to_string(own + enchant), isWorn(m_piece) ? "" : changeText(change), change < 0});
+            {statName(type), KivoUtility::getPriceString(own + enchant), isWorn(m_piece) ? "" : changeText(change), change < 0});
     }
     // What it is good for comes first.
     std::stable_partition(lines.begin(), lines.end(),

@@ -2,6 +2,7 @@
 
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
@@ -34,7 +35,7 @@ std::vector<StatLine> gearNumbers(const _UserEquipmentData& piece) {
     const auto* enchants = EnchantDataManager::getInstance();
     for (int type = RATE_SEARCH; type < kRateTypes; ++type)
         if (const int base = data.stats.of(type); base > 0)
-            lines.push_back({statName(type), std::to_string(base + enchants->getEnchantAddPointByIndex(
+            lines.push_back({statName(type), KivoUtility::getPriceString(base + enchants->getEnchantAddPointByIndex(
                                                                        piece.enchant, data.rank, type))});
     return lines;
 }

@@ -71,7 +71,7 @@ AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(h
     if (m_stats) {
         std::vector<StatLine> gains;
         for (int type = RATE_BATTLE_POINT; type < kRateTypes; ++type)
-            gains.push_back({statName(type), "+" + std::to_string(row->stats.of(type))});
+            gains.push_back({statName(type), "+" + KivoUtility::getPriceString(row->stats.of(type))});
         addText(m_stats, textOf("SCRIPT_MERC_AWAKEN_10"), part(0.5, 0.92), {.size = 12});
         StatLook look = StatLook::onPaper({136, 0});
         look.line = 12;
