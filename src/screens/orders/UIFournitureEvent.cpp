@@ -137,8 +137,13 @@ void UIFournitureEvent::clear() {
     if (m_remain) m_remain->setText("-");
     if (m_boxPicture) m_boxPicture->removeFromParent();
     m_boxPicture = nullptr;
-    if (m_rewardPanel) m_rewardPanel->setVisible(false);
+    showReward(false);
     if (m_btnComplete) m_btnComplete->setVisible(false);
+}
+
+void UIFournitureEvent::showReward(bool show) {
+    for (const char* id : {"pn_reward", "icon_gold", "icon_exp"})
+        if (Node* node = element(id)) node->setVisible(show);
 }
 
 void UIFournitureEvent::showPage() {
@@ -156,8 +161,8 @@ void UIFournitureEvent::showPage() {
         m_cells.emplace_back(made.get());
     }
     showStory(*page);
+    showReward(true);
     if (m_rewardPanel) {
-        m_rewardPanel->setVisible(true);
         if (!m_gold) m_gold = addText(m_rewardPanel, "", points(24, 30.5), {.size = 10, .color = kOchre, .anchor = kLeft});
         if (!m_exp) m_exp = addText(m_rewardPanel, "", points(24, 14.5), {.size = 10, .color = kOchre, .anchor = kLeft});
         m_gold->setText(KivoUtility::getPriceString(page->rewardGold));

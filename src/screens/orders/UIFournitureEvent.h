@@ -32,6 +32,7 @@ private:
     void createPageButton();
     void markChosen();
     void showPage();
+    void showReward(bool show);
     void showStory(const EventFourniturePageData& page);
     void clear();
     void timeTick(int64_t left);
