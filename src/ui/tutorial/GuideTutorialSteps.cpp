@@ -117,7 +117,7 @@ constexpr auto kKioskSteps = [] {
                       points(choosePlace, {.waits = true}),
                       points(chooseGoods, {.waits = true}),
                       says(hearAboutPrice),
-                      points(offerGoods, {.learned = Learned::offered}),
+                      points(offerGoods, {.arrow = kUp, .learned = Learned::offered}),
                       says(seeOffer),
                       points(openAdverts, {.arrow = kUp, .waits = true}),
                       says(seeAdverts),
@@ -138,7 +138,7 @@ constexpr auto kFournitureSteps = [] {
                       says(hearAllIsPacked),
                       points(sendOrder, {.learned = Learned::orders}),
                       says(hearAboutBreak),
-                      points(closeThanks),
+                      points(closeThanks, {.arrow = kUp}),
                       points(closeOrders, {.arrow = kUp})};
 }();
 
