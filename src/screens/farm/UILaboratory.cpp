@@ -103,9 +103,12 @@ void UILaboratory::createControl(UIResource* r) {
     } else if (r->id == "btn_no") {
         makeButton(r, {this, &UILaboratory::BackToGamePlay}, this);
     } else if (r->name() == "mtrl") {
-        Node* place = createSprite(r->id.c_str());
-        if (!place || r->number() < 0 || r->number() >= static_cast<int>(m_counts.size())) return;
         const int item = kFirstIdea + r->number();
+        Node* place = makeButton(r, {this, [item] {
+                                         const auto* idea = RecipeMtrlManager::getInstance()->getItemByID(item);
+                                         if (idea) tell(textOf("LAB_IDEA", idea->name));
+                                     }}, this);
+        if (!place || r->number() < 0 || r->number() >= static_cast<int>(m_counts.size())) return;
         put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", InventoryItemDataManager::getFileNameString(kIdeas, item),
                                               {24, 24}, {0.5f, 0.5f}),
             place, part(0.25, 0.5));
