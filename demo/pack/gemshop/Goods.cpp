@@ -102,10 +102,10 @@ const Part packages([](Pack& pack) {
         const char *left, *middle, *right;
     };
     const Package all[] = {{7, ink::butter, "coin", "basket", "gem"},   {14, ink::honey, "coin", "coin", "coin"},
-                           {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "ticket", "star", "ticket"},
+                           {15, ink::mint, "ticket", "shield", "cake"}, {16, ink::sky, "heroticket", "star", "heroticket"},
                            {17, ink::rose, "sofa", "basket", "gem"},    {18, ink::sky, "up", "house", "up"},
                            {19, ink::plum, "up", "house", "up"},        {109, ink::plum, "gem", "star", "clock"},
-                           {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "ticket", "ticket"},
+                           {21, ink::sea, "bolt", "bolt", "bolt"},      {22, ink::leaf, "ticket", "heroticket", "ticket"},
                            {23, ink::butter, "star", "letter", "star"}, {30, ink::plum, "coin", "cake", "gem"}};
     const std::map<int, Contents> contents = contentsOfPackages();
     for (const Package& one : all)
