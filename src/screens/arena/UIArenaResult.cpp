@@ -36,7 +36,7 @@ void fadeIn(Node* node, float delay, float seconds) {
 void addAmount(Node* board, const char* icon, int amount, double x) {
     if (amount < 1) return;
     addPicture(board, std::string("UI_Resources_Q/Image_Common/") + icon, part(x, 0.5));
-    addText(board, std::to_string(amount), part(x + 0.05, 0.5), {.size = 14, .anchor = {0, 0.5f}});
+    addText(board, KivoUtility::getPriceString(amount), part(x + 0.05, 0.5), {.size = 14, .anchor = {0, 0.5f}});
 }
 
 }  // namespace
@@ -74,7 +74,7 @@ void UIArenaResult::showPvEResultPannel(Node* board) {
 
 void UIArenaResult::showPvPResultPannel(Node* board) {
     const int change = std::abs(m_fight.reward), score = m_fight.scoreBefore + (m_fight.won ? change : -change);
-    Label* points = addText(board, textOf("ARENA_RANK_POINT_NUMBER", score), part(m_fight.won ? 0.3 : 0.45, 0.5), {.size = 14});
+    Label* points = addText(board, textOf("ARENA_RANK_POINT_NUMBER", KivoUtility::getPriceString(score)), part(m_fight.won ? 0.3 : 0.45, 0.5), {.size = 14});
     const double beside = points->position().x + points->size().width / 2 + 5;
     addText(board, MakeStr(m_fight.won ? "(+%s)" : "(-%s)", KivoUtility::getPriceString(change).c_str()),
             ::points(beside, board->size().height / 2), {.size = 14, .color = m_fight.won ? kGreen : kRed, .anchor = {0, 0.5f}});

@@ -2,6 +2,7 @@
 
 #include "commands/arena/KivoSendDataArena.h"
 #include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -53,7 +54,7 @@ void UIArenaSelectDP::showWords(Node* row) {
     const TextLook left{.size = 11, .maxWidth = 130, .anchor = {0, 0.5f}};
     const auto reward = [&](const char* icon, int amount, double x) {
         addPicture(row, icon, points(x, 22));
-        addText(row, std::to_string(amount), points(x + 11, 22), {.size = 11, .anchor = {0, 0.5f}});
+        addText(row, KivoUtility::getPriceString(amount), points(x + 11, 22), {.size = 11, .anchor = {0, 0.5f}});
     };
     constexpr const char *kMedal = "UI_Resources_Q/Image_PVP/icon_honor", *kCash = "UI_Resources_Q/Image_Common/icon_cash_s";
     if (m_rival) {
@@ -63,7 +64,7 @@ void UIArenaSelectDP::showWords(Node* row) {
         if (const auto& first = m_rival->data->rewards.front(); first.quantity > 0) reward(kCash, first.quantity, 228);
     } else {
         const int tier = arena->getArenaTierByScore(m_player->score, m_player->ranking);
-        addText(row, MakeStr("%s (%d)", ArenaManager::getArenaRankNameString(tier).c_str(), m_player->score), points(50, 31), left);
+        addText(row, ArenaManager::getArenaRankNameString(tier) + " (" + KivoUtility::getPriceString(m_player->score) + ")", points(50, 31), left);
         addText(row, MakeStr("Lv.%d %s", m_player->displayNumber, m_player->nickname.c_str()), points(50, 14),
                 {.size = 13, .maxWidth = 130, .anchor = {0, 0.5f}});
         reward(kMedal, arena->getRewardMedalByScore(m_player->score, m_player->ranking), 210);

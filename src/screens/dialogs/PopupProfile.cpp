@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/friends/KivoSendDataSocial.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
@@ -151,7 +152,7 @@ void PopupProfile::addTexts() {
     for (size_t i = 0; i < 4; ++i) {
         const double x = i % 2 ? 0.56 : 0.1, y = i < 2 ? 0.42 : 0.35;
         addText(this, textOf(MakeStr("DESC_FRIENDS_MENT_%d", 38 + static_cast<int>(i))), part(x, y), {.size = 11, .anchor = {0, 0.5f}, .z = 1});
-        addText(this, std::to_string(m_profile.counts[kOrder[i]]), part(x + 0.32, y), {.size = 11, .color = {176, 96, 20, 255}, .anchor = {1, 0.5f}, .z = 1});
+        addText(this, KivoUtility::getPriceString(m_profile.counts[kOrder[i]]), part(x + 0.32, y), {.size = 11, .color = {176, 96, 20, 255}, .anchor = {1, 0.5f}, .z = 1});
     }
     Node* footer = element("sp_bm");
     addText(footer, textOf("DESC_FRIENDS_MENT_42"), part(0.05, 0.5), {.size = 11, .anchor = {0, 0.5f}});

@@ -1,5 +1,6 @@
 #include "screens/guild/PopupGuildOrderLastWeekContribute.h"
 
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "state/guild/GuildDataManager.h"
 #include "ui/MadeInCode.h"
@@ -19,7 +20,7 @@ RankingRow* rowOf(const GuildContributeData& one) {
     const double share = lastWeek().total > 0 ? one.point * 100.0 / lastWeek().total : 0;
     return new RankingRow(kRow, one.rank, one.memberNo,
                           {{one.userName, halved(194, 45.5), {.size = 13, .color = kDark, .maxWidth = 135, .anchor = kLeft}},
-                           {textOf("SCRIPT_STR_RANKING_SCORE", one.point), halved(485, 58), {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}},
+                           {textOf("SCRIPT_STR_RANKING_SCORE", KivoUtility::getPriceString(one.point)), halved(485, 58), {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}},
                            {textOf("SCRIPT_STR_RANKING_CONTROBUTE", share), halved(485, 31), {.size = 10, .color = kDark, .maxWidth = 78, .anchor = kLeft}}});
 }
 
@@ -28,7 +29,7 @@ RankingRow* rowOf(const GuildContributeData& one) {
 PopupGuildOrderLastWeekContribute::PopupGuildOrderLastWeekContribute() {
     load("UI_Resources_Q/Xml/GuildOrderLastWeekContribute.xml");
     addText(this, textOf("SCRIPT_GUILDORDER_CONTRIBUTE_MENT_04"), halved(384.5, 668), {.color = kTitle});
-    addText(this, textOf("SCRIPT_STR_LAST_TOTAL_ORDERPOINT", lastWeek().total), halved(384.5, 614.5), {.color = kDark});
+    addText(this, textOf("SCRIPT_STR_LAST_TOTAL_ORDERPOINT", KivoUtility::getPriceString(lastWeek().total)), halved(384.5, 614.5), {.color = kDark});
     setDpList();
 }
 

@@ -100,7 +100,7 @@ void UIGuildOrderContribute::initRankingList() {
                               {{textOf(MakeStr("GUILDUSERINFOLAYER_GRADE%d", one.grade)), halved(104, 67.5), {.size = 10, .color = kDark, .anchor = kLeft}},
                                {one.userName, halved(104, 35.5), {.size = 14, .color = kDark, .maxWidth = 112, .anchor = kLeft}},
                                {MakeStr("Lv.%d", one.level), halved(290, 67.5), {.size = 10, .color = kDark, .anchor = {1, 0.5f}}},
-                               {textOf("SCRIPT_STR_RANKING_SCORE", one.point), halved(347, 49), {.size = 10, .color = kDark, .anchor = kLeft}},
+                               {textOf("SCRIPT_STR_RANKING_SCORE", KivoUtility::getPriceString(one.point)), halved(347, 49), {.size = 10, .color = kDark, .anchor = kLeft}},
                                {textOf("SCRIPT_STR_RANKING_CONTROBUTE", share), halved(347, 27), {.size = 10, .color = kDark, .anchor = kLeft}}});
     });
 }

@@ -1,8 +1,8 @@
 #include "screens/shop/PopupFloorExtend.h"
 
 #include <cstdlib>
-#include <string>
 
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FloorExtendDataManager.h"
 #include "state/KivoGameData.h"
@@ -22,7 +22,7 @@ PopupFloorExtend::PopupFloorExtend(int floor) : m_floor(FloorExtendDataManager::
 
 void PopupFloorExtend::createControl(UIResource* r) {
     const auto price = [&](int number, double x) {
-        if (m_floor) addText(element(r->id), std::to_string(number), part(x, 0.5), {.maxWidth = 34});
+        if (m_floor) addText(element(r->id), KivoUtility::getPriceString(number), part(x, 0.5), {.maxWidth = 34});
     };
     switch (hashStr(r->id)) {
         case hashStr("btn_heart"):

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "commands/staff/KivoSendDataClerk.h"
-#include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
@@ -215,8 +214,8 @@ void UIDressClerk::GaugingWithPopul() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (m_popularity && floor && floor->decoPop() && floor->getM_isometricManager())
         m_popularity->setText(
-            MakeStr("%d/%d", KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
-                    floor->decoPop()->getPopPointMax()));
+            KivoUtility::getPriceString(KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor)) + "/" +
+            KivoUtility::getPriceString(floor->decoPop()->getPopPointMax()));
 }
 
 void UIDressClerk::onBtnMove() {
