@@ -324,8 +324,8 @@ Value invitationReward(Call& call) {
 
 // One reward for each goal of friends made, and of friends invited.
 Value goalReward(Call& call) {
-    constexpr int64_t goals[] = {20, 40, 60, 5, 10, 15, 20, 30, 40}, last = std::size(goals), firstInvited = 4, gems = 5;
-    const int64_t step = call.number(1);
+    constexpr int64_t goals[] = {20, 40, 60, 5, 10, 15, 20, 30, 40}, last = std::size(goals), firstInvited = 4;
+    const int64_t step = call.number(1), gems = step < firstInvited ? 5 : step - firstInvited + 1;  // as the list of goals says
     call.need(step >= 1 && step <= last);
     const auto isFriendOfHis = [&](const Neighbour& n) { return n.id != mina && isFriend(call.player, n); };
     const int64_t count = step < firstInvited ? std::ranges::count_if(everybody(), isFriendOfHis) : numberOf(call.player.more["invitations"]["sent"]);

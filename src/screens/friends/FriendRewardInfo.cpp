@@ -41,7 +41,7 @@ void FriendRewardInfo::setDefaultContents() {
     };
     addCount("DESC_FRIENDS_NOW_COUNT", known().getInviteCount(), 192);
     addCount("DESC_FRIENDS_NEXT_COUNT", known().RestInviteFcnt(), 178);
-    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 22), {this, [this] { BackToGamePlay(); }});
+    addPictureButton(this, "UI_Resources_Q/Image_Common/btn_grey_4", textOf("SCRIPT_STR_CLOSE"), points(87, 28), {this, [this] { BackToGamePlay(); }});
 }
 
 void FriendRewardInfo::addSlot(int place) {
@@ -51,7 +51,7 @@ void FriendRewardInfo::addSlot(int place) {
     addText(this, MakeStr("x%d", place + 1), points(x, y - 8), {.size = 12, .z = 10});
     addText(this, textOf("DESC_FRIENDS_COUNT", cFriendManager::getRewardGoal_FriendInvite(place)), points(x, y + 27), {.size = 9, .maxWidth = 48});
     m_slots[place] = {addPictureButton(this, "UI_Resources_Q/Image_Friend/add_reward_on", "", points(x, y), {this, [this, place] { onBtnGetReward(place); }}),
-                      addPicture(this, "UI_Resources_Q/Image_Friend/text_touch", points(x, y + 10), {0.5f, 0.5f}, 11)};
+                      addPicture(this, "UI_Resources_Q/Image_Friend/text_touch", points(x + 19, y + 14), {0.5f, 0.5f}, 11)};
 }
 
 void FriendRewardInfo::setDPState() {
