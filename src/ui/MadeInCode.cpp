@@ -61,6 +61,10 @@ Label* addText(Node* parent, const std::string& text, Place place, const TextLoo
     return put(label, parent, place, look.anchor, look.z);
 }
 
+Label* addCaption(Node* button, const std::string& caption, float size) {
+    return button ? addText(button, caption, part(0.5, 0.55), {.size = size, .maxWidth = button->size().width * 0.84f}) : nullptr;
+}
+
 Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor, int z) {
     if (!has(parent, name)) return nullptr;
     return put(KivoUtility::spriteWithFile(name), parent, place, anchor, z);

@@ -54,6 +54,7 @@ struct StripLook {
 };
 
 Label* addText(Node* parent, const std::string& text, Place place, const TextLook& look = {});
+Label* addCaption(Node* button, const std::string& caption, float size);  // leaves some air beside the words
 Sprite* addPicture(Node* parent, const std::string& name, Place place, Point anchor = {0.5f, 0.5f}, int z = 0);
 Sprite* addStrip(Node* parent, const std::string& name, const StripLook& strip, Place place);
 

@@ -26,10 +26,6 @@ void anchorInTheMiddle(Node& node) {
     node.setPosition(node.position() + corner - node.box().corner());
 }
 
-void addCaption(cUIButton& button, const std::string& caption, float fontSize) {
-    button.setLabel(addText(&button, caption, part(0.5, 0.55), {.size = fontSize, .maxWidth = button.size().width * 0.9f}));
-}
-
 }  // namespace
 
 UIBasePopup::UIBasePopup() {
@@ -65,7 +61,7 @@ cUIButtonAction* UIBasePopup::makeButton(const char* id, KivoSpriteTouch::TapHan
 cUIButtonAction* UIBasePopup::addButton(UIResource* element, const std::string& caption,
                                         KivoSpriteTouch::TapHandler handler, float fontSize) {
     cUIButtonAction* button = makeButton(element, std::move(handler), this);
-    if (button) addCaption(*button, caption, fontSize);
+    if (button) button->setLabel(addCaption(button, caption, fontSize));
     return button;
 }
 
@@ -94,7 +90,7 @@ cUIButtonAction* UIBasePopup::addPictureButton(Node* parent, const std::string& 
     button->setAnchor({0.5f, 0.5f});
     button->setPosition(place.in(*parent));
     parent->add(button);
-    addCaption(*button, caption, 13);
+    button->setLabel(addCaption(button, caption, 13));
     poll(button);
     return button;
 }

@@ -79,7 +79,7 @@ void drawRibbon(Canvas& c, const Words& words) {
         c.shape({{edge + in * out, low - 6}, {edge + in * (out + h * 0.26), low - 1}, {edge + in * out, h}}).fill(fold);
     }
     c.box(out, 0, w - 2 * out, low, 8).fill(cloth.light(0.03), cloth);
-    title(c, word(words, 1), w / 2, low / 2, h * 0.46, w - 2 * out - 16);
+    title(c, word(words, 1), w / 2, low / 2, h * 0.46, w - 2 * out - 30);
 }
 
 void freePlace(Canvas& c, double x, double y, double width, double height) {
@@ -157,7 +157,7 @@ void drawBox(Canvas& c, const Words& words) {
     const double w = c.width(), h = c.height(), radius = std::min({w * 0.3, h * 0.3, 16.});
     c.box(1, 1, w - 2, h - 2, radius).fill(light ? ink.light(0.3) : ink.towards(ink::cocoa, 0.28).under(ink::cream));
     if (light) c.outline(ink.towards(ink::oak, 0.4), 2);
-    label(c, word(words, 1), w / 2, h / 2, h * 0.5, w - 12, light ? ink::cocoa : ink::cream);
+    label(c, word(words, 1), w / 2, h / 2, h * 0.5, w - 20, light ? ink::cocoa : ink::cream);
 }
 
 // shade: dims all that is behind a window.

@@ -76,7 +76,7 @@ engine::Button* CommonAlertPopup::addButton(const char* id, const std::string& c
     if (!button) return nullptr;
     add(button);
     poll(button, std::move(pressed));
-    if (!caption.empty()) addText(button, caption, part(0.5, 0.55), {.size = 14, .maxWidth = button->size().width * 0.9f});
+    if (!caption.empty()) addCaption(button, caption, 14);
     return button;
 }
 

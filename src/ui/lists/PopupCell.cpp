@@ -40,7 +40,7 @@ engine::Button* PopupCell::addButton(UIResource* element, Callback<engine::Widge
 engine::Button* PopupCell::addButton(UIResource* element, const std::string& caption,
                                      Callback<engine::Widget*> clicked, float fontSize) {
     engine::Button* button = addButton(element, std::move(clicked));
-    if (button) addText(button, caption, part(0.5, 0.55), {.size = fontSize, .maxWidth = button->size().width * 0.9f});
+    addCaption(button, caption, fontSize);
     return button;
 }
 
