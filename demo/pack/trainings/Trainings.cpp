@@ -12,7 +12,7 @@ static const Part trainings([](Pack& pack) {
     constexpr Ink kGrounds[] = {ink::butter, ink::rose, ink::mint, ink::sky, ink::plum, ink::honey};
     for (int i = 0; i < 6; ++i) {
         Canvas c(208, 156);
-        c.box(0, 0, 208, 156, 20).fill(kGrounds[i].light(), kGrounds[i]);
+        c.box(0, 0, 208, 156, 40).fill(kGrounds[i].light(), kGrounds[i]);
         drawIcon(c, kIcons[i], 104, 78, 120);
         pack.add("/Icon_Resources/Training/training_" + std::to_string(i + 1) + ".jpg", c);
     }

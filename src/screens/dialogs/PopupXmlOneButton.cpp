@@ -229,8 +229,9 @@ static const bool onTour = [] {
         if ((kind >= 13 && kind <= 14) || (kind >= 18 && kind <= 21) || kind == 24 || (kind >= 27 && kind <= 28) || kind == 66)
             continue;  // these are no notices any more
         new TourStop{MakeStr("news %02d", kind), [kind] {
+                         const char* text = kind == P::kVisitHearts ? "121" : kind == P::kBoxContents ? "Crumb box" : "Mina";
                          auto* notice = openPopup(new PopupXmlOneButton(
-                             kind, {.value = 1, .value2 = 22006, .value3 = 12, .value4 = kind == P::kRewardIcon ? 1 : 12, .text = "Mina"}));
+                             kind, {.value = 1, .value2 = 22006, .value3 = 12, .value4 = kind == P::kRewardIcon ? 1 : 12, .text = text}));
                          if (kind == P::kGiftReceived) notice->addGiftReceive("Mina", 12);
                          if (kind == P::kGiftThanks) notice->addGiftThanks("Mina", 2001);
                          if (kind == P::kOwnLines || kind == P::kTrainingList) notice->setLabelMainText("More work,", "more to learn.");
