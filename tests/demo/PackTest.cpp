@@ -1,4 +1,5 @@
 // The pack as the game reads it: what it lists, names and refers to must be there.
+#include <cairo/cairo.h>
 #include <gtest/gtest.h>
 #include <json/json.h>
 #include <minizip/unzip.h>
@@ -199,6 +200,23 @@ TEST(Pack, HasThePicturesThatItsTablesName) {
 }
 
 // Whoever finds no line of his kind says the first of the table, which is a guest's.
+// What reaches over the edge of its picture ends there in a straight line.
+TEST(Pack, CutsNoIconOffAtItsSides) {
+    for (const char* folder : {"Recipe", "Rmtrl"})
+        for (const auto& file : fs::directory_iterator(downloads / "Icon_Resources" / folder)) {
+            cairo_surface_t* icon = cairo_image_surface_create_from_png(file.path().c_str());
+            ASSERT_EQ(cairo_surface_status(icon), CAIRO_STATUS_SUCCESS) << file.path();
+            const unsigned char* pixels = cairo_image_surface_get_data(icon);
+            const int width = cairo_image_surface_get_width(icon), height = cairo_image_surface_get_height(icon);
+            const auto isFull = [&](int x, int y) { return pixels[y * cairo_image_surface_get_stride(icon) + x * 4 + 3] > 150; };
+            int cut = 0;
+            for (int x = 0; x < width; ++x) cut += isFull(x, 0) + isFull(x, height - 1);
+            for (int y = 0; y < height; ++y) cut += isFull(0, y) + isFull(width - 1, y);
+            EXPECT_LT(cut, 4) << file.path().filename();
+            cairo_surface_destroy(icon);
+        }
+}
+
 TEST(Pack, GivesEverybodyHisWords) {
     std::set<std::pair<std::string, std::string>> said, own;
     for (const Row& row : table("NPC_ment")) {

@@ -262,8 +262,8 @@ void drawIcon(Canvas& c, const Good& good) {
     c.oval(49, 78, 40, 11).fill(Ink(0x4A2340, 0.14));
     c.path("M 10 55 L 17 80 Q 49 92 81 80 L 88 55 Z").fill(ink::wood.light(0.25), ink::oak).outline(ink::walnut, 3);
     c.path("M 14 65 Q 49 77 84 65").outline(ink::walnut.clear(0.5), 2);
-    for (const Spot& at : {Spot{33, 36}, Spot{62, 35}, Spot{22, 50}, Spot{49, 47}, Spot{76, 50}})
-        c.placed(at.x, at.y, 2.2, 0, [&] { good.draw(c); });
+    for (const Spot& at : {Spot{34, 36}, Spot{62, 35}, Spot{25, 50}, Spot{49, 47}, Spot{73, 50}})
+        c.placed(at.x, at.y, 2.1, 0, [&] { good.draw(c); });
 }
 
 // On a stand of two tiers: full, half and empty, as seen from the stand's lower edge.
@@ -333,8 +333,8 @@ const Part onMachine([](Pack& pack) {
 const bool inHands = [] {
     for (const Good& good : goods)
         Held(15, good.part, 30, 24, [&good](Canvas& c, int) {
-            for (const Spot& at : {Spot{10, 15}, Spot{20, 15}, Spot{15, 10}})
-                c.placed(at.x, at.y, 0.9, 0, [&] { good.draw(c); });
+            for (const Spot& at : {Spot{10, 15}, Spot{20, 15}, Spot{15, 11}})
+                c.placed(at.x, at.y, 0.8, 0, [&] { good.draw(c); });
         });
     return true;
 }();

@@ -452,6 +452,23 @@ const std::map<std::string, Draw>& icons() {
     return all;
 }
 
+// How much smaller a drawing has to be, for nothing of it to reach over its 100 pixels and be cut off there.
+double fitting(Draw draw) {
+    constexpr int kMiddle = 80, kHalf = 49;
+    Canvas probe(2 * kMiddle, 2 * kMiddle);
+    probe.placed(kMiddle, kMiddle, 1, 0, [&] { draw(probe); });
+    cairo_surface_t* surface = cairo_get_target(probe.cairo());
+    cairo_surface_flush(surface);
+    const unsigned char* pixels = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    const auto away = [](int at) { return at < kMiddle ? kMiddle - at : at - kMiddle + 1; };
+    int reach = kHalf;
+    for (int y = 0; y < 2 * kMiddle; ++y)
+        for (int x = 0; x < 2 * kMiddle; ++x)
+            if (pixels[y * stride + x * 4 + 3]) reach = std::max({reach, away(x), away(y)});
+    return static_cast<double>(kHalf) / reach;
+}
+
 const Design icon("icon", [](Canvas& c, const Words& words) {
     if (words.empty()) throw std::runtime_error("icon needs a name");
     drawIcon(c, words[0], c.width() / 2., c.height() / 2., std::min(c.width(), c.height()));
@@ -459,10 +476,17 @@ const Design icon("icon", [](Canvas& c, const Words& words) {
 
 }  // namespace
 
+void drawWithin(Canvas& c, double x, double y, double size, void (*draw)(Canvas&)) {
+    static std::map<Draw, double> known;
+    const auto found = known.find(draw);
+    const double fit = found != known.end() ? found->second : known[draw] = fitting(draw);
+    c.placed(x, y, size / 100 * fit, 0, [&] { draw(c); });
+}
+
 void drawIcon(Canvas& c, const std::string& name, double x, double y, double size) {
     const auto found = icons().find(name);
     if (found == icons().end()) throw std::runtime_error("no icon is called \"" + name + "\"");
-    c.placed(x, y, size / 100, 0, [&] { found->second(c); });
+    drawWithin(c, x, y, size, found->second);
 }
 
 void drawLabel(Canvas& c, const std::string& word, double x, double y, double height, double widest, Ink ink) {

@@ -131,7 +131,7 @@ const Picture singingPiano("/Furniture/Furniture40254", 88, 150, [](Canvas& c) {
         if (key % 7 != 3 && key % 7 != 0) cell.sheet(0.5, b - 0.018, 0.15, 0.036, 35.2).fill(ink::cocoa);
     }
     const Spot top = cell.at(0.24, 0.5, 74);
-    for (const auto& [x, y, ink] : {std::tuple{-22., -10., ink::tomato}, {4., -24., ink::sea}, {18., 0., ink::honey}})
+    for (const auto& [x, y, ink] : {std::tuple{-22., -10., ink::tomato}, {4., -24., ink::sea}, {14., 0., ink::honey}})
         c.placed(top.x + x, top.y + y, 1.1, x / 2, [&] {
             c.path("M 4 0 L 4 -15 L 11 -11").outline(ink::cocoa, 4.4).outline(ink, 2);
             c.oval(0.4, 0.6, 4.6, 3.6).fill(ink).outline(ink::cocoa, 1.4);

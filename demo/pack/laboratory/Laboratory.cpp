@@ -8,7 +8,7 @@ namespace pack {
 
 namespace {
 
-const Picture laboratory("/Furniture/Furniture25001", 88, 140, [](Canvas& c) {
+const Picture laboratory("/Furniture/Furniture25001", 88, 164, [](Canvas& c) {
     constexpr double kTop = 36;
     Cell cell(c);
     cell.shadow(0.06, 0.06, 0.9, 0.9);

@@ -195,7 +195,7 @@ const std::map<std::string, Draw>& ingredients() {
 const Part icons([](Pack& pack) {
     for (const auto& [name, draw] : ingredients()) {
         Canvas icon(80, 80);
-        icon.placed(40, 40, 0.8, 0, [&] { draw(icon); });
+        drawWithin(icon, 40, 40, 80, draw);
         pack.add("/Icon_Resources/Rmtrl/" + name + ".png", icon);
     }
 });

@@ -34,7 +34,7 @@ const Design rays("rays", [](Canvas& c, const Words& words) {
 const Design sweet("sweet", [](Canvas& c, const Words& words) {
     const Ink ink = ink::named(words.at(0));
     const double x = c.width() / 2., y = c.height() / 2.;
-    c.placed(x, y, c.width() / 98., -14, [&] {
+    c.placed(x, y, c.width() / 106., -14, [&] {
         for (const double side : {-1., 1.}) {
             c.shape({{side * 26, 0}, {side * 46, -19}, {side * 42, -6}, {side * 47, 3}, {side * 41, 9}, {side * 44, 20}});
             c.fill(ink.light(0.3), ink).outline(ink::walnut, 3);
@@ -42,7 +42,7 @@ const Design sweet("sweet", [](Canvas& c, const Words& words) {
         c.oval(0, 0, 33, 28).fill(ink.light(0.5), ink).outline(ink::walnut, 3);
         c.path("M -22 -10 Q -14 -21 0 -21").outline(Ink(0xFFFFFF, 0.8), 4);
     });
-    drawIcon(c, words.at(1), x, y, c.width() * 0.42);
+    drawIcon(c, words.at(1), x, y, c.width() * 0.4);
 });
 
 }  // namespace
