@@ -14,6 +14,7 @@
 #include "state/items/PostDataManager.h"
 #include "state/shop/LuckyBoxDataManager.h"
 #include "state/shop/PackageItemDataManager.h"
+#include "state/shop/RealTicketDataManager.h"
 #include "ui/Popups.h"
 
 class GemShopTest : public DemoGame {
@@ -147,6 +148,15 @@ TEST_F(GemShopTest, ThePieceInAPackageComesByPost) {
     KivoSendDataPost::sendGetPostData(letter);
     ASSERT_TRUE(answered());
     EXPECT_EQ(server.player()->count(kTickets, kNewName), 1);
+}
+
+TEST_F(GemShopTest, TicketsForRealThingsKeepTheirLastDay) {
+    const int64_t end = player.get_totalsecond() + 90061;
+    server.player()->more["realTickets"].append(demo::list(end, 3));
+    KivoSendDataUser::callGetRealTicketData();
+    ASSERT_TRUE(answered());
+    ASSERT_EQ(RealTicketDataManager::getInstance()->getRealTicketList().size(), 1u);
+    EXPECT_EQ(RealTicketDataManager::getInstance()->getRealTicketList().front().number, end);
 }
 
 TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {

@@ -23,7 +23,7 @@ public:
 
     void read(Row rows) {  // [number, count]
         refill(m_tickets, rows, [](Row row) {
-            const RealTicketData ticket{row.integer(0), row.integer(1)};
+            const RealTicketData ticket{row.number(0), row.integer(1)};
             return std::optional(ticket);
         });
     }
