@@ -62,22 +62,17 @@ void drawClose(Canvas& c, const Words&) {
     c.outline(ink::walnut, size * 0.24);
 }
 
-// tab on|off|side [LABEL]: `off` stands half behind the sheet's upper edge, `side` half behind its right edge, and
-// `on` lies over either.
+// tab on|off|beside|side [LABEL]: `off` stands half behind the sheet's upper edge, `side` half behind its right edge;
+// `on` and `beside` are the chosen ones there, and lie over the edge.
 void drawTab(Canvas& c, const Words& words) {
     const std::string kind = word(words, 0, "off");
     const double w = c.width(), h = c.height();
-    const bool on = kind == "on";
-    if (!on && kind != "off" && kind != "side") throw std::runtime_error("a tab is on, off or side, not " + kind);
+    const bool above = kind == "on" || kind == "off", on = kind == "on" || kind == "beside";
+    if (!above && !on && kind != "side") throw std::runtime_error("a tab is on, off, beside or side, not " + kind);
     cairo_save(c.cairo());
     c.box(0, 0, w, h);
     cairo_clip(c.cairo());
-    if (on)
-        c.box(0, 0, w, h, 16).fill(page);
-    else if (kind == "off")
-        c.box(0, 0, w, h + 20, 16).fill(dark);
-    else
-        c.box(-20, 0, w + 20, h, 16).fill(dark);
+    c.box(above ? 0 : -20, 0, above ? w : w + 20, above ? h + 20 : h, 16).fill(on ? page : dark);
     cairo_restore(c.cairo());
     label(c, word(words, 1), w / 2, h / 2, std::min(h * 0.4, 26.), w - 16, on ? ink::cocoa : ink::cream);
 }
