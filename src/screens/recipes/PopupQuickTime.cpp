@@ -85,12 +85,12 @@ void PopupQuickTime::createControl(UIResource* r) {
             if (Sprite* frame = createSprite("sp_item")) {
                 const Size box = frame->size();
                 if (ticket) {
-                    Node* icon =
-                        KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", ticket->image, box, {0.5f, 0.5f});
+                    Node* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", ticket->image,
+                                                                   {box.width * 0.75f, box.height * 0.75f}, {0.5f, 0.5f});
                     icon->setPosition(box.width / 2, box.height / 2);
                     frame->add(icon);
                 }
-                addText(frame, MakeStr("x %d", m_held), ::part(0.95, 0.05), {.size = 14, .anchor = {1, 0}});
+                addText(frame, MakeStr("x %d", m_held), ::part(0.92, 0.08), {.size = 12, .color = engine::kWhite, .anchor = {1, 0}, .onFoot = true});
             }
             break;
         case hashStr("sub_pop"): m_count = addText(createSprite("sub_pop"), "", ::part(0.5, 0.5), {.size = 12}); break;

@@ -177,6 +177,8 @@ void UICraft::drawSlot(int index) {
     KivoUtility::initSpriteWithFile(slot.box,
                                     "UI_Resources_Q/Image_craft/bg_CraftTool_" + std::to_string(picture) + ".png");
     slot.button->setVisible(slot.state == SlotState::making || slot.state == SlotState::forSale);
+    if (slot.state == SlotState::empty)
+        addText(slot.content, textOf("CRAFT_SLOT_EMPTY"), part(0.5, 0.5), {.size = 11, .color = {140, 98, 57, 255}});
     if (slot.state == SlotState::forSale) drawForSale(slot, index + 1);
     if (slot.state == SlotState::making) drawMaking(slot, *work);
 }

@@ -112,7 +112,7 @@ void UICraftDP::createControl(UIResource* r) {
             addText(this,
                     textOf("DESC_RIVAL_RANKING_05", m_recipe.seconds / 3600, m_recipe.seconds / 60 % 60,
                            m_recipe.seconds % 60),
-                    points(26.5, 67), {.size = 11, .color = {185, 143, 66, 255}, .anchor = {0, 0.5f}});
+                    points(30, 67), {.size = 11, .color = {185, 143, 66, 255}, .anchor = {0, 0.5f}, .onFoot = true});
             break;
         case hashStr("sp_require"):
             addText(createSprite(id), lacking(), part(0.5, 0.5), {.size = 8, .maxWidth = 108});

@@ -148,7 +148,7 @@ void PopupAlbaState::addPiece(Node* panel) {
     if (!piece) return;
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Furniture", MakeStr("FurnitureIcon%d.png", piece->imageNum), {90, 90}, {0.5f, 0.5f}), panel, part(0.5, 0.6));
     addText(panel, piece->name, part(0.5, 0.1), {.size = 11, .color = kDark, .maxWidth = 130});
-    if (m_mode == kRuns) m_runTime = addText(panel, "", part(0.5, 0.22), {.size = 11, .color = kTan});
+    if (m_mode == kRuns) m_runTime = addText(panel, "", part(0.5, 0.22), {.size = 11, .color = kTan, .onFoot = true});
 }
 
 void PopupAlbaState::timeTick(int64_t left) {
