@@ -26,7 +26,7 @@ TEST_F(PartTimersTest, AFriendShortensTheWork) {
     ASSERT_TRUE(until([] { return TrainingInven::getInstance()->getNotCompleteReceiveRequest(zone()->getKeyForDB()); }));
     open();
     EXPECT_TRUE(read("Bora"));
-    tap("All right");
+    tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_LT(zone()->m_workStart + zone()->m_workSeconds, end - 300);
     open();

@@ -126,9 +126,9 @@ void PopupProfile::addPhoto(UIResource* r) {
     auto* friends = cFriendManager::getInstance();
     if (isOwn() && !friends->GetFriendInfoByMemberNo(m_profile.member) && !friends->GetNotFriendInfoByMemberNo(m_profile.member))
         friends->AddNotFriend(m_profile.member, RWSocialUserData::sharedRWSocialUserData()->getPhoto());
-    m_photo = UserPhotoManager::getInstance()->getUserPhoto(m_profile.member, kSize, true);
+    m_photo = UserPhotoManager::getInstance()->getUserPhoto(m_profile.member, kSize, false);
     if (!frame || !m_photo) return;
-    m_photo->setPosition((frame->size().width - kSize) / 2, (frame->size().height - kSize) / 2);
+    m_photo->setPosition(frame->size().width / 2, frame->size().height / 2);
     frame->add(m_photo);
 }
 
@@ -142,7 +142,7 @@ void PopupProfile::addTexts() {
         addText(this, textOf("SCRIPT_SELECT_AGE"), part(0.16, 0.3), {.size = 11, .z = 1});
         return;
     }
-    addText(this, textOf("SCRIPT_AGE", m_profile.age), part(0.84, 0.74), {.size = 11, .z = 1});
+    addText(this, textOf("SCRIPT_AGE", m_profile.age), part(0.86, 0.74), {.size = 11, .z = 1});
 
     if (const ShopClassData* shop = ShopClassManager::getInstance()->getItemByLevel(m_profile.level))
         addText(this, shop->name, part(0.55, 0.52), {.size = 11, .z = 1});

@@ -48,7 +48,9 @@ void RWPopupServerErr::createControl(UIResource* r) {
     if (is(kRepatch, "sub_pop")) createSprite("sub_pop");
     if (is(kRepatch, "btn_cancel")) addButton(r, textOf("STR_PATCH_POPUP02"), {this, &RWPopupServerErr::onBtnActionLeft});
     if (is(kRepatch, "btn_ok")) addButton(r, textOf("STR_PATCH_POPUP03"), {this, &RWPopupServerErr::onBtnActionRight});
-    if (is(kNoDownloadList, "btn_orange")) addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &RWPopupServerErr::onBtnActionRight});
+    if (is(kNoDownloadList, "btn_orange"))
+        if (Node* only = addButton(r, textOf("SCRIPT_STR_CONFIRM"), {this, &RWPopupServerErr::onBtnActionRight}))
+            only->setX(size().width / 2);
 }
 
 void RWPopupServerErr::onBtnActionLeft() {

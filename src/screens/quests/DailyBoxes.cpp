@@ -49,7 +49,7 @@ void DailyBoxes::addBox(UIBasePopup* panel, Node* gauge, const NewDailyQuestStep
                                            "", points(x, kAbove), {this, [this, step = box.step, at] { onBtnBox(step, at); }});
     if (!button) return;
     button->setMinTouchSize(kWithNumber);
-    addText(button, std::to_string(box.point), part(0.5, -0.22), {.size = 12});
+    addText(button, std::to_string(box.point), part(0.5, -0.3), {.size = 12});
 }
 
 void DailyBoxes::onBtnBox(int step, Point at) {

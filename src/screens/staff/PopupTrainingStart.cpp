@@ -30,7 +30,7 @@ void PopupTrainingStart::createControl(UIResource* r) {
     if (r->id == "gage_gift") m_gauge = Gauge(sprite);
     if (r->id != "thumb_bg" || !sprite) return;
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Training", m_image + ".jpg", {78, 58}, {0.5f, 0.5f}), sprite, part(0.5, 0.58));
-    addText(sprite, m_name, part(0.5, 0.1), {.size = 10, .maxWidth = 84});
+    addText(sprite, m_name, part(0.5, 0.12), {.size = 10, .maxWidth = 84});
 }
 
 void PopupTrainingStart::timeTick() {
@@ -38,4 +38,4 @@ void PopupTrainingStart::timeTick() {
     if (m_ticks == kTicks) BackToGamePlay();
 }
 
-static TourStop stop{"part-timer goes", [] { return openPopup(new PopupTrainingStart("training_1", "Sweeping", 4)); }};
+static TourStop stop{"part-timer goes", [] { return openPopup(new PopupTrainingStart("training_3", "Sweeping in style", 4)); }};

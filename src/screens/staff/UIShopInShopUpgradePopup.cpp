@@ -1,5 +1,6 @@
 #include "screens/staff/UIShopInShopUpgradePopup.h"
 
+#include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/furniture/ShopInShopDataManager.h"
@@ -39,7 +40,7 @@ void UIShopInShopUpgradePopup::setLabel() {
     };
     const auto reward = [this](int level) {
         const int* found = at(m_corner.awards, level - 1);
-        return std::to_string(found ? *found : 0);
+        return KivoUtility::getPriceString(found ? *found : 0);
     };
     Node* box = element("sp_box");
     write(this, textOf("DESC_SIS_MENT_04"), 247, 208, 10);
