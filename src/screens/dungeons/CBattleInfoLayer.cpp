@@ -10,11 +10,11 @@
 #include "data/mercenary/MonsterDataManager.h"
 #include "engine/Random.h"
 #include "engine/Sprite.h"
-#include "engine/Widget.h"
 #include "state/KivoRuleData.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Shield.h"
 
 namespace {
 
@@ -55,16 +55,15 @@ void CBattleInfoLayer::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("bg"):
             m_bg = createSprite("bg");
+            shield(m_bg.get());
             addText(m_bg, textOf("WORLDMAP_DUNGEON_RECOMMAND_BP", KivoUtility::getPriceString(m_monsterBattlePoint)), part(0.3, 0.68),
                     {.size = 12, .anchor = {0, 0.5f}});
             m_oddsLabel = addText(m_bg, "", part(0.3, 0.34), {.size = 11, .anchor = {0, 0.5f}});
             break;
         case hashStr("layer_detail"): {
             m_detail = createSprite("layer_detail", false);
-            if (!m_detail) break;
-            auto* cover = put(make<engine::Widget>(m_detail->size()), m_detail.get(), part(0.5, 0.5));
-            cover->setTakesTouches(true);  // not those who may lie below
-            cover->onClick({this, [this] { m_detail->setVisible(false); }});
+            if (engine::Widget* cover = shield(m_detail.get()))
+                cover->onClick({this, [this] { m_detail->setVisible(false); }});
             break;
         }
         case hashStr("odds"): m_oddsImage = createSprite("odds"); break;

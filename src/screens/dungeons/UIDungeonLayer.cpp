@@ -22,6 +22,7 @@
 #include "ui/Buttons.h"
 #include "ui/LoadingLayer.h"
 #include "ui/MadeInCode.h"
+#include "ui/Shield.h"
 #include "ui/dialogs/Notices.h"
 
 namespace {
@@ -94,6 +95,7 @@ void UIDungeonLayer::createControl(UIResource* r) {
     const bool canSweep = CommonDataManager::getInstance()->getUseSweep() && m_status == DungeonStatus::idle && m_canGo;
     const bool isCleared = WorldMapDataManager::getInstance()->getOpenDungeonData(m_dungeon.id).clearCount > 0;
     switch (hashStr(r->name())) {
+        case hashStr("panel"): shield(createSprite("panel")); break;
         case hashStr("btn_close"): makeButton(r, {this, &UIDungeonLayer::close}, this); break;
         case hashStr("sweep_icon"):
             if (!canSweep) break;

@@ -10,11 +10,11 @@
 #include "data/mercenary/MercenarySkillDataManager.h"
 #include "data/mercenary/sMERCENARY.h"
 #include "data/recipes/RecipeMtrlManager.h"
-#include "engine/Widget.h"
 #include "screens/heroes/MercenaryEquipmentLayer.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
+#include "ui/Shield.h"
 #include "ui/UIBasePopup.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/StatList.h"
@@ -31,14 +31,6 @@ Sprite* addFace(Node* parent, const char* folder, const std::string& file, Place
     Sprite* frame = addPicture(parent, picture("skill"), place);
     put(KivoUtility::createDownloadSprite(folder, file, {size, size}, {0.5f, 0.5f}), frame, part(0.5, 0.5));
     return frame;
-}
-
-// A tap on the bubble does it. Nothing below it hears the tap.
-void onTap(Node* bubble, Callback<engine::Widget*> close) {
-    if (!bubble) return;
-    auto* area = put(make<engine::Widget>(bubble->size()), bubble, part(0.5, 0.5), {0.5f, 0.5f}, 1);
-    area->setTakesTouches(true);
-    area->onClick(std::move(close));
 }
 
 void tellAbout(const MaterialNeed& need) {
@@ -78,7 +70,7 @@ AwakenLayer::AwakenLayer(UIBasePopup& screen, const sMERCENARY& hero) : m_hero(h
         look.view.height = look.line * static_cast<float>(gains.size());
         addStatList(m_stats, look, points(8, 14))->show(gains);
         m_stats->setVisible(false);
-        onTap(m_stats.get(), {this, &AwakenLayer::toggleStats});
+        shield(m_stats.get(), 1)->onClick({this, &AwakenLayer::toggleStats});
     }
     screen.addPictureButton(this, picture("key_small"), textOf("SCRIPT_MERC_AWAKEN_10"), points(205, 190),
                             {this, &AwakenLayer::toggleStats});
@@ -142,7 +134,7 @@ void AwakenLayer::onTouchSkillBtn(int id) {
     m_skill = addPicture(this, picture("awaken_skill"), points(10, 56), {0, 0}, 2);
     addText(m_skill, skill->name, part(0.5, 0.74), {.size = 12, .maxWidth = 220});
     addText(m_skill, skill->description, part(0.5, 0.34), {.size = 10, .maxWidth = 220});
-    onTap(m_skill.get(), {this, [this, id] { onTouchSkillBtn(id); }});
+    if (m_skill) shield(m_skill.get())->onClick({this, [this, id] { onTouchSkillBtn(id); }});
 }
 
 void AwakenLayer::awaken() {
