@@ -74,11 +74,11 @@ void pointAt(const Rect& box, const Plan& plan, ArrowDirection way, Node* arrow,
         if (way == kDown) moved.y = std::max(moved.y, 0.0f);
         if (way == kUp) moved.y = std::min(moved.y, 0.0f);
         arrow->setPosition(places[way].at + moved);
-        constexpr float kHalf = 36;  // of what is drawn of it; at the screen's edge it lies over its target
+        constexpr Point kHalf{26, 36};  // of what is drawn of it; at the screen's edge it lies over its target
         const Size window = engine::app().windowSize();
         const Point drawn = arrow->box().middle();
-        const Point seen{std::clamp(drawn.x, kHalf, window.width - kHalf),
-                         std::clamp(drawn.y, kHalf, window.height - kHalf)};
+        const Point seen{std::clamp(drawn.x, kHalf.x, window.width - kHalf.x),
+                         std::clamp(drawn.y, kHalf.y, window.height - kHalf.y)};
         arrow->setPosition(arrow->position() + seen - drawn);
     }
     if (!area) return;
