@@ -153,7 +153,7 @@ void GameScene::initAfterDBLoad() {
     malloc_trim(0);  // what loading needed goes back, while the loading screen still hides the pause
     m_gameUI->UpdateLoadingGauge(kWhole);
     resetIntruderTime();
-    showWholeShop();
+    showWholeShop(kDefaultScale);
 }
 
 void GameScene::processAfterLoadFurniture(int floor) {

@@ -139,6 +139,10 @@ void GameSceneDeco::markNeeds() const {
 
 void GameSceneDeco::exitDecoModeAtBuying() {
     constexpr int kLeaveSound = 23;
+    constexpr float kSameZoom = -1;
+    // The new pieces have moved the view.
+    if (m_map.m_focusedFloor == 0 && KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kShop)
+        m_scene->showWholeShop(kSameZoom);
     if (DecoPop* popularity = m_scene->decoPop()) popularity->points()->updatePoint(nullptr, false);
     m_process->processAfterCancelButton(false);
     m_map.setSelectedFurnitureOpacity(255);
@@ -352,10 +356,7 @@ void GameSceneDeco::initGuideTutorial() {
                          {this, [this] { m_process->processAfterSelectButton(true); }}});
     tutorial->setObject(Step::leaveFurnishing,
                         {{this, [this] { return m_menu.empty() ? Rect{} : m_menu.back()->worldBox(); }},
-                         {this, [this] {
-                              m_scene->showWholeShop();
-                              exitDecoModeAtBuying();
-                          }}});
+                         {this, &GameSceneDeco::exitDecoModeAtBuying}});
     tutorial->resume();
 }
 
