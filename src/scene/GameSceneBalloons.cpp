@@ -173,6 +173,8 @@ void GameScene::setVisibleAllBubbleIcon(bool visible) {
     for (const auto* chair : CFurnitureMng::sharedMng()->all<CFurnitureSofa>([](const auto&) { return true; }))
         if (chair->balloon()) chair->balloon()->setVisible(visible);
     if (m_charManager) m_charManager->setVisibleAllBalloon(visible);
+    for (const Ptr<CStateBalloon>& balloon : m_stateBalloonList)  // who has talked since has another one, too
+        balloon->setBalloonVisible(visible);
     CareManager::getInstance()->setVisibleProfileBalloon(visible);
 }
 

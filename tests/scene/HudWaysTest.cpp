@@ -46,7 +46,7 @@ TEST_F(HudWaysTest, WhoeverRecommendedTheTownIsThankedOnce) {
 
 TEST_F(HudWaysTest, LeadsToTheRanksAndExplainsItsNumbers) {
     tap(hud().m_topInfo[UIMain::kFame].label.get());
-    EXPECT_TRUE(read("Guests tell their friends about you.\nServe them well, and your name will be known all over town."));
+    EXPECT_TRUE(read(textOf("POPUP_REPUTATION_INFO_03")));
     EXPECT_TRUE(hud().m_btnMainEvent->isVisible());
     tap(hud().m_btnFournitureKing.get());
     ASSERT_TRUE(answered());

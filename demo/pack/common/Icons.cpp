@@ -264,6 +264,13 @@ const std::map<std::string, Draw>& icons() {
                      c.heart(0, -22, 42).fill(ink::grass, ink::leaf).outline(ink::forest.dark(0.3), 5);
                  });
          }},
+        {"lantern",
+         [](Canvas& c) {
+             c.path("M -13 -34 Q 0 -54 13 -34").outline(ink::walnut, 6);
+             c.box(-27, -25, 54, 52, 18).fill(ink::butter.light(0.4), ink::honey).outline(ink::walnut, 6);
+             c.path("M -9 -20 L -9 22 M 9 -20 L 9 22").outline(ink::walnut.clear(0.45), 3);
+             for (const double y : {-35., 26.}) c.box(-20, y, 40, 10, 4).fill(ink::tomato).outline(ink::walnut, 5);
+         }},
         {"spark", [](Canvas& c) { c.star(0, 0, 46, 4, 0.28).fill(ink::milk, ink::butter); }},
         {"bolt",
          [](Canvas& c) {
