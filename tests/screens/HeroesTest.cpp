@@ -218,6 +218,7 @@ TEST_F(HeroesTest, LeaveForGoodWhereAnotherIsEnchanted) {
     const sMERCENARY& food = *heroes().getNonArrangedNonUseMercFur({.except = target.localIndex}).front();
     tap(MakeStr("Lv.%d %s", food.level, food.nickname.c_str()));
     tap("200");  // its price stands on the button
+    tap("Yes");
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getInvenList().size(), before - 1);
     EXPECT_TRUE(findOnFloor<PopupMercEnchantResult>());

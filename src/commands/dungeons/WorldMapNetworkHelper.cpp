@@ -218,4 +218,5 @@ void WorldMapNetworkHelper::bringHome(int dungeon) {
     for (const int hero : attack.deck)
         if (hero >= 0) worldMap().setMercenaryState(hero, false, 0);
     worldMap().removeDungeonAttackData(dungeon);
+    news::tell(HeroesChanged{});
 }

@@ -9,6 +9,7 @@
 #include "state/KivoUtilityTime.h"
 #include "state/RWSocialUserData.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 #include "ui/UserPhotoManager.h"
@@ -131,8 +132,10 @@ void ArrangeDP::showGuest() {
 // The time of a request, or of his stay with a friend, ends with his return.
 void ArrangeDP::timeTick(int64_t left) {
     if (m_time) m_time->setText(KivoUtility::clockText(left));
-    if (left > 0 || state() == kWorks) return;
+    if (left > 0) return;
     m_left.stop();
+    if (state() == kWorks)  // the answer brings him home
+        return once(1, {this, [] { WorldMapDataManager::getInstance()->dungeonAttackEndProcess(); }}, "way home");
     const int64_t request = rental() ? rental()->requestId : -1;
     if (request != -1) KivoSendDataMercenary::sendDataMercenaryRantalComplete(request, 0);
 }
