@@ -96,11 +96,11 @@ const std::map<std::string, Draw>& icons() {
          }},
         {"berries",
          [](Canvas& c) {
-             c.path("M -14 0 Q 0 -40 6 -42 M 18 2 Q 12 -30 6 -42").outline(ink::forest, 6);
-             c.path("M 6 -42 C 22 -54 38 -44 42 -32 C 28 -28 14 -30 6 -42 Z").fill(ink::leaf).outline(ink::forest, 4);
-             for (const Spot& at : {Spot{-18, 16}, Spot{20, 20}}) {
-                 c.oval(at.x, at.y, 21, 21).fill(ink::tomato.light(0.2), ink::tomato).outline(ink::walnut, 6);
-                 c.oval(at.x - 7, at.y - 8, 5, 4).fill(Ink(0xFFFFFF, 0.8));
+             c.path("M 0 -20 C -8 -44 -30 -44 -40 -34 C -30 -20 -14 -18 0 -20 Z").fill(ink::leaf).outline(ink::forest, 4);
+             c.path("M 0 -20 C 8 -44 30 -44 40 -34 C 30 -20 14 -18 0 -20 Z").fill(ink::leaf).outline(ink::forest, 4);
+             for (const Spot& at : {Spot{-20, 0}, Spot{20, 0}, Spot{0, 22}}) {  // blue ones, for cherries are red
+                 c.oval(at.x, at.y, 20, 20).fill(ink::plum.light(0.2), ink::plum).outline(ink::walnut, 6);
+                 c.oval(at.x - 6, at.y - 7, 5, 4).fill(Ink(0xFFFFFF, 0.8));
              }
          }},
         {"basket",
