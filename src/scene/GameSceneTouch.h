@@ -28,6 +28,8 @@ public:
     // --- People (GameSceneTouchPeople.cpp)
     bool onTouchCharacter(GCharacter* character);
 
+    bool useFurniture(Furniture& piece);      // selects it; whether a tap on it means anything
+
     // --- Furniture (GameSceneTouchFurniture.cpp): the piece that is selected
     void onTouchFurnitureStand();
     void onTouchFurnitureBaking();
@@ -52,7 +54,6 @@ private:
     bool isBodyHit(Furniture& piece, Point at) const;
     bool tapExtensionSign(const Furniture& sign);
     bool tapAnimalOf(Furniture& plot, Point at);
-    bool useFurniture(Furniture& piece);
     bool isHit(const CStateBalloon* balloon, Point at, bool onShownFloor) const;
 
     // --- What people do when they are tapped

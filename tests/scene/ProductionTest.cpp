@@ -2,7 +2,9 @@
 #include "commands/inventory/KivoSendDataItem.h"
 #include "commands/recipes/KivoSendDataStand.h"
 #include "commands/staff/KivoSendDataSis.h"
+#include "core/KivoUtilityScene.h"
 #include "map/CIsometricMap.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -10,6 +12,7 @@
 #include "map/furniture/FurnitureFuncStand.h"
 #include "map/people/SellingManager.h"
 #include "scene/DemoGame.h"
+#include "scene/GameSceneTouch.h"
 #include "screens/recipes/RecipeYield.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
@@ -65,9 +68,12 @@ TEST_F(ProductionTest, TurnsFlourIntoGold) {
     EXPECT_EQ(oven->getMakeState(), MakeState::waiting);
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::firstHalf; }));
     EXPECT_EQ(InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, 1), 48);
+    KivoUtility::getGameScenePtr()->getM_isGameSceneTouch()->useFurniture(*oven);
+    ASSERT_TRUE(read("Finish now"));
     pass(31);
-    ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::ready; }));
-    KivoSendDataStand::callFuncRecipeTake(oven->getKeyForDB(), oven->getM_objectID(), 0, false);
+    ASSERT_TRUE(until([this] { return read("Take it"); })) << "he has watched it to the end";
+    EXPECT_FALSE(read("Finish now"));
+    tap("Take it");
     ASSERT_TRUE(until([this] { return held() == 110; }));
     ASSERT_TRUE(until([this] { return oven->getMakeState() == MakeState::noRecipe; }));
 

@@ -269,7 +269,7 @@ Value search(Call& call) {
     const int64_t least = row.number("trade_min_cost");
     call.need(least > 0);
     Value found = list();
-    for (int64_t i = 0; i < 1 + item % 3; ++i) found.append(list(i + 1, 5 * (i + 1), least + i));
+    for (int64_t i = 1, heaps = 1 + item % 3; i <= heaps; ++i) found.append(list(i, 5 * i, least + heaps - i));   // the largest is the cheapest
     errands["rests"] = call.now + restAfterErrand;
     errands["found"] = list(kind, item, found);
     return list(found, errands["rests"]);

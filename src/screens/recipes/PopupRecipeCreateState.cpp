@@ -124,9 +124,7 @@ void PopupRecipeCreateState::createControl(UIResource* r) {
 
 void PopupRecipeCreateState::timeTick(int64_t left) {
     if (m_timer) m_timer->setText(left > 0 ? timerText(left) : textOf("SCRIPT_MAKE_FINISH"));
-    if (left > 0) return;
-    for (const char* id : {"btn_cash", "btn_discard"})
-        if (Node* button = element(id)) button->setVisible(false);
+    if (left <= 0) offerTaking(*this, points(100, 43), m_machine.get());
 }
 
 void PopupRecipeCreateState::onBtnCash() {
@@ -156,17 +154,23 @@ void PopupRecipeCreateState::onBtnQuickGo() {
         floor->onStartRecipe(true, m_recipe->recipeNum, 0, false);
 }
 
-static TourStop stop{"machine at work", []() -> Node* {
-                         constexpr int kOven = 13;
-                         auto* oven =
-                             dynamic_cast<CFurnitureMake*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOven));
-                         if (!oven) return nullptr;
-                         oven->setRcpId(501);
-                         oven->setRcpLv(1);
-                         oven->setMakeCnt(12);
-                         oven->setTimeForDB(KivoGameData::sharedData()->get_totalsecond() + 5000);
-                         return openPopup(new PopupRecipeCreateState(oven));
-                     }};
+namespace {
+
+Node* openFor(int64_t secondsLeft) {
+    constexpr int kOven = 13;
+    auto* oven = dynamic_cast<CFurnitureMake*>(CFurnitureMng::sharedMng()->getAnyFurnitureWithKind(kOven));
+    if (!oven) return nullptr;
+    oven->setRcpId(501);
+    oven->setRcpLv(1);
+    oven->setMakeCnt(12);
+    oven->setTimeForDB(KivoGameData::sharedData()->get_totalsecond() + secondsLeft);
+    return openPopup(new PopupRecipeCreateState(oven));
+}
+
+TourStop atWork{"machine at work", [] { return openFor(5000); }};
+TourStop ready{"machine that is ready", [] { return openFor(0); }};
+
+}  // namespace
 
 void PopupRecipeCreateState::initGuideTutorial() {
     auto* tutorial = GuideTutorialManager::getInstance();

@@ -3,12 +3,17 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
+#include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "scene/GameSceneTouch.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
+#include "ui/MadeInCode.h"
+#include "ui/UIBasePopup.h"
 
 namespace {
 
@@ -33,6 +38,19 @@ Furniture* RunningWork::selectedPiece() {
 
 int64_t RunningWork::secondsLeft() const {
     return std::max<int64_t>(0, end - KivoGameData::sharedData()->get_totalsecond());
+}
+
+void offerTaking(UIBasePopup& window, Place at, Furniture* piece) {
+    for (const char* id : {"btn_cash", "btn_time", "btn_discard"})
+        if (Node* button = window.elementIfAny(id)) button->setVisible(false);
+    const auto take = [&window, piece = Weak<Furniture>(piece)] {
+        window.BackToGamePlay();
+        const GameScene* floor = KivoUtility::getGameScenePtr();
+        if (!piece || !floor || !floor->getM_isGameSceneTouch()) return;
+        if (auto* worked = dynamic_cast<FurnitureFunc*>(piece.get())) worked->checkState();  // the shop looks only now and then
+        floor->getM_isGameSceneTouch()->useFurniture(*piece);
+    };
+    window.addPictureButton(&window, "UI_Resources_Q/Image_Recipe/btn_large_leaf", textOf("TAKE_FINISHED"), at, {&window, take});
 }
 
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft) {

@@ -5,6 +5,8 @@
 #include <string>
 
 class Furniture;
+class UIBasePopup;
+struct Place;
 
 struct RunningWork {
     // Nothing runs on a piece that makes nothing, or that is null.
@@ -18,6 +20,9 @@ struct RunningWork {
     int64_t end = 0;  // the server's second
     bool isSpecial = false;
 };
+
+// In a window of work that has just ended: one button, which takes what is ready, for those that would have ended it.
+void offerTaking(UIBasePopup& window, Place at, Furniture* piece);
 
 // The cash that finishes it at once: more for each whole half hour left.
 int finishPrice(int base, int forHalfHour, int64_t secondsLeft);
