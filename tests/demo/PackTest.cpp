@@ -149,6 +149,15 @@ TEST(Pack, NamesACurrencyForEachPrice) {
         EXPECT_TRUE(row.at("Price") == "0" || std::stoi(row.at("Price_type")) > 0) << row.at("Name");
 }
 
+// Each room of the pack may add rows to these.
+TEST(Pack, DescribesEachThingOnce) {
+    const std::pair<const char*, const char*> keys[] = {{"sound", "no"}, {"recipe_mtrl", "mtrlNum"}, {"NPC", "npc_id"}, {"gear", "index"}};
+    for (const auto& [name, key] : keys) {
+        std::set<std::string> known;
+        for (const Row& row : table(name)) EXPECT_TRUE(known.insert(row.at(key)).second) << name << " " << row.at(key);
+    }
+}
+
 TEST(Pack, HasThePicturesThatItsTablesName) {
     for (const Row& row : table("ShopItems")) {
         const std::string name = "Furniture" + row.at("ImgNum");
@@ -271,7 +280,7 @@ std::vector<fs::path> sourcesOfTheGame() {
 
 TEST(Pack, HasTheSoundsThatTheGameAsksFor) {
     std::set<std::string> numbers;
-    for (const Row& row : table("sound")) EXPECT_TRUE(numbers.insert(row.at("no")).second) << row.at("no") << " is there twice";
+    for (const Row& row : table("sound")) numbers.insert(row.at("no"));
     const std::regex constant(R"(k\w*Sound = (\d+))");
     int asked = 0;
     for (const fs::path& file : sourcesOfTheGame()) {

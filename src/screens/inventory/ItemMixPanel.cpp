@@ -17,7 +17,7 @@
 namespace {
 
 constexpr Size kSize{250, 220};
-constexpr Color kShort{150, 150, 150, 255};
+constexpr Color kShort{150, 150, 150, 255}, kLacking{173, 42, 25, 255};
 
 Cost priceOf(const ItemMixData& row, int times) {
     return {Currency::gold, int64_t{row.gold} * times};
@@ -65,15 +65,19 @@ void ItemMixPanel::createMixLayer(const ItemMixData& row) {
     const int held =
         InventoryItemDataManager::getInstance()->getItemTotalCount(InventoryItemData::kMaterials, row.needed);
     const int most = row.neededCount > 0 ? held / row.neededCount : 0;
-    m_amount = addAmountPicker(m_shown, 1, most, part(0.5, 0.32), {this, &ItemMixPanel::showAmount});
     if (m_button) m_button->setVisible(most > 0);
+    if (most > 0)
+        m_amount = addAmountPicker(m_shown, 1, most, part(0.5, 0.32), {this, &ItemMixPanel::showAmount});
+    else
+        addText(m_shown, textOf("ITEM_MIX_LACKS", std::max(0, row.neededCount - held)), part(0.24, 0.42),
+                {.size = 10, .color = kLacking, .maxWidth = 100});
     showAmount();
 }
 
 void ItemMixPanel::showAmount() {
     const ItemMixData* mix = row();
-    if (!mix || !m_amount) return;
-    const int times = m_amount->value();
+    if (!mix) return;
+    const int times = m_amount ? m_amount->value() : 1;
     if (m_needed) m_needed->setText(std::to_string(mix->neededCount * times));
     if (m_made) m_made->setText(std::to_string(mix->rewardCount * times));
     if (!m_button) return;
