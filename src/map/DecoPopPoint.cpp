@@ -1,6 +1,5 @@
 #include "map/DecoPopPoint.h"
 
-#include "core/Order.h"
 #include "data/furniture/FurnituresManager.h"
 #include "map/CIsometricMap.h"
 #include "map/DecoPop.h"

@@ -40,7 +40,6 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/KivoUtilityUi.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/CommonAlertPopupHelper.h"
 #include "ui/dialogs/Notices.h"

@@ -1,6 +1,5 @@
 #include "scene/PopupNoUnzip.h"
 
-#include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Sprite.h"
 #include "engine/Touch.h"

@@ -13,7 +13,6 @@
 #include "screens/market/UIKioskNews.h"
 #include "screens/orders/UIFourniture.h"
 #include "state/KivoGameData.h"
-#include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
 void startVisit(int64_t member, int64_t userId) {

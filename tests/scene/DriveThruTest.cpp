@@ -12,8 +12,6 @@
 #include "screens/games/PopupGameDriveThru.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
-#include "ui/Popups.h"
-#include "ui/Tags.h"
 
 class DriveThruTest : public DemoGame {
 protected:

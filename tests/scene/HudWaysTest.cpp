@@ -14,7 +14,6 @@
 #include "screens/orders/UIFournitureEvent.h"
 #include "screens/orders/UIGuildOrderSheet.h"
 #include "screens/orders/UIResearchOrder.h"
-#include "screens/quests/PannelDWMQuest.h"
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "screens/shop/PopupFournitureRanking.h"
 #include "state/KivoGameData.h"

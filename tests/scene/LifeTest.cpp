@@ -16,7 +16,6 @@
 #include "screens/shop/PopupAttendance.h"
 #include "server/KeptPlayer.h"
 #include "state/KivoRuleData.h"
-#include "ui/Popups.h"
 #include "ui/TalkBox.h"
 
 class LifeTest : FixedClock, public WildGame {

@@ -22,7 +22,6 @@
 #include "state/KivoRuleData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/Popups.h"
 
 class ShopDayTest : FixedClock, public DemoGame {
 protected:

@@ -11,7 +11,6 @@
 #include "screens/friends/UIFriendShop.h"
 #include "state/KivoGameData.h"
 #include "tests/network/Packed.h"
-#include "ui/Popups.h"
 
 using engine::Value;
 

@@ -4,7 +4,6 @@
 #include "network/QZCurl.h"
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupManager.h"
-#include "screens/dialogs/PopupOneButton.h"
 #include "state/KivoGameData.h"
 
 class TroubleTest : public DemoGame, public testing::WithParamInterface<unsigned> {

@@ -20,7 +20,6 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/WorldMapDataManager.h"
-#include "ui/Popups.h"
 
 class DungeonsTest : public LessonGame {
 protected:

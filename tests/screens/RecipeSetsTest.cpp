@@ -1,11 +1,9 @@
 // Recipes that belong together: the last one of a set is announced, and the whole set brings its reward, once.
-#include "commands/recipes/KivoSendDataRecipe.h"
 #include "scene/DemoGame.h"
 #include "screens/decoration/UICollection.h"
 #include "screens/recipes/RecipeDPInfo.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/recipes/RecipeInven.h"
-#include "ui/Popups.h"
 
 class RecipeSetsTest : public DemoGame {
 protected:

@@ -9,7 +9,6 @@
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
-#include "ui/Popups.h"
 
 class StallTest : public DemoGame {
 protected:

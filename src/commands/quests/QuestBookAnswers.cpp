@@ -1,5 +1,6 @@
 // What the server is told about the quests, and what its answers do to the lines.
 #include "commands/quests/KivoSendDataQuest.h"
+#include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/Player.h"
 #include "data/quests/QuestCodes.h"
@@ -9,7 +10,6 @@
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/quests/QuestBook.h"
-#include "ui/Popups.h"
 
 using namespace questbook;
 

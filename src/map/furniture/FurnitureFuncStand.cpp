@@ -23,7 +23,6 @@
 #include "state/quests/QuestBook.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/KivoUtilityUi.h"
-#include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
 namespace act = engine::act;

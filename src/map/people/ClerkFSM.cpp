@@ -19,7 +19,6 @@
 #include "state/KivoRuleData.h"
 #include "state/quests/QuestBook.h"
 #include "state/staff/ClerkInven.h"
-#include "ui/Popups.h"
 #include "ui/Tags.h"
 
 namespace {

@@ -8,7 +8,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "screens/staff/PopupNewAlba.h"
-#include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"

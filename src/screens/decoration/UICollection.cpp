@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Format.h"
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"

@@ -19,7 +19,6 @@
 #include "state/RWSocialUserData.h"
 #include "state/quests/QuestBook.h"
 #include "ui/MadeInCode.h"
-#include "ui/Popups.h"
 #include "ui/UserPhotoManager.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "screens/dungeons/UIMapDungeonNode.h"
 
-#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"

@@ -1,7 +1,6 @@
 #include "screens/friends/UIFriendSortMenu.h"
 
 #include "data/StringDefineDataManager.h"
-#include "engine/Sprite.h"
 #include "screens/friends/UIFriendList.h"
 
 namespace {

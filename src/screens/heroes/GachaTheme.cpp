@@ -5,7 +5,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
-#include "engine/Sprite.h"
 #include "screens/heroes/HeroFaceCell.h"
 #include "screens/heroes/PopupNextThemeList.h"
 #include "screens/heroes/UIMercenary.h"

@@ -9,7 +9,6 @@
 #include "screens/heroes/UIMercenary.h"
 #include "state/mercenary/DictionaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
-#include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/lists/PillTabs.h"
 

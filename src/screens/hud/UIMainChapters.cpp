@@ -14,7 +14,6 @@
 #include "scene/GameSceneTouch.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
-#include "ui/Tags.h"
 
 using GuideTutorial::boxOf;
 using GuideTutorial::Target;

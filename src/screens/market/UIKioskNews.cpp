@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "commands/market/KivoSendDataMarket.h"
-#include "core/Format.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/market/UIKioskNewsDP.h"

@@ -9,7 +9,6 @@
 #include "state/quests/QuestBook.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
-#include "ui/Popups.h"
 #include "ui/Tags.h"
 #include "ui/TourStop.h"
 #include "ui/uiutil.h"

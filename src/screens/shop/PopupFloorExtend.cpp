@@ -6,7 +6,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FloorExtendDataManager.h"
 #include "state/KivoGameData.h"
-#include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"

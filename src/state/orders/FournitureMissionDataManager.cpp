@@ -6,7 +6,6 @@
 #include "core/Format.h"
 #include "core/News.h"
 #include "core/Order.h"
-#include "data/NpcKinds.h"
 #include "engine/Settings.h"
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
