@@ -68,6 +68,95 @@ void addBubbleText(Node* bubble, const char* key, bool wrapped) {
     bubble->setVisible(false);
 }
 
+// --- What becomes of an element of the layout; null without its picture
+
+Ptr<engine::Button> makeButton(UIResource* r, Notch notch, const Callback<>& tap) {
+    Ptr<engine::Button> made = uiutil::ButtonWithResource(r);
+    if (!made) return made;
+    dodgeNotch(made, notch);
+    if (tap) made->onClick({made.get(), [tap] { tap(); }});
+    return made;
+}
+
+Ptr<engine::Button> edgeButton(UIResource* r, int align, Notch notch, const Callback<>& tap, int z = 0) {
+    Ptr<engine::Button> made = makeButton(r, notch, tap);
+    if (made) MainIconManager::getInstance()->insertIcon(made, align, z);
+    return made;
+}
+
+Ptr<engine::Button> menuEntry(UIResource* r, const Callback<>& tap, Notch notch = Notch::none) {
+    Ptr<engine::Button> made = makeButton(r, notch, tap);
+    if (made) MainIconManager::getInstance()->insertMenu(made, true);
+    return made;
+}
+
+Ptr<engine::Button> floorButton(UIMain& hud, UIResource* r, int floor) {
+    Ptr<engine::Button> made = edgeButton(r, MainIconManager::right, Notch::none, {});
+    if (!made) return made;
+    made->setTag(floor);
+    made->setVisible(false);
+    made->onClick({&hud, &UIMain::onBtnFloor});
+    return made;
+}
+
+Ptr<engine::Button> invisible(Ptr<engine::Button> made) {  // a place to tap
+    if (made) made->setOpacity(0);
+    return made;
+}
+
+Ptr<engine::Button> tapArea(UIResource* r, Point at) {
+    Ptr<engine::Button> made = invisible(edgeButton(r, MainIconManager::topLeft, Notch::none, {}));
+    if (made) made->setAnchor(kCentre), made->setPosition(at);
+    return made;
+}
+
+Ptr<cKivoSprite> edgePicture(UIResource* r, int align, int z = 0) {
+    Ptr<cKivoSprite> made = uiutil::SpriteKivoWithResource(r);
+    MainIconManager::getInstance()->insertIcon(made, align, z);
+    return made;
+}
+
+Ptr<cKivoSprite> bubble(UIResource* r, int align, const char* key, bool wrapped) {
+    Ptr<cKivoSprite> made = edgePicture(r, align, kBubbleZ);
+    addBubbleText(made, key, wrapped);
+    return made;
+}
+
+// Over an entry of the side menu.
+Ptr<cKivoSprite> menuBubble(UIResource* r, Node* entry, const char* key, float entryHeights, bool wrapped) {
+    Ptr<cKivoSprite> made = entry ? uiutil::SpriteKivoWithResource(r) : nullptr;
+    if (!made) return made;
+    made->setAnchor({1, 0});
+    made->setPosition(entry->size().width, entry->size().height * entryHeights);
+    entry->add(made);
+    addBubbleText(made, key, wrapped);
+    return made;
+}
+
+// --- What they do
+
+Callback<> unguided(const Callback<>& open) {  // not while a guided tutorial shows the way
+    return {open.target(), [open] {
+                if (!GuideTutorialManager::getInstance()->getIsRun()) open();
+            }};
+}
+
+void openPackages() {
+    constexpr int kPackages = 4;
+    if (auto* floor = KivoUtility::getGameScenePtr()) floor->onStartAddCashGold(kPackages);
+}
+
+void openFriends() {
+    if (auto* hud = KivoUtility::getGameSceneUI()) hud->onBtnFriend();
+}
+
+Callback<> openLuckyBox(UIMain& hud) {
+    return {&hud, [&hud] {
+                KivoSendDataBox::callLuckyBoxLog();
+                hud.closeMenu();
+            }};
+}
+
 }  // namespace
 
 UIMain::UIMain(Layer* floor) : m_pGameLayer(floor) {
@@ -116,210 +205,41 @@ void UIMain::addDebugButtons() {
 }
 
 void UIMain::createControl(UIResource* r) {
+    createPlayerInfo(r) || createRightButton(r) || createEdgeButton(r) || createSign(r) || createMenuEntry(r);
+}
+
+void UIMain::opensFrom(UIResource* r, const Ptr<engine::Button>& made, int (*level)()) {
+    if (const SpriteResource* element = r->toSpriteResource(); element && made)
+        m_doors.push_back({made, element->image, level});
+}
+
+// The money on top, and the upper left corner.
+bool UIMain::createPlayerInfo(UIResource* r) {
     using Icons = MainIconManager;
-    auto* icons = Icons::getInstance();
-    const auto unguided = [this](void (UIMain::*open)()) {  // not while a guided tutorial shows the way
-        return Callback<>{this, [this, open] {
-                              if (!GuideTutorialManager::getInstance()->getIsRun()) (this->*open)();
-                          }};
-    };
-    const Callback<> changeArea{this, [this] {
-                                    if (!GuideTutorialManager::getInstance()->getIsRun()) onBtnAreaChange();
-                                }};
-    const auto onFloor = [this](void (*open)(GameScene&)) {  // and the side menu closes
-        return Callback<>{this, [this, open] {
-                              if (auto* floor = KivoUtility::getGameScenePtr()) open(*floor);
-                              closeMenu();
-                          }};
-    };
-    const auto button = [&](int align, Notch notch, const Callback<>& tap, int z = 0) {
-        Ptr<engine::Button> made = uiutil::ButtonWithResource(r);
-        if (!made) return made;
-        dodgeNotch(made, notch);
-        icons->insertIcon(made, align, z);
-        if (tap) made->onClick({this, [tap] { tap(); }});
-        return made;
-    };
-    const auto entry = [&](const Callback<>& tap, Notch notch = Notch::none) {  // of the side menu
-        Ptr<engine::Button> made = uiutil::ButtonWithResource(r);
-        if (!made) return made;
-        dodgeNotch(made, notch);
-        icons->insertMenu(made, true);
-        if (tap) made->onClick({this, [tap] { tap(); }});
-        return made;
-    };
-    const auto picture = [&](int align, int z = 0) {
-        Ptr<cKivoSprite> made = uiutil::SpriteKivoWithResource(r);
-        icons->insertIcon(made, align, z);
-        return made;
-    };
-    const auto bubble = [&](int align, const char* key, bool wrapped) {
-        Ptr<cKivoSprite> made = picture(align, kBubbleZ);
-        addBubbleText(made, key, wrapped);
-        return made;
-    };
-    const auto menuBubble = [&](const char* key, float buttonHeights, bool wrapped) {  // over the mercenaries' entry
-        Ptr<cKivoSprite> made = m_btnMenuMercenary ? uiutil::SpriteKivoWithResource(r) : nullptr;
-        if (!made) return made;
-        const Size size = m_btnMenuMercenary->size();
-        made->setAnchor({1, 0});
-        made->setPosition(size.width, size.height * buttonHeights);
-        m_btnMenuMercenary->add(made);
-        addBubbleText(made, key, wrapped);
-        return made;
-    };
-    const auto invisible = [](Ptr<engine::Button> made) {  // a place to tap
-        if (made) made->setOpacity(0);
-        return made;
-    };
-    const auto corner = [&](Point at) {
-        Ptr<engine::Button> made = invisible(button(Icons::topLeft, Notch::none, {}));
-        if (made) made->setAnchor(kCentre), made->setPosition(at);
-        return made;
-    };
-    const auto floorButton = [&](int floor) {
-        Ptr<engine::Button> made = button(Icons::right, Notch::none, {});
-        if (!made) return made;
-        made->setTag(floor);
-        made->setVisible(false);
-        made->onClick({this, [this](Node* tapped) { onBtnFloor(tapped); }});
-        return made;
-    };
-    const auto eventIcon = [&](Ptr<engine::Button> made) {
-        if (!made) return made;
-        m_vecEventIconPos.push_back(made->position());
-        m_vecEventIcons.push_back(made);
-        return made;
-    };
-    const auto opensFrom = [&](const Ptr<engine::Button>& made, int (*level)()) {
-        if (const SpriteResource* element = r->toSpriteResource(); element && made) m_doors.push_back({made, element->image, level});
-    };
     const auto topLabel = [&](TopInfo which) {
         Ptr<Sprite> plate = uiutil::SpriteWithResource(r);
         if (plate) m_topInfo[which] = {initTopInfoLb(plate), 0};
         return plate;
     };
-
-    const auto luckyBox = [this] {
-        KivoSendDataBox::callLuckyBoxLog();
-        closeMenu();
-    };
-
     switch (hashStr(r->id.c_str())) {
         case hashStr("top_medal"): topLabel(kFame); break;
         case hashStr("top_pop"): m_spTopPopBg = topLabel(kDecoPoint); break;
         case hashStr("top_gold"): topLabel(kGold); break;
         case hashStr("top_cash"): topLabel(kCash); break;
-
-        // --- Buttons along the edges
-        case hashStr("btn_forniture"):
-            m_btnFourniture = button(Icons::right, Notch::left, {this, [this] { onBtnFourniture(); }});
-            m_spFournitureNew = addMark(m_btnFourniture, kNewMark);
-            opensFrom(m_btnFourniture, [] { return FournitureMissionDataManager::kFirstLevel; });
-            if (!m_btnFourniture) break;
-            m_spFournitureAd =
-                addPicture(m_btnFourniture, "UI_Resources_Q/Image_Order/balloon_play.png", points(37.5, 41));
-            if (!m_spFournitureAd) break;
-            m_spFournitureAd->setVisible(false);
-            AdMobManager::getInstance()->setSpOrderAdIcon(m_spFournitureAd);
-            AdMobManager::getInstance()->setSpOrderNewIcon(m_spFournitureNew);
-            break;
-        case hashStr("btn_worldmap"):
-            m_btnWorldMap = button(Icons::right, Notch::none, {this, &UIMain::onClickBattleZone});
-            opensFrom(m_btnWorldMap, [] { return WorldMapDataManager::kFirstLevel; });
-            if (m_btnWorldMap)
-                m_spWorldMapWait =
-                    addPicture(m_btnWorldMap, "UI_Resources_Q/Image_Common/balloon_wait_s.png", part(0.05, 0.4));
-            break;
-        case hashStr("btnKiosk"):
-            m_btnKiosk = button(Icons::right, Notch::left, unguided(&UIMain::onClickKiosk));
-            m_spKioskNew = addMark(m_btnKiosk, kNewMark);
-            opensFrom(m_btnKiosk, [] { return MarketItemDataManager::kFirstLevel; });
-            break;
-        case hashStr("btnPackage"):
-            button(Icons::right, Notch::none, {this, [] {
-                       auto* floor = KivoUtility::getGameScenePtr();
-                       constexpr int kPackages = 4;
-                       if (floor && !GuideTutorialManager::getInstance()->getIsRun()) floor->onStartAddCashGold(kPackages);
-                   }});
-            break;
-        case hashStr("btnLuckyBox"): button(Icons::right, Notch::left, {this, luckyBox}); break;
-        case hashStr("btnRecommender"):
-            m_btnRecommender = button(Icons::right, Notch::none, {this, &UIMain::onBtnRecommend});
-            break;
-        case hashStr("btnb1f"): m_btnFloorB1 = floorButton(-1); break;
-        case hashStr("btn1f"): m_btnFloor1F = floorButton(0); break;
-        case hashStr("btn2f"): m_btnFloor2F = floorButton(1); break;
-        case hashStr("btn3f"): m_btnFloor3F = floorButton(2); break;
-        case hashStr("btnMenu"):
-            m_btnMenu = button(Icons::bottomRight, Notch::left, unguided(&UIMain::onClickMenu));
-            m_spMenuNew = addMark(m_btnMenu, kNewMark);
-            break;
-        case hashStr("btnShop"): button(Icons::bottomRight, Notch::left, unguided(&UIMain::onBtnCashShop)); break;
-        case hashStr("btnMercGacha"):
-            m_btnMercGacha = button(Icons::bottomRight, Notch::left, {this, &UIMain::onBtnMercGacha});
-            break;
-        case hashStr("btnFarm"):
-            m_btnFarm = button(Icons::bottomRight, Notch::left, changeArea);
-            showAreaButtons();
-            break;
-        case hashStr("btnZuna"):
-            m_btnZuna = button(Icons::bottom, Notch::left, changeArea);
-            showAreaButtons();
-            break;
-        case hashStr("btnVisitor"): m_btnVisitor = button(Icons::bottom, Notch::none, {this, &UIMain::onBtnVisitor}); break;
-        case hashStr("btn_postbox"):
-            m_btnPostbox = button(Icons::bottom, Notch::right, unguided(&UIMain::onBtnPostbox));
-            m_spPostNew = addMark(m_btnPostbox, kNewMark);
-            break;
-        case hashStr("btnFriend"):
-            m_btnFriend = button(Icons::bottomLeft, Notch::right, {this, [] {
-                                     if (auto* hud = KivoUtility::getGameSceneUI()) hud->onBtnFriend();
-                                 }});
-            break;
-        case hashStr("btn_guild"):
-            m_btnGuild = button(Icons::bottomLeft, Notch::right, unguided(&UIMain::onBtnGuild));
-            opensFrom(m_btnGuild, [] { return GuildDataManager::getInstance()->getOpenLevel(); });
-            break;
-        case hashStr("btn_profile_on"):
-            m_btnProfileOn = button(Icons::bottomLeft, Notch::right, {this, &UIMain::onBtnProfileOn});
-            if (m_btnProfileOn) m_btnProfileOn->setVisible(!CareManager::getInstance()->getVisibleProfileBalloon());
-            break;
-        case hashStr("btn_profile_off"):
-            m_btnProfileOff = button(Icons::bottomLeft, Notch::right, {this, &UIMain::onBtnProfileOff});
-            if (m_btnProfileOff) m_btnProfileOff->setVisible(CareManager::getInstance()->getVisibleProfileBalloon());
-            break;
-        case hashStr("btnMission"):
-            m_btnMission = button(Icons::left, Notch::right, {this, &UIMain::onBtnDailyQuest});
-            opensFrom(m_btnMission, [] { return DWMQuestManager::getOpenLevel(); });
-            break;
-        case hashStr("btn_fornitureKing"):
-            m_btnFournitureKing = eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnFornitureKing}));
-            break;
-        case hashStr("btnShopClass"):
-            opensFrom(eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnShopClass})),
-                      [] { return ShopClassManager::kFirstLevel; });
-            break;
-        case hashStr("btnMainEvent"):
-            m_btnMainEvent = eventIcon(button(Icons::left, Notch::right, {this, &UIMain::onBtnMainEvent}));
-            if (m_btnMainEvent) m_btnMainEvent->setVisible(false);
-            break;
-
-        // --- The upper left corner
         case hashStr("btnBuff1"):
         case hashStr("btnBuff2"):
         case hashStr("btnBuff3"): {
             const int slot = r->id.back() - '1';
             m_btnBuff[slot] =
-                invisible(button(Icons::topLeft, Notch::none, {this, [this, slot] { onClickBuffBg(slot); }}));
+                invisible(edgeButton(r, Icons::topLeft, Notch::none, {this, [this, slot] { onClickBuffBg(slot); }}));
             break;
         }
         case hashStr("icon_vip"):
-            m_btnVip = invisible(button(Icons::topLeft, Notch::none, {this, &UIMain::onClickVipIcon}, 999));
+            m_btnVip = invisible(edgeButton(r, Icons::topLeft, Notch::none, {this, &UIMain::onClickVipIcon}, 999));
             break;
-        case hashStr("btnTopHitA"): m_btnTopHitA = corner({100, 305}); break;
-        case hashStr("btnTopHitB"): m_btnTopHitB = corner({100, 320}); break;
-        case hashStr("bgGaugeDeco"): m_spDecoGauge = picture(Icons::topLeft); break;
+        case hashStr("btnTopHitA"): m_btnTopHitA = tapArea(r, {100, 305}); break;
+        case hashStr("btnTopHitB"): m_btnTopHitB = tapArea(r, {100, 320}); break;
+        case hashStr("bgGaugeDeco"): m_spDecoGauge = edgePicture(r, Icons::topLeft); break;
         case hashStr("gaugeDeco"):
             m_spDecoGaugeBar = m_spDecoGauge ? uiutil::SpriteKivoWithResource(r) : nullptr;
             if (!m_spDecoGaugeBar) break;
@@ -330,7 +250,7 @@ void UIMain::createControl(UIResource* r) {
             m_decoGauge.show(0, 1);
             break;
         case hashStr("bgUserPhoto"):
-            m_spUserPhoto = picture(Icons::topLeft);
+            m_spUserPhoto = edgePicture(r, Icons::topLeft);
             if (!m_spUserPhoto) break;
             if (auto* area = put(make<engine::Widget>(m_spUserPhoto->size()), m_spUserPhoto, part(0.5, 0.5))) {
                 area->setTakesTouches(true);
@@ -341,11 +261,11 @@ void UIMain::createControl(UIResource* r) {
             }
             break;
         case hashStr("gaugeExp"):
-            m_spExpGauge = picture(Icons::topLeft);
+            m_spExpGauge = edgePicture(r, Icons::topLeft);
             if (!m_spExpGauge) break;
             m_spExpGauge->setOpacity(0);
-            m_ptExpGauge = make<engine::ProgressTimer>(uiutil::SpriteKivoWithResource(r),
-                                                       engine::ProgressTimer::Kind::radial);
+            m_ptExpGauge =
+                make<engine::ProgressTimer>(uiutil::SpriteKivoWithResource(r), engine::ProgressTimer::Kind::radial);
             m_ptExpGauge->setAnchor(kCentre);
             m_ptExpGauge->setPosition(m_spExpGauge->size().width / 2, m_spExpGauge->size().height / 2);
             m_spExpGauge->add(m_ptExpGauge);
@@ -355,22 +275,144 @@ void UIMain::createControl(UIResource* r) {
             break;
         case hashStr("bgLevel"):
             m_spLevelBg = uiutil::SpriteWithResource(r);
-            icons->insertIcon(m_spLevelBg, Icons::topLeft, 0);
+            MainIconManager::getInstance()->insertIcon(m_spLevelBg, Icons::topLeft, 0);
             m_lbLevel = addText(m_spLevelBg, "00", part(0.5, 0.38), {.size = 14, .color = {97, 255, 255, 255}});
             break;
         case hashStr("spBubbleExp"):
-            m_spExpBubble = picture(Icons::topLeft, kBubbleZ);
+            m_spExpBubble = edgePicture(r, Icons::topLeft, kBubbleZ);
             m_lbExp = addText(m_spExpBubble, "", part(0.5, 0.3), {.size = 11});
             if (m_spExpBubble) m_spExpBubble->setVisible(false);
             break;
         case hashStr("spBubbleBuff"):
-            m_spBuffBubble = picture(Icons::topLeft, kBubbleZ);
+            m_spBuffBubble = edgePicture(r, Icons::topLeft, kBubbleZ);
             if (m_spBuffBubble) m_spBuffBubble->setVisible(false);
             break;
+        default: return false;
+    }
+    return true;
+}
 
-        // --- Other pictures
+// Along the right edge.
+bool UIMain::createRightButton(UIResource* r) {
+    using Icons = MainIconManager;
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btn_forniture"):
+            m_btnFourniture = edgeButton(r, Icons::right, Notch::left, {this, [this] { onBtnFourniture(); }});
+            m_spFournitureNew = addMark(m_btnFourniture, kNewMark);
+            opensFrom(r, m_btnFourniture, [] { return FournitureMissionDataManager::kFirstLevel; });
+            if (!m_btnFourniture) break;
+            m_spFournitureAd =
+                addPicture(m_btnFourniture, "UI_Resources_Q/Image_Order/balloon_play.png", points(37.5, 41));
+            if (!m_spFournitureAd) break;
+            m_spFournitureAd->setVisible(false);
+            AdMobManager::getInstance()->setSpOrderAdIcon(m_spFournitureAd);
+            AdMobManager::getInstance()->setSpOrderNewIcon(m_spFournitureNew);
+            break;
+        case hashStr("btn_worldmap"):
+            m_btnWorldMap = edgeButton(r, Icons::right, Notch::none, {this, &UIMain::onClickBattleZone});
+            opensFrom(r, m_btnWorldMap, [] { return WorldMapDataManager::kFirstLevel; });
+            if (m_btnWorldMap)
+                m_spWorldMapWait =
+                    addPicture(m_btnWorldMap, "UI_Resources_Q/Image_Common/balloon_wait_s.png", part(0.05, 0.4));
+            break;
+        case hashStr("btnKiosk"):
+            m_btnKiosk = edgeButton(r, Icons::right, Notch::left, unguided({this, &UIMain::onClickKiosk}));
+            m_spKioskNew = addMark(m_btnKiosk, kNewMark);
+            opensFrom(r, m_btnKiosk, [] { return MarketItemDataManager::kFirstLevel; });
+            break;
+        case hashStr("btnPackage"):
+            edgeButton(r, Icons::right, Notch::none, unguided({this, &openPackages}));
+            break;
+        case hashStr("btnLuckyBox"): edgeButton(r, Icons::right, Notch::left, openLuckyBox(*this)); break;
+        case hashStr("btnRecommender"):
+            m_btnRecommender = edgeButton(r, Icons::right, Notch::none, {this, &UIMain::onBtnRecommend});
+            break;
+        case hashStr("btnb1f"): m_btnFloorB1 = floorButton(*this, r, -1); break;
+        case hashStr("btn1f"): m_btnFloor1F = floorButton(*this, r, 0); break;
+        case hashStr("btn2f"): m_btnFloor2F = floorButton(*this, r, 1); break;
+        case hashStr("btn3f"): m_btnFloor3F = floorButton(*this, r, 2); break;
+        default: return false;
+    }
+    return true;
+}
+
+// Along the lower and the left edge.
+bool UIMain::createEdgeButton(UIResource* r) {
+    using Icons = MainIconManager;
+    const auto eventIcon = [this](Ptr<engine::Button> made) {
+        if (!made) return made;
+        m_vecEventIconPos.push_back(made->position());
+        m_vecEventIcons.push_back(made);
+        return made;
+    };
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btnMenu"):
+            m_btnMenu = edgeButton(r, Icons::bottomRight, Notch::left, unguided({this, &UIMain::onClickMenu}));
+            m_spMenuNew = addMark(m_btnMenu, kNewMark);
+            break;
+        case hashStr("btnShop"):
+            edgeButton(r, Icons::bottomRight, Notch::left, unguided({this, &UIMain::onBtnCashShop}));
+            break;
+        case hashStr("btnMercGacha"):
+            m_btnMercGacha = edgeButton(r, Icons::bottomRight, Notch::left, {this, &UIMain::onBtnMercGacha});
+            break;
+        case hashStr("btnFarm"):
+            m_btnFarm = edgeButton(r, Icons::bottomRight, Notch::left, unguided({this, [this] { onBtnAreaChange(); }}));
+            showAreaButtons();
+            break;
+        case hashStr("btnZuna"):
+            m_btnZuna = edgeButton(r, Icons::bottom, Notch::left, unguided({this, [this] { onBtnAreaChange(); }}));
+            showAreaButtons();
+            break;
+        case hashStr("btnVisitor"):
+            m_btnVisitor = edgeButton(r, Icons::bottom, Notch::none, {this, &UIMain::onBtnVisitor});
+            break;
+        case hashStr("btn_postbox"):
+            m_btnPostbox = edgeButton(r, Icons::bottom, Notch::right, unguided({this, &UIMain::onBtnPostbox}));
+            m_spPostNew = addMark(m_btnPostbox, kNewMark);
+            break;
+        case hashStr("btnFriend"):
+            m_btnFriend = edgeButton(r, Icons::bottomLeft, Notch::right, {this, &openFriends});
+            break;
+        case hashStr("btn_guild"):
+            m_btnGuild = edgeButton(r, Icons::bottomLeft, Notch::right, unguided({this, &UIMain::onBtnGuild}));
+            opensFrom(r, m_btnGuild, [] { return GuildDataManager::getInstance()->getOpenLevel(); });
+            break;
+        case hashStr("btn_profile_on"):
+            m_btnProfileOn = edgeButton(r, Icons::bottomLeft, Notch::right, {this, &UIMain::onBtnProfileOn});
+            if (m_btnProfileOn) m_btnProfileOn->setVisible(!CareManager::getInstance()->getVisibleProfileBalloon());
+            break;
+        case hashStr("btn_profile_off"):
+            m_btnProfileOff = edgeButton(r, Icons::bottomLeft, Notch::right, {this, &UIMain::onBtnProfileOff});
+            if (m_btnProfileOff) m_btnProfileOff->setVisible(CareManager::getInstance()->getVisibleProfileBalloon());
+            break;
+        case hashStr("btnMission"):
+            m_btnMission = edgeButton(r, Icons::left, Notch::right, {this, &UIMain::onBtnDailyQuest});
+            opensFrom(r, m_btnMission, [] { return DWMQuestManager::getOpenLevel(); });
+            break;
+        case hashStr("btn_fornitureKing"):
+            m_btnFournitureKing =
+                eventIcon(edgeButton(r, Icons::left, Notch::right, {this, &UIMain::onBtnFornitureKing}));
+            break;
+        case hashStr("btnShopClass"):
+            opensFrom(r, eventIcon(edgeButton(r, Icons::left, Notch::right, {this, &UIMain::onBtnShopClass})),
+                      [] { return ShopClassManager::kFirstLevel; });
+            break;
+        case hashStr("btnMainEvent"):
+            m_btnMainEvent = eventIcon(edgeButton(r, Icons::left, Notch::right, {this, &UIMain::onBtnMainEvent}));
+            if (m_btnMainEvent) m_btnMainEvent->setVisible(false);
+            break;
+        default: return false;
+    }
+    return true;
+}
+
+// Pictures and bubbles.
+bool UIMain::createSign(UIResource* r) {
+    using Icons = MainIconManager;
+    switch (hashStr(r->id.c_str())) {
         case hashStr("iconRecommenderArrow"):
-            m_spRecommenderArrow = picture(Icons::right);
+            m_spRecommenderArrow = edgePicture(r, Icons::right);
             if (m_spRecommenderArrow) m_posRecommender = m_spRecommenderArrow->position();
             break;
         case hashStr("spMenuGuide"):
@@ -379,92 +421,104 @@ void UIMain::createControl(UIResource* r) {
             dodgeNotch(m_spMenuGuide, Notch::up);
             m_spMenuGuide->setVisible(false);
             m_spMenuGuide->setScale(0.8f);
-            icons->insertIcon(m_spMenuGuide, Icons::bottom, 0);
+            MainIconManager::getInstance()->insertIcon(m_spMenuGuide, Icons::bottom, 0);
             break;
         case hashStr("bgMainQuest"):
-            m_spMainQuestBg = picture(Icons::left);
+            m_spMainQuestBg = edgePicture(r, Icons::left);
             if (m_spMainQuestBg) m_spMainQuestBg->setOpacity(0);
             break;
-        case hashStr("iconQuest"): m_spQuestIcon = picture(Icons::left); break;
-        case hashStr("iconNewQuest"): m_spNewQuestIcon = picture(Icons::left); break;
-        case hashStr("iconArrowTop"): m_spArrowTop = picture(Icons::left); break;
-        case hashStr("iconBottomExtra"): m_spBottomIcon = picture(Icons::left); break;
-        case hashStr("bgMenu"): icons->insertMenu(uiutil::SpriteKivoWithResource(r), false); break;
-
+        case hashStr("iconQuest"): m_spQuestIcon = edgePicture(r, Icons::left); break;
+        case hashStr("iconNewQuest"): m_spNewQuestIcon = edgePicture(r, Icons::left); break;
+        case hashStr("iconArrowTop"): m_spArrowTop = edgePicture(r, Icons::left); break;
+        case hashStr("iconBottomExtra"): m_spBottomIcon = edgePicture(r, Icons::left); break;
+        case hashStr("bgMenu"):
+            MainIconManager::getInstance()->insertMenu(uiutil::SpriteKivoWithResource(r), false);
+            break;
         case hashStr("spBubbleMercFriend"):
-            m_spMercFriendBubble = bubble(Icons::topRight, "SCRIPT_STR_MREC_FRIEND", false);
+            m_spMercFriendBubble = bubble(r, Icons::topRight, "SCRIPT_STR_MREC_FRIEND", false);
             break;
         case hashStr("spBubbleMenuTop"):
-            m_spMercComebackBubble = bubble(Icons::right, "SCRIPT_STR_MREC_CAMEBACK", true);
+            m_spMercComebackBubble = bubble(r, Icons::right, "SCRIPT_STR_MREC_CAMEBACK", true);
             break;
         case hashStr("spBubbleMercRequest"):
-            m_spMercRequestBubble = bubble(Icons::bottom, "SCRIPT_STR_MREC_REQUEST", true);
+            m_spMercRequestBubble = bubble(r, Icons::bottom, "SCRIPT_STR_MREC_REQUEST", true);
             break;
         case hashStr("spBubbleMercTop"):
-            m_spMenuMercComebackBubble = menuBubble("SCRIPT_STR_MREC_CAMEBACK", 2.2f, true);
+            m_spMenuMercComebackBubble = menuBubble(r, m_btnMenuMercenary, "SCRIPT_STR_MREC_CAMEBACK", 2.2f, true);
             break;
         case hashStr("spBubbleMercBottom"):
-            m_spMenuMercRequestBubble = menuBubble("SCRIPT_STR_MREC_REQUEST", 1.1f, false);
+            m_spMenuMercRequestBubble = menuBubble(r, m_btnMenuMercenary, "SCRIPT_STR_MREC_REQUEST", 1.1f, false);
             break;
+        default: return false;
+    }
+    return true;
+}
 
-        // --- The side menu
-        case hashStr("btnMenuLuckyBox"):
-            m_btnMenuItem[kLuckyBox] = entry({this, [luckyBox] {
-                                                  if (!GuideTutorialManager::getInstance()->getIsRun()) luckyBox();
-                                              }});
-            break;
+// Of the side menu.
+bool UIMain::createMenuEntry(UIResource* r) {
+    const auto onFloor = [this](void (*open)(GameScene&)) {  // and the side menu closes
+        return Callback<>{this, [this, open] {
+                              if (auto* floor = KivoUtility::getGameScenePtr()) open(*floor);
+                              closeMenu();
+                          }};
+    };
+    switch (hashStr(r->id.c_str())) {
+        case hashStr("btnMenuLuckyBox"): m_btnMenuItem[kLuckyBox] = menuEntry(r, unguided(openLuckyBox(*this))); break;
         case hashStr("btnMenuOption"):
-            m_btnMenuItem[kOption] = entry(onFloor([](GameScene& floor) { floor.onStartOption(); }));
+            m_btnMenuItem[kOption] = menuEntry(r, onFloor([](GameScene& floor) { floor.onStartOption(); }));
             if (!m_spOptionNote) m_spOptionNote = addMark(m_btnMenuItem[kOption], kNoteMark);
             break;
         case hashStr("btnMenuEvent"):
-            m_btnMenuItem[kEvent] = entry({this, [this] {
-                                               onBtnNotice();
-                                               closeMenu();
-                                           }});
+            m_btnMenuItem[kEvent] = menuEntry(r, {this, [this] {
+                                                      onBtnNotice();
+                                                      closeMenu();
+                                                  }});
             break;
         case hashStr("btnMenuRecipe"):
             m_btnMenuItem[kRecipe] =
-                entry(onFloor([](GameScene& floor) { floor.onStartRecipe(false, 0, 0, false); }));
+                menuEntry(r, onFloor([](GameScene& floor) { floor.onStartRecipe(false, 0, 0, false); }));
             break;
         case hashStr("btnMenuInventory"):
-            m_btnMenuItem[kInventory] = entry({this, [this] { onBtnInventory(); }});
+            m_btnMenuItem[kInventory] = menuEntry(r, {this, [this] { onBtnInventory(); }});
             break;
         case hashStr("btnMenuRider"):
-            m_btnMenuItem[kRider] = entry(onFloor([](GameScene&) {
-                openPopup(new UIRider(UIRider::pageMine), {.z = Z::hud, .move = tUiMove::fromLeft});
-            }));
+            m_btnMenuItem[kRider] =
+                menuEntry(r, onFloor([](GameScene&) {
+                              openPopup(new UIRider(UIRider::pageMine), {.z = Z::hud, .move = tUiMove::fromLeft});
+                          }));
             break;
         case hashStr("btnMenuUniform"):
-            m_btnMenuItem[kEmployee] = entry({this, &UIMain::onBtnEmployee});
+            m_btnMenuItem[kEmployee] = menuEntry(r, {this, &UIMain::onBtnEmployee});
             m_spEmployeeNote = addMark(m_btnMenuItem[kEmployee], kNoteMark);
             break;
-        case hashStr("btnMenuDecoMode"): m_btnMenuItem[kDecoMode] = entry({this, &UIMain::onBtnDecoMode}); break;
+        case hashStr("btnMenuDecoMode"): m_btnMenuItem[kDecoMode] = menuEntry(r, {this, &UIMain::onBtnDecoMode}); break;
         case hashStr("btnMenuDecoShop"):
-            m_btnMenuItem[kDecoShop] = entry({this, [this] {
-                                                  if (isLastFloorLoading()) return;
-                                                  ProcessBtnShopDeco(-1);
-                                                  closeMenu();
-                                              }});
+            m_btnMenuItem[kDecoShop] = menuEntry(r, {this, [this] {
+                                                         if (isLastFloorLoading()) return;
+                                                         ProcessBtnShopDeco(-1);
+                                                         closeMenu();
+                                                     }});
             m_spDecoShopNote = addMark(m_btnMenuItem[kDecoShop], kNoteMark, true);
             break;
         case hashStr("btnMenuMercenary"):  // the menu stays open
             m_btnMenuMercenary =
-                entry({this, [] { KivoSendDataMercenary::sendDataMercenaryRantalList(1, -1); }}, Notch::up);
+                menuEntry(r, {this, [] { KivoSendDataMercenary::sendDataMercenaryRantalList(1, -1); }}, Notch::up);
             m_spMercenaryNote = addMark(m_btnMenuMercenary, kNoteMark);
-            opensFrom(m_btnMenuMercenary, [] { return WorldMapDataManager::kFirstLevel; });
+            opensFrom(r, m_btnMenuMercenary, [] { return WorldMapDataManager::kFirstLevel; });
             break;
         case hashStr("btnMenuCollection"):
-            m_btnMenuCollection = entry({this, [this] {
-                                             if (GuideTutorialManager::getInstance()->getIsRun()) return;
-                                             UICollection::open();
-                                             closeMenu();
-                                         }});
+            m_btnMenuCollection = menuEntry(r, unguided({this, [this] {
+                                                             UICollection::open();
+                                                             closeMenu();
+                                                         }}));
             break;
-        case hashStr("btnMenuCashShop"): m_btnMenuCashShop = entry(unguided(&UIMain::onBtnCashShop)); break;
-        case hashStr("btnMenuEdit"): m_btnMenuEdit = entry({}); break;
-        default: break;
+        case hashStr("btnMenuCashShop"):
+            m_btnMenuCashShop = menuEntry(r, unguided({this, &UIMain::onBtnCashShop}));
+            break;
+        case hashStr("btnMenuEdit"): m_btnMenuEdit = menuEntry(r, {}); break;
+        default: return false;
     }
+    return true;
 }
 
 void UIMain::showAreaButtons() {

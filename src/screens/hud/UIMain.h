@@ -171,6 +171,12 @@ private:
     void showMenuGuide(const LevelReached& reached);
     void levelSeen(const LevelSeen& seen);
     void addDebugButtons();
+    // What an element becomes; false when it is none of theirs.
+    bool createPlayerInfo(UIResource* element);
+    bool createRightButton(UIResource* element);
+    bool createEdgeButton(UIResource* element);
+    bool createSign(UIResource* element);
+    bool createMenuEntry(UIResource* element);
     void showAreaButtons();
     void onBtnDebug(const std::string& name);
 
@@ -181,6 +187,7 @@ private:
         int (*level)();
         Ptr<Label> sign = nullptr;                    // while it is closed
     };
+    void opensFrom(UIResource* element, const Ptr<engine::Button>& button, int (*level)());
     void showDoors();
 
     bool isLastFloorLoading() const;                  // and then says so
