@@ -4,6 +4,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "engine/Widget.h"
@@ -78,12 +79,11 @@ void GameScene::openBakingSelectBubble(FurnitureFuncMake* machine) {
 }
 
 void GameScene::takeBaked(int objectId) {
-    constexpr int kMoreExp = 2;  // a clerk's skill
     const FurnitureFuncMake* machine = machineOf(objectId);
     if (!machine) return;
     if (!InventoryItemDataManager::getInstance()->checkCanRecipeTake(machine->recipeId(), machine->getMakeCntForDB()))
         return tell(textOf("POPUP_MENT_NEED_MORE_INVEN"));
-    const int more = ClerkInven::getInstance()->getClerkBuffRate(kMoreExp, machine->getMakeNpcIDForDB());
+    const int more = ClerkInven::getInstance()->getClerkBuffRate(NpcWorkSkillData::kMoreExp, machine->getMakeNpcIDForDB());
     KivoSendDataStand::callFuncRecipeTake(machine->getKeyForDB(), objectId, more, false);
 }
 

@@ -11,6 +11,7 @@
 #include "data/levels/LevelRewardManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/staff/NpcManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
@@ -47,7 +48,6 @@
 
 namespace {
 
-constexpr int kMoreExp = 2;                        // a clerk's skill
 constexpr int kToHire = 0, kHired = 1, kNobody = -2;  // of the employees screen
 constexpr int kLaboratoryLevel = 25;
 constexpr int kCareTaps = 3;                       // on one visit
@@ -106,7 +106,7 @@ void GameSceneTouch::onTouchFurnitureBaking() {
                 return CommonAlertPopupHelper::showNoSpaceMtrlInventory(nullptr, Z::top);
             KivoSendDataStand::callFuncRecipeTake(
                 machine->getKeyForDB(), machine->getM_objectID(),
-                ClerkInven::getInstance()->getClerkBuffRate(kMoreExp, machine->getClerkKey()), isTutorial);
+                ClerkInven::getInstance()->getClerkBuffRate(NpcWorkSkillData::kMoreExp, machine->getClerkKey()), isTutorial);
             break;
         default: break;
     }

@@ -8,6 +8,7 @@
 #include "data/games/DriveRewardDataManager.h"
 #include "data/levels/LevelRewardManager.h"
 #include "data/riders/RiderDataManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Random.h"
 #include "map/CIsometricMap.h"
 #include "map/CStateBalloon.h"
@@ -39,7 +40,6 @@
 namespace {
 
 constexpr int kTapSound = 8, kPleasedSound = 12, kHelloSound = 24;
-constexpr int kMoreBeerGold = 3;                   // a clerk's skill
 constexpr int kYes = 2;                            // a balloon
 
 // Kinds of balloons that can be tapped.
@@ -147,7 +147,7 @@ bool GameSceneTouch::tapGuest(GCharacter& guest) {
 
 void GameSceneTouch::rewardParty(GCharacter& guest) {
     const int nothing = KivoRuleData::sharedData()->m_Party_MapDrop_Rate +
-                        ClerkInven::getInstance()->getClerkTotalBuffRate(kMoreBeerGold, -1);
+                        ClerkInven::getInstance()->getClerkTotalBuffRate(NpcWorkSkillData::kMoreBeerGold, -1);
     if (randomPercent() >= nothing)
         dropGold(guest, LevelRewardManager::getInstance()->getBeerReward(KivoGameData::sharedData()->getM_level()),
                  {21, 30});

@@ -5,6 +5,7 @@
 #include "data/InstanceManager.h"
 #include "data/items/InventoryExtendDataManager.h"
 #include "data/quests/QuestKind.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "engine/Widget.h"
 #include "map/CIsometricMap.h"
 #include "map/animation/CkivoCharacter.h"
@@ -50,12 +51,12 @@ void KivoSendDataItem::callOrderCraft(int64_t key, int recipe, int level, int co
 }
 
 void KivoSendDataItem::callOrderCraftCollect(int64_t key, int cash) {
-    enum Skill { kMoreExp = 4, kMoreGold = 5 };
+    using enum NpcWorkSkillData::Ability;
     CFurnitureSpecialRecipe* bench = benchOf(key);
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (!bench || !floor) return;
     const auto rate = [](int skill) { return ClerkInven::getInstance()->getClerkTotalBuffRate(skill, -1); };
-    PlayerRequest("ordercraft_collect", Procedure::item, {key, cash, rate(kMoreGold), rate(kMoreExp)},
+    PlayerRequest("ordercraft_collect", Procedure::item, {key, cash, rate(kMoreSpecialGold), rate(kMoreSpecialExp)},
                   {key, bench->getSpRcpId(), bench->getM_objectID(), bench->getSpRcpLv()})
         .refused(hold(*bench)).send(&KivoCallBackItem::callBackOrderCraftCollect);
 }

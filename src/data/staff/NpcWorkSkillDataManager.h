@@ -6,8 +6,12 @@
 #include "data/TableStore.h"
 
 struct NpcWorkSkillData {
+    enum Ability {
+        kMoreGoods = 1, kMoreExp = 2, kMoreBeerGold = 3, kMoreSpecialExp = 4, kMoreSpecialGold = 5, kMoreWeapons = 6,
+        kMoreArmour = 7
+    };
     int index = -1, npcId = -1, level = -1, skillId = -1;
-    int ability = -1;                             // 1 to 7
+    int ability = -1;                             // an Ability
     int value = -1;                               // percent
     std::string name, abilityName;
 };

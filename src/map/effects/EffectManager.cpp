@@ -19,12 +19,7 @@ bool isOnFloor(const GameScene* scene) { return scene && scene == KivoUtility::g
 
 // How much the laboratory multiplies the harvest of a kind of furniture, under the icon.
 void addBoostLabel(Node* icon, int furnitureKind) {
-    int research = 0;
-    if (furnitureKind == kindField) research = 1;
-    if (furnitureKind == kindTree) research = 2;
-    if (furnitureKind == kindLivestock) research = 3;
-    if (furnitureKind == kindBoat) research = 4;
-    const int percent = research ? LaboratoryManager::getInstance()->getBuffRate(research) : 0;
+    const int percent = static_cast<int>(LaboratoryManager::getInstance()->harvestBoost(furnitureKind));
     if (percent <= 0) return;
     addText(icon, "x" + std::to_string(percent / 100 + 1), points(icon->size().width / 2, -10),
             {.size = 25,

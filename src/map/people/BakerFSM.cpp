@@ -190,7 +190,6 @@ void BakerFSM::workStep(BakingCommand& command) {
 
 // The server takes over; he stays at the machine, and will carry the batch away.
 void BakerFSM::sendToOven(const BakingCommand& order) {
-    constexpr int kMoreGoods = 1;  // a clerk's skill
     removeBalloon();
     const Ptr<BakingCommand> done = current();
     const FurnitureFuncBake* machine = orders().machineOf(order);
@@ -199,7 +198,7 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
         const FurnitureData* item = FurnituresManager::getInstance()->getItemByID(machine->getType());
         const int faster = item ? std::max(0, item->timeBonus) : 0;  // percent
         const auto* skill = clerk ? NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
-                                        clerk->m_npcId, clerk->m_loveLevel, kMoreGoods)
+                                        clerk->m_npcId, clerk->m_loveLevel, NpcWorkSkillData::kMoreGoods)
                                   : nullptr;
         const double more = skill ? skill->value * order.count / 100.0 : 0;
         server::bake(*machine, order, static_cast<int>(order.count + (more < 1 ? std::ceil(more) : more)),

@@ -149,7 +149,6 @@ void SellingManager::collect_processDessert(const FurnitureSelling* machine) {
 }
 
 void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
-    constexpr int kBiggerHarvest = 2;  // a clerk's skill
     const GameScene* scene = KivoUtility::getGameScenePtr();
     if (!machine || !scene || isVisiting()) return;
     const RecipeData* recipe = RecipeManager::getInstance()->getItemByID(machine->recipeId());
@@ -159,8 +158,8 @@ void SellingManager::collect_processBaking(const FurnitureSelling* machine) {
     if (!stand) return;  // somebody has filled it meanwhile
     const ClerkData* clerk = ClerkInven::getInstance()->getClerkDataByClerkID(machine->getMakeNpcIDForDB());
     const bool isSkilled = clerk && NpcWorkSkillDataManager::getInstance()->getSkillDataByNpcIdAndLv(
-                                        clerk->m_npcId, clerk->m_loveLevel, kBiggerHarvest);
-    const int more = isSkilled ? ClerkInven::getInstance()->getClerkTotalBuffRate(kBiggerHarvest, kind) : 0;
+                                        clerk->m_npcId, clerk->m_loveLevel, NpcWorkSkillData::kMoreExp);
+    const int more = isSkilled ? ClerkInven::getInstance()->getClerkTotalBuffRate(NpcWorkSkillData::kMoreExp, kind) : 0;
     server::carryBatch(*machine, *stand, count, more);
 }
 

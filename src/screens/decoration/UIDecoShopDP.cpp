@@ -50,14 +50,6 @@ int priceOf(const FurnitureData& item) {
 
 std::string withSign(int points) { return MakeStr(points < 0 ? "%d" : "+%d", points); }
 
-// How much more the laboratory makes of a harvest, in percent.
-float harvestBoost(int kind) {
-    enum { kFields = 1, kTrees, kAnimals, kBoats };
-    const int type = kind == kindField ? kFields : kind == kindTree ? kTrees : kind == kindLivestock ? kAnimals
-                     : kind == kindBoat ? kBoats : 0;
-    return type ? LaboratoryManager::getInstance()->getBuffRate(type) : 0;
-}
-
 }  // namespace
 
 UIDecoShopDP::UIDecoShopDP(UIBasePopup& shop, const FurnitureData& item, bool showsGroup)
@@ -210,7 +202,7 @@ void UIDecoShopDP::addHarvest(Node& card) {
     const Point corner = card.box().corner();
     addText(this, KivoUtility::getMSecondString(task->time), points(corner.x + 25, corner.y + 69.75f),
             {.size = 10, .color = {198, 159, 83, 255}, .anchor = {0, 0.5f}, .z = 1});
-    const float boost = harvestBoost(m_item.kind);
+    const float boost = LaboratoryManager::getInstance()->harvestBoost(m_item.kind);
     TextLook look{.size = 10, .color = kPale, .anchor = {1, 0.5f}, .z = 1};
     if (boost > 0) {
         look.color = {0, 255, 0, 255};

@@ -115,8 +115,8 @@ void UIRiderTaskDP::createControl(UIResource* r) {
 void UIRiderTaskDP::setTaskInfoLabel() {
     constexpr Color kPale{248, 244, 232, 255}, kGreen{0, 128, 0, 255}, kGrey{138, 128, 106, 255};
     const auto* research = LaboratoryManager::getInstance();
-    constexpr int kReward = 9, kTime = 10;
-    const float more = research->getBuffRate(kReward), less = research->getBuffRate(kTime);
+    const float more = research->getBuffRate(ResearchData::kRiderReward),
+                less = research->getBuffRate(ResearchData::kRiderTime);
     const auto bonus = [more](int value) {
         return more > 0 ? static_cast<int>(more / 100 * static_cast<float>(value) + static_cast<float>(value)) : value;
     };

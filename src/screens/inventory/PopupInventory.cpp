@@ -269,14 +269,13 @@ void addStory(OrderThanks& thanks, const Story* story) {
 }  // namespace
 
 OrderThanks OrderThanks::forOrder(int mission, int bonusLevel) {
-    constexpr int kGoldResearch = 11;
     const auto* orders = FournitureMissionDataManager::getInstance();
     const auto* stories = FournitureStoryDataManager::getInstance();
     const bool isDrone = mission >= FournitureMissionData::kDroneId;
     const FournitureMissionData* order = isDrone ? orders->getDronMissionByID(mission) : orders->getMissionByID(mission);
     if (!order) return {};
     OrderThanks thanks{.gold = order->rewardGold, .exp = order->rewardExp, .points = order->orderPoint};
-    thanks.isRaised = !isDrone && LaboratoryManager::getInstance()->getBuffRate(kGoldResearch) > 0;
+    thanks.isRaised = !isDrone && LaboratoryManager::getInstance()->getBuffRate(ResearchData::kOrderGold) > 0;
     if (isDrone && bonusLevel >= 2) {
         thanks.gold += order->secondGold;
         thanks.exp += order->secondExp;

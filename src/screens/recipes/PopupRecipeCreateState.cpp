@@ -31,10 +31,10 @@ bool isTaught() { return GuideTutorialManager::getInstance()->isRunning(GuideTut
 
 // The batch as it will be taken, with what the laboratory adds to it.
 RecipeYield::Figure goodsOf(const CFurnitureMake& machine, const RecipeData& recipe) {
-    enum Research { kMachineCount = 6, kFactoryCount = 8 };
     const int count = machine.getMakeCnt();
     const float rate = LaboratoryManager::getInstance()->getBuffRate(
-        isFactoryPlace(machine.getM_type(), machine.getKind()) ? kFactoryCount : kMachineCount);
+        isFactoryPlace(machine.getM_type(), machine.getKind()) ? ResearchData::kFactoryCount
+                                                               : ResearchData::kMachineCount);
     const auto all = static_cast<int64_t>(static_cast<float>(count) * rate / 100 + static_cast<float>(count));
     return {rate > 0 ? all : count, rate > 0 || count > recipe.sellingQuantity};
 }

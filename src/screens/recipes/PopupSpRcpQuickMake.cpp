@@ -9,6 +9,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
@@ -57,7 +58,6 @@ PopupSpRcpQuickMake::PopupSpRcpQuickMake(int64_t key, int64_t end, int recipe, i
 void PopupSpRcpQuickMake::createControl(UIResource* r) {
     if (r->id == "btn_x") makeButton(r, {this, &PopupSpRcpQuickMake::BackToGamePlay}, this);
     if (!m_recipe) return;
-    enum Skill { kMoreExp = 4, kMoreGold = 5 };
     const SpecialRecipeData& row = *m_recipe->special;
     const auto button = [&](void (PopupSpRcpQuickMake::*pressed)(), const std::string& text, Place at, float x) {
         Node* made = makeButton(r, {this, pressed}, this);
@@ -88,8 +88,8 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
         case hashStr("btn_time"):
             button(&PopupSpRcpQuickMake::onBtnTime, textOf("SCRIPT_STR_TIME_BUFF2"), part(0.5, 0.55), 0.67f);
             break;
-        case hashStr("sp_gold"): amount(withClerks(row.gold, kMoreGold)); break;
-        case hashStr("sp_exp"): amount(withClerks(row.exp, kMoreExp)); break;
+        case hashStr("sp_gold"): amount(withClerks(row.gold, NpcWorkSkillData::kMoreSpecialGold)); break;
+        case hashStr("sp_exp"): amount(withClerks(row.exp, NpcWorkSkillData::kMoreSpecialExp)); break;
         case hashStr("icon_gold"):
             icon("sp_gold", "UI_Resources_Q/Image_Common/icon_gold.png", part(0.15, 0.46), 0.95f);
             break;
@@ -108,9 +108,8 @@ void PopupSpRcpQuickMake::createControl(UIResource* r) {
             }
             break;
         case hashStr("sp_count"): {
-            constexpr int kSpecialCount = 12;
             int more = m_isPaid ? row.moreForCash : 0;
-            if (const float rate = LaboratoryManager::getInstance()->getBuffRate(kSpecialCount); rate > 0)
+            if (const float rate = LaboratoryManager::getInstance()->getBuffRate(ResearchData::kSpecialCount); rate > 0)
                 more += static_cast<int>(rate / 100 * static_cast<float>(row.count + more));
             TextLook look{.size = 10, .color = kSoft};
             if (more >= 1)

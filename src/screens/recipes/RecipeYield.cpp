@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "data/furniture/FurnituresManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "state/items/LaboratoryManager.h"
@@ -12,15 +13,8 @@
 
 namespace {
 
-enum ClerkSkill { kMoreGoods = 1, kMoreExp = 2, kMoreSpecialExp = 4, kMoreSpecialGold = 5 };
-enum Research {
-    kFactoryTime = 5,
-    kMachineCount = 6,
-    kMachineTime = 7,
-    kFactoryCount = 8,
-    kSpecialCount = 12,
-    kSpecialTime = 13
-};
+using enum NpcWorkSkillData::Ability;
+using enum ResearchData::Type;
 
 const FurnitureData* itemOf(int type) { return FurnituresManager::getInstance()->getItemByID(type); }
 

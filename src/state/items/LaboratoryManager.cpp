@@ -2,6 +2,7 @@
 
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
+#include "data/furniture/FurnitureKind.h"
 #include "state/KivoGameData.h"
 
 namespace {
@@ -87,9 +88,18 @@ float LaboratoryManager::getBuffRateFromEffectPlist(int ability) const {
     return static_cast<float>(m_abilities.value(&Ability::id, ability, &Ability::value, 0));
 }
 
+float LaboratoryManager::harvestBoost(int furnitureKind) const {
+    switch (furnitureKind) {
+        case kindField: return getBuffRate(R::kFields);
+        case kindTree: return getBuffRate(R::kTrees);
+        case kindLivestock: return getBuffRate(R::kAnimals);
+        case kindBoat: return getBuffRate(R::kBoats);
+        default: return 0;
+    }
+}
+
 int LaboratoryManager::withOrderBonus(int gold) const {
-    constexpr int kOrderGold = 11;
-    return gold + static_cast<int>(getBuffRate(kOrderGold) / 100 * static_cast<float>(gold));
+    return gold + static_cast<int>(getBuffRate(R::kOrderGold) / 100 * static_cast<float>(gold));
 }
 
 bool LaboratoryManager::checkPackingCornerBuff() const {

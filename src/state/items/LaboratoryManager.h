@@ -10,8 +10,12 @@
 #include "data/TableStore.h"
 
 struct ResearchData {
+    enum Type {
+        kFields = 1, kTrees, kAnimals, kBoats, kFactoryTime, kMachineCount, kMachineTime, kFactoryCount, kRiderReward,
+        kRiderTime, kOrderGold, kSpecialCount, kSpecialTime
+    };
     int index = -1, number = -1;
-    int type = -1;                              // what it boosts
+    int type = -1;                              // what it boosts: a Type
     int hours = -1;
     int unique = -1;                            // 0: always offered, 1: for a ticket
     std::string name, disc, thumb;
@@ -48,6 +52,7 @@ public:
     bool isOnResearchBuff(int type) const;
     float getBuffRate(int type) const;                                // percent; that of the first one, not their sum
     float getBuffRateFromEffectPlist(int ability) const;
+    float harvestBoost(int furnitureKind) const;                      // percent, for what this piece of the farm gives
     int withOrderBonus(int gold) const;                               // what an order really pays
     bool checkPackingCornerBuff() const;                              // makes the packing corner faster
 

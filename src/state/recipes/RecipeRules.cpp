@@ -9,6 +9,7 @@
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "data/staff/NpcWorkSkillDataManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "state/recipes/RecipeInven.h"
@@ -140,7 +141,8 @@ std::vector<const SpecialRecipeData*> SpecialRecipeDataManager::getSpecialRecipe
 // --- What is found
 
 int rollEquipment(const std::vector<int>& rates, const std::vector<int>& equipment) {
-    enum ClerkSkill { kNone = 0, kMoreWeapons = 6, kMoreArmour = 7 };
+    using enum NpcWorkSkillData::Ability;
+    constexpr int kNone = 0;
     constexpr int kSkillOfKind[] = {kNone,       kMoreWeapons, kMoreArmour, kMoreWeapons,
                                     kMoreArmour, kMoreArmour,  kMoreArmour, kMoreArmour};
     const ClerkInven& clerks = *ClerkInven::getInstance();
