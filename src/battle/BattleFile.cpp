@@ -40,20 +40,20 @@ int64_t Battle::restore(const std::string& path) {
         if (row.size() < kLeastNumbers) return -1;
     if (saved.row(kFighters).size() == 0) return -1;
     for (Row row : saved.row(kFighters)) {
-        BattleObjectData* one = fighter(static_cast<int>(row.number(kIndex)));
+        BattleObjectData* one = fighter(row.integer(kIndex));
         if (!one || one->isAlly != (row.number(kIsEnemy) == 0)) continue;
-        one->hp = std::clamp(static_cast<int>(row.number(kHp)), 0, one->maxHp());
+        one->hp = std::clamp(row.integer(kHp), 0, one->maxHp());
         one->alive = one->hp > 0;
         for (size_t i = 0; i < m_rules.slowedSkills; ++i)
             if (one->skills[i].id >= 1)
-                one->skills[i].coolTime = std::max(0, static_cast<int>(row.number(kFirstSkill + static_cast<int>(i))));
+                one->skills[i].coolTime = std::max(0, row.integer(kFirstSkill + static_cast<int>(i)));
     }
     setFirstAttackForce();
     for (Team& team : m_teams)  // in which order they go on is drawn anew
         for (size_t i = team.order.size(); i > 1; --i)
             std::swap(team.order[i - 1],
                       team.order[static_cast<size_t>(engine::randomBetween(0, static_cast<int>(i) - 1))]);
-    m_turnCount = static_cast<int>(saved.number(kTurn, 1));
+    m_turnCount = saved.integer(kTurn, 1);
     m_side = saved.number(kSide) == 0 ? kAllies : kEnemies;
     return saved.number(kLeft);
 }

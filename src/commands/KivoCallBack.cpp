@@ -94,6 +94,11 @@ void KivoCallBack::applyClock(const Row& totals) {
     KivoGameData& state = *KivoGameData::sharedData();
     const int64_t unixTime = totals.number("unixtm");
     if (state.clockOffset == 0 && unixTime > 0) state.clockOffset = KivoUtility::dateReading(date) - unixTime;
+    setClock(date);
+}
+
+void KivoCallBack::setClock(const std::string& date) {
+    KivoGameData& state = *KivoGameData::sharedData();
     state.setM_todayDate(date);
     state.getM_sYYMMDD() = date.substr(0, kDateLength);
     state.MakeTotalSec();

@@ -18,6 +18,7 @@ public:
 
     // The totals in "sdata". What is absent or below 0 changes nothing.
     static void updateUserData(CommonMap reply);
+    static void setClock(const std::string& date);  // YYMMDDhhmmss
 
     // Shows the text of a refusal, if it has one.
     static void showErrorMsg(CommonMap reply);

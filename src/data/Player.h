@@ -2,8 +2,6 @@
 // on the floor, and the lessons for themselves.
 #pragma once
 
-#include <string>
-
 namespace player {
 
 int level();
@@ -12,7 +10,7 @@ int fame();
 int shopRank();                // the stars of his shop's class
 int shopSize(int floor);       // how often it was enlarged
 int farmSize();
-const std::string& today();    // the server's, YYMMDD
+int today();                   // the server's, YYMMDD; 0 before it has told the time
 int floorInView();             // 0 is the ground floor, -1 the basement
 int standing(int type);        // how many pieces of this type stand in his shop
 bool isFull(int kind);         // no more furniture of this kind may stand on the floor in view

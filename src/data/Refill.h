@@ -2,6 +2,7 @@
 #pragma once
 
 #include <utility>
+#include <vector>
 
 #include "core/Row.h"
 
@@ -21,4 +22,11 @@ bool refill(List& list, Row rows, Read read) {
     }
     list = std::move(fresh);
     return true;
+}
+
+// A list of plain whole numbers.
+inline std::vector<int> integersIn(Row list) {
+    std::vector<int> numbers;
+    for (Row one : list) numbers.push_back(one.asInteger());
+    return numbers;
 }

@@ -132,7 +132,7 @@ void KivoSendData::settleActivity(const RequestHTTP& request, const Reply& reply
     KivoGameData& state = *KivoGameData::sharedData();
     if (booked) {
         state.cipherVector = key.text(1);
-        state.saveActivityBatch = static_cast<int>(key.number(2));
+        state.saveActivityBatch = key.integer(2);
     }
     if (request.report != 0) {
         state.recordsActivity = true;

@@ -14,4 +14,4 @@ int player::fame() { return data().getFame(); }
 int player::shopRank() { return data().getM_ShopRank(); }
 int player::shopSize(int floor) { return data().getM_shopLevel(floor); }
 int player::farmSize() { return data().getM_farmLevel(); }
-const std::string& player::today() { return data().getM_sYYMMDD(); }
+int player::today() { return data().today(); }

@@ -85,10 +85,7 @@ void KivoCallBackUser::callBackGetUserLevelEvent(CommonMap reply) {
 void KivoCallBackUser::callBackServerTime(CommonMap reply) {
     const std::string date = reply->data().text(0);
     if (!reply->ok() || date.empty()) return;
-    constexpr size_t kDateLength = 6;  // "YYMMDD" of "YYMMDDhhmmss"
-    player().setM_todayDate(date);
-    player().getM_sYYMMDD() = date.substr(0, kDateLength);
-    player().MakeTotalSec();
+    KivoCallBack::setClock(date);
     player().CreateGameTimer();
 }
 

@@ -98,8 +98,7 @@ void KivoCallBackArena::callBackRivalBattleStart(CommonMap reply) {
     }
     KivoCallBack::updateUserData(reply);
     if (!reply->asked().isThere()) return;
-    std::vector<int> deck;
-    for (Row hero : reply->asked().row(0)) deck.push_back(static_cast<int>(hero.asNumber()));
+    const std::vector<int> deck = integersIn(reply->asked().row(0));
     news::tell(ArenaFightBegun{true, rival, deck});
     news::tell(ArenaPointsChanged{});
 }

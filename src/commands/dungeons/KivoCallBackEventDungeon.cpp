@@ -7,6 +7,7 @@
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtility.h"
 #include "core/News.h"
+#include "data/Refill.h"
 #include "data/StringDefineDataManager.h"
 #include "state/KivoGameData.h"
 #include "state/KivoUtilityTime.h"
@@ -22,12 +23,6 @@ namespace {
 
 DungeonDataManager& dungeons() { return *DungeonDataManager::getInstance(); }
 CMercenaryDataManager& heroes() { return *CMercenaryDataManager::Instance(); }
-
-std::vector<int> numbersOf(Row row) {
-    std::vector<int> numbers;
-    for (Row one : row) numbers.push_back(static_cast<int>(one.asNumber()));
-    return numbers;
-}
 
 // A stage that was cleared, or a run: both begin with [group, stage, -, the deck's four, one more].
 MyEventDungeonData visitOf(Row row) {
@@ -89,7 +84,7 @@ std::vector<DailyReward> takeThings(Row rows) {
             rewards.push_back({kind, id, row.integer(2)});
             continue;
         }
-        for (const int index : numbersOf(row.row(2)))
+        for (const int index : integersIn(row.row(2)))
             if (const auto hero = newHero(id, index)) heroes().AddMercenaryToInvenList(*hero);
         rewards.push_back({kind, id, row.row(2).size() > 0});
     }
@@ -122,7 +117,7 @@ void KivoCallBackEventDungeon::callBackEventDungeonGo(CommonMap reply) {
     if (!reply->ok()) return void(tell(translated("던전 공략 통신 에러: %d", reply->code())));
     processForEventDungeonList(reply->data());
     if (asked.isThere())
-        news::tell(DailyDungeonBegun{asked.integer(0), asked.integer(1), numbersOf(asked.row(2)), numbersOf(asked.row(3))});
+        news::tell(DailyDungeonBegun{asked.integer(0), asked.integer(1), integersIn(asked.row(2)), integersIn(asked.row(3))});
 }
 
 void KivoCallBackEventDungeon::callBackEventDungeonComplete(CommonMap reply) {

@@ -5,6 +5,7 @@
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
+#include "data/Refill.h"
 #include "engine/Value.h"
 #include "screens/guild/PopupGuildAttendReward.h"
 #include "state/KivoGameData.h"
@@ -240,15 +241,10 @@ void KivoCallBackGuild::callBackGuildHelpRanking(CommonMap reply) {
 void KivoCallBackGuild::callBackGuildAttendInfo(CommonMap reply) {
     const Row data = reply->data();
     if (!data.isList()) return;
-    const auto numbers = [](Row rows) {
-        std::vector<int> list;
-        for (Row row : rows) list.push_back(static_cast<int>(row.asNumber()));
-        return list;
-    };
     guilds().attendRewards = {.myAttendCount = data.integer(0),
                               .teamAttendCount = data.integer(2),
-                              .listMyRewardTaken = numbers(data.row(1)),
-                              .listTeamRewardTaken = numbers(data.row(3))};
+                              .listMyRewardTaken = integersIn(data.row(1)),
+                              .listTeamRewardTaken = integersIn(data.row(3))};
     const int guild = reply->asked().integer(0, -1);
     if (guild >= 0 && !findOnFloor<PopupGuildAttendReward>())
         openPopup(new PopupGuildAttendReward(guild), {.tag = Tag::guildAttendance});

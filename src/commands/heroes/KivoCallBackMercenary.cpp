@@ -108,7 +108,7 @@ void KivoCallBackMercenary::callBackMercCollectInfo(CommonMap reply) {
     if (!reply->ok()) return;
     auto* book = DictionaryDataManager::getInstance();
     book->listDictionaryDataClear();
-    for (Row no : reply->data()) book->pushBackData(static_cast<int>(no.asNumber()));
+    for (Row no : reply->data()) book->pushBackData(no.asInteger());
     news::tell(HeroBookKnown{});
 }
 
@@ -172,12 +172,7 @@ void KivoCallBackMercenary::callBackMercEventGacha(CommonMap reply) {
 void KivoCallBackMercenary::callBackMercenaryThemeList(CommonMap reply) {
     if (isRefused(reply, "themelist")) return;
     std::vector<sThemeInfo> themes;
-    for (Row row : reply->data()) {
-        sThemeInfo& theme = themes.emplace_back();
-        theme.start = row.row(0).number(0);
-        theme.end = row.row(0).number(1);
-        for (Row hero : row.row(1)) theme.mercenaries.push_back(static_cast<int>(hero.asNumber()));
-    }
+    for (Row row : reply->data()) themes.push_back({integersIn(row.row(1)), row.row(0).number(0), row.row(0).number(1)});
     boxes().themes = std::move(themes);
     news::tell(ThemesKnown{});
 }

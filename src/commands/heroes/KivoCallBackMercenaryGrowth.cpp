@@ -57,7 +57,7 @@ void KivoCallBackMercenary::callBacMercenaryGetExp(CommonMap reply) {
     const Row data = reply->data(), asked = reply->asked();
     const int hero = data.integer(kHero), level = data.integer(kLevel, -1);
     const MercenaryLevelUp before = stateOf(hero);
-    for (Row food : asked.row(kFood)) heroes().FireMercenary(static_cast<int>(food.asNumber()));
+    for (Row food : asked.row(kFood)) heroes().FireMercenary(food.asInteger());
     heroes().setMercenaryCurrentIdGradeLvExp(hero, data.integer(kNpc, -1), level == -1 ? asked.integer(kLevelBefore) : level,
                                              data.integer(kExp));
     KivoCallBack::updateUserData(reply);
@@ -84,7 +84,7 @@ void KivoCallBackMercenary::callBacMercenaryRankUp(CommonMap reply) {
             heroes().AddMercenaryToInvenList(*hero);
         }
     if (risen != -1 && risen != before) heroes().FireMercenary(before);
-    for (Row food : reply->asked().row(1)) heroes().FireMercenary(static_cast<int>(food.asNumber()));
+    for (Row food : reply->asked().row(1)) heroes().FireMercenary(food.asInteger());
     MercenaryEquipmentDataManager::getInstance()->setDataChanged(true);
     MercenaryEquipmentDataManager::getInstance()->initMyEquipment();
     KivoCallBack::updateUserData(reply);

@@ -85,23 +85,22 @@ void KivoCallBackItem::callBackInventoryItemGet(CommonMap reply) {
     for (Row row : reply->data()) bag().add(itemOf(row));
 }
 
-void KivoCallBackItem::callBackInventoryExtend(CommonMap reply) {
-    if (!reply->ok()) return;
+static void takeExtension(CommonMap reply, void (KivoGameData::*setGrade)(int)) {
     const Row data = reply->data();
     const bool isForCash = reply->asked().number(0) >= 1;
-    KivoGameData::sharedData()->set_iInventoryGrade(isForCash ? data.integer(0) : data.row(0).integer(0));
+    (KivoGameData::sharedData()->*setGrade)(isForCash ? data.integer(0) : data.row(0).integer(0));
     if (!isForCash) takeGoldTotal(data.row(0).number(1, -1));
     bag().sync(data.row(1));
+}
+
+void KivoCallBackItem::callBackInventoryExtend(CommonMap reply) {
+    if (!reply->ok()) return;
+    takeExtension(reply, &KivoGameData::set_iInventoryGrade);
     news::tell(Deed{questExtendInventory});
 }
 
 void KivoCallBackItem::callBackEquipInventoryExtend(CommonMap reply) {
-    if (!reply->ok()) return;
-    const Row data = reply->data();
-    const bool isForCash = reply->asked().number(0) >= 1;
-    KivoGameData::sharedData()->setEquipInventoryGrade(isForCash ? data.integer(0) : data.row(0).integer(0));
-    if (!isForCash) takeGoldTotal(data.row(0).number(1, -1));
-    bag().sync(data.row(1));
+    if (reply->ok()) takeExtension(reply, &KivoGameData::setEquipInventoryGrade);
 }
 
 void KivoCallBackItem::callBackInventoryItemSell(CommonMap reply) {

@@ -5,6 +5,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
+#include "data/Refill.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/TaskMtrlManager.h"
 #include "map/farm/CFurnitureBoat.h"
@@ -180,10 +181,8 @@ namespace {
 enum { kResearch, kStart, kEnd, kAbilities };
 
 void begin(Row row) {
-    std::vector<int> abilities;
-    for (Row ability : row.row(kAbilities)) abilities.push_back(ability.asInteger());
     LaboratoryManager::getInstance()->addDoingResearchData(row.integer(kResearch), row.number(kStart), row.number(kEnd),
-                                                           std::move(abilities));
+                                                           integersIn(row.row(kAbilities)));
 }
 
 void tellResearch() {

@@ -10,7 +10,7 @@ void DailyBonusDataManager::setAttendance(int kind, int table, int days, const s
     if (lastReward.size() >= kWholeDate) {
         const auto part = [&lastReward](size_t from) { return engine::toInt(lastReward.substr(from, 2)); };
         const int last = part(2) * 10000 + part(5) * 100 + part(8);
-        isDue = last != engine::toInt(player::today()) && static_cast<int>(getRewardListByTableIdx(table).size()) > days;
+        isDue = last != player::today() && static_cast<int>(getRewardListByTableIdx(table).size()) > days;
     }
     m_attendances[kind] = {table, days, isDue};
 }

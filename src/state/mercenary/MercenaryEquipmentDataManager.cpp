@@ -192,9 +192,9 @@ void MercenaryEquipmentDataManager::takePieces(Row pieces, bool withLocks) {
     for (Row row : pieces) {
         if (row.size() < kFields) continue;
         Piece piece;
-        piece.serial = static_cast<int>(row.number(0));
-        if (const E* data = getEquipmentData(static_cast<int>(row.number(1)))) piece.data = data;
-        piece.enchant = static_cast<int>(row.number(2));
+        piece.serial = row.integer(0);
+        if (const E* data = getEquipmentData(row.integer(1))) piece.data = data;
+        piece.enchant = row.integer(2);
         piece.lock = row.number(3) == 1;
         piece.mercIndex = getMercenaryIndexByUserEquipmentIndex(piece.serial);
         addMyEquipmentData(piece);

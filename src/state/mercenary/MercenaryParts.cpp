@@ -71,7 +71,7 @@ void MercenaryEquipmentDataManager::addMercenaryPartDatas(int mercIndex, Row lis
     int type = PART_WEAPON;
     for (Row row : list) {
         if (type > lastPart()) break;
-        if (row.isList()) addPart(parts, type, static_cast<int>(row.number(0)), static_cast<int>(row.number(1)), mercIndex);
+        if (row.isList()) addPart(parts, type, row.integer(0), row.integer(1), mercIndex);
         ++type;
     }
     // Heroes from before there were jewels have places for them, too.

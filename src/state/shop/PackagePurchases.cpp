@@ -5,18 +5,9 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "core/Order.h"
+#include "data/Refill.h"
 #include "state/KivoGameData.h"
 #include "state/shop/PackageItemDataManager.h"
-
-namespace {
-
-std::vector<int> numbersOf(Row row) {
-    std::vector<int> numbers;
-    for (Row value : row) numbers.push_back(value.asInteger());
-    return numbers;
-}
-
-}  // namespace
 
 void PackageItemDataManager::readCounters(Row counters) {
     if (counters.size() == 0) return;
@@ -42,10 +33,10 @@ void PackageItemDataManager::readCounters(Row counters) {
 void PackageItemDataManager::readPurchases(Row lists) {
     if (!lists.isMap()) return;
     m_bought.growUpData.clear();
-    for (Row package : lists.row("C")) m_bought.growUpData.push_back(numbersOf(package));
-    if (lists.row("D").size() > 0) m_bought.seconds = numbersOf(lists.row("D"));
+    for (Row package : lists.row("C")) m_bought.growUpData.push_back(integersIn(package));
+    if (lists.row("D").size() > 0) m_bought.seconds = integersIn(lists.row("D"));
     if (lists.row("V").isThere()) setVipEndTime(lists.number("V"));
-    if (lists.row("J").size() > 0) m_bought.resettable = numbersOf(lists.row("J"));
+    if (lists.row("J").size() > 0) m_bought.resettable = integersIn(lists.row("J"));
 }
 
 void PackageItemDataManager::readGrowUpPackages(Row packages) {
@@ -54,7 +45,7 @@ void PackageItemDataManager::readGrowUpPackages(Row packages) {
     m_bought.growUpPackages.clear();
     m_bought.growRewards = {};
     for (Row package : packages) {
-        const std::vector<int> rewards = numbersOf(package.row(1));
+        const std::vector<int> rewards = integersIn(package.row(1));
         if (package.text(0) != kLargePackage) {
             m_bought.growUpPackages[package.text(0)] = rewards;
             continue;
