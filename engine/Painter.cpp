@@ -127,6 +127,8 @@ private:
     void openWindow();
     void cover(std::span<const SDL_Vertex> shape);
     void draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape, bool isLook = false);
+    SDL_Point aim(Sheet& sheet, const Way& way);
+    void paint(Sheet& sheet, const Way& way, Mix mix, Color color, bool keepsAlpha);
     void paintLook(Sheet& sheet, Looks::Look& look);
     bool drawLook(Sheet& sheet, Mix mix, std::span<const SDL_Vertex> shape);
     void drawByHand(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> triangle);
@@ -362,46 +364,50 @@ void Painter::draw(Sheet* sheet, Mix mix, std::span<const SDL_Vertex> shape, boo
     }
     cover(shape);
     if (m_rows.empty()) return;
-    const SDL_Color light = shape[0].color;
-    const Color color = multiplied(light);
-    const pixman_op_t operation = operationOf(mix);
+    const Color color = multiplied(shape[0].color);
     if (!sheet) {
         const pixman_color_t one = wide(keepsAlpha ? Color{color.r, color.g, color.b, 0} : color);
-        pixman_image_fill_boxes(operation, m_target->image.get(), &one, static_cast<int>(m_rows.size()), m_rows.data());
+        pixman_image_fill_boxes(operationOf(mix), m_target->image.get(), &one, static_cast<int>(m_rows.size()), m_rows.data());
         return;
     }
-    const Way& way = *found;
-    // The picture's place at the area's first pixel, which is where pixman begins to count.
+    paint(*sheet, *found, mix, color, keepsAlpha);
+}
+
+// Brings a picture to its place in the area; answers which of its pixels is the area's first, where pixman begins to count.
+SDL_Point Painter::aim(Sheet& sheet, const Way& way) {
     const double x = way.a * m_area.x + way.c * m_area.y + way.tx, y = way.b * m_area.x + way.d * m_area.y + way.ty;
     const bool isExact = way.isExact();
-    SDL_Point from{0, 0};
-    pixman_image_t* const image = sheet->image.get();
+    pixman_image_t* const image = sheet.image.get();
+    pixman_image_set_filter(image, isExact || !sheet.isSmooth ? PIXMAN_FILTER_NEAREST : PIXMAN_FILTER_BILINEAR, nullptr, 0);
     if (isExact) {
         pixman_image_set_transform(image, nullptr);
-        from = {static_cast<int>(std::round(x)), static_cast<int>(std::round(y))};
-    } else {
-        const auto fixed = [](double value) {
-            return static_cast<pixman_fixed_t>(std::lround(std::clamp(value, -32000.0, 32000.0) * kFixedOne));
-        };
-        const pixman_transform_t turn{{{fixed(way.a), fixed(way.c), fixed(x)},
-                                       {fixed(way.b), fixed(way.d), fixed(y)},
-                                       {0, 0, static_cast<pixman_fixed_t>(kFixedOne)}}};
-        pixman_image_set_transform(image, &turn);
+        return {static_cast<int>(std::round(x)), static_cast<int>(std::round(y))};
     }
-    pixman_image_set_filter(image, isExact || !sheet->isSmooth ? PIXMAN_FILTER_NEAREST : PIXMAN_FILTER_BILINEAR, nullptr, 0);
+    const auto fixed = [](double value) {
+        return static_cast<pixman_fixed_t>(std::lround(std::clamp(value, -32000.0, 32000.0) * kFixedOne));
+    };
+    const pixman_transform_t turn{{{fixed(way.a), fixed(way.c), fixed(x)},
+                                   {fixed(way.b), fixed(way.d), fixed(y)},
+                                   {0, 0, static_cast<pixman_fixed_t>(kFixedOne)}}};
+    pixman_image_set_transform(image, &turn);
+    return {0, 0};
+}
 
+// A picture into the rows of the shape.
+void Painter::paint(Sheet& sheet, const Way& way, Mix mix, Color color, bool keepsAlpha) {
+    const SDL_Point from = aim(sheet, way);
+    const pixman_op_t operation = operationOf(mix);
+    pixman_image_t *const image = sheet.image.get(), *const target = m_target->image.get();
     const bool isShaped = m_rows.size() > 1;
-    pixman_image_t* const target = m_target->image.get();
     if (isShaped) {
         pixman_region32_t rows;
         pixman_region32_init_rects(&rows, m_rows.data(), static_cast<int>(m_rows.size()));
         pixman_image_set_clip_region32(target, &rows);
         pixman_region32_fini(&rows);
     }
-    const bool isFull = color == kWhite && !keepsAlpha;
-    if (sheet->isWhite && !keepsAlpha) {
+    if (sheet.isWhite && !keepsAlpha) {
         compose(mix == Mix::replace ? PIXMAN_OP_SRC : operation, plain(color).get(), image, m_area, from);
-    } else if (isFull) {
+    } else if (color == kWhite && !keepsAlpha) {
         compose(operation, image, nullptr, m_area, from);
     } else if (color.r == color.a && color.g == color.a && color.b == color.a && !keepsAlpha) {
         compose(operation, image, plain(color).get(), m_area, from);
