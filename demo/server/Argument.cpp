@@ -10,7 +10,7 @@ namespace demo {
 namespace {
 
 constexpr int64_t mostNumber = std::numeric_limits<int32_t>::max();   // the game counts with these
-constexpr int64_t mostThings = 99'999, mostMoney = 1'000'000'000, month = 31 * 24 * 3600;
+constexpr int64_t mostThings = 99'999, mostMoney = 1'000'000'000, month = 31 * kDay;
 constexpr size_t mostRows = 2000;
 
 // Numbers also travel as texts.

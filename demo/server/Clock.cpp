@@ -6,6 +6,7 @@ namespace demo {
 namespace {
 
 constexpr int64_t kFirstMonday = -3 * kDay;  // before Unix time begins
+constexpr int64_t kFirstWeekday = 4;         // it begins with a Thursday
 
 }  // namespace
 
@@ -28,5 +29,7 @@ std::string dayOf(int64_t unixTime) { return dateText(unixTime).substr(0, 6); }
 int64_t weekOf(int64_t unixTime) { return (unixTime - kFirstMonday) / kWeek; }
 
 int64_t startOfWeek(int64_t week) { return kFirstMonday + week * kWeek; }
+
+int64_t weekdayOf(int64_t unixTime) { return (unixTime / kDay + kFirstWeekday) % 7; }
 
 }  // namespace demo

@@ -13,6 +13,7 @@ std::string dayOf(int64_t unixTime);           // "YYMMDD"
 constexpr int64_t kDay = 24 * 3600, kWeek = 7 * kDay;
 int64_t weekOf(int64_t unixTime);              // its number; weeks begin on Mondays
 int64_t startOfWeek(int64_t week);
+int64_t weekdayOf(int64_t unixTime);           // 0 is Sunday
 
 constexpr int64_t kClocksApart = 2;   // seconds that the player's clock may be ahead
 

@@ -112,7 +112,7 @@ void DemoServer::keep() {
     values["latest.request"] = m_latest.request;
     values["latest.answer"] = m_latest.answer;
     values["latest.report"] = m_latest.report;
-    const std::string today = std::to_string(now() / (24 * 3600));
+    const std::string today = std::to_string(now() / kDay);
     const auto copied = m_ledger->values().find("copied");
     const bool isCopied = copied != m_ledger->values().end() && copied->second == today;
     values["copied"] = today;

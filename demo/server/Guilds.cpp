@@ -55,7 +55,7 @@ Value made(const TownGuild& one, int64_t now) {
     }
     meetMembers(guild, now);
     const Value& leader = guild["members"][0];
-    guild["everHistory"].append(list(leader[memberName], "founded " + std::string(one.name) + ".", now - 90 * 24 * 3600));
+    guild["everHistory"].append(list(leader[memberName], "founded " + std::string(one.name) + ".", now - 90 * kDay));
     guild["board"].append(list(1, leader[memberId], leader[memberName], "", now - 7200, one.notice, leader[memberNumber]));
     return guild;
 }

@@ -8,12 +8,10 @@
 namespace demo {
 namespace {
 
-constexpr int64_t thursday = 4;   // the first day of Unix time; Sunday is 0
-
 // What heroes can play on this day, and who has done most for his guests since Monday.
 std::string inTownToday(Tables& tables, int64_t now) {
     constexpr const char* days[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
-    const int64_t today = (now / kDay + thursday) % 7;
+    const int64_t today = weekdayOf(now);
     std::string text = std::string(days[today]) + " in town!";
     std::string games;
     for (const TableRow& row : tables.all("event_dungeon")) {

@@ -54,7 +54,7 @@ Player::Player(int64_t now)
     more["order_grade"] = 1;
     more["episode"] = 4;   // all of the story is told
     more["order_inven"] = 2;
-    for (const char* board : {"attendance", "firstWeek"}) more[board]["last"] = dateText(now).substr(0, 6);  // he was here today
+    for (const char* board : {"attendance", "firstWeek"}) more[board]["last"] = dayOf(now);  // he was here today
     activityCipher = drawKey(32);
     renewActivityKey();
 }
@@ -127,11 +127,11 @@ bool Player::take(int type, int64_t id, int64_t count) {
 }
 
 int64_t Player::believe(Found what, int64_t amount, int64_t now) {
-    constexpr int64_t day = 24 * 3600, hours = 24;
+    constexpr int64_t hours = 24;
     const int64_t play = 60 * (wallet["level"] + 1);   // what an hour of it is worth, by the level
     const int64_t most[] = {60 * play, 10 * play, 50, 50, 1, 1, 1000};
     Value& counted = more["found"];
-    if (counted["day"] != now / day) counted = Value(Json::objectValue), counted["day"] = now / day;
+    if (counted["day"] != now / kDay) counted = Value(Json::objectValue), counted["day"] = now / kDay;
     Value& sum = counted[std::to_string(what)];
     if (amount < 0 || amount > most[what]) return 0;
     const int64_t counts = std::min(amount, hours * most[what] - numberOf(sum));

@@ -206,11 +206,10 @@ void fillBag(Player& player) {
 
 // Letters are kept as the post box has them, see commands/Post.cpp.
 void fillPostBox(Player& player, int64_t now) {
-    constexpr int64_t day = 24 * 3600;
     Value& posts = player.more["posts"];
     posts = list();
     const auto letter = [&](int type, const std::string& value, int64_t days, const char* text, const char* title, int64_t sender = 0) {
-        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * day + 7000), "", value, "", text, title,
+        posts.append(list(nextKey(posts), 0, type, value, "", dateText(now + days * kDay + 7000), "", value, "", text, title,
                           std::to_string(sender), sender > 0 ? title : value));
     };
     letter(goldReward, "2500", 20, "For the new awning.", "The town council");

@@ -19,7 +19,7 @@ int64_t length(Call& call, int64_t table) {
     return days;
 }
 
-std::string today(const Call& call) { return dateText(call.now).substr(0, 6); }
+std::string today(const Call& call) { return dayOf(call.now); }
 
 Value joinedDays(Call& call) {
     enum { settled = 1 };

@@ -11,7 +11,7 @@ namespace {
 Value& gathered(Call& call, int64_t collection) { return call.player.more["gathered"][std::to_string(collection)]; }
 
 bool runs(Call& call, const TableRow& collection) {
-    const int64_t today = std::stoll(dateText(call.now).substr(0, 6));  // YYMMDD
+    const int64_t today = std::stoll(dayOf(call.now));  // YYMMDD
     return collection.number("start") <= today && today <= collection.number("end");
 }
 

@@ -7,7 +7,7 @@
 namespace demo {
 namespace {
 
-constexpr int64_t day = 24 * 3600, passPrice = 200, passDays = 3, fightTime = 120;
+constexpr int64_t passPrice = 200, passDays = 3, fightTime = 120;
 
 // {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck, fought}, "passes": {group: until}, "visits": {...}}
 Value& daily(Player& player) { return player.more["daily"]; }
@@ -16,7 +16,7 @@ std::string nameOf(int64_t group, int64_t stage) { return std::to_string(group) 
 
 Value& visits(Call& call) {
     Value& counted = daily(call.player)["visits"];
-    if (counted["day"] != call.now / day) counted = Value(Json::objectValue), counted["day"] = call.now / day;
+    if (counted["day"] != call.now / kDay) counted = Value(Json::objectValue), counted["day"] = call.now / kDay;
     return counted;
 }
 
@@ -73,14 +73,12 @@ Value all(Call& call) {
 }
 
 bool isOpen(Call& call, const TableRow& row, int64_t group) {
-    constexpr int64_t thursday = 4;   // the first day of Unix time; Sunday is 0
-    const int64_t today = (call.now / day + thursday) % 7;
     const auto days = row.numbers("openDay");
     if (row.number("kind") != 0) {
-        const int64_t date = std::stoll(dateText(call.now).substr(0, 6));
+        const int64_t date = std::stoll(dayOf(call.now));
         return row.number("startDay") <= date && date <= row.number("endDay");
     }
-    return std::ranges::find(days, today) != days.end() || numberOf(daily(call.player)["passes"][std::to_string(group)]) > call.now;
+    return std::ranges::find(days, weekdayOf(call.now)) != days.end() || numberOf(daily(call.player)["passes"][std::to_string(group)]) > call.now;
 }
 
 void payForVisit(Call& call, const TableRow& row, int64_t visits) {
@@ -167,7 +165,7 @@ Value buyPass(Call& call) {
     call.needRow("event_dungeon", {{"group", call.number(1)}, {"stage", 0}, {"kind", 0}});
     call.pay("cash", passPrice);
     Value& until = daily(call.player)["passes"][group];
-    until = std::max(numberOf(until), call.now) + passDays * day;
+    until = std::max(numberOf(until), call.now) + passDays * kDay;
     return list(list(call.number(1), until));
 }
 

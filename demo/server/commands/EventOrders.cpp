@@ -12,14 +12,13 @@ enum PageColumn { pageId, pageState, pageOrders, pageGold, pageExperience, pageB
 enum OrderColumn { orderKey, orderKind, orderItem, orderCount, orderDone, orderPay, orderExperience, orderCash };
 enum State { open, done, rewarded };
 enum Type { plain, toChoose, chosen };
-constexpr int64_t week = 7 * 24 * 60 * 60;
 
 Value order(int64_t key, int64_t kind, int64_t item, int64_t count, int64_t level) {
     return list(key, kind, item, count, 0, count * 6 * (level + 1), count, std::max<int64_t>(3, count));
 }
 
 Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& materials) {
-    const int64_t level = call.player["level"], gold = 120 * (level + 1), end = (call.now / week + 1) * week;
+    const int64_t level = call.player["level"], gold = 120 * (level + 1), end = (call.now / kWeek + 1) * kWeek;
     Value orders = list();
     if (type != toChoose) {
         for (const TableRow& recipe : call.tables.all("recipe"))
@@ -32,8 +31,8 @@ Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& mat
 
 Value& pages(Call& call) {
     Value& event = call.player.more["event"];
-    if (numberOf(event["week"]) != call.now / week) {
-        event["week"] = call.now / week;
+    if (numberOf(event["week"]) != call.now / kWeek) {
+        event["week"] = call.now / kWeek;
         event["pages"] = list(page(call, 1, plain, {1}), page(call, 2, plain, {2}), page(call, 3, toChoose, {}));
     }
     return event["pages"];

@@ -56,11 +56,10 @@ Value takeSpendingReward(Call& call) {
 }
 
 Value resetSpending(Call& call) {
-    constexpr int64_t aWeek = 7 * 86400;
     Value& bonus = call.player.more["spending"];
     bonus = Value(Json::objectValue);
     bonus["lock"] = call.number(1);
-    bonus["end"] = call.number(1) ? 0 : call.now + aWeek;
+    bonus["end"] = call.number(1) ? 0 : call.now + kWeek;
     return list();
 }
 
@@ -68,7 +67,7 @@ Value resetSpending(Call& call) {
 Value rewardFilm(Call& call) {
     constexpr int64_t gold = 100, filmsADay = 5;
     Value& films = call.player.more["films"];
-    const int64_t today = call.now / 86400, kind = call.number(1);
+    const int64_t today = call.now / kDay, kind = call.number(1);
     if (films["day"] != today) {
         films = Value(Json::objectValue);
         films["day"] = today;

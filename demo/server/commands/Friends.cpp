@@ -275,11 +275,10 @@ const Goals sentGoals{{1, 2}, {3, 4}, {6, 6}, {10, 10}, {20, 20}}, comeGoals{{1,
 
 // Whoever was invited comes the next day.
 Value& invitationsOf(Call& call) {
-    constexpr int64_t aDay = 24 * 3600;
     Value& own = call.player.more["invitations"];
     const Value& invited = own["who"];
     int64_t come = 0;
-    for (const std::string& one : invited.getMemberNames()) come += numberOf(invited[one]) + aDay <= call.now;
+    for (const std::string& one : invited.getMemberNames()) come += numberOf(invited[one]) + kDay <= call.now;
     own["come"] = std::max(come, numberOf(own["come"]));
     return own;
 }

@@ -8,13 +8,12 @@ namespace {
 
 // How dirty the shop has become since the player was here: 100 after a day, which makes him clean it all at once.
 Value visit(Call& call) {
-    constexpr int64_t fullDay = 24 * 3600;
     Value& last = call.player.more["lastVisit"];
     const int64_t away = last.isNull() ? 0 : call.now - numberOf(last);
     last = call.now;
     call.answer["return"] = "OK";
     Value data(Json::objectValue);
-    data["visit_term"] = std::min<int64_t>(100, away * 100 / fullDay);
+    data["visit_term"] = std::min<int64_t>(100, away * 100 / kDay);
     data["dt"] = dateText(call.now);
     return data;
 }

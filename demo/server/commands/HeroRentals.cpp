@@ -10,7 +10,7 @@ namespace {
 
 enum RentalColumn { rentId, rentOwner, rentBorrower, rentNpc, rentHero, rentAsked, rentAccepted, rentState, rentName, rentMember, rentPhoto };
 enum RentalState { refused, asked, lent, used };
-constexpr int64_t answerTime = 60, fightTime = 300, requestsADay = 10, day = 24 * 3600;
+constexpr int64_t answerTime = 60, fightTime = 300, requestsADay = 10;
 
 Value& rentals(Player& player, const char* part) {
     Value& rows = player.more["rentals"][part];
@@ -64,7 +64,7 @@ void goOn(Call& call) {
 
 int64_t remaining(Call& call) {
     Value& counted = call.player.more["rentals"]["day"];
-    if (counted != call.now / day) counted = call.now / day, call.player.more["rentals"]["sent"] = 0;
+    if (counted != call.now / kDay) counted = call.now / kDay, call.player.more["rentals"]["sent"] = 0;
     return requestsADay - numberOf(call.player.more["rentals"]["sent"]);
 }
 

@@ -99,7 +99,7 @@ Value boxes(Call& call) {
 constexpr int64_t premium[]{175, 185, 195, 205, 176, 186, 196, 206};
 
 // Who comes together: each taste has its week, one after another. Rows of [[start, end], [heroes]], this week's first.
-constexpr int64_t aWeek = 7 * 24 * 3600, tastes = 5;
+constexpr int64_t tastes = 5;
 
 std::vector<int64_t> ofTaste(Call& call, int64_t taste) {
     constexpr int64_t least = 3, most = 5;  // the grades in the box
@@ -115,10 +115,10 @@ int64_t tasteOf(int64_t week) { return week % tastes + 1; }
 
 Value themes(Call& call) {
     Value rows = list();
-    for (int64_t week = call.now / aWeek, last = week + tastes; week < last; ++week) {
+    for (int64_t week = call.now / kWeek, last = week + tastes; week < last; ++week) {
         Value heroes = list();
         for (const int64_t npc : ofTaste(call, tasteOf(week))) heroes.append(npc);
-        rows.append(list(list(week * aWeek, (week + 1) * aWeek - 1), heroes));
+        rows.append(list(list(week * kWeek, (week + 1) * kWeek - 1), heroes));
     }
     return rows;
 }
@@ -133,7 +133,7 @@ int64_t drawGrade(Call& call, int64_t box) {
 
 // Not each taste has heroes of each grade.
 int64_t drawFromTheme(Call& call) {
-    const std::vector<int64_t> heroes = ofTaste(call, tasteOf(call.now / aWeek));
+    const std::vector<int64_t> heroes = ofTaste(call, tasteOf(call.now / kWeek));
     std::vector<int> weights;
     for (const int64_t npc : heroes) weights.push_back(chances[themeBox - 1][npc % 10]);
     call.need(!heroes.empty());
@@ -229,12 +229,11 @@ Value events(Call& call) {
         const std::string date = dateText(time);
         return "20" + date.substr(0, 2) + "-" + date.substr(2, 2) + "-" + date.substr(4, 2);
     };
-    constexpr int64_t week = 7 * 24 * 3600;
     Value rewards = list(), all = list();
     for (const Step& step : steps)
         rewards.append(list("0", std::to_string(step.draws), std::to_string(step.type), step.value, step.name));
     for (const int box : {plainBox, betterBox})
-        all.append(list(std::to_string(box), day(call.now - week), day(call.now + week), std::to_string(cycle),
+        all.append(list(std::to_string(box), day(call.now - kWeek), day(call.now + kWeek), std::to_string(cycle),
                         std::to_string(numberOf(call.player.more["draws"][std::to_string(box)])), rewards));
     return all;
 }

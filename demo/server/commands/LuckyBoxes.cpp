@@ -28,7 +28,7 @@ void payTickets(Call& call, int64_t count) {
 }
 
 void give(Call& call, int64_t kind, int64_t value, int64_t count) {
-    constexpr int64_t month = 30 * 86400;
+    constexpr int64_t month = 30 * kDay;
     Player& player = call.player;
     switch (kind) {
         case gold: player["gold"] += value; break;

@@ -79,9 +79,8 @@ Value offersOf(Call& call, const Neighbour& host) {
 
 // How many more things may be offered today.
 Value& offersLeft(Call& call) {
-    constexpr size_t dayLength = 6;
     Value& stall = call.player.more["stall"];
-    const std::string today = dateText(call.now).substr(0, dayLength);
+    const std::string today = dayOf(call.now);
     if (textOf(stall["day"]) != today) {
         stall["day"] = today;
         stall["left"] = offersADay;

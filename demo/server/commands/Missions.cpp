@@ -8,7 +8,6 @@
 namespace demo {
 namespace {
 
-constexpr int64_t day = 24 * 3600, week = 7 * day;
 constexpr int feedPet = 89;
 
 struct Mission {
@@ -39,9 +38,9 @@ int64_t amountOf(Call& call, const Mission& mission) {
 }
 
 // Weeks begin on Mondays.
-int64_t currentPeriod(int period, int64_t now) { return period ? (now + 3 * day) / week : now / day; }
+int64_t currentPeriod(int period, int64_t now) { return period ? weekOf(now) : now / kDay; }
 int64_t periodEnd(int period, int64_t now) {
-    return period ? (currentPeriod(1, now) + 1) * week - 3 * day : (currentPeriod(0, now) + 1) * day;
+    return period ? startOfWeek(weekOf(now) + 1) : (now / kDay + 1) * kDay;
 }
 
 // What is counted in a period is forgotten when the next one begins.
@@ -69,7 +68,7 @@ Value allMissions(Call& call) {
         if (isFor(call.player, mission)) periods[mission.period].append(row(call, mission));
     for (const Mission& all : allDone) {
         const int64_t left = periodEnd(all.period, call.now) - call.now;
-        periods[2].append(list(all.reward, all.amount, 0, 0, left / day, left % day / 3600, left % 3600 / 60,
+        periods[2].append(list(all.reward, all.amount, 0, 0, left / kDay, left % kDay / 3600, left % 3600 / 60,
                                count(call, all.period, all.id)[1]));
     }
     return periods;

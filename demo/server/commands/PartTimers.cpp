@@ -196,9 +196,19 @@ Value learn(Call& call) {
 }
 
 const Commands partTimers{
-    {"mytrecipe", learned}, {"trecipelearn", {Is::number}, learn},
-    {"getcare", cares}, {"getcarereward", {Is::rows}, thankForCare},
-    {"orderlist", helpList}, {"orderaccept", {Is::number, Is::text, Is::number}, accept}, {"orderrefuse", {Is::number, Is::text}, refuse}, {"ordercomplete", {Is::rows}, complete}, {"orderrequest", {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds, Is::text, Is::text, Is::number, Is::number, Is::flag, Is::number, Is::number}, offer}, {"orderreceipt", {Is::rows}, receipt},
+    {"mytrecipe", learned},
+    {"trecipelearn", {Is::number}, learn},
+    {"getcare", cares},
+    {"getcarereward", {Is::rows}, thankForCare},
+    {"orderlist", helpList},
+    {"orderaccept", {Is::number, Is::text, Is::number}, accept},
+    {"orderrefuse", {Is::number, Is::text}, refuse},
+    {"ordercomplete", {Is::rows}, complete},
+    {"orderrequest",
+     {Is::number, Is::number, Is::number, Is::number, Is::amount, Is::amount, Is::seconds, Is::text, Is::text, Is::number, Is::number,
+      Is::flag, Is::number, Is::number},
+     offer},
+    {"orderreceipt", {Is::rows}, receipt},
 };
 
 }  // namespace

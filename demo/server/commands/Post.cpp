@@ -9,7 +9,7 @@ namespace demo {
 namespace {
 
 enum PostColumn { postId, postKind, postType, postValue };
-constexpr int64_t keptFor = 30 * 24 * 3600;
+constexpr int64_t keptFor = 30 * kDay;
 
 Value& posts(Player& player) {
     Value& posts = player.more["posts"];
@@ -102,8 +102,7 @@ void pay(Player& player, int64_t type, const std::string& value) {
 }
 
 void prolong(const Call& call, Value& end, int64_t days) {
-    constexpr int64_t day = 86400;
-    end = std::max(numberOf(end), call.now) + days * day;
+    end = std::max(numberOf(end), call.now) + days * kDay;
 }
 
 void sendPost(Call& call, int64_t type, const std::string& value, const std::string& title, const std::string& text) {
