@@ -6,20 +6,24 @@
 #include "data/recipes/RecipeManager.h"
 #include "ui/MadeInCode.h"
 
+// Those are served on a plate.
+static bool isCrafted(const RecipeData& recipe) {
+    constexpr int kFirst = 12, kLast = 14;
+    return recipe.kind >= kFirst && recipe.kind <= kLast;
+}
+
 UICollectionDP::UICollectionDP(const RecipeData& recipe, Point at) : m_recipe(recipe) {
-    constexpr int kCrafted = 12, kLastCrafted = 14;
     constexpr Color kMissing{172, 172, 172, 255};
-    const bool onPlate = recipe.kind >= kCrafted && recipe.kind <= kLastCrafted;
     load("UI_Resources/collection_dish.xml");
     setPosition(at);
     cKivoIcon* food = put(KivoUtility::createDownloadSprite("/Icon_Resources/Recipe", recipe.imageName, {40, 40}, {0.5f, 0.5f}), this,
-                          onPlate ? points(54, 63) : points(62.7, 51.75), {0.5f, 0.5f}, 415);
+                          isCrafted(recipe) ? points(54, 63) : points(62.7, 51.75), {0.5f, 0.5f}, 415);
     if (RecipeManager::getRecipeState(&recipe) != RecipeManager::kOwned) food->setColor(kMissing);
 }
 
 void UICollectionDP::createControl(UIResource* r) {
-    const bool isPlate = r->id == "plate_c", isCrafted = m_recipe.kind >= 12 && m_recipe.kind <= 14;
-    if (isPlate == isCrafted) createSprite(r->id.c_str());
+    const bool isPlate = r->id == "plate_c";
+    if (isPlate == isCrafted(m_recipe)) createSprite(r->id.c_str());
 }
 
 UICollectionNameDP::UICollectionNameDP(const RecipeData& recipe, Point at) : m_recipe(recipe) {
