@@ -99,6 +99,7 @@ TEST_F(ProductionTest, KeepsTheFirstGoodsForTheFirstGuests) {
     stand->callRecipeDisplay(kRolls, 1, 20, false);
     ASSERT_TRUE(until([this] { return stand->state() == SaleState::selling; }));
     pass(stand->getSalePeriodForDB() + 1);
+    ASSERT_TRUE(answered());  // the game hears how late it is
     frames(kAWhile);
     player.setM_level(kFirstGuests);
     LevelUpManager::getInstance()->setM_bLevelUp(true);

@@ -73,6 +73,7 @@ TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {
     EXPECT_EQ(KivoGameData::sharedData()->getM_gold(), 0);
     tap("OK");
     EXPECT_TRUE(read("Say hello!")) << "the window is a member's";
+    ASSERT_TRUE(answered());  // or it is made anew under his finger
 
     tap("Members");  // he is alone: his vote decides
     tap("Close it");
