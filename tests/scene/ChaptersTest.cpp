@@ -1,72 +1,30 @@
 // A new player follows the mentor's arrows, from his first minute on.
-#include <algorithm>
-
 #include "commands/quests/GuideTutorialHelper.h"
-#include "data/recipes/RecipeMtrlManager.h"
 #include "engine/Settings.h"
-#include "engine/Widget.h"
 #include "map/BackgroundMap.h"
-#include "map/KivoUtilityMap.h"
-#include "map/farm/CFurnitureField.h"
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
-#include "scene/DemoGame.h"
-#include "scene/WayOut.h"
-#include "screens/farm/UIFarm.h"
-#include "state/KivoGameData.h"
+#include "scene/WildGame.h"
 #include "ui/tutorial/GuideTutorialManager.h"
-#include "ui/tutorial/TutorialNpcTalkBox.h"
 
-class ChaptersTest : public DemoGame {
+class ChaptersTest : public WildGame {
 protected:
-    explicit ChaptersTest(const std::string& state = "new") : DemoGame(builtWorld(), state) {
+    explicit ChaptersTest(const std::string& state = "new") : WildGame(state) {
         server.player()->isNew = false;
         server.player()->tutorial = 0;
     }
 
-    template <class T>
-    static T* find(Node* in, bool (*fits)(const T&) = [](const T&) { return true; }) {
-        if (!in || !in->isVisible()) return nullptr;
-        if (T* found = dynamic_cast<T*>(in); found && fits(*found)) return found;
-        for (const auto& child : in->children())
-            if (T* found = find<T>(child, fits)) return found;
-        return nullptr;
-    }
-
-    void plantFirstField() {
-        until([] { return RecipeMtrlManager::getInstance()->createIcon(1) != nullptr; });
-        const Label* crop = read("120s");
-        const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
-        if (!crop || !field) return;
-        const Point from = crop->worldBox().middle();
-        engine::app().touchDown(from);
-        for (const Point& at : {from + Point{0, 20}, from + Point{0, 60},
-                                KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle()}) {
-            engine::app().touchMove(at);
-            frames(2);
-        }
-        engine::app().touchUp();
-    }
-
     // Does what is shown now.
-    void follow() {
-        Node* scene = engine::runningScene();
+    void goOn() {
         const bool hasPaid = GuideTutorialManager::getInstance()->isAt(GuideTutorial::RecipeLearnStep::closeBook);
         EXPECT_FALSE(hasPaid && read("Learn: 0")) << "she pays for one recipe";
-        for (const Label* label : texts())
+        for (const Label* label : texts()) {
+            EXPECT_FALSE(label->text().starts_with("empty ment")) << label->text();
             if (label->text().starts_with("Your shop has grown!")) return tap("OK");
-        auto* step = find<GuideTutorial::StepObject>(scene);
-        if (step && find<TutorialNpcTalkBox>(step)) {
-            for (const Label* words : texts()) EXPECT_FALSE(words->text().starts_with("empty ment")) << words->text();
-            return engine::app().tap({320, 60});
         }
-        if (auto* area = find<engine::Widget>(step, [](const engine::Widget& one) {
-                return one.takesTouches() && one.size().width < 640 && one.size().height < 360;
-            }))
-            return engine::app().tap(area->worldBox().middle());
-        if (!step && findOnFloor<UIFarm>()) return plantFirstField();
+        if (follow()) return;
         for (const char* key : {"OK", "Great!", "Tap the screen to go on"})
-            if (const Label* found = step ? nullptr : read(key)) return engine::app().tap(found->worldBox().middle());
+            if (const Label* found = read(key)) return app().tap(found->worldBox().middle());
     }
 
     // Until so much is learned; else tells where he is stuck.
@@ -74,21 +32,18 @@ protected:
         const auto& tutorial = *GuideTutorialManager::getInstance();
         const auto& helper = *GuideTutorialHelper::getInstance();
         for (int i = 0; i < 1500 && helper.getProgressStep() < progress; ++i) {
-            follow();
+            goOn();
             play(20);
         }
         if (helper.getProgressStep() >= progress) return testing::AssertionSuccess();
-        if (const char* picture = std::getenv("PICTURE")) engine::app().savePicture(picture);
-        std::string words;
-        for (const Label* label : texts()) words += label->text() + " | ";
         return testing::AssertionFailure() << "stuck in chapter " << tutorial.getType() << " at step " << tutorial.getStep()
-                                           << ", progress " << helper.getProgressStep() << ", reading: " << words;
+                                           << ", progress " << helper.getProgressStep() << ", " << where();
     }
 
     // The shop is his again.
     bool ends() {
         for (int i = 0; i < 300 && GuideTutorialManager::getInstance()->getIsRun(); ++i) {
-            follow();
+            goOn();
             play(20);
         }
         return !GuideTutorialManager::getInstance()->getIsRun();
@@ -150,7 +105,7 @@ TEST_P(LaterChaptersTest, SurviveEachWayOut) {
         for (int leavesAt = 1, reached = 0; leavesAt <= 16; ++leavesAt, reached = 0) {
             SCOPED_TRACE("way " + std::to_string(way) + " at step " + std::to_string(leavesAt));
             for (int i = 0; i < 200 && reached < leavesAt && (i < 20 || !tutorial.isNull()); ++i) {
-                follow();
+                goOn();
                 play(10);
                 reached = tutorial.getStep();
             }

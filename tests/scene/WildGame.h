@@ -99,6 +99,17 @@ protected:
         play(10);
     }
 
+    // Sows what the first lesson on the farm is about; false while it isn't shown.
+    bool sowFirstField() {
+        const Label* crop = read("120s");
+        const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
+        if (!crop || !field) return false;
+        const Point sack = crop->worldBox().middle();
+        drag(sack, sack + Point{0, 60});  // off the list
+        drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
+        return true;
+    }
+
     // Does what the mentor asks for; false while she is silent.
     bool follow() {
         constexpr float kWholeWindow = 640;
@@ -109,14 +120,7 @@ protected:
             app().tap(target->worldBox().middle());
             return true;
         }
-        if (!GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) || !findOnFloor<UIFarm>() ||
-            !read("120s"))
-            return false;
-        const auto* field = CFurnitureMng::sharedMng()->first<CFurnitureField>([](const auto&) { return true; });
-        const Point sack = read("120s")->worldBox().middle();
-        drag(sack, sack + Point{0, 60});  // off the list
-        drag(sack, KivoUtility::getRectInMap(field->getM_sprite(), 0, 0).middle());
-        return true;
+        return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm) && findOnFloor<UIFarm>() && sowFirstField();
     }
 
     bool isHome() const {
@@ -148,12 +152,13 @@ protected:
             else chance.one(3) ? app().tap(anywhere()) : tapSomething();  // some close at a tap beside them
             play(40);
         }
-        if (const char* picture = std::getenv("PICTURE"); picture && !isHome()) app().savePicture(picture);
         ASSERT_TRUE(isHome()) << where();
     }
     static engine::App& app() { return engine::app(); }
 
+    // For whoever has to find out why he is stuck there; PICTURE=FILE keeps what he sees, too.
     std::string where() const {
+        if (const char* picture = std::getenv("PICTURE")) app().savePicture(picture);
         std::string text = "in ";
         if (const Node* popup = frontScreen()) text += typeid(*popup).name();
         for (const Label* label : texts()) text += " | " + label->text();
