@@ -308,7 +308,7 @@ TEST(Stores, BoostTheShopWhileResearchRuns) {
 
     const int64_t now = player().get_totalsecond();
     laboratory->addDoingResearchData(3, now - 10, now, {});
-    EXPECT_FALSE(laboratory->isOnResearchBuff(7)) << "it has just ended";
+    EXPECT_FALSE(laboratory->isOnResearchBuff(ResearchData::kMachineTime)) << "it has just ended";
     laboratory->addDoingResearchData(2, now, now + 60, {});
     EXPECT_FALSE(laboratory->checkResearchCanDo(2));
     EXPECT_FALSE(laboratory->checkSameEffectBoost(1));

@@ -13,6 +13,11 @@
 class InventoryTest : public DemoGame {
 protected:
     explicit InventoryTest(const char* state = "") : DemoGame(builtWorld(), state) {}
+
+    static void chooseOne() {
+        constexpr Point kPlus{99, -28};  // from the number
+        engine::app().tap(read("0")->worldBox().middle() + kPlus);
+    }
 };
 
 TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
@@ -26,8 +31,7 @@ TEST_F(InventoryTest, SellsSomeOfOneThingAndAllOfThoseThatAreChosen) {
 
     tap("x100");
     tap("Yes");  // nothing is chosen yet
-    constexpr Point kPlus{99, -28};  // from the number
-    engine::app().tap(read("0")->worldBox().middle() + kPlus);
+    chooseOne();
     tap("Yes");
     tap("Yes");
     ASSERT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls - 1; }));
@@ -69,8 +73,7 @@ TEST_F(LargeShopTest, PutsGoodsOutOfTheBagOntoAFreeStand) {
     const int rolls = bag->getItemTotalCount(InventoryItemData::kGoods, kRolls);
     openPopup(new PopupInventory(*bag->get(InventoryItemData::kGoods, kRolls).front()));
     frames(60);
-    constexpr Point kPlus{99, -28};  // from the number
-    engine::app().tap(read("0")->worldBox().middle() + kPlus);
+    chooseOne();
     tap("To a stand");
     EXPECT_TRUE(until([&] { return bag->getItemTotalCount(InventoryItemData::kGoods, kRolls) == rolls - 1; }));
 }

@@ -22,10 +22,10 @@ protected:
 };
 
 TEST_F(RecipeSetsTest, TheLastRecipeBringsTheReward) {
-    const auto lamps = [] { return [] {
-            const auto* lamp = FurnitureInven::getInstance()->get(kLamp);
-            return lamp ? lamp->count : 0;
-        }(); };
+    const auto lamps = [] {
+        const auto* lamp = FurnitureInven::getInstance()->get(kLamp);
+        return lamp ? lamp->count : 0;
+    };
     const int before = lamps();
     UICollection::open(kBreads);
     frames(60);

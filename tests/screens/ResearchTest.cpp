@@ -24,11 +24,11 @@ TEST_F(ResearchTest, TakesATicketOrWhatItNeeds) {
     constexpr int kBatches = 2, kWarmWords = 4;
     enterShop();
     const auto& laboratory = *LaboratoryManager::getInstance();
-    ASSERT_TRUE(until([&] { return laboratory.isOnResearchBuff(7); })) << "what is under way helps from the start";
+    ASSERT_TRUE(until([&] { return laboratory.isOnResearchBuff(ResearchData::kMachineTime); })) << "what is under way helps from the start";
     const int64_t before = ideas();
     ASSERT_TRUE(begin(kBatches));
     EXPECT_EQ(ideas(), before - 3);
-    EXPECT_TRUE(laboratory.isOnResearchBuff(6));
+    EXPECT_TRUE(laboratory.isOnResearchBuff(ResearchData::kMachineCount));
 
     const int tickets = laboratory.getRemainUniqueBoostCount(kWarmWords);
     ASSERT_GT(tickets, 0);

@@ -57,7 +57,7 @@ void UIFarm::setDPList() {
     constexpr int kVisible = 8;
     constexpr int kMaterial = 1;
     const std::vector<int> wished = QuestBook::getInstance()->getQuestTargetNumberListByQuestKind(questHarvestOfKind);
-    const bool isBoosted = LaboratoryManager::getInstance()->isOnResearchBuff(1);
+    const bool isBoosted = LaboratoryManager::getInstance()->isOnResearchBuff(ResearchData::kFields);
     m_list = fillList({.cell = {74, 196.5f}, .visible = kVisible, .at = {23.5f, 2}, .horizontal = true}, m_crops,
                       [&](const TaskMtrlData* crop) {
                           const bool isOrdered =
