@@ -131,6 +131,7 @@ TEST_F(GemShopTest, APackageIsPaidOnceAndSoldAsOftenAsItSays) {
         }
         EXPECT_EQ(player.getM_gold(), gold + 20000 * time);
     }
+    EXPECT_TRUE(read("Sold out"));
     tap("Piggy bank");
     auto* window = findOnFloor<PopupPackage>(Tag::popup);
     ASSERT_TRUE(window);

@@ -66,8 +66,9 @@ void PopupPackage::createControl(UIResource* r) {
                                                                KivoSendData::callGetPackageItem(kOpenCashShop, CPannelAddCashGoldNew::kHiddenPackages);
                                                                BackToGamePlay();
                                                            }});
+            else if (isSoldOut(m_package)) break;
             else if (isMonthly(m_package)) addMonthlyButtons(r);
-            else if (canBuy()) addBuyButton(r);
+            else addBuyButton(r);
             break;
         default: createSprite(r->id.c_str());
     }
@@ -92,15 +93,16 @@ void PopupPackage::addRemainingCount(Node* frame) {
 
 // --- Buying
 
-bool PopupPackage::canBuy() const {
-    if (m_package.kind == kGrowUpPackage) {
-        const std::vector<int>* rewards = at(packages().growUpData(), m_package.kindValue);
-        return !rewards || rewards->empty() || rewards->front() == 0;
+bool PopupPackage::isSoldOut(const PackageItemData& package) {
+    if (package.kind == kGrowUpPackage) {
+        const std::vector<int>* rewards = at(packages().growUpData(), package.kindValue);
+        return rewards && !rewards->empty() && rewards->front() != 0;
     }
     constexpr int kBought = 1;
-    if (m_package.id >= kDailyFrom && m_package.id <= kDailyTo && packages().dailyReward(m_package.id - kDailyFrom).item == kBought)
-        return false;
-    return m_package.buyLimit < 1 || boughtCount(m_package) < m_package.buyLimit;
+    if (package.id >= kDailyFrom && package.id <= kDailyTo && packages().dailyReward(package.id - kDailyFrom).item == kBought)
+        return true;
+    const int most = isMonthly(package) ? kMonthlyMost : package.buyLimit;
+    return most > 0 && boughtCount(package) >= most;
 }
 
 void PopupPackage::addPrice(Node* button, const PackageItemData& package) {
@@ -114,7 +116,6 @@ void PopupPackage::addBuyButton(UIResource* r) {
 
 // One window sells all four sizes of the monthly package.
 void PopupPackage::addMonthlyButtons(UIResource* r) {
-    if (packages().getMonthlyItemBuyCount() >= kMonthlyMost) return;
     for (int i = 0; i <= kMonthlyTo - kMonthlyFrom; ++i) {
         const PackageItemData* one = packages().getPackageData(kMonthlyFrom + i);
         if (!one) continue;

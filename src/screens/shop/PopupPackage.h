@@ -8,6 +8,7 @@ class PopupPackage : public UISwallowPopup {
 public:
     explicit PopupPackage(const PackageItemData& package) : PopupPackage(package, false) {}
     void createControl(UIResource* element) override;
+    static bool isSoldOut(const PackageItemData& package);  // the player has had it as often as he may
 
 protected:
     PopupPackage(PackageItemData package, bool isNews);
@@ -18,7 +19,6 @@ private:
     void addBuyButton(UIResource* element);
     void addMonthlyButtons(UIResource* element);
     void addPrice(Node* button, const PackageItemData& package);
-    bool canBuy() const;
     void onBtnBuy();
 
     const PackageItemData m_package;                  // a copy, for the next answer replaces them all

@@ -9,6 +9,7 @@
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "engine/Label.h"
+#include "screens/shop/PopupPackage.h"
 #include "state/Cost.h"
 #include "state/KivoGameData.h"
 #include "ui/KivoUtilityUi.h"
@@ -105,7 +106,8 @@ UICashGoldShop::UICashGoldShop(UIBasePopup* shop, ShopGoods goods, Callback<cons
 void UICashGoldShop::createControl(UIResource* r) {
     const Wares wares = Wares::of(m_goods);
     const auto* ticket = std::get_if<ExpTicketData>(&m_goods);
-    const bool isSoldOut = ticket && ticketsLeft(*ticket) < 1;
+    const auto* package = std::get_if<PackageItemData>(&m_goods);
+    const bool isSoldOut = (ticket && ticketsLeft(*ticket) < 1) || (package && PopupPackage::isSoldOut(*package));
     if (r->id == "bg_box") {
         addBox(r);
     } else if (r->id == (isSoldOut ? "btn_gray" : "btn")) {
