@@ -99,7 +99,7 @@ public:
     void setKind(Kind kind) { m_kind = kind; }
     void setReversed(bool on) { m_reversed = on; }
     void setMidpoint(Point part) { m_midpoint = part; }   // where a bar starts, or the pie's middle
-    void setRate(Point rate) { m_rate = rate; }           // (1, 0): a bar grows along x alone
+    void setRate(Point rate) { m_rate = rate; }           // a bar grows along x alone at first, (1, 0)
     void setSprite(Sprite* sprite);
     Sprite* sprite() const { return m_sprite; }
     void draw(Renderer& renderer, const Transform& world) override;
@@ -109,7 +109,7 @@ private:
     Kind m_kind;
     float m_percent = 0;
     bool m_reversed = false;
-    Point m_midpoint{0.5f, 0.5f}, m_rate{1, 1};
+    Point m_midpoint{0.5f, 0.5f}, m_rate{1, 0};
 };
 
 // Shows its children only where the stencil has a picture or shape: without a stencil, nowhere.

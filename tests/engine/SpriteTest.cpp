@@ -173,6 +173,7 @@ TEST(ProgressTimer, ShowsABarOrAPie) {
         const char* quarters;
     } cases[] = {
         {Kind::bar, 50, {0, 0.5f}, {1, 0}, false, "x-x-"},   {Kind::bar, 50, {1, 0.5f}, {1, 0}, false, "-x-x"},
+        {Kind::bar, 50, {0, 0}, {}, false, "x-x-"},
         {Kind::bar, 50, {0.5f, 0}, {0, 1}, false, "--xx"},   {Kind::bar, 250, {0, 0}, {1, 1}, false, "xxxx"},
         {Kind::bar, -5, {0, 0}, {1, 0}, false, "----"},      {Kind::radial, 25, {0.5f, 0.5f}, {}, false, "-x--"},
         {Kind::radial, 25, {0.5f, 0.5f}, {}, true, "x---"},  {Kind::radial, 75, {0.5f, 0.5f}, {}, false, "-xxx"},
@@ -181,7 +182,7 @@ TEST(ProgressTimer, ShowsABarOrAPie) {
     for (const auto& c : cases) {
         auto* timer = make<ProgressTimer>(picture(plain(16, 16, kWhite)), c.kind);
         timer->setMidpoint(c.midpoint);
-        timer->setRate(c.rate);
+        if (c.rate.x + c.rate.y > 0) timer->setRate(c.rate);
         timer->setReversed(c.reversed);
         timer->setPercentage(c.percent);
         const Pixels shown = inTheMiddle(timer);

@@ -102,7 +102,6 @@ void FurnitureFuncStand::showFillingGauge(Callback<> filled) {
     m_sprite->add(gauge);
     auto* bar = make<engine::ProgressTimer>(KivoUtility::initSprite("gauge_put_y", kCareFolder));
     bar->setMidpoint({0, 0});
-    bar->setRate({1, 0});
     bar->setAnchor({0, 0});
     gauge->add(bar);
     bar->run(act::gauge(kSeconds, 1, 100));

@@ -13,7 +13,6 @@ void CBarProgress::createControl(UIResource* r) {
     m_bar = uiutil::progressTimerWithResource(r);
     if (!m_bar) return;
     m_bar->setAnchor({0.5f, 0.5f});
-    m_bar->setRate({1, 0});
     m_bar->setMidpoint({0, 0.5f});
     add(m_bar);
 }

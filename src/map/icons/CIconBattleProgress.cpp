@@ -23,7 +23,6 @@ void CIconBattleProgress::createControl(UIResource* r) {
             if (r->id == "battle_gage") {
                 m_gauge->setKind(engine::ProgressTimer::Kind::radial);
             } else {
-                m_gauge->setRate({1, 0});
                 m_gauge->setMidpoint({0, 0.5f});
             }
             add(m_gauge, 1);

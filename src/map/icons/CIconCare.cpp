@@ -77,7 +77,6 @@ void CIconCare::addGauge() {
     auto* bar = make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources/Image_Friend/Resources/care_gauge-hd"));
     bar->setAnchor({0, 0});
     bar->setPosition(1, 1);
-    bar->setRate({1, 0});
     bar->setMidpoint({0, 0.5f});
     picture()->add(bar);
     if (!work) return;  // nobody works at this kind

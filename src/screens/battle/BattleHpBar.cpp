@@ -65,7 +65,6 @@ BattleHpBar* BattleHpBar::build(Node* fighter, int z) {
     if (m_gauge) {
         m_gauge->setAnchor({0, 0});
         m_gauge->setMidpoint({0, 0});
-        m_gauge->setRate({1, 0});
         m_gauge->setPercentage(100);
         add(m_gauge);
     }

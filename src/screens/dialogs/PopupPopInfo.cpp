@@ -36,7 +36,6 @@ void PopupPopInfo::addGauge(UIResource* r) {
     if (!bar) return;
     const int percent = CFurnitureMng::sharedMng()->getCurComplexityPercent();
     bar->setMidpoint({0, 0.5f});
-    bar->setRate({1, 0});
     bar->setPercentage(static_cast<float>(std::min(percent, 100)));
     add(bar, 1);
     addText(bar, textOf("POPUP_DECO_INFO_03", textOf(inTheShop() ? "TITLE_ZUNA" : "TITLE_FARM"), percent), part(0.5, 0.48),

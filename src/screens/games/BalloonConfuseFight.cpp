@@ -32,7 +32,6 @@ void BalloonConfuseFight::startTouchAction(Callback<> ended) {
     addPicture(this, "UI_Resources_Q/Image_fight/fight_bar_bg.png", points(0, -50));
     if (auto* bar = put(KivoUtility::progressWithFile("UI_Resources_Q/Image_fight/fight_bar.png"), this, points(0, -50), {0.5f, 0.5f}, 100)) {
         bar->setMidpoint({0, 0.5f});
-        bar->setRate({1, 0});
         bar->run(act::gauge(kSeconds, 0, 100));
     }
     addStrip(this, "UI_Resources_Q/Image_fight/touch", {.columns = 2}, points(10, -10));

@@ -77,7 +77,6 @@ void PopupIntruder::createControl(UIResource* r) {
         auto* bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Care/gauge");
         if (!put(bar, this, points(r->position.x, r->position.y), {0, 0})) return;
         bar->setMidpoint({0, 0.5f});
-        bar->setRate({1, 0});
         bar->run(act::sequence({act::gauge(kSeconds, 0, 100), act::call({this, &PopupIntruder::leave})}));
     } else {
         createSprite(r->id.c_str());

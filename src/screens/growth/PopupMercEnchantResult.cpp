@@ -61,7 +61,6 @@ void PopupMercEnchantResult::showEnchantEffect(const sMERCENARY& hero, int level
     addPicture(m_effect, "UI_Resources_brask/Image_reinforce/bg_gauge", points(320, 60));
     auto* bar = put(make<engine::ProgressTimer>(KivoUtility::spriteWithFile("UI_Resources_brask/Image_reinforce/bg_gauge_100")), m_effect.get(), points(320, 60));
     bar->setMidpoint({0, 0});
-    bar->setRate({1, 0});
     Label* level = addText(m_effect, MakeStr("+%d", levelBefore), points(320, 60), {.size = 14, .z = 1});
     const auto risen = [this, level, to = hero.enchantLevel] {
         level->setText(MakeStr("+%d", to));

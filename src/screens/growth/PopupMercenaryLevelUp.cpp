@@ -146,7 +146,6 @@ void PopupMercenaryLevelUpDP::show(int level, int exp) {
     m_bar = KivoUtility::progressWithFile("UI_Resources_Q/Image_Manage/exp_bar");
     if (!put(m_bar.get(), this, bar, {0.5f, 0.5f}, 1)) return;
     m_bar->setMidpoint({0, 0});
-    m_bar->setRate({1, 0});
     const float reached = percent(m_now.level, m_now.exp);
     addText(this, reached < 100 ? MakeStr("%d%%", static_cast<int>(reached)) : "MAX", bar, {.size = 9, .z = 1});
 }

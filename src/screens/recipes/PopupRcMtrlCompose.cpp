@@ -137,7 +137,6 @@ void PopupRcMtrlCompose::startWork() {
     bar->setVisible(false);
     auto* gauge = make<engine::ProgressTimer>(uiutil::SpriteWithResource(resource("sp_gauge"), {0.5f, 0.5f}));
     gauge->setMidpoint({0, 0});
-    gauge->setRate({1, 0});
     gauge->setAnchor({0, 0});
     gauge->setPosition(corner);
     add(gauge, 1);
