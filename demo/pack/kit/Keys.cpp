@@ -50,9 +50,9 @@ void drawKeyLater(Canvas& c, const Words& words) {
     label(c, word(words, 1), w / 2, h * 0.78, h * 0.2, w - 10);
 }
 
-// close: the way out of a screen or window, the same everywhere.
+// close: the way out of a screen or window, the same everywhere. A high picture has room for a word below it.
 void drawClose(Canvas& c, const Words&) {
-    const double x = c.width() / 2., y = c.height() / 2., size = std::min(x, y) - 2, arm = size * 0.36;
+    const double x = c.width() / 2., y = std::min(x, c.height() / 2.), size = y - 2, arm = size * 0.36;
     c.oval(x, y, size, size).fill(ink::milk, ink::cream).outline(ink::line.dark(0.1), 3);
     cairo_new_path(c.cairo());
     for (const double way : {-1., 1.}) {
