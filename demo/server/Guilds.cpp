@@ -28,7 +28,7 @@ struct TownGuild {
 
 constexpr TownGuild town[]{{1, "Early Birds", 1, 15, forAll, "Up before the sun. Bring rolls.", 2005},
                            {2, "Crumb Club", 2, 15, onRequest, "We leave no crumb behind.", 2201},
-                           {3, "Midnight Ovens", 3, 3, forAll, "Quiet, please: the dough sleeps.", 2301},
+                           {3, "Night Ovens", 3, 3, forAll, "Quiet, please: the dough sleeps.", 2301},
                            {4, "Jam Session", 4, 15, forAll, "Sticky fingers welcome.", 2401},
                            {5, "Honey Spoons", 5, 15, onRequest, "Sweet, but only after nine.", 2501}};
 

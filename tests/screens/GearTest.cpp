@@ -126,10 +126,10 @@ TEST_F(GearTest, AHeroMayRiseAsSoonAsHisGradeAllowsIt) {
     tap("Lv.1 Fern");
     tap("Lv.1 Moss");
     EXPECT_TRUE(read("2 of 2 teachers"));
-    tap("Lv.1 Sprite of growth");
+    tap("Lv.1 Growth sprite");
     EXPECT_TRUE(read("One grade up")) << "there is no place left for one who leads to the last grade";
     tap("Lv.1 Fern");
-    tap("Lv.1 Sprite of growth");
+    tap("Lv.1 Growth sprite");
     EXPECT_FALSE(read("One grade up")) << "he takes the place of all others";
 }
 
@@ -147,7 +147,7 @@ TEST_F(GearTest, AHeroOfTheNextGradeKeepsHisGearAndHisPlace) {
 
     const int64_t before = gold();
     openPopup(new CUpgradeReady(kBare), {.z = Z::inventory});
-    tap("Lv.1 Sprite of growth");  // who leads up to the last grade
+    tap("Lv.1 Growth sprite");  // who leads up to the last grade
     tap("2,000");  // the price, on the key
     tap("Yes");
     ASSERT_TRUE(until([&] { return hero() && hero()->grade == 4; }));

@@ -38,7 +38,7 @@ TEST_F(RecipeSetsTest, TheLastRecipeBringsTheReward) {
     RecipeDPInfo::find(false, kTarts, 1)->learn(false);
     ASSERT_TRUE(answered());
     tap("OK");
-    EXPECT_TRUE(read("These belong together. Have a look at your recipe sets!"));
+    EXPECT_TRUE(read("They belong together: see your recipe sets!"));
     tap("OK");
 
     UICollection::open(kBreads);

@@ -193,11 +193,11 @@ void UIEmployeesDP::addLikedItem(UIResource* r) {
     box->removeFromParent();
     button->add(box);
     box->setPosition(inButton);
-    cKivoIcon* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", liked->image, {23, 23}, {0.5f, 0.5f});
-    put(icon, box, part(0.27, 0.5));
+    cKivoIcon* icon = KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", liked->image, {20, 20}, {0.5f, 0.5f});
+    put(icon, box, part(0.2, 0.5));
     const int needed = LoveDegreeManager::getInstance()->getMaxPoint(loveLevel()), owned = ownedGifts(m_npc.likedItem);
-    addText(box, MakeStr("%d/%d", owned, needed), part(0.72, 0.5),
-            {.size = 9, .color = owned < needed ? Color{173, 42, 25, 255} : Color{57, 32, 12, 255}, .maxWidth = 26});
+    addText(box, MakeStr("%d/%d", owned, needed), part(0.68, 0.5),
+            {.size = 9, .color = owned < needed ? Color{173, 42, 25, 255} : Color{57, 32, 12, 255}, .maxWidth = 32});
 }
 
 // What he does better than others, now and at the next level.
