@@ -31,18 +31,17 @@ void UIShopClassDPInside::createControl(UIResource* r) {
 
 // The first friends whose photos there are.
 void UIShopClassDPInside::setDPBox() {
-    constexpr int kPhotoSize = 35;
-    constexpr float kNpcSize = 38.25f;
+    constexpr int kPhotoSize = 33;  // within its frame
     for (const tFriendInfo* one : friendsAt(m_level)) {
         if (m_photos == kShown) return;
         Node* frame = element(MakeStr("btn_friend_%d", static_cast<int>(m_photos) + 1));
         if (!frame) return;
         if (one->llMemberNo == tFriendInfo::kNpc) {
-            Sprite* face = addPicture(frame, "Image_UI/phone/Pic_39x39/default_friend", points(0, 0), {0, 0}, 3);
+            Sprite* face = addPicture(frame, "Image_UI/phone/Pic_39x39/default_friend", part(0.5, 0.5), {0.5f, 0.5f}, 3);
             if (!face) continue;
-            KivoUtility::scaleToWidth(face, kNpcSize);
-        } else if (!put(UserPhotoManager::getInstance()->getUserPhoto(one->llMemberNo, kPhotoSize, true), frame,
-                        part(0.02, 0.02), {0, 0}, 3)) {
+            KivoUtility::scaleToWidth(face, kPhotoSize);
+        } else if (!put(UserPhotoManager::getInstance()->getUserPhoto(one->llMemberNo, kPhotoSize, false), frame,
+                        part(0.5, 0.5), {0.5f, 0.5f}, 3)) {
             continue;
         }
         ++m_photos;
