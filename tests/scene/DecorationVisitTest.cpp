@@ -266,6 +266,7 @@ TEST_F(DecorationVisitTest, SellsMoreOfWhatGuestsAndHeroesUse) {
         shop()->onInitByFurnitureKind(item.kind);
         tap(KivoUtility::getPriceString(item.price));
         putUp();
+        EXPECT_TRUE(read(KivoUtility::getPriceString(item.price))) << "the question tells the whole price";
         tap("Buy");
         ASSERT_TRUE(answered());
         floor->getM_gameDeco()->exitDecoModeAtBuying();

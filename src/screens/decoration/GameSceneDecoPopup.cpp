@@ -1,6 +1,5 @@
 #include "screens/decoration/GameSceneDecoPopup.h"
 
-#include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "map/GameScene.h"
 #include "screens/decoration/GameSceneDecoProcess.h"
@@ -30,8 +29,7 @@ void GameSceneDecoPopup::open(GameSceneDeco& deco) {
     if (deco.m_popupAction == GameSceneDeco::kSell && !hearts) kind = kSale;
 
     auto* question = openPopup(new PopupTwoButton(kind), {.tag = Tag::question, .z = Z::screen});
-    question->initItemBuyWithID(item.image, KivoUtility::getPriceString(priceOf(deco)), item.frames, item.frameTime,
-                                hearts ? -1 : item.infoKind);
+    question->initItemBuyWithID(item.image, priceOf(deco), item.frames, item.frameTime, hearts ? -1 : item.infoKind);
     auto* tutorial = GuideTutorialManager::getInstance();
     tutorial->setObject(GuideTutorial::StandStep::confirmPurchase,
                         {GuideTutorial::boxOf(question->yesButton()), {question, [question] { question->answered(true); }}});

@@ -131,8 +131,8 @@ void PopupTwoButton::addPrice(int64_t price) {
     m_currency = addPicture(m_costPanel, m_question.icon ? m_question.icon : kGoldIcon, part(0.1, 0.5));
 }
 
-void PopupTwoButton::initItemBuyWithID(int image, const std::string& price, int frames, int frameTime, int kind) {
-    addPrice(engine::toInt64(price));
+void PopupTwoButton::initItemBuyWithID(int image, int64_t price, int frames, int frameTime, int kind) {
+    addPrice(price);
     if (m_type == 3 || m_type == 4) addFurnitureIcon(m_window, image, frames, frameTime, 66, part(0.5, 0.65));
 
     const struct {
@@ -256,7 +256,7 @@ static const bool onTour = [] {
                              KivoUtility::getGameScenePtr()->setEventSystemAlert("The town", "Fair on Sunday!", "", 1);
                          auto* popup = new PopupTwoButton(type);
                          if (type >= PopupTwoButton::kDecoCash && type <= PopupTwoButton::kSale)
-                             popup->initItemBuyWithID(1, "1200", 1, 0, type == PopupTwoButton::kDecoGold ? 6 : 1);
+                             popup->initItemBuyWithID(1, 1200, 1, 0, type == PopupTwoButton::kDecoGold ? 6 : 1);
                          if (type == PopupTwoButton::kLuckyBox) popup->setLuckyBox(1, 99, 3);
                          return openPopup(popup, {.tag = Tag::question});
                      }};
