@@ -1,6 +1,8 @@
 // What the demo world's tables say about heroes fits together.
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "battle/Battle.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "data/mercenary/MercenarySkillDataManager.h"
@@ -43,12 +45,19 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
             << dungeon.id;
     }
     for (int group = 1; group <= 6; ++group)
-        for (const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(group))
-            for (int enemy : stage->monsters)
-                EXPECT_TRUE(stage->kind == EventDungeonMetaData::kDaily
-                                ? MonsterDataManager::getInstance()->getItemByID(enemy) != nullptr
-                                : heroes->getMercenaryDataFromPlistByIdx(enemy) != nullptr)
-                    << group << " " << enemy;
+        for (int before = 0; const auto* stage : DungeonDataManager::getInstance()->getEventDungeonListByGroup(group)) {
+            if (stage->kind != EventDungeonMetaData::kDaily) {
+                for (int enemy : stage->monsters) EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(enemy)) << group << " " << enemy;
+                continue;
+            }
+            int levels = 0;
+            for (int enemy : stage->monsters) {
+                const MonsterData* monster = MonsterDataManager::getInstance()->getItemByID(enemy);
+                ASSERT_TRUE(monster) << group << " " << enemy;
+                levels += monster->level;
+            }
+            EXPECT_GT(levels, std::exchange(before, levels)) << "each stage is harder: " << group;
+        }
     for (const MercMixInfo& recipe : MercenaryMixManager::getInstance()->getList())
         for (const auto& need : recipe.needs) EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(need.npcId)) << need.npcId;
     for (const auto* lent : MercenaryRentalManager::getInstance()->getNpcMercList())
