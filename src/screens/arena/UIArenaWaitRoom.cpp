@@ -136,6 +136,7 @@ void UIArenaWaitRoom::addNames() {
     const TextLook gold{.size = 14, .color = kGold, .outline = 1, .outlineColor = {71, 48, 28, 255}};
     m_myPowerLabel = addText(this, "", points(152.5, 135.75), gold);
     addText(this, textOf("ARENA_BATTLE_POWER", KivoUtility::getPriceString(power)), points(449.5, 135.75), gold);
+    addText(this, textOf("ARENA_ALSO_WHO_IS_AWAY"), points(250, 15.5), {.size = 10, .color = kBrown, .maxWidth = 480});
 }
 
 void UIArenaWaitRoom::setBattlePoint() {
