@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/StringDefineDataManager.h"
 #include "engine/Scheduler.h"
 #include "engine/Sprite.h"
 #include "state/KivoGameData.h"
@@ -41,4 +42,8 @@ void Countdown::start(Ref* owner, int64_t end, Callback<int64_t> tick) {
 void Countdown::stop() {
     if (m_timer) engine::scheduler().stopAll(m_timer);
     m_timer = nullptr;
+}
+
+std::string daysLeft(const char* text, int64_t seconds) {
+    return textOf(text, seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "core/Engine.h"
 
@@ -36,3 +37,6 @@ private:
     void start(Ref* owner, int64_t end, Callback<int64_t> tick);
     Ptr<Ref> m_timer;
 };
+
+// What is left, in the words of a text that takes days, hours, minutes and seconds.
+std::string daysLeft(const char* text, int64_t seconds);

@@ -170,8 +170,7 @@ void UIArenaLobby::updateTierIcon() {
 void UIArenaLobby::setArenaEndTime() { m_season.run(this, player().get_totalsecond() + secondsOfSeason(), &UIArenaLobby::updateArenaEndTime); }
 
 void UIArenaLobby::updateArenaEndTime(int64_t left) {
-    const int seconds = static_cast<int>(left);
-    if (m_seasonRemain) m_seasonRemain->setText(textOf("ARENA_LIMIT_TIME", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+    if (m_seasonRemain) m_seasonRemain->setText(daysLeft("ARENA_LIMIT_TIME", left));
     m_seasonGauge.show(static_cast<double>(left), static_cast<double>(kWeek));
 }
 

@@ -90,13 +90,11 @@ void UIDailyDungeonDP::removeSprites() {
 
 void UIDailyDungeonDP::loopCheckTouched(int64_t left) {
     constexpr int kDay = 86400;
-    const int seconds = static_cast<int>(left);
     if (m_timeLabel) {
         m_timeLabel->setVisible(left > 0);
-        m_timeLabel->setText(m_data.kind == EventDungeonMetaData::kDaily && seconds < kDay
-                                 ? KivoUtility::clockText(seconds)
-                                 : textOf("DESC_RIVAL_RANKING_06", seconds / kDay, seconds / 3600 % 24,
-                                          seconds / 60 % 60, seconds % 60));
+        m_timeLabel->setText(m_data.kind == EventDungeonMetaData::kDaily && left < kDay
+                                 ? KivoUtility::clockText(left)
+                                 : daysLeft("DESC_RIVAL_RANKING_06", left));
     }
     if (left > 0 || getTodayOpen() || !m_bg) return;
     m_bg->setColor({100, 100, 100, 255});

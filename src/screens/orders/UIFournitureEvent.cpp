@@ -182,7 +182,7 @@ void UIFournitureEvent::showStory(const Page& page) {
 
 void UIFournitureEvent::timeTick(int64_t left) {
     if (left < 1) return setTimeOverState();
-    if (m_remain) m_remain->setText(textOf("DESC_RIVAL_RANKING_06", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60));
+    if (m_remain) m_remain->setText(daysLeft("DESC_RIVAL_RANKING_06", left));
 }
 
 void UIFournitureEvent::setTimeOverState() {

@@ -240,7 +240,7 @@ void UIGuildOrderSheet::updateRemainCount() {
 
 void UIGuildOrderSheet::timeTick(int64_t left) {
     if (!m_time) return;
-    m_time->setText(left > 0 ? textOf("DESC_RIVAL_RANKING_06", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60) : textOf("SCRIPT_GUILD_ORDER_21"));
+    m_time->setText(left > 0 ? daysLeft("DESC_RIVAL_RANKING_06", left) : textOf("SCRIPT_GUILD_ORDER_21"));
     if (m_timeCaption) m_timeCaption->setVisible(left > 0);
     if (m_clock) m_clock->setVisible(left > 0);
 }

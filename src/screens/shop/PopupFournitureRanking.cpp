@@ -91,7 +91,7 @@ void PopupFournitureRanking::countDown() {
 
 void PopupFournitureRanking::showRemainTime(int64_t left) {
     if (left == 0) return countDown();
-    if (m_remainTime) m_remainTime->setText(textOf("ARENA_LIMIT_TIME", left / 86400, left / 3600 % 24, left / 60 % 60, left % 60));
+    if (m_remainTime) m_remainTime->setText(daysLeft("ARENA_LIMIT_TIME", left));
 }
 
 void PopupFournitureRanking::onBtnReward() {
