@@ -111,114 +111,121 @@ protected:
         }
     }
 
+    void nameHimself() {
+        GameApplication::getInstance()->start();
+        logIn();
+        const auto welcome = [] { return findOnFloor<PopupCreateNickname>(); };
+        ASSERT_TRUE(until(welcome));
+        play(40);
+        app().type("Zoe\n");
+        ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_introShown; }));
+        KivoUtility::getGameScenePtr()->m_playsIntro = false;  // the host has shown its film
+        enter();
+        EXPECT_EQ(server.player()->name, "Zoe");
+        CheckingManager::getInstance()->check_reset();  // nobody else earns anything
+        KivoRuleData::sharedData()->m_chance_accident = 0;
+    }
+    // He grows flour, bakes, sells, hires, learns and furnishes as he is told; later lessons wait for their level.
+    void learn() {
+        constexpr int kLessons = 16, kLastLesson = 11, kAllOpen = 26;
+        ASSERT_NO_FATAL_FAILURE(goHome());
+        EXPECT_EQ(server.player()->tutorial, kLessons);
+        EXPECT_EQ(difference(), "");
+        for (int level = player.getM_level() + 1; level <= kLastLesson; ++level) earnUntil(level);
+        EXPECT_GE(server.player()->tutorial, 26) << "all but the one for who has several heroes";
+        for (int i = 0; i < 3; ++i) earnUntil(kAllOpen + i);
+    }
+    void keepHisShop() {
+        deal("does a task", [&] {
+            tap(hud().m_btnMission.get());
+            tapBeside("Fresh from the shelf", "5");
+            tap("Yes");
+            tapBeside("Fresh from the shelf", "Take it");
+        });
+        deal("hires a clerk", [&] { openMenu(hud().m_btnMenuItem[UIMain::kEmployee]), tap("Hire"); });
+        deal("hires a rider", [&] { openMenu(hud().m_btnMenuItem[UIMain::kRider]), tap("To hire"), tap("Hire"); });
+        deal("buys a laboratory", [&] {
+            openMenu(hud().m_btnMenuItem[UIMain::kDecoShop]);
+            touch({269, 302});  // what is pretty
+            touch({114, 263});  // and stands
+            drag({500, 120}, {160, 120});
+            tapBeside("+30", "7,800");
+            ASSERT_TRUE(until([this] { return !::shown<CursorCircle>(floor).empty(); }));
+            tap(::shown<engine::Button>(::shown<CursorCircle>(floor).front())[1]);  // here it may stand
+            tap("Buy");
+            touch({605, 28});
+        });
+        deal("does research", [&] {
+            const Furniture* table = CFurnitureMng::sharedMng()->first<Furniture>([](const Furniture& piece) { return piece.getM_type() == 25001; });
+            ASSERT_TRUE(table);
+            const auto isOpen = [] { return read("Drop research here!") != nullptr; };
+            for (float higher = 0; higher < 40 && !isOpen(); higher += 8) {  // a stand or a guest is in front of it
+                floor->moveMapAtMapObject(table->getM_sprite(), 0, 0, 0);
+                touch(KivoUtility::getRectInMap(table->getM_sprite(), 0, 0).middle() + Point{0, higher});
+                if (!isOpen()) goHome();
+            }
+            ASSERT_TRUE(isOpen()) << where();
+            drag({98, 250}, {400, 260});
+        });
+    }
+    void meetOthers() {
+        deal("finds a friend", [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Greta"), tap("Add friend"); });
+        deal("joins a guild", [&] {
+            tap(hud().m_btnGuild.get());
+            touch({181, 297});  // the others
+            tap("Look"), tap("Join");
+        });
+        deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take money, tickets"); });
+    }
+    void leadHeroes() {
+        deal("calls heroes", [&] {
+            openMenu(hud().m_btnMenuMercenary);
+            tap("New ones"), tap("10 ×"), tap("Yes");
+            ASSERT_TRUE(until([this] {  // and he reads that not all of them find a bed
+                if (!respond()) app().tap({320, 180});
+                return read("Close") != nullptr;
+            }));
+            tap("Close");
+        });
+        deal("gives them places", [&] {
+            openMenu(hud().m_btnMenuMercenary);
+            for (int i = 0; i < 3; ++i) tap("Choose"), tap("Take this one");
+        });
+        const auto onMap = [&](const char* place) {
+            tap(hud().m_btnWorldMap.get());
+            ASSERT_TRUE(until([&] { return read(place); }));
+            touch(read(place)->worldBox().middle() + Point{0, 27});  // its name stands below the button
+        };
+        deal("fights in the arena", [&] {
+            onMap("Arena");
+            tap("Fight!"), tap("Fight"), tap("Fight!");
+            tap("Back");
+        });
+        deal("goes into a dungeon of the day", [&] {
+            onMap("Daily");
+            tap("The Tin Parade");
+            tap("1");
+            for (const char* place : {"deck_0", "deck_1", "deck_2", "deck_3"}) {
+                touch({71, 90});
+                tap(frontScreen()->element(place));
+            }
+            tap("Set out");
+            ASSERT_TRUE(until([this] { return server.asked("event_dungeon_compete") == 1; }));
+            play(200);
+            touch({320, 60});
+        });
+    }
+
     KivoGameData& player = *KivoGameData::sharedData();
 };
 
 TEST_F(LifeTest, LeadsFromTheFirstNameToAShopWhereAllIsOpen) {
-    constexpr int kLessons = 16, kLastLesson = 11, kAllOpen = 26;
-    GameApplication::getInstance()->start();
-    logIn();
-    const auto welcome = [] { return findOnFloor<PopupCreateNickname>(); };
-    ASSERT_TRUE(until(welcome));
-    play(40);
-    app().type("Zoe\n");
-    ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr()->m_introShown; }));
-    KivoUtility::getGameScenePtr()->m_playsIntro = false;  // the host has shown its film
-    enter();
-    EXPECT_EQ(server.player()->name, "Zoe");
-    CheckingManager::getInstance()->check_reset();  // nobody else earns anything
-    KivoRuleData::sharedData()->m_chance_accident = 0;
+    ASSERT_NO_FATAL_FAILURE(nameHimself());
+    ASSERT_NO_FATAL_FAILURE(learn());
+    keepHisShop();
+    meetOthers();
+    leadHeroes();
 
-    // He grows flour, bakes, sells, hires, learns and furnishes as he is told; later lessons wait for their level.
-    ASSERT_NO_FATAL_FAILURE(goHome());
-    EXPECT_EQ(server.player()->tutorial, kLessons);
-    EXPECT_EQ(difference(), "");
-    for (int level = player.getM_level() + 1; level <= kLastLesson; ++level) earnUntil(level);
-    EXPECT_GE(server.player()->tutorial, 26) << "all but the one for who has several heroes";
-    for (int i = 0; i < 3; ++i) earnUntil(kAllOpen + i);
-    ASSERT_FALSE(HasFatalFailure());
-
-    // The shop.
-    deal("does a task", [&] {
-        tap(hud().m_btnMission.get());
-        tapBeside("Fresh from the shelf", "5");
-        tap("Yes");
-        tapBeside("Fresh from the shelf", "Take it");
-    });
-    deal("hires a clerk", [&] { openMenu(hud().m_btnMenuItem[UIMain::kEmployee]), tap("Hire"); });
-    deal("hires a rider", [&] { openMenu(hud().m_btnMenuItem[UIMain::kRider]), tap("To hire"), tap("Hire"); });
-    deal("buys a laboratory", [&] {
-        openMenu(hud().m_btnMenuItem[UIMain::kDecoShop]);
-        touch({269, 302});  // what is pretty
-        touch({114, 263});  // and stands
-        drag({500, 120}, {160, 120});
-        tapBeside("+30", "7,800");
-        ASSERT_TRUE(until([this] { return !::shown<CursorCircle>(floor).empty(); }));
-        tap(::shown<engine::Button>(::shown<CursorCircle>(floor).front())[1]);  // here it may stand
-        tap("Buy");
-        touch({605, 28});
-    });
-    deal("does research", [&] {
-        const Furniture* table = CFurnitureMng::sharedMng()->first<Furniture>([](const Furniture& piece) { return piece.getM_type() == 25001; });
-        ASSERT_TRUE(table);
-        const auto isOpen = [] { return read("Drop research here!") != nullptr; };
-        for (float higher = 0; higher < 40 && !isOpen(); higher += 8) {  // a stand or a guest is in front of it
-            floor->moveMapAtMapObject(table->getM_sprite(), 0, 0, 0);
-            touch(KivoUtility::getRectInMap(table->getM_sprite(), 0, 0).middle() + Point{0, higher});
-            if (!isOpen()) goHome();
-        }
-        ASSERT_TRUE(isOpen()) << where();
-        drag({98, 250}, {400, 260});
-    });
-
-    // Others.
-    deal("finds a friend", [&] { tap(hud().m_btnFriend.get()), tap("New faces"), tap("Greta"), tap("Add friend"); });
-    deal("joins a guild", [&] {
-        tap(hud().m_btnGuild.get());
-        touch({181, 297});  // the others
-        tap("Look"), tap("Join");
-    });
-    deal("takes his post", [&] { tap(hud().m_btnPostbox.get()), tap("Take money, tickets"); });
-
-    // Heroes.
-    deal("calls heroes", [&] {
-        openMenu(hud().m_btnMenuMercenary);
-        tap("New ones"), tap("10 ×"), tap("Yes");
-        ASSERT_TRUE(until([this] {  // and he reads that not all of them find a bed
-            if (!respond()) app().tap({320, 180});
-            return read("Close") != nullptr;
-        }));
-        tap("Close");
-    });
-    deal("gives them places", [&] {
-        openMenu(hud().m_btnMenuMercenary);
-        for (int i = 0; i < 3; ++i) tap("Choose"), tap("Take this one");
-    });
-    const auto onMap = [&](const char* place) {
-        tap(hud().m_btnWorldMap.get());
-        ASSERT_TRUE(until([&] { return read(place); }));
-        touch(read(place)->worldBox().middle() + Point{0, 27});  // its name stands below the button
-    };
-    deal("fights in the arena", [&] {
-        onMap("Arena");
-        tap("Fight!"), tap("Fight"), tap("Fight!");
-        tap("Back");
-    });
-    deal("goes into a dungeon of the day", [&] {
-        onMap("Daily");
-        tap("The Tin Parade");
-        tap("1");
-        for (const char* place : {"deck_0", "deck_1", "deck_2", "deck_3"}) {
-            touch({71, 90});
-            tap(frontScreen()->element(place));
-        }
-        tap("Set out");
-        ASSERT_TRUE(until([this] { return server.asked("event_dungeon_compete") == 1; }));
-        play(200);
-        touch({320, 60});
-    });
-
-    // The next day.
     server.advance(24 * 3600);
     deal("has sold what the first lesson in trading was about", [&] { tap(hud().m_btnKiosk.get()), tap("Sold"); });
     deal("brings home what his first hero has found", [&] {
