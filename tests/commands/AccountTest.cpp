@@ -4,6 +4,7 @@
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupAccountChoice.h"
 #include "screens/hud/GameSceneUI.h"
+#include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/NoticeDataManager.h"
 #include "state/RWSocialUserData.h"
@@ -169,7 +170,10 @@ TEST_F(AccountTest, VisitsANeighbourAndComesHome) {
     EXPECT_EQ(player.getFriendGameID(), 2003);
     EXPECT_TRUE(until([&] { return player.getLastFloorCallBack(); })) << "her upper floor, which he has not got";
     EXPECT_EQ(player.getM_gold(), gold);
+    UIMain& hud = *floor->getGameUI()->getUIMain();
+    for (int way = 0; way < 2; ++way) hud.onBtnAreaChange();  // to her farm and back
     ASSERT_TRUE(arrive(own, false));
+    EXPECT_FALSE(hud.m_btnFloor2F->isVisible()) << "his own floors again";
     EXPECT_EQ(player.getM_gold(), gold);
     EXPECT_EQ(player.getM_FriendLevel(), player.getM_level());
 }

@@ -23,6 +23,7 @@
 #include "commands/staff/KivoSendDataTraining.h"
 #include "core/Format.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "data/CommonDataManager.h"
 #include "data/levels/ShopExtendDataManager.h"
 #include "data/shop/DailyBonusDataManager.h"
@@ -41,6 +42,7 @@
 #include "state/KivoGameData.h"
 #include "state/KivoRuleData.h"
 #include "state/NoticeDataManager.h"
+#include "state/PlayerNews.h"
 #include "state/RWSocialUserData.h"
 #include "state/StateManager.h"
 #include "state/friends/cFriendManager.h"
@@ -313,6 +315,7 @@ void KivoCallBackUser::callBackFriendInit(CommonMap reply) {
     }
     scene->setGamePopupState(GameScene::kNoPopup);
     if (GameSceneUI* hud = scene->getGameUI()) hud->showMainUI();
+    news::tell(FloorsChanged{});  // his own again
     player.setFinishTrainingReward(false);
     KivoSendDataTraining::callDataTrainingOrderList();
     QuestBook::getInstance()->MenuQuestVisible(true);
