@@ -5,6 +5,7 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
 #include "map/CIsometricMap.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurniturePlayZone.h"
@@ -18,6 +19,7 @@
 #include "state/friends/cFriendManager.h"
 #include "state/items/TrainingInven.h"
 #include "state/KivoGameData.h"
+#include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/Popups.h"
 
@@ -118,6 +120,18 @@ void CareManager::setShowAllCareIconByFloor(int floor) {
 void CareManager::setVisibleProfileBalloon(bool visible) {
     m_showsProfiles = visible;
     setShowAllCareIconByFloor(CIsometricMap::sharedMap()->m_focusedFloor);
+}
+
+void CareManager::showProfiles(bool show, Node* on, Node* off) {
+    const bool isNew = show != m_showsProfiles;
+    setVisibleProfileBalloon(show);
+    if (on) on->setVisible(!show);
+    if (off) off->setVisible(show);
+    Node* button = show ? off : on;
+    if (!button || !isNew) return;
+    namespace act = engine::act;
+    addText(button, textOf(show ? "HELPERS_SHOWN" : "HELPERS_HIDDEN"), part(0.5, 1.15), {.size = 11, .color = engine::kWhite, .outline = 1, .z = 1})
+        ->run(act::sequence({act::delay(3), act::removeSelf()}));
 }
 
 // --- The player's finger

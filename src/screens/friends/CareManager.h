@@ -38,6 +38,7 @@ public:
     void setShowAllCareIconByFloor(int floor);                    // only those on this floor show
     bool getVisibleProfileBalloon() const { return m_showsProfiles; }
     void setVisibleProfileBalloon(bool visible);
+    void showProfiles(bool show, Node* on, Node* off);            // the same by two buttons, which take turns and say it
     void onTouchCareIcon(CIconCare* icon);
     void onCompleteCareIconProgress(CIconCare* icon);             // he has done his work
 

@@ -211,9 +211,7 @@ void UIFriendShop::showMark(const Mark& mark, bool show) {
 
 // The photos of those who work at his tables.
 void UIFriendShop::showProfiles(bool show) {
-    CareManager::getInstance()->setVisibleProfileBalloon(show);
-    if (Node* on = element("btn_profile_on")) on->setVisible(!show);
-    if (Node* off = element("btn_profile_off")) off->setVisible(show);
+    CareManager::getInstance()->showProfiles(show, element("btn_profile_on"), element("btn_profile_off"));
 }
 
 void UIFriendShop::setMoveAllUI(bool slideIn) {

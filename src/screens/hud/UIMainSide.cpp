@@ -2,7 +2,6 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityScene.h"
 #include "core/cKivoSprite.h"
-#include "data/StringDefineDataManager.h"
 #include "engine/Action.h"
 #include "engine/App.h"
 #include "engine/Widget.h"
@@ -14,7 +13,6 @@
 #include "state/KivoGameData.h"
 #include "state/friends/tFriendInfo.h"
 #include "ui/KivoSpriteTouch.h"
-#include "ui/MadeInCode.h"
 #include "ui/MainIconManager.h"
 #include "ui/Popups.h"
 #include "ui/tutorial/GuideTutorialManager.h"
@@ -51,14 +49,7 @@ float UIMain::innPanelWay() const {
 }
 
 void UIMain::showProfiles(bool show) {
-    CareManager::getInstance()->setVisibleProfileBalloon(show);
-    if (m_btnProfileOn) m_btnProfileOn->setVisible(!show);
-    if (m_btnProfileOff) m_btnProfileOff->setVisible(show);
-    Node* button = show ? m_btnProfileOff : m_btnProfileOn;
-    if (!button) return;
-    namespace act = engine::act;
-    addText(button, textOf(show ? "HELPERS_SHOWN" : "HELPERS_HIDDEN"), part(0.5, 1.15), {.size = 11, .color = engine::kWhite, .outline = 1, .z = 1})
-        ->run(act::sequence({act::delay(3), act::removeSelf()}));
+    CareManager::getInstance()->showProfiles(show, m_btnProfileOn, m_btnProfileOff);
 }
 
 void UIMain::onBtnRecommend() {
