@@ -26,6 +26,11 @@ std::vector<std::string_view> letters(std::string_view text) {
     return found;
 }
 
+std::string capitalized(std::string word) {
+    if (!word.empty() && word.front() >= 'a' && word.front() <= 'z') word.front() = static_cast<char>(word.front() - 'a' + 'A');
+    return word;
+}
+
 std::string_view firstLetters(std::string_view text, int count) {
     const auto all = letters(text);
     if (count <= 0 || all.empty()) return {};

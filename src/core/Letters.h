@@ -12,5 +12,8 @@ std::vector<std::string_view> letters(std::string_view text);
 template <std::same_as<std::string> T>
 void letters(T&& text) = delete;  // a passing text would be gone before its letters
 
+// A word that stands alone, with a capital; other than Latin letters stay as they are.
+std::string capitalized(std::string word);
+
 // The text's first `count` characters.
 std::string_view firstLetters(std::string_view text, int count);

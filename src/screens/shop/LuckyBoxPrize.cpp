@@ -1,10 +1,9 @@
 #include "screens/shop/LuckyBoxPrize.h"
 
-#include <cctype>
-
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
+#include "core/Letters.h"
 #include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -69,8 +68,7 @@ void showPrize(int kind, int value, int count, const std::string& besides) {
         put(KivoUtility::createDownloadSprite(thing.folder, thing.file, {thing.size, thing.size}, {0.5f, 0.5f}), popup, part(0.5, 0.58));
     }
     const float widest = popup->size().width * 0.86f;
-    if (!name.empty()) name.front() = static_cast<char>(std::toupper(static_cast<unsigned char>(name.front())));
-    addText(popup, name, part(0.5, 0.84), {.size = 14, .maxWidth = widest});
+    addText(popup, capitalized(name), part(0.5, 0.84), {.size = 14, .maxWidth = widest});
     addText(popup, words, part(0.5, besides.empty() ? 0.35 : 0.4), {.size = 14, .maxWidth = widest});
     if (!besides.empty()) addText(popup, besides, part(0.5, 0.31), {.size = 10, .maxWidth = widest});
     openPopup(popup);

@@ -104,7 +104,7 @@ std::string besidesOf(int box) {
     const LuckyBoxList* row = boxes->getLuckyBoxByID(box);
     std::string text;
     if (row && row->rewardInfo > 0)
-        text = textOf("LUCKYBOX_CERTAIN", row->rewardInfo, textOf(MakeStr("SCRIPT_STR_GOODS_%d", row->rewardType)));
+        text = textOf("LUCKYBOX_CERTAIN", KivoUtility::getPriceString(row->rewardInfo), textOf(MakeStr("SCRIPT_STR_GOODS_%d", row->rewardType)));
     if (const std::string bonus = boxes->latestBonus(box); !bonus.empty()) text += "\n" + textOf("LUCKYBOX_BONUS_SENT", bonus);
     return text;
 }

@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
+#include "core/Letters.h"
 #include "core/News.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -133,10 +134,10 @@ void PopupAlbaState::addReward(Node* panel) {
         std::string amount;
     } lines[] = {{"SCRIPT_STR_GOODS_1", 259.5, KivoUtility::getPriceString(std::max(0, reward.balloon))}, {"SCRIPT_STR_EXP", 206.5, KivoUtility::getPriceString(std::max(0, reward.exp))}};
     for (const auto& line : lines) {
-        addText(panel, textOf(line.key), halved(354, line.y), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+        addText(panel, capitalized(textOf(line.key)), halved(354, line.y), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
         addText(panel, line.amount, halved(588, line.y), {.size = 13, .color = kDark});
     }
-    addText(panel, textOf("SCRIPT_RIDER_REWARD_ITEM"), halved(354, 312.5), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
+    addText(panel, capitalized(textOf("SCRIPT_RIDER_REWARD_ITEM")), halved(354, 312.5), {.size = 13, .color = kDark, .maxWidth = 70, .anchor = kLeft});
     const RecipeMtrlData* item = RecipeMtrlManager::getInstance()->getItemByID(reward.id);
     if (!item || reward.count < 1) return void(addText(panel, "-", halved(588, 312.5), {.size = 13, .color = kDark}));
     put(KivoUtility::createDownloadSprite("/Icon_Resources/Rmtrl", item->image, {29.5f, 29.5f}, {0.5f, 0.5f}), panel, halved(540, 312.5));
@@ -160,8 +161,8 @@ void PopupAlbaState::timeTick(int64_t left) {
 void PopupAlbaState::addFriend(Node* panel) {
     const auto* one = request();
     const bool works = one && one->state == TrainingRequest::kWorking;
-    addText(panel, textOf(works ? "SCRIPT_STR_ALBA_DOING" : one ? "SCRIPT_STR_ALBA_REQUEST" : "STR_POPUPXML_TEXT_ALBA_REQUEST_STATE"), halved(115.5, 453.5),
-            {.size = 12, .color = kOchre, .maxWidth = 104});
+    addText(panel, textOf(works ? "SCRIPT_STR_ALBA_DOING" : one ? "SCRIPT_STR_ALBA_REQUEST" : "STR_POPUPXML_TEXT_ALBA_REQUEST_STATE"), halved(98, 453.5),
+            {.size = 12, .color = kOchre, .maxWidth = 82});
     Sprite* frame = addPicture(panel, "UI_Resources_Q/Image_Friend/pn_photo1.png", halved(116, 323.5));
     if (!one) return void(addText(panel, textOf("POPUP_ALBA_GET_ITEM"), halved(116, 157.5), {.size = 9, .color = kTan, .box = {100, 0}}));
     put(UserPhotoManager::getInstance()->getUserPhoto(one->workerNo, 70, false), frame, part(0.5, 0.55));
