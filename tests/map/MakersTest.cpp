@@ -164,6 +164,7 @@ TEST_F(MakersTest, WishForAffectionBesideAColdOven) {
     ASSERT_TRUE(until([&] { return baker.ai()->getM_AIState() == BakerFSM::kAskLove && baker.m_stateBalloon; }));
     frames(60);
     EXPECT_NE(baker.getM_kivoCharacter()->getAnimationID(), pose);
+    ASSERT_TRUE(isFree());
     const Rect balloon = baker.m_stateBalloon->picture()->worldBox();
     engine::app().touchDown(balloon.middle());
     frames(1);

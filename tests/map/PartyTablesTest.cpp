@@ -108,6 +108,7 @@ TEST_F(PartyTablesTest, TakeWhomThePlayerBrings) {
         frames(10);
         second->ai()->m_wishKind = game == GuestFSM::kAfterCheck ? 0 : game == GuestFSM::kArmWrestling ? 1 : 2;
 
+        ASSERT_TRUE(isFree());
         constexpr Point kChest{25, 27};
         engine::App& app = engine::app();
         app.touchDown(second->getM_kivoCharacter()->worldBox().middle() + kChest);

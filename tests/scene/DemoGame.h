@@ -66,6 +66,10 @@ protected:
         last.send();
         return until([&] { return done; });
     }
+    // While a request is out, the floor takes no touch.
+    bool isFree() {
+        return answered() && until([this] { return !floor->isNetworkLocked(); });
+    }
 
     // A new player chooses to be a guest, and the host confirms it.
     void logIn() {

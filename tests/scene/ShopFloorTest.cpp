@@ -45,10 +45,6 @@ protected:
         return people().getM_character(floor->addPlayer(npcType, cell.x, cell.y, 0, 0, job, 0, false));
     }
     float zoom() { return floor->getLayerMap()->scale(); }
-    // While a request is out, nothing takes a touch.
-    bool isFree() {
-        return answered() && until([this] { return !floor->isNetworkLocked(); });
-    }
 
     KivoGameData& player = *KivoGameData::sharedData();
     CIsometricMap& map = *CIsometricMap::sharedMap();
@@ -274,8 +270,7 @@ TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
     frames(2);
     const auto* oven = CFurnitureMng::sharedMng()->first<CFurnitureMake>([](const auto&) { return true; });
     const Node* tile = map.getTileSprite(oven->getM_tileX(), oven->getM_tileY(), 0);
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(until([this] { return !floor->isNetworkLocked(); }));
+    ASSERT_TRUE(isFree());
     engine::app().touchDown(floor->getM_isGameSceneTouch()->boxOf(*guest).middle());
     frames(2);
     engine::app().touchMove(map.GetRealPositionWithMapObject(tile));
