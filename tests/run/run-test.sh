@@ -75,6 +75,7 @@ if waits listens && hangs=$(server) && kill -STOP "$hangs" && waits isOther; the
 else
   echo "FAILED: the game waits for a server that hangs"
   failures=$((failures + 1))
+  kill -KILL ${hangs:-} 2>/dev/null  # it would stay for ever
 fi
 kill $game
 wait $game 2>/dev/null
