@@ -6,6 +6,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
+#include "platform/RWLumoMain.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/friends/ProfileParts.h"
 #include "screens/friends/UIBlockUser.h"
@@ -145,6 +146,7 @@ void UIFriendList::show(int tab) {
     showTabs();
     showList();
     if (tab == kRequests) KivoSendDataSocial::callGetAddedFriends();
+    if (tab == kMessenger && known().list(FriendList::messenger).empty()) RWLumoMain::getInstance()->lumoGetFrienList();
 }
 
 void UIFriendList::showTabs() {
