@@ -10,6 +10,7 @@
 #include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/KivoGameData.h"
 #include "state/levels/LevelUpManager.h"
+#include "state/quests/StoryDataManager.h"
 
 class LevelsTest : public DemoGame {
 protected:
@@ -47,6 +48,20 @@ TEST_F(LevelsTest, AreAnnouncedOnceWhenThePlayerIsFree) {
     frames(2 * kSecond);
     EXPECT_EQ(news().size(), 1u);
     EXPECT_FALSE(guide->isVisible());
+}
+
+// The level's gifts may come while its popup is open.
+TEST_F(LevelsTest, AreAnnouncedBeforeTheStoryGoesOn) {
+    enterShop();
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.setEpisodeStep(1);
+    player.setStoryStep(3);
+    reach(6);
+    ASSERT_TRUE(until([this] { return !news().empty(); }));
+    player.setEXP(player.getM_Exp() + 1);
+    EXPECT_FALSE(StoryDataManager::getInstance()->getIsStory());
+    news().front()->close();
+    EXPECT_TRUE(until([] { return StoryDataManager::getInstance()->getIsStory(); }));
 }
 
 TEST_F(LevelsTest, TellTheNewsOfEachThatWasReached) {

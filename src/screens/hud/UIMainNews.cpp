@@ -12,6 +12,7 @@
 #include "core/KivoUtilityScene.h"
 #include "screens/friends/AlarmPopupVisitor.h"
 #include "screens/hud/UIMain.h"
+#include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupPackage.h"
 #include "state/KivoGameData.h"
 #include "state/PlayerNews.h"
@@ -72,7 +73,9 @@ void UIMain::listen() {
                                          if (run.reopensMap && !findOnFloor<UIDailyDungeonStage>())
                                              UIDailyDungeonStage::openMap();
                                      }});
-    news::hear<ExperienceChanged>({this, [this] { initGuideStory(kGoOnWithStory); }});
+    news::hear<ExperienceChanged>({this, [this] {
+                                       if (!findOnFloor<CLevelUpPopup>()) initGuideStory(kGoOnWithStory);  // its end does
+                                   }});
     // Some chapters need heroes, and on a slow line these come after the shop has opened.
     news::hear<HeroesChanged>({this, [this, isFirst = std::make_shared<bool>(true)] {
                                    const int progress = GuideTutorialHelper::getInstance()->getProgressStep();
