@@ -205,14 +205,18 @@ Layers cheers(double time) {
     return armed(165 + 12 * wave(time, 2), 0.5 * wave(time), 9 * hop);
 }
 
-// Sits there and sees stars.
-Layers isDizzy(double time) {
-    Layers layers = tilted(sittingPose(1), 5 * wave(time));
+Layers seesStars(Layers layers, double time, double x, double y) {  // around his head
     for (int i = 0; i < 3; ++i) {
         const double turn = 2 * M_PI * (time + i / 3.);
-        layers.push_back({smallStar, 0, 0, 50 + 22 * std::cos(turn), 28 + 6 * std::sin(turn), 0.7, 0.7});
+        layers.push_back({smallStar, 0, 0, x + 22 * std::cos(turn), y + 6 * std::sin(turn), 0.7, 0.7});
     }
     return layers;
+}
+
+Layers isDizzy(double time) { return seesStars(tilted(sittingPose(1), 5 * wave(time)), time, 50, 28); }
+
+Layers walksHome(double time) {
+    return seesStars(tilted(armed(8, 0.7 * wave(time), std::abs(wave(time))), 8), time, 62, 10);
 }
 
 // What each kind does best: shakes the ground, hits three times, throws jam, or feeds.
@@ -271,7 +275,7 @@ const Movement blows[]{{1690, 1694, 18, [](double time) { return strikes(time, 1
                        {1695, 1699, 18, thrusts},
                        {1700, 1704, 18, [](double time) { return strikes(time, 205, 26); }}};
 // How heroes feast, and how they go home when it didn't work.
-const Movement ends[]{{1620, 1624, 18, cheers}, {2385, 2389, 24, isDizzy}};
+const Movement ends[]{{1620, 1624, 18, cheers}, {2385, 2389, 24, walksHome}};
 
 }  // namespace
 
