@@ -125,9 +125,9 @@ Value complete(Call& call) {
     int64_t found = -1;
     if (state == asked) call.player.more["rentals"]["quietUntil"] = call.now + lasting(call);  // he wants to be left alone
     if (state >= lent) {
-        const int64_t minute = call.player["level"] + 1;
-        call.player["gold"] += 5 * 60 * minute;
-        call.player["exp"] += 5 * 10 * minute;
+        const int64_t share = call.player["level"] + 1;   // less than a fight of his own brings
+        call.player["gold"] += 60 * share;
+        call.player["exp"] += 10 * share;
         if (reward > 0 && call.believe(Player::things, 1) > 0) {
             const TableRow& row = call.needRow("recipe_mtrl", {{"mtrlNum", reward}});
             call.player.add(static_cast<int>(row.number("kind", material)), reward, 1);
