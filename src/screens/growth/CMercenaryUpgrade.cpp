@@ -37,16 +37,19 @@ const sMERCENARY* find(int hero) {
 }  // namespace
 
 CMercenaryUpgrade::CMercenaryUpgrade(int hero) : FoodScreen(hero, "MERC_TRAINING") {
-    if (this->hero()->hasNextGrade)
-        addTab("MERC_NEXT_GRADE", {this, [this] {
-                                       const sMERCENARY& one = *this->hero();
-                                       const bool canRise = abilities().checkAvailableGradeUp(one.job, one.grade, one.level);
-                                       canRise ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT"));
-                                   }});
+    Node* nextGrade = addTab("MERC_NEXT_GRADE", {this, [this] {
+        const sMERCENARY& one = *this->hero();
+        const bool canRise = abilities().checkAvailableGradeUp(one.job, one.grade, one.level);
+        canRise ? openNextGrade() : tell(textOf("SCRIPT_MERC_UPGRADE_CANT"));
+    }});
+    if (nextGrade) nextGrade->setVisible(this->hero()->hasNextGrade);
     addHelp();
     start();
-    news::hear<HeroFed>({this, [this] {  // there is nothing left to do for him here
-                             if (const sMERCENARY* one = this->hero(); one && isGrown() && !one->hasNextGrade) BackToGamePlay();
+    news::hear<HeroFed>({this, [this, nextGrade] {
+                             const sMERCENARY* one = this->hero();
+                             if (!one || one->hasNextGrade) return;
+                             if (nextGrade) nextGrade->setVisible(false);  // a sprite has taken him to the last one
+                             if (isGrown()) BackToGamePlay();              // there is nothing left to do for him here
                          }});
     initGuideTutorial();
 }

@@ -46,8 +46,8 @@ FoodScreen::FoodScreen(int hero, const char* title) : m_hero(hero) {
     if (m_button) put(m_price, m_button, part(0, 0), {0, 0});
 }
 
-void FoodScreen::addTab(const char* caption, KivoSpriteTouch::TapHandler handler) {
-    addPictureButton(this, picture("food_tab"), textOf(caption), points(252, 264), std::move(handler));
+Node* FoodScreen::addTab(const char* caption, KivoSpriteTouch::TapHandler handler) {
+    return addPictureButton(this, picture("food_tab"), textOf(caption), points(252, 264), std::move(handler));
 }
 
 void FoodScreen::start() {

@@ -30,7 +30,7 @@ protected:
     const sMERCENARY* hero() const { return CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(m_hero); }
     const std::vector<int>& chosen() const { return m_chosen; }
     const sMERCENARY* firstChosen() const;  // null without one
-    void addTab(const char* caption, KivoSpriteTouch::TapHandler handler);  // to another way to grow
+    Node* addTab(const char* caption, KivoSpriteTouch::TapHandler handler);  // to another way to grow
     void showNumbers(const std::vector<StatLine>& lines) { m_numbers->show(lines); }
     void showPrice(int64_t gold, const std::string& caption, bool isReady);
     void setNote(const std::string& text);
