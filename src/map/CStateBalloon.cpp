@@ -233,6 +233,7 @@ void CStateBalloon::BalloonWithKind(int kind, GCharacter* character, bool repeat
         return BalloonWithKindAni(kind, character, repeat);
     m_isRepeat = repeat;
     makePlain(kind, itemId);
+    if (m_picture->position().x == 0) m_picture->setPosition(kOther.at);  // it is meant for the middle of a piece
     place(character, m_picture);
 }
 

@@ -175,8 +175,8 @@ void RecipeManager::RecipeSorting(int sort, std::vector<const RecipeData*>& list
 }
 
 void RecipeManager::setRecipeSort(int sort, const RecipeData& recipe) {
-    if (sort == kSortOwned) recipe.sortOwnMark = 1;
-    if (sort == kSortNotOwned) recipe.sortNotOwnMark = 1;
+    if (sort == kSortOwned) recipe.sortOwnMark = 1, recipe.sortNotOwnMark = -1;  // he may just have learned it
+    if (sort == kSortNotOwned) recipe.sortNotOwnMark = 1, recipe.sortOwnMark = -1;
     if (sort == kSortMakeable) recipe.sortLevelUpMark = 1;
 }
 

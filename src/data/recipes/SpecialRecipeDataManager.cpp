@@ -68,8 +68,8 @@ std::vector<const SpecialRecipeData*> SpecialRecipeDataManager::getSpecialRecipe
 }
 
 void SpecialRecipeDataManager::setRecipeSort(int sort, const SpecialRecipeData& recipe) {
-    if (sort == kSortOwned) recipe.sortOwnMark = 1;
-    if (sort == kSortNotOwned) recipe.sortNotOwnMark = 1;
+    if (sort == kSortOwned) recipe.sortOwnMark = 1, recipe.sortNotOwnMark = -1;  // he may just have learned it
+    if (sort == kSortNotOwned) recipe.sortNotOwnMark = 1, recipe.sortOwnMark = -1;
     if (sort == kSortMakeable) recipe.sortLevelUpMark = 1;
 }
 
