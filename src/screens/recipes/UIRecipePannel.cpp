@@ -216,6 +216,8 @@ void UIRecipePannel::setDPList() {
         shown, [this](const RecipeDPInfo& recipe) { return makeCell(recipe); });
     for (int i = 0; i < m_list->getItemCount(); ++i)  // the bubbles of a cell reach over the next one
         m_list->getItemIdx(i)->setZ(m_list->getItemCount() - i);
+    if (m_nothing) m_nothing->removeFromParent();
+    m_nothing = shown.empty() ? addText(this, textOf(MakeStr("RECIPES_NOTHING_%d", m_sort)), part(0.5, 0.42), {.size = 13}) : nullptr;
 }
 
 void UIRecipePannel::showOtherList() {

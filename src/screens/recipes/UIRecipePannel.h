@@ -75,6 +75,7 @@ private:
     std::vector<Tab> m_tabs;
     Weak<Node> m_previousPage, m_nextPage, m_close;
     Ptr<CellList> m_list;
+    Ptr<Label> m_nothing;
     int m_tab = 0, m_page = 0, m_sort = 0;
     InstanceManager::Entry m_entry{"UIRecipePannel", this};
 };
