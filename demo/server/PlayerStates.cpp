@@ -161,6 +161,12 @@ void leadGuild(Player& player, int64_t now) {
 // He has kept what guests left on his stands.
 void gatherClovers(Player& player) { player.more["gathered"]["1"] = 12; }
 
+// As commands/Missions.cpp keeps them.
+void reachAchievements(Player& player) {
+    player.more["achievements"] = list(list(1, 10, 1), list(2, 84, 0), list(3, 20, 1), list(4, 131, 0), list(6, 84, 0), list(7, 31, 0),
+                                       list(8, 31, 0), list(9, 12, 0));
+}
+
 // He knows two places of the world map, the first one also at its second difficulty: what is hard comes next.
 void exploreWorld(Player& player) {
     constexpr int easyMill = 111, easyCellar = 121, normalMill = 211, inEach = 4;
@@ -285,6 +291,7 @@ Player grownPlayer(int64_t now) {
     learnRecipes(player);
     fillBag(player);
     gatherClovers(player);
+    reachAchievements(player);
     hireHeroes(player);
     adoptPets(player);
     player.more["researches"] = list(list(1, now - 3600, now + 3600, list()));

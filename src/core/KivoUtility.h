@@ -86,6 +86,7 @@ bool AreaTouchCheck(const Touch& touch, const Node* node, Point offset);
 // --- Numbers and prices as texts (KivoUtilityNumbers.cpp)
 const char* getConvertGrade(int grade);
 std::string getPriceString(int64_t amount);   // 12,345; 1,234,567K; 123,456M
+std::string progressText(int64_t done, int64_t goal);  // 400/1,000
 std::string getPriceKChangeString(int64_t amount);
 std::string getPriceMChangeString(int64_t amount);
 std::string makeIntString(int number);

@@ -173,7 +173,7 @@ void UIRiderTaskDP::addNeed(UIResource* r, int place) {
         box, part(0.5, m_end != 0 ? 0.5 : 0.66));
     if (m_end != 0) return;
     const int held = owned(wanted.type, wanted.item);
-    addText(this, MakeStr("%d/%d", held, wanted.count), points(80 + 47 * place, 72),
+    addText(this, KivoUtility::progressText(held, wanted.count), points(80 + 47 * place, 72),
             {.size = 8.5f,
              .color = held < wanted.count ? engine::kWhite : Color{236, 208, 155, 255},
              .outline = 1,

@@ -1,6 +1,5 @@
 #include "screens/orders/OrderCell.h"
 
-#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -64,7 +63,7 @@ void OrderCell::showItem(Node* background, Node* lid, bool isPacked) {
     updateCountLabel();
 }
 
-std::string OrderCell::countText() const { return MakeStr("%d/%d", held(), m_wish.count); }
+std::string OrderCell::countText() const { return KivoUtility::progressText(held(), m_wish.count); }
 
 void OrderCell::updateCountLabel() {
     if (!m_count) return;

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "commands/orders/KivoSendDataFourniture.h"
-#include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/News.h"
@@ -75,7 +74,7 @@ void UIGuildOrderSheetDP::onExit() {
 
 bool UIGuildOrderSheetDP::isMine() const { return KivoGameData::sharedData()->isMine(m_box.worker); }
 
-std::string UIGuildOrderSheetDP::countText() const { return MakeStr("%d/%d", m_box.delivered, m_box.info.required); }
+std::string UIGuildOrderSheetDP::countText() const { return KivoUtility::progressText(m_box.delivered, m_box.info.required); }
 
 // --- Who works at it, and for how long
 

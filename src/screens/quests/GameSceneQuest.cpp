@@ -131,7 +131,7 @@ void GameSceneQuest::showObjective(int objective) {
     const QuestObjective& asked = quest()->objectives[static_cast<size_t>(objective)];
     Row& row = m_rows[static_cast<size_t>(objective)];
     if (!asked.isThere()) return;
-    const std::string progress = MakeStr("%d/%d", asked.progress, asked.goal);
+    const std::string progress = KivoUtility::progressText(asked.progress, asked.goal);
     if (row.progress) {
         row.progress->setText(progress);
     } else {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "commands/quests/KivoSendDataQuest.h"
-#include "core/Format.h"
 #include "core/KivoUtility.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
@@ -100,9 +99,10 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
         case hashStr("sp_num_a"):
             if ((r->id == "sp_num_a") == isAchievement) {
                 constexpr int kWide = 1000, kTwoLines = 9999;
+                const int done = std::min(m_row.progress, m_row.goal);
                 addText(createSprite(r->id.c_str()),
-                        MakeStr(m_row.progress > kTwoLines ? "%d /\n%d" : "%d/%d", std::min(m_row.progress, m_row.goal),
-                                m_row.goal),
+                        m_row.progress > kTwoLines ? KivoUtility::getPriceString(done) + " /\n" + KivoUtility::getPriceString(m_row.goal)
+                                                   : KivoUtility::progressText(done, m_row.goal),
                         part(0.5, 0.5),
                         {.size = m_row.progress < kWide ? 12.f : 10.f, .color = {254, 237, 195, 255}, .maxWidth = 46});
             }

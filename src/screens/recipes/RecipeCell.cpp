@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/recipes/RecipeManager.h"
@@ -30,7 +30,7 @@ void RecipeCell::setGauge(const std::string& whenFull) {
     back->setVisible(true);
     bar->setVisible(true);
     Gauge(bar).show(m_recipe.done, m_recipe.needed);
-    const std::string count = MakeStr("%d/%d", m_recipe.done, m_recipe.needed);
+    const std::string count = KivoUtility::progressText(m_recipe.done, m_recipe.needed);
     if (m_recipe.done < m_recipe.needed) {
         const Rect box = back->box();
         addText(this, count, points(box.x + box.width / 2, box.y + box.height / 2),

@@ -1,7 +1,7 @@
 #include "screens/recipes/RecipeDPInfo.h"
 
 #include "commands/recipes/KivoSendDataRecipe.h"
-#include "core/Format.h"
+#include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
@@ -86,7 +86,7 @@ MaterialNeed::MaterialNeed(RecipeMtrl need, int type)
     needed = need.quantity;
 }
 
-std::string MaterialNeed::text() const { return MakeStr("%d/%d", held, needed); }
+std::string MaterialNeed::text() const { return KivoUtility::progressText(held, needed); }
 
 std::string MaterialNeed::name() const {
     return InventoryItemDataManager::getItemNameString(type, id);

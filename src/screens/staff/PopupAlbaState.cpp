@@ -122,7 +122,7 @@ void PopupAlbaState::addNeed(UIResource* r, int place) {
     const std::string file = InventoryItemDataManager::getFileNameString(need.type, need.id);
     if (!file.empty())
         put(KivoUtility::createDownloadSprite(InventoryItemDataManager::getFileCDNPathByItemType(need.type), file, {29.5f, 29.5f}, {0.5f, 0.5f}), box, part(0.5, 0.6));
-    addText(box, MakeStr("%d/%d", held(need), need.count), part(0.5, 0.16), {.size = 9, .color = held(need) < need.count ? kLacking : kGrey});
+    addText(box, KivoUtility::progressText(held(need), need.count), part(0.5, 0.16), {.size = 9, .color = held(need) < need.count ? kLacking : kGrey});
 }
 
 void PopupAlbaState::addReward(Node* panel) {
