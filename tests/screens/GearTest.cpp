@@ -31,6 +31,8 @@ protected:
             std::count_if(all.begin(), all.end(), [=](const auto& one) { return one.mercIndex == hero; }));
     }
     int64_t gold() const { return KivoGameData::sharedData()->getM_gold(); }
+    // After a change the game asks for all pieces again, and with their answer it makes the page anew: a tap would be lost.
+    bool settled() { return answered() && answered(); }
 };
 
 TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
@@ -41,7 +43,7 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     server.refuse("equip_gear", 1);
     tap("Fill all places");
     tap("Yes");
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(server.asked("equip_gear"), 1);
     EXPECT_EQ(wornBy(kBare), 0);
     EXPECT_EQ(power(), bare);
@@ -49,14 +51,14 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     server.refuse("equip_gear", 0);
     tap("Fill all places");
     tap("Yes");
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(wornBy(kBare), 7);
     EXPECT_GT(power(), bare);
 
     const int64_t before = gold();
     tap("Take all off");
     tap("Yes");
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(wornBy(kBare), 0);
     EXPECT_EQ(power(), bare);
     EXPECT_LT(gold(), before);
