@@ -178,6 +178,15 @@ void drawBoat(Canvas& c, bool isFull) {
         for (const double at : {-20., -6., 10.}) c.oval(x + at, low - 22, 9, 6).fill(ink::sky, ink::sea).outline(ink::line, 1.6);
 }
 
+// It keeps the place of a boat that is out fishing.
+void drawBuoy(Canvas& c) {
+    const double x = c.width() / 2., low = c.height() - 12;
+    c.shape({{x, low - 16}, {x, low - 34}}).outline(ink::oak, 4);
+    c.oval(x, low - 10, 15, 12).fill(ink::tomato.light(0.1), ink::tomato).outline(ink::line, 2);
+    c.oval(x, low - 12, 14, 4).fill(ink::milk);
+    drawIcon(c, "clock", x, low - 46, 34);
+}
+
 const Part pieces([](Pack& pack) {
     constexpr Ink kGrass[animals] = {ink::grass, ink::leaf, ink::mint};
     for (int i = 0; i < trees; ++i)
@@ -242,15 +251,15 @@ const bool moves = [] {
     }
     Held(boatKind, 1, 88, 90, [](Canvas& c, int frame) {
         if (frame < 2) drawBoat(c, frame == 1);
+        if (frame == 2) drawBuoy(c);
     });
     const auto sails = [](int frame) {
         return [frame](double time) {
             return Layers{{boatKind, frame, 3 * wave(time), middle, ground - 37 + 1.5 * wave(time)}};
         };
     };
-    for (const auto& [step, frame] : {std::pair{0, 0}, {1, 0}, {2, 1}, {3, 1}, {5, 1}})
+    for (const auto& [step, frame] : {std::pair{0, 0}, {1, 0}, {2, 1}, {3, 1}, {4, 2}, {5, 1}})
         Movement(boatActions + step, boatActions + step, 18, sails(frame));
-    Movement(boatActions + 4, boatActions + 4, 2, [](double) { return Layers{{shadow, 0, 0, middle, ground, 1, 1, 1}}; });
 
     for (int i = 0; i < animals; ++i) {
         const int kind = animalKind + i, action = animalActions + 20 * i;
