@@ -1,12 +1,14 @@
 #include "screens/heroes/ManageDP.h"
 
+#include "core/Format.h"
 #include "data/StringDefineDataManager.h"
 #include "data/mercenary/MercenaryAbilityManager.h"
 #include "engine/Widget.h"
 #include "screens/heroes/MercenaryManage.h"
 #include "state/mercenary/CMercenaryDataManager.h"
-#include "ui/tutorial/GuideTutorialManager.h"
+#include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -22,6 +24,9 @@ const char* nextStep(const sMERCENARY& hero) {
 void ManageDP::loadSprite() {
     HeroCell::loadSprite();
     addUses();
+    if (hero()->kind != sMERCENARY::kHero)
+        addText(this, textOf(MakeStr("MERC_FOOD_FOR_%d", hero()->kind)), points(65.5, 22),
+                {.size = 10, .color = {57, 32, 12, 255}, .maxWidth = 122});
 }
 
 void ManageDP::createControl(UIResource* r) {
