@@ -62,7 +62,7 @@ Sprite* pictureOf(int type, int id) {
     }
     const char* folder = BoxItemsDataManager::getBoxItemIconCDNPath(kind);
     const bool isHere = !file.empty() && KivoUtility::isExistResourceFile(folder, file, false, {});
-    return isHere ? KivoUtility::spriteWithFile(KivoUtility::getResourceFilePath(folder, file)) : nullptr;
+    return isHere ? KivoUtility::spriteWithFileAbsolute(KivoUtility::getResourceFilePath(folder, file)) : nullptr;
 }
 
 }  // namespace
