@@ -309,6 +309,12 @@ PopupInventory::PopupInventory(const BoxFinds& rewards, const OrderThanks& thank
                                static_cast<float>(step) * 270);
         if (thanks.isRaised && i < 2 && cell) cell->children().back()->setColor(kRaised);
     }
+    const auto isIdea = [](const BoxFind& found) {  // the storage doesn't show it
+        return found.type == static_cast<int>(BoxItemType::material) &&
+               RecipeMtrlManager::getInstance()->getItemKindById(found.value) == InventoryItemData::kHidden;
+    };
+    if (std::ranges::any_of(rewards, isIdea))
+        addText(this, textOf("IDEAS_FOR_LABORATORY"), part(0.5, 0.07), {.size = 9, .color = kBrown, .maxWidth = 320});
     m_yesCallback = {this, &PopupInventory::leave};
     initGuideTutorial();
 }
@@ -330,6 +336,6 @@ static TourStop sale{"sell an item", []() -> Node* {
                          return goods.empty() ? nullptr : openPopup(new PopupInventory(*goods.front()));
                      }};
 static TourStop thanked{"order reward", [] {
-                            const BoxFinds rewards{{static_cast<int>(BoxItemType::material), 1, 5}};
+                            const BoxFinds rewards{{static_cast<int>(BoxItemType::material), 1, 5}, {static_cast<int>(BoxItemType::material), 137, 1}};
                             return openPopup(new PopupInventory(rewards, OrderThanks::forOrder(0, 0)));
                         }};
