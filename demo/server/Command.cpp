@@ -78,8 +78,11 @@ const TableRow& Call::needRow(const std::string& table,
     refuse();
 }
 
+int64_t Call::energyLimit() const { return tables.find("level_xp", {{"level", player["level"]}}).number("ap_max", 30); }
+
 void Call::pay(const char* money, int64_t amount) const {
     need(amount >= 0 && player[money] >= amount);
+    if (money == std::string_view("ap") && player["ap"] >= energyLimit()) player.lastApTime = now;  // it begins to grow
     player[money] -= amount;
     if (money == std::string_view("cash")) player.countForBonus("spent", amount);
 }

@@ -56,6 +56,8 @@ struct Call {
 
     int64_t believe(Player::Found what, int64_t amount) const { return player.believe(what, amount, now); }
 
+    int64_t energyLimit() const;   // up to which energy grows with time
+
     // These refuse when there is too little.
     void pay(const char* money, int64_t amount) const;
     void pay(int64_t currency, int64_t amount) const { pay(currency == inGold ? "gold" : "cash", amount); }

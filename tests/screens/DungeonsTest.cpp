@@ -173,12 +173,16 @@ TEST_F(DungeonsTest, DailyDungeonsPayForAVictory) {
     enterShop();
     const EventDungeonMetaData* row = DungeonDataManager::getInstance()->getEventDungeonData(kGroup, kStage);
     ASSERT_TRUE(row);
-    const int64_t gold = KivoGameData::sharedData()->getM_gold();
+    const int64_t gold = KivoGameData::sharedData()->getM_gold(), energy = (*server.player())["ap"];
+    server.advance(3600);  // of full energy, which grows from now on only
+    ASSERT_TRUE(answered());
     KivoSendDataEventDungeon::callEventDungeonGo(kGroup, kStage, {1, 2, 3, 4}, -1, row->monsters, {1, 2, 8, 11});
     const auto stage = [] { return findOnFloor<UIDailyDungeonStage>(); };
     ASSERT_TRUE(until(stage));
-    ASSERT_TRUE(until([&] { return KivoGameData::sharedData()->getM_gold() > gold; }));
-    EXPECT_EQ(server.asked("event_dungeon_compete"), 1);
+    ASSERT_TRUE(until([&] { return server.asked("event_dungeon_compete") == 1; }));
+    ASSERT_TRUE(answered());
+    EXPECT_GT(KivoGameData::sharedData()->getM_gold(), gold);
+    EXPECT_EQ((*server.player())["ap"], energy - row->ap);
     const auto chest = [&] { return stage()->child<RewardChest>(Node::kNoTag); };
     ASSERT_TRUE(until(chest));
     EXPECT_TRUE(until([&] { return !chest(); })) << "all that is in it comes and goes without a touch";

@@ -71,9 +71,7 @@ Value openSlot(Call& call) {
 }
 
 void payForVisits(Call& call, const TableRow& row, bool withCash, int64_t visits = 1) {
-    const bool isFull = call.player["ap"] >= call.tables.find("level_xp", {{"level", call.player["level"]}}).number("ap_max", 30);
     call.pay(withCash ? "cash" : "ap", visits * row.number(withCash ? "CashEnter" : "ItemCount"));
-    if (!withCash && isFull) call.player.lastApTime = call.now;
 }
 
 Value attack(Call& call) {

@@ -8,8 +8,6 @@ namespace {
 
 constexpr int64_t secondsForOne = 300;
 
-int64_t limit(Call& call) { return call.tables.find("level_xp", {{"level", call.player["level"]}}).number("ap_max", 30); }
-
 // With the timed flag the player asks for what time has brought; else a mini-game gives the points at once.
 Value getPoints(Call& call) {
     Player& player = call.player;
@@ -18,7 +16,7 @@ Value getPoints(Call& call) {
         return player.lastApTime;
     }
     const int64_t grown = (call.now - player.lastApTime) / secondsForOne;
-    const int64_t room = std::max<int64_t>(0, limit(call) - player["ap"]);
+    const int64_t room = std::max<int64_t>(0, call.energyLimit() - player["ap"]);
     if (grown > 0) player["ap"] += std::min(grown, room);
     player.lastApTime = grown >= room ? call.now : player.lastApTime + grown * secondsForOne;
     return player.lastApTime;
