@@ -94,13 +94,13 @@ void adoptPets(Player& player) {
 }
 
 // Under way, packed, resting, and the drone's. Boxes are [kind, item, count, state, helper, gold, exp, helper, photo,
-// cash]. They pay what new ones do (order_species.table): four fifths of the price, and the order half as much again.
+// cash]. They pay what new ones do (order_species.table): the price of the goods, and the order half that gold again.
 void takeOrders(Player& player, int64_t now) {
     enum { open, packedBox, asksFriends };
     enum { running = 2, packed, resting };
     const auto box = [](int kind, int item, int count, int state, int price) {
-        const int value = count * price;
-        return list(kind, item, count, state, 0, value * 4 / 5, std::max(1, value / 60), "-1", "-1", std::max(3, count / 2));
+        const int pay = count * price;
+        return list(kind, item, count, state, 0, pay, std::max(1, pay / 6), "-1", "-1", std::max(3, count / 2));
     };
     const auto sum = [](const Value& boxes, int column, Json::ArrayIndex first, Json::ArrayIndex end) {
         int64_t all = 0;
@@ -116,8 +116,8 @@ void takeOrders(Player& player, int64_t now) {
         one["story"] = 1 + id;
         one["boxes"] = boxes;
         one["rewardBoxes"] = 1;
-        one["gold"] = sum(boxes, gold, 0, boxes.size()) * 6 / 10;
-        one["exp"] = sum(boxes, exp, 0, boxes.size()) * 6 / 10;
+        one["gold"] = sum(boxes, gold, 0, boxes.size()) / 2;
+        one["exp"] = sum(boxes, exp, 0, boxes.size());
         one["points"] = 2 + 3 * difficulty;
         return one;
     };

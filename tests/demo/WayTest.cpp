@@ -359,3 +359,29 @@ TEST_F(Way, LeadsToTheLastLevelWithSomethingInReachAllTheTime) {
     EXPECT_LE(mostGold, kAnHourThere / 6);
     EXPECT_GE(keeper->stillForSale(), kAnHourThere);
 }
+
+TEST_F(Way, IsQuickerWithOrdersThanWithStandsAlone) {
+    constexpr int kLotte = 2005, kGuests = 5, kMostResearched = 120;  // in percent
+    demo::Tables tables(builtWorld() / "cdn/patch_new/Plist");
+    const auto recipeOf = [&](int64_t id) -> const TableRow& { return tables.find("recipe", {{"RecipeNum", id}, {"lv", 1}}); };
+    const Value offer = game->ask("marketitemlist", demo::list(kLotte))["data"][2][0];
+    ASSERT_TRUE(offer.isArray());
+    const int64_t dearer = offer[4].asInt64() / recipeOf(offer[2].asInt64()).number("Price");
+    for (const int level : {7, 8, 16, 32})
+        for (const TableRow& goods : tables.all("order_mtrl_" + std::to_string(level))) {
+            if (goods.number("kind") != demo::goods) continue;
+            const int64_t difficulty = goods.number("difficulty"), count = goods.number("mtrl_min");
+            if (difficulty >= kGuests) continue;  // the drone's
+            const TableRow &recipe = recipeOf(goods.number("mtrl")),
+                           &order = tables.find("order_species", {{"difficulty", difficulty}, {"level", level}});
+            const auto whole = [&](const char* box, const char* all) {
+                return goods.number(box) * (100 + order.number(all)) / 100;
+            };
+            const int64_t gold = whole("rwd_gold", "complete_gold"), experience = whole("rwd_exp", "complete_exp"),
+                          sold = count * recipe.number("Price"),
+                          learned = count * recipe.number("Exp") / recipe.number("selling_qty");
+            EXPECT_GE(10 * gold, 14 * sold) << recipe.text("RecipeName") << ", " << difficulty;
+            EXPECT_GE(10 * experience, 15 * learned) << recipe.text("RecipeName") << ", " << difficulty;
+            EXPECT_LE(gold * kMostResearched / 100, dearer * sold) << "bought goods earn nothing";
+        }
+}

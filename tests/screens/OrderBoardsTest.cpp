@@ -25,7 +25,7 @@ protected:
 
 // One row is full already; the next three boxes fill the second one.
 TEST_F(OrderBoardsTest, TheDronePaysForFullRowsAndComesBackForGems) {
-    constexpr int kFirstGold = 432, kSecondGold = 912, kBoxesGold = 912;
+    constexpr int kFirstGold = 540, kSecondGold = 1140, kBoxesGold = 1140;
     enterShop();
     const auto* player = KivoGameData::sharedData();
     const int64_t gold = player->getM_gold();
@@ -112,7 +112,7 @@ TEST_F(OrderBoardsTest, AnOrderThatIsOverOrRefusedMakesRoomForTheNext) {
 
 TEST_F(OrderBoardsTest, AnAdsOrderCoversNoOtherPlace) {
     constexpr Point kAd{40, 134.5f}, kFirst{103, 134.5f};
-    constexpr const char* kGoldOfFirst = "244";
+    constexpr const char* kGoldOfFirst = "255";
     enterShop();
     auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
     play(60);                                      // it has popped in

@@ -14,7 +14,7 @@ enum State { open, done, rewarded };
 enum Type { plain, toChoose, chosen };
 
 Value order(int64_t key, int64_t kind, int64_t item, int64_t count, int64_t level) {
-    return list(key, kind, item, count, 0, count * 6 * (level + 1), count, std::max<int64_t>(3, count));
+    return list(key, kind, item, count, 0, count * 6 * (level + 1), count * (level + 1), std::max<int64_t>(3, count));
 }
 
 Value page(Call& call, int64_t id, int64_t type, const std::vector<int64_t>& materials) {

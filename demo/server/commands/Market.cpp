@@ -58,9 +58,9 @@ const Value& wantedToday(Call& call) {
 const TableRow& recipeOf(Call& call, int64_t item) { return call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}); }
 
 // What a neighbour has heard that the player needs, and some of what he bakes best, each day something else. What the
-// player bought stays sold for the day.
+// player bought stays sold for the day. He asks for twice what a stand brings, so that no order pays for what was bought.
 Value offersOf(Call& call, const Neighbour& host) {
-    constexpr int64_t few = 5, fromHisOven = 3;
+    constexpr int64_t few = 5, fromHisOven = 3, dearer = 2;
     const int64_t today = call.now / kDay;
     Value rows = list();
     const Value& wanted = wantedToday(call);
@@ -68,7 +68,7 @@ Value offersOf(Call& call, const Neighbour& host) {
         const int64_t key = host.id * kKeys + item, count = numberOf(wanted.get(std::to_string(item), few));
         const int64_t buyer = call.player.more["bought"][std::to_string(key)] == today ? call.player.id : 0;
         if (!findRow(rows, key))
-            rows.append(list(key, goods, item, count, recipeOf(call, item).number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
+            rows.append(list(key, goods, item, count, dearer * recipeOf(call, item).number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
     };
     for (const std::string& item : wanted.getMemberNames())
         if (const Neighbour* baker = bakerOf(call, std::stoll(item)); baker && baker->id == host.id) offer(std::stoll(item));

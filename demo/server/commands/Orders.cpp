@@ -94,7 +94,8 @@ Value boxesOf(Call& call, const Neighbour& host) {
     const auto box = [&](const WantedBox& wanted, int state) {
         const int64_t helper = state == packedByFriend ? call.player.id : 0;
         const int64_t price = wanted.kind == goods ? call.tables.find("recipe", {{"RecipeNum", wanted.item}, {"lv", 1}}).number("Price") : 0;
-        return list(wanted.kind, wanted.item, wanted.count, state, helper, std::max(leastThanks, wanted.count * price), 25, helper ? std::to_string(helper) : "-1", "-1", 30);
+        const int64_t thanks = std::max(leastThanks, wanted.count * price * 3 / 2);
+        return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6, helper ? std::to_string(helper) : "-1", "-1", 30);
     };
     return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host), isHelped(call, host) ? packedByFriend : helpAskedOfFriends),
                 box({goods, firstBread + 2, 10}, open));
