@@ -98,13 +98,14 @@ void PannelDWMQuestDP::createControl(UIResource* r) {
         case hashStr("sp_num"):
         case hashStr("sp_num_a"):
             if ((r->id == "sp_num_a") == isAchievement) {
-                constexpr int kWide = 1000, kTwoLines = 9999;
+                constexpr int kTwoLines = 9999;
+                constexpr size_t kWide = 6;  // letters
                 const int done = std::min(m_row.progress, m_row.goal);
-                addText(createSprite(r->id.c_str()),
-                        m_row.progress > kTwoLines ? KivoUtility::getPriceString(done) + " /\n" + KivoUtility::getPriceString(m_row.goal)
-                                                   : KivoUtility::progressText(done, m_row.goal),
-                        part(0.5, 0.5),
-                        {.size = m_row.progress < kWide ? 12.f : 10.f, .color = {254, 237, 195, 255}, .maxWidth = 46});
+                const std::string progress =
+                    m_row.progress > kTwoLines ? KivoUtility::getPriceString(done) + " /\n" + KivoUtility::getPriceString(m_row.goal)
+                                               : KivoUtility::progressText(done, m_row.goal);
+                addText(createSprite(r->id.c_str()), progress, part(0.5, 0.5),
+                        {.size = progress.size() <= kWide ? 12.f : 9.5f, .color = {254, 237, 195, 255}, .maxWidth = 44});
             }
             break;
         case hashStr("sp_reward"): addReward(r); break;
