@@ -56,6 +56,7 @@ void GameScene::clearFloor() {
     finishCleaning();
     DeleteAllFurnitureBubble();
     deleteAllPlayer();
+    m_sentAway = {};
     ClerkInven::getInstance()->forget();
     AStar::resetMapInfo();
     FSMUtil::initPathData();

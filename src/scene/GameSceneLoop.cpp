@@ -2,6 +2,7 @@
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/KivoMath.h"
 #include "core/KivoSoundManager.h"
+#include "core/Order.h"
 #include "core/cKivoIcon.h"
 #include "data/StringDefineDataManager.h"
 #include "data/furniture/FurnitureKind.h"
@@ -19,9 +20,11 @@
 #include "map/effects/EffectManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/people/CheckingManager.h"
+#include "map/people/GuestFSM.h"
 #include "map/people/NpcAI.h"
 #include "map/people/PasserbyFSM.h"
 #include "map/people/SellingManager.h"
+#include "map/people/Street.h"
 #include "network/KivoSendData.h"
 #include "network/QZSsl.h"
 #include "scene/RWGameLogoScene.h"
@@ -66,6 +69,10 @@ constexpr int kMessenger = 21;                     // his look
 constexpr CkivoCharacter::Look kMessengerLook{1, 1, 0, 1, 1, 1, 0, 1};
 constexpr int kFinishedRider = 2375;               // his animation
 
+bool guestsCome() {
+    return QuestBook::getInstance()->isReceived() && KivoGameData::sharedData()->getM_level() >= kCustomerLevel;
+}
+
 bool isTouching() { return KivoGameData::sharedData()->get_onTouchBeganOronTouchMoved_onTouchEnded(); }
 
 void addPasserbyByTimer(GameScene& floor) {
@@ -76,8 +83,10 @@ void addPasserbyByTimer(GameScene& floor) {
         floor.getM_charManager()->GetCharacterCount(npcPasserby) >= rules.m_outside_max + kMore)
         return;
     seconds = 0;
-    KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle ? floor.AddPasserByRide()
-                                                                               : floor.AddPasserByMove();
+    if (KivoMath::sharedMath()->randomWithMinMax(0, 100) < rules.m_outside_vehicle)
+        floor.AddPasserByRide();
+    else
+        floor.AddPasserByMove();
 }
 
 // One car at a time comes to a shop that has a window for it. Some drivers play, the others only fetch their order.
@@ -241,8 +250,7 @@ bool GameScene::wakeHud(engine::Touch& touch) {
 
 void GameScene::addPlayerByTimer() {
     KivoGameData& player = *KivoGameData::sharedData();
-    if (!QuestBook::getInstance()->isReceived() || player.getM_level() < kCustomerLevel || m_gameState == kDecorating)
-        return;
+    if (!guestsCome() || m_gameState == kDecorating) return;
     const int cells = player.getM_shopSizeX(0) * player.getM_shopSizeY(0);
     if (cells == 0 || m_charManager->GetCharacterCount(npcGuest) / static_cast<float>(cells) > kCrowd) return;
     for (int floor : player.openFloors) {
@@ -270,6 +278,34 @@ void GameScene::addCustomer(int floor) {
     guest->ai()->m_stairStep = kStairStep;
     guest->setM_delayTime(KivoUtility::getCurrentTime() + kStairMilliseconds);
     guest->getM_kivoCharacter()->M_bShowOnMap = false;  // until he has climbed them
+}
+
+// Guests go round among the stands, and the others along as much of the street as the window shows.
+void GameScene::addPlayersInShop() {
+    const Crowd crowd = std::exchange(m_sentAway, {});
+    if (isVisiting() || m_gameState != kPlaying || !guestsCome()) return;
+    for (int i = 0; i < crowd.guests; ++i) addGuestInside();
+    const Rect window{0, 0, size().width, size().height};
+    std::vector<IntPoint> street = pavement();
+    std::erase_if(street, [&](IntPoint cell) {
+        const Node* tile = m_isometricManager->getTileSprite(cell.x, cell.y, 0);
+        return !tile || !window.contains(m_isometricManager->GetRealPositionWithMapObject(tile));
+    });
+    for (int i = 0; i < crowd.passersby; ++i) {
+        GCharacter* passerby = AddPasserByMove();
+        if (!passerby) return;
+        if (const IntPoint* cell = pick(street)) placeAt(*passerby, *cell);
+        m_isometricManager->hideOnOtherFloor(*passerby);
+    }
+}
+
+void GameScene::addGuestInside() {
+    const std::optional<IntPoint> door = m_isometricManager->getDoorOpenPosition(false);
+    GCharacter* guest = door ? addVisitor(npcGuest, *door, 0, jobAny) : nullptr;
+    if (!guest) return;
+    placeAt(*guest, getRandomTilePos(guest));
+    m_isometricManager->hideOnOtherFloor(*guest);
+    if (auto* mind = dynamic_cast<GuestFSM*>(&guest->ai()->machine())) mind->startInside();
 }
 
 // --- Others who come by themselves

@@ -31,6 +31,7 @@
 #include "map/people/DessertManager.h"
 #include "map/people/FSMUtil.h"
 #include "map/people/NpcAI.h"
+#include "map/people/PasserbyFSM.h"
 #include "map/people/PlayZoneManager.h"
 #include "map/people/SellingManager.h"
 #include "screens/friends/CareManager.h"
@@ -51,6 +52,12 @@ constexpr int kTries = 300;                        // for a place to stroll to
 constexpr int kMayLevelUp = 4;                     // a balloon
 constexpr int kClerkFacing = 4;
 constexpr int kIdleFrames = 30;                    // so that not all move alike
+
+// Others of this type work in the shop, or wait for something.
+bool passesBy(const GCharacter& one) {
+    const int state = one.getM_npcType() == npcPasserby ? one.ai()->getM_AIState() : PasserbyFSM::kNone;
+    return state == PasserbyFSM::kMove || state == PasserbyFSM::kRide;
+}
 
 }  // namespace
 
@@ -114,6 +121,8 @@ void GameScene::characterDelete() {
 
 void GameScene::deleteAllPlayer() {
     if (!m_charManager) return;
+    m_sentAway.guests += m_charManager->getGuestCntInFloor(0);
+    for (const Ptr<GCharacter>& one : m_charManager->getM_charInstance()) m_sentAway.passersby += passesBy(*one);
     KivoGameData::sharedData()->setM_bClerkCreate(false);
     CFurnitureMng::sharedMng()->resetAllUsingValueForAllFurniture();
     DeleteStateBalloonForce();
@@ -165,6 +174,7 @@ void GameScene::processForAllClerkCreate() {
         if (m_gameState == kPlaying) m_cleaningController->startCleaningModeAtGamePlaying();
         crafterCreate();
     }
+    addPlayersInShop();
     m_clerksCreated = true;
     KivoGameData::sharedData()->CreateAskLoveTimer();
     KivoGameData::sharedData()->setTrainingCreateMode();

@@ -258,14 +258,15 @@ void GameScene::checkShowNoticeNPC() {
 
 // --- Passers-by
 
-void GameScene::AddPasserByMove() {
+GCharacter* GameScene::AddPasserByMove() {
     constexpr int kRoutes = 4, kOnFoot = 1;
     const int from = engine::randomBetween(1, kRoutes), onward = engine::randomBetween(1, kRoutes - 1);
     GCharacter* passerby = addVisitor(npcPasserby, m_charManager->getM_PasserbyMove_CreateTilePos(from), 0, jobAny);
-    if (!passerby) return;
+    if (!passerby) return nullptr;
     passerby->ai()->setM_AIState(kOnFoot);
     passerby->ai()->m_routeFrom = from;
     passerby->ai()->m_routeTo = (from - 1 + onward) % kRoutes + 1;
+    return passerby;
 }
 
 void GameScene::AddPasserByRide() {

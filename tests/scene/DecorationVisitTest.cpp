@@ -10,6 +10,8 @@
 #include "map/CIsometricMap.h"
 #include "map/CTileMng.h"
 #include "map/KivoUtilityMap.h"
+#include "map/animation/CkivoCharacter.h"
+#include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureUtil.h"
@@ -104,6 +106,8 @@ protected:
         return entry ? entry->count : 0;
     }
 
+    static constexpr int kCrowd = 4;
+    static constexpr IntPoint kFar = GCharacterManager::kExitTile;  // where guests come from
     CFurnitureMng& pieces = *CFurnitureMng::sharedMng();
     CIsometricMap& map = *CIsometricMap::sharedMap();
     KivoGameData& player = *KivoGameData::sharedData();
@@ -236,10 +240,21 @@ TEST_F(DecorationVisitTest, SellsALampThatStandsInTheShopAfterwards) {
 TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     constexpr int kAWhile = 20;
     const GCharacterManager& people = *floor->getM_charManager();
+    const auto isInShop = [this](const GCharacter& one) {
+        return map.isRealShopTile(one.getM_currTileX(), one.getM_currTileY(), CIsometricMap::kShop, 0);
+    };
+    const auto isInView = [this](const GCharacter& one) { return map.isSpriteInVisibleArea(one.getM_kivoCharacter(), 0); };
+    const auto count = [&](int type, const auto& fits) {
+        return std::ranges::count_if(people.getM_charInstance(), [&](const auto& one) {
+            return one->getM_npcType() == type && fits(*one);
+        });
+    };
     const auto* stand = CFurnitureMng::sharedMng()->first<FurnitureFuncStand>(
         [](const auto& one) { return one.state() == SaleState::selling; });
     ASSERT_TRUE(stand);
     const int64_t period = stand->getSalePeriodForDB();
+    while (people.GetCharacterCount(npcGuest) < kCrowd) floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
+    while (people.GetCharacterCount(npcPasserby) < kCrowd) floor->AddPasserByMove();
     floor->onStartDecoMode();
     play(kAWhile * 60);
     ASSERT_EQ(people.GetCharacterCount(npcGuest) + people.GetCharacterCount(npcPasserby), 0);
@@ -247,8 +262,10 @@ TEST_F(DecorationVisitTest, LetsPeopleComeAtOnceWhenItEnds) {
     ASSERT_TRUE(answered());
     EXPECT_GE(stand->getSalePeriodForDB(), period + kAWhile - 1) << "nobody could buy";
     play(5);
-    EXPECT_EQ(people.GetCharacterCount(npcGuest), 1);
-    EXPECT_EQ(people.GetCharacterCount(npcPasserby), 1);
+    EXPECT_EQ(count(npcGuest, isInShop), kCrowd) << "as many as there were";
+    EXPECT_EQ(count(npcPasserby, isInView), kCrowd);
+    EXPECT_EQ(people.GetCharacterCount(npcGuest), kCrowd + 1) << "and the next one is on his way";
+    EXPECT_EQ(people.GetCharacterCount(npcPasserby), kCrowd + 1);
 }
 
 // Where guests sit, heroes practise and flowers are sold: each kind has its place in the shop.
@@ -333,6 +350,7 @@ TEST_F(DecorationVisitTest, MakesTheShopLargerForGood) {
     const int64_t gold = player.getM_gold(), price = 50 * (level + 1) * (level + 1);
     (*server.player())["level"] = 30;
     player.setM_level(30);
+    for (int i = 0; i < kCrowd; ++i) floor->addPlayer(npcGuest, kFar.x, kFar.y, 0, 0, jobAny, 0, false);
     openShop(kSizes);
     tap("Enlarge");
     tap(KivoUtility::getPriceString(price));
@@ -344,4 +362,5 @@ TEST_F(DecorationVisitTest, MakesTheShopLargerForGood) {
     const IntPoint corner = CIsometricMap::shopCell(size, size);
     EXPECT_TRUE(map.isRealShopTile(corner.x, corner.y, CIsometricMap::kShop, 0));
     EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
+    EXPECT_GE(floor->getM_charManager()->getGuestCntInFloor(0), kCrowd) << "they are back at once";
 }

@@ -51,6 +51,7 @@ public:
 
     enum Exit { kSatisfied = 0, kDisappointed = 1 };
     void SetActionGuestExit(Exit how);  // he leaves the shop
+    void startInside();                 // he has come in already, and looks around
 
 private:
     static const Plan& plan();
@@ -86,6 +87,7 @@ private:
     // --- Arrival and browsing
     void actionEnter();
     void actionPickUpCart();
+    const Furniture* chooseCart();  // he will push it, or take a basket from it; null when the shop has none
     void actionLookAround();
     void actionShopping();
     void actionUseRestFurniture();
