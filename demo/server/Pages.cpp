@@ -8,18 +8,24 @@
 namespace demo {
 namespace {
 
+// Some games have weekdays of their own, others begin and end on a date.
+bool isOpen(const TableRow& game, int64_t now) {
+    const auto weekdays = game.numbers("openDay");
+    if (game.number("kind") == 0) return std::ranges::find(weekdays, weekdayOf(now)) != weekdays.end();
+    const int64_t date = std::stoll(dayOf(now));
+    return game.number("startDay") <= date && date <= game.number("endDay");
+}
+
 // What heroes can play on this day, and who has done most for his guests since Monday.
 std::string inTownToday(Tables& tables, int64_t now) {
     constexpr const char* days[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
-    const int64_t today = weekdayOf(now);
-    std::string text = std::string(days[today]) + " in town!";
+    std::string text = std::string(days[weekdayOf(now)]) + " in town!";
     std::string games;
     for (const TableRow& row : tables.all("event_dungeon")) {
-        const auto open = row.numbers("openDay");
-        if (row.number("stage") != 0 || row.number("kind") != 0 || std::ranges::find(open, today) == open.end()) continue;
-        games += (games.empty() ? "" : ", ") + row.text("dungeonName");
+        if (row.number("stage") != 0 || !isOpen(row, now)) continue;
+        games += "\n" + row.text("dungeonName");
     }
-    if (!games.empty()) text += "\nHeroes play today:\n" + games + ".";
+    if (!games.empty()) text += "\nHeroes play today:" + games;
     const auto points = [now](const Neighbour& one) { return orderPoints(one, weekOf(now), now); };
     const Neighbour& first = *std::ranges::max_element(neighbours(), {}, points);
     if (points(first) > 0) text += "\nMost orders this week: " + first.name + ".";
