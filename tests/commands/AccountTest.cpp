@@ -1,5 +1,6 @@
 // The player's account, purchases and offers, against the demo server.
 #include "commands/account/KivoSendDataUser.h"
+#include "commands/inventory/KivoSendDataItem.h"
 #include "data/shop/VIPSystemManager.h"
 #include "scene/DemoGame.h"
 #include "screens/dialogs/PopupAccountChoice.h"
@@ -75,6 +76,18 @@ TEST_F(AccountTest, PaysGoldWithCashAndGrowsTheShop) {
     EXPECT_EQ(player.getM_gold(), onServer("gold"));
     EXPECT_EQ(server.player()->floors.at(0).level, level + 1);
     EXPECT_NE(server.player()->floors.at(0).furniture, "[]");
+}
+
+TEST_F(AccountTest, EnlargesBothBags) {
+    (*server.player())["cash"] = 50000;
+    player.setCash(50000);
+    const int bag = player.get_iInventoryGrade(), gear = player.getEquipInventoryGrade();
+    KivoSendDataItem::callInventoryExtend(1);
+    KivoSendDataItem::callEquipInventoryExtend(1);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(player.get_iInventoryGrade(), bag + 1);
+    EXPECT_EQ(player.getEquipInventoryGrade(), gear + 1);
+    EXPECT_EQ(player.getM_cash(), onServer("cash"));
 }
 
 TEST_F(AccountTest, KeepsWhatTheFloorHasEarnedWhenTheHostAsksForTheTotals) {

@@ -85,22 +85,28 @@ void KivoCallBackItem::callBackInventoryItemGet(CommonMap reply) {
     for (Row row : reply->data()) bag().add(itemOf(row));
 }
 
-static void takeExtension(CommonMap reply, void (KivoGameData::*setGrade)(int)) {
-    const Row data = reply->data();
-    const bool isForCash = reply->asked().number(0) >= 1;
-    (KivoGameData::sharedData()->*setGrade)(isForCash ? data.integer(0) : data.row(0).integer(0));
-    if (!isForCash) takeGoldTotal(data.row(0).number(1, -1));
-    bag().sync(data.row(1));
+static bool isForCash(CommonMap reply) { return reply->asked().number(0) >= 1; }
+
+static int gradeOfExtension(CommonMap reply) {
+    return isForCash(reply) ? reply->data().integer(0) : reply->data().row(0).integer(0);
+}
+
+static void payForExtension(CommonMap reply) {
+    if (!isForCash(reply)) takeGoldTotal(reply->data().row(0).number(1, -1));
+    bag().sync(reply->data().row(1));
 }
 
 void KivoCallBackItem::callBackInventoryExtend(CommonMap reply) {
     if (!reply->ok()) return;
-    takeExtension(reply, &KivoGameData::set_iInventoryGrade);
+    KivoGameData::sharedData()->set_iInventoryGrade(gradeOfExtension(reply));
+    payForExtension(reply);
     news::tell(Deed{questExtendInventory});
 }
 
 void KivoCallBackItem::callBackEquipInventoryExtend(CommonMap reply) {
-    if (reply->ok()) takeExtension(reply, &KivoGameData::setEquipInventoryGrade);
+    if (!reply->ok()) return;
+    KivoGameData::sharedData()->setEquipInventoryGrade(gradeOfExtension(reply));
+    payForExtension(reply);
 }
 
 void KivoCallBackItem::callBackInventoryItemSell(CommonMap reply) {
