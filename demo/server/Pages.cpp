@@ -4,17 +4,10 @@
 #include <map>
 
 #include "server/Neighbours.h"
+#include "server/Town.h"
 
 namespace demo {
 namespace {
-
-// Some games have weekdays of their own, others begin and end on a date.
-bool isOpen(const TableRow& game, int64_t now) {
-    const auto weekdays = game.numbers("openDay");
-    if (game.number("kind") == 0) return std::ranges::find(weekdays, weekdayOf(now)) != weekdays.end();
-    const int64_t date = std::stoll(dayOf(now));
-    return game.number("startDay") <= date && date <= game.number("endDay");
-}
 
 // What heroes can play on this day, and who has done most for his guests since Monday.
 std::string inTownToday(Tables& tables, int64_t now) {
@@ -22,7 +15,7 @@ std::string inTownToday(Tables& tables, int64_t now) {
     std::string text = std::string(days[weekdayOf(now)]) + " in town!";
     std::string games;
     for (const TableRow& row : tables.all("event_dungeon")) {
-        if (row.number("stage") != 0 || !isOpen(row, now)) continue;
+        if (row.number("stage") != 0 || !isPlayed(row, now)) continue;
         games += "\n" + row.text("dungeonName");
     }
     if (!games.empty()) text += "\nHeroes play today:" + games;

@@ -167,4 +167,11 @@ void liveOn(Call& call) {
     endVote(call, guild);
 }
 
+bool isPlayed(const TableRow& game, int64_t now) {
+    const auto weekdays = game.numbers("openDay");
+    if (game.number("kind") == 0) return std::ranges::find(weekdays, weekdayOf(now)) != weekdays.end();
+    const int64_t date = std::stoll(dayOf(now));
+    return game.number("startDay") <= date && date <= game.number("endDay");
+}
+
 }  // namespace demo

@@ -3,6 +3,7 @@
 
 #include "server/Heroes.h"
 #include "server/Reward.h"
+#include "server/Town.h"
 
 namespace demo {
 namespace {
@@ -73,12 +74,8 @@ Value all(Call& call) {
 }
 
 bool isOpen(Call& call, const TableRow& row, int64_t group) {
-    const auto days = row.numbers("openDay");
-    if (row.number("kind") != 0) {
-        const int64_t date = std::stoll(dayOf(call.now));
-        return row.number("startDay") <= date && date <= row.number("endDay");
-    }
-    return std::ranges::find(days, weekdayOf(call.now)) != days.end() || numberOf(daily(call.player)["passes"][std::to_string(group)]) > call.now;
+    return isPlayed(row, call.now) ||
+           (row.number("kind") == 0 && numberOf(daily(call.player)["passes"][std::to_string(group)]) > call.now);
 }
 
 void payForVisit(Call& call, const TableRow& row, int64_t visits) {

@@ -214,8 +214,8 @@ void UIDressClerk::GaugingWithPopul() {
     const GameScene* floor = KivoUtility::getGameScenePtr();
     if (m_popularity && floor && floor->decoPop() && floor->getM_isometricManager())
         m_popularity->setText(
-            KivoUtility::getPriceString(KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor)) + "/" +
-            KivoUtility::getPriceString(floor->decoPop()->getPopPointMax()));
+            KivoUtility::progressText(KivoGameData::sharedData()->getMyDecoPoint(floor->getM_isometricManager()->m_focusedFloor),
+                                      floor->decoPop()->getPopPointMax()));
 }
 
 void UIDressClerk::onBtnMove() {
