@@ -202,7 +202,7 @@ void BakerFSM::sendToOven(const BakingCommand& order) {
                                   : nullptr;
         const double more = skill ? skill->value * order.count / 100.0 : 0;
         server::bake(*machine, order, static_cast<int>(order.count + (more < 1 ? std::ceil(more) : more)),
-                     recipe->makingTime - recipe->makingTime * faster / 100, clerk ? clerk->m_clerkId : -1);
+                     recipe->makingTime * (100 - faster) / 100, clerk ? clerk->m_clerkId : -1);
     }
     leaveMachine(order);
     const auto carry = Ptr<BakingCommand>::adopt(new BakingCommand(order));
