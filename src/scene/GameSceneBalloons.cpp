@@ -175,7 +175,7 @@ void GameScene::setVisibleAllBubbleIcon(bool visible) {
     if (m_charManager) m_charManager->setVisibleAllBalloon(visible);
     for (const Ptr<CStateBalloon>& balloon : m_stateBalloonList)  // who has talked since has another one, too
         balloon->setBalloonVisible(visible);
-    CareManager::getInstance()->setVisibleProfileBalloon(visible);
+    CareManager::getInstance()->showIcons(visible);
 }
 
 void GameScene::openFarmRemainTime(Point at, CFurnitureHarvest* piece) {

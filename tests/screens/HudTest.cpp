@@ -6,6 +6,7 @@
 #include "engine/Widget.h"
 #include "map/DecoPop.h"
 #include "map/DemoShop.h"
+#include "screens/friends/CareManager.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoRuleData.h"
 #include "state/items/LaboratoryManager.h"
@@ -137,6 +138,16 @@ TEST_F(HudTest, SlidesOutAndBackByDirection) {
     frames(40);
     EXPECT_GT(hud->m_btnMenu->worldBox().middle().x, at.x + 100);
     EXPECT_LT(hud->m_btnMenu->worldBox().middle().y, at.y);
+}
+
+TEST_F(HudTest, KeepsHelpersHiddenWhenOtherSignsComeBack) {
+    auto& helpers = *CareManager::getInstance();
+    for (const bool shown : {false, true}) {
+        shown ? hud->onBtnProfileOn() : hud->onBtnProfileOff();
+        shop.scene->setVisibleAllBubbleIcon(false);  // for a game, or a photo
+        shop.scene->setVisibleAllBubbleIcon(true);
+        EXPECT_EQ(helpers.getVisibleProfileBalloon(), shown);
+    }
 }
 
 TEST_F(HudTest, OpensAnExperienceBubbleThatClosesByItself) {

@@ -60,7 +60,7 @@ void CareManager::forget() {
 
 void CareManager::initCareState() {
     for (CFurniturePlayZone* zone : playZones()) showCareFunc(*zone);
-    setShowAllCareIconByFloor(CIsometricMap::sharedMap()->m_focusedFloor);
+    showIcons(true);
 }
 
 void CareManager::showCareFunc(CFurniturePlayZone& zone) {
@@ -117,9 +117,14 @@ void CareManager::setShowAllCareIconByFloor(int floor) {
     }
 }
 
+void CareManager::showIcons(bool visible) {
+    constexpr int kNowhere = -100;
+    setShowAllCareIconByFloor(visible ? CIsometricMap::sharedMap()->m_focusedFloor : kNowhere);
+}
+
 void CareManager::setVisibleProfileBalloon(bool visible) {
     m_showsProfiles = visible;
-    setShowAllCareIconByFloor(CIsometricMap::sharedMap()->m_focusedFloor);
+    showIcons(true);
 }
 
 void CareManager::showProfiles(bool show, Node* on, Node* off) {

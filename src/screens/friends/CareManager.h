@@ -36,6 +36,7 @@ public:
     CIconCare* getCareIconAtIndex(int index) const;               // null beyond the last one
     CIconCare* getCareIconWithFurnitureId(int furniture) const;
     void setShowAllCareIconByFloor(int floor);                    // only those on this floor show
+    void showIcons(bool visible);                                 // for a while; what the player has chosen stays
     bool getVisibleProfileBalloon() const { return m_showsProfiles; }
     void setVisibleProfileBalloon(bool visible);
     void showProfiles(bool show, Node* on, Node* off);            // the same by two buttons, which take turns and say it

@@ -11,7 +11,6 @@
 #include "engine/Sprite.h"
 #include "map/CIsometricMap.h"
 #include "map/GameScene.h"
-#include "screens/friends/CareManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -43,8 +42,6 @@ void CPannelScreenShot::showBubbles(bool visible) {
     scene->setVisibleAllBubbleIcon(visible);
     CIsometricMap& map = *scene->getM_isometricManager();
     map.showIcons(map.m_focusedFloor, visible);
-    constexpr int kNowhere = -100;
-    CareManager::getInstance()->setShowAllCareIconByFloor(visible ? map.m_focusedFloor : kNowhere);
 }
 
 cUIButtonAction* CPannelScreenShot::addButton(const char* text, float aside, void (CPannelScreenShot::*tapped)()) {
