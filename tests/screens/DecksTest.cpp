@@ -115,4 +115,8 @@ TEST_F(DecksTest, CanBeImprovedWithMedals) {
     tap("OK");
     EXPECT_TRUE(read("1 of 2 bought"));
     EXPECT_EQ(KivoGameData::sharedData()->getArenaHonorMedal(), medals - 30);
+    tap("Gear");
+    tap("Ranks");
+    tap("Medal shop");
+    EXPECT_TRUE(read("Hearty's best")) << "the shelf where he was";
 }

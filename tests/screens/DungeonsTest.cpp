@@ -62,6 +62,8 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     tap("Set out");
     ASSERT_TRUE(until([] { return battle(); }));
     EXPECT_EQ(attack().deck, (std::vector<int>{2, -1, -1, -1}));
+    EXPECT_NE(attack().pet, -1);
+    EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).pet, attack().pet) << "who comes along the next time";
 
     // The chest can be opened again when the server doesn't hear of it.
     server.refuse("battlezone_complete", 1);

@@ -77,7 +77,7 @@ UIArenaLobby::UIArenaLobby(int tab) {
                                      }});
     news::hear<ArenaWareBought>({this, [this] {
                                      tell(textOf("ARENA_SHOP_THANKS"));
-                                     if (m_tab == kShop) setArenaShopDpList(m_shopTabs->chosen());
+                                     if (m_tab == kShop) setArenaShopDpList(m_shelf);
                                  }});
     news::hear<ArenaWeekRewardTaken>({this, &UIArenaLobby::showReward});
     news::hear<ArenaFightSettled>({this, &KivoSendDataArena::callMyArenaInfo});  // it may have won him the week's prize
@@ -259,7 +259,7 @@ void UIArenaLobby::onBtnTab(int tab) {
     m_shopTabs = put(make<PillTabs>(*this, std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("DESC_FURNITURE")},
                                     Callback<int>{this, &UIArenaLobby::setArenaShopDpList}),
                      this, points(40, 240), {0, 0});
-    m_shopTabs->choose(0);
+    m_shopTabs->choose(m_shelf);
 }
 
 void UIArenaLobby::setArenaInfoDpList() {
@@ -278,6 +278,7 @@ void UIArenaLobby::setArenaRankingDpList() {
 }
 
 void UIArenaLobby::setArenaShopDpList(int tab) {
+    m_shelf = tab;
     fillList({.cell = UIArenaShopDP::kCell, .visible = 4, .at = {39.5f, 26}, .tab = m_page, .horizontal = true}, arena().getArenaShopItemList(tab + 1),
              [this](const ArenaShopItemData& item) { return new UIArenaShopDP(this, item); });
 }

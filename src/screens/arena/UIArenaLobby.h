@@ -44,7 +44,7 @@ private:
     void setArenaRankingDpList();
     void setArenaShopDpList(int tab);
 
-    int m_tab = kDeck;
+    int m_tab = kDeck, m_shelf = 0;               // of the shop
     std::array<Ptr<Node>, kTabs> m_on, m_off;
     std::vector<Ptr<Node>> m_figures;
     Ptr<Node> m_stage, m_deckClip, m_panel, m_recordBoard, m_page, m_rewardButton, m_tierIcon, m_questionBubble;

@@ -12,6 +12,8 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 
+static bool isGone(int hero) { return hero > 0 && !CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero); }
+
 DeckRoom::DeckRoom(std::vector<int> deck) : m_deck(std::move(deck)) { m_deck.resize(kPlaces, kNobody); }
 
 void DeckRoom::show(const char* layout) {
@@ -115,7 +117,11 @@ void DeckRoom::showGuideArrows(bool show) {
 // In their own screen, which opens over the room.
 void DeckRoom::heroesChanged() {
     for (int& hero : m_deck)
-        if (hero > 0 && !CMercenaryDataManager::Instance()->getMyMercenaryDataByLocalIdx(hero)) hero = kNobody;
+        if (isGone(hero)) hero = kNobody;
+    if (isGone(m_selectedMerc)) {
+        m_selectedMerc = kNobody;
+        showGuideArrows(false);
+    }
     for (int place = 0; place < kPlaces; ++place) resetDeckFace(place);
     setMyMercList();
     setBattlePoint();

@@ -63,7 +63,7 @@ void UIDungeonLayer::requestAttackDungeon() {
     if (m_loading) return;
     m_loading = LoadingLayer::show(this);
     engine::files::remove(BattleManager::pathOf(MakeStr("bs_stage_%d.plist", m_dungeon.stage)));  // of an earlier battle
-    worldMap().saveDeck(m_dungeon.id, deck);
+    worldMap().saveDeck(m_dungeon.id, deck, pet());
     WorldMapNetworkHelper::requestDungeonAttack({this, &UIDungeonLayer::attackStarted},
                                                 {.dungeon = m_dungeon.id,
                                                  .battlePower = calcPlayerBattlePoint(),

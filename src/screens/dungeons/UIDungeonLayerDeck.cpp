@@ -195,7 +195,9 @@ void UIDungeonLayer::addMercenaryToDeck(int localIndex) {
 
 void UIDungeonLayer::addFriendMercenaryToDeck(int localIndex) {
     const sMERCENARY* hero = worldMap().getMyMercenaryDataByLocalIdx(localIndex);
-    if (!hero || m_deckSlots[kFriendSlot]->who() != -1) return;
+    if (!hero) return;
+    if (isEquipMercenary(localIndex)) return tell(textOf("WORLDMAP_DUNGEON_ALREADY_EQUIP_MERCENARY"));
+    if (m_deckSlots[kFriendSlot]->who() != -1) return;
     playSound(kPickSound);
     m_deckSlots[kFriendSlot]->put(*hero);
     deckChanged();

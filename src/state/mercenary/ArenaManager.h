@@ -33,7 +33,7 @@ struct _npcRivalData {
 };
 struct RivalData {
     int no = -1;
-    int64_t challengeTime = 0;                       // when the player last fought him
+    int64_t challengeTime = 0;                       // when he fights again
     const _npcRivalData* data = nullptr;
 };
 

@@ -149,8 +149,10 @@ void WorldMapDataManager::clearDungeon(int dungeon) {
     if (isOpenDungeon(dungeon)) ++m_open[dungeon].clearCount;
 }
 
-void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck) {
-    if (isOpenDungeon(dungeon)) m_open[dungeon].deck = deck;
+void WorldMapDataManager::saveDeck(int dungeon, const std::vector<int>& deck, int pet) {
+    if (!isOpenDungeon(dungeon)) return;
+    m_open[dungeon].deck = deck;
+    m_open[dungeon].pet = pet;
 }
 
 int WorldMapDataManager::clearedCount() const {

@@ -76,7 +76,7 @@ public:
     _OpenDungeonData getOpenDungeonData(int dungeon) const;
     void slotOpen(int dungeon);
     void clearDungeon(int dungeon);
-    void saveDeck(int dungeon, const std::vector<int>& deck);
+    void saveDeck(int dungeon, const std::vector<int>& deck, int pet);
     int clearedCount() const;                     // how often dungeons were cleared
     int getHighBattlePointOpenDungeonID() const;
 
