@@ -4,7 +4,10 @@
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "map/characters/GCharacter.h"
+#include "map/furniture/CFurnitureMng.h"
+#include "map/furniture/FurnitureFuncStand.h"
 #include "map/furniture/ShopFloor.h"
+#include "map/icons/CIconFurnitureStandMng.h"
 #include "map/people/NpcAI.h"
 #include "scene/DemoGame.h"
 #include "screens/games/ConfuseFightManager.h"
@@ -62,7 +65,12 @@ TEST_F(GamesTest, GuestsFightUntilThePlayerComesOrTheyCalmDown) {
         return fight->isFighting();
     };
     ASSERT_TRUE(until(begins));                    // once there are guests
+    auto* bubbles = CIconFurnitureStandMng::sharedMng();
+    FurnitureFuncStand* stand = CFurnitureMng::sharedMng()->getArrFurnitureStand().front();
+    bubbles->createIconCollectStand(stand);        // its goods are sold meanwhile
+    EXPECT_FALSE(bubbles->getIconWithTargetFurniture(stand)->isVisible());
     ASSERT_TRUE(until([&] { return !fight->isFighting(); }));
+    EXPECT_TRUE(bubbles->getIconWithTargetFurniture(stand)->isVisible());
     CIsometricMap::sharedMap()->setFocusedFloor(1);
     EXPECT_FALSE(begins()) << "the player is upstairs";
     CIsometricMap::sharedMap()->setFocusedFloor(0);

@@ -102,7 +102,7 @@ CIconCollecting* FloorBubbles::add(eICON_COLLECTING_TYPE type, int gold, int exp
     m_bubbles.push_back(bubble);
     floor->getLayerMap()->add(bubble, zOf(piece->getM_floor()));
     bubble->updatePosition();
-    bubble->setVisible(isFocused(*piece));
+    bubble->setVisible(isInSight(piece));
     return bubble;
 }
 
