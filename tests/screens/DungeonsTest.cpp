@@ -30,8 +30,8 @@ protected:
     static const WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
     static _DungeonAttackData attack() { return map().getDungeonAttackData(kWhisperingPath); }
     static UIDungeonAttackLayer* battle() { return findOnFloor<UIDungeonAttackLayer>(); }
-    static Node* slot(int number) {
-        return dynamic_cast<UIDungeonLayer*>(InstanceManager::getInstance()->getItem("UIDungeonLayer"))->child("my_mercenary0" + std::to_string(number));
+    static Node* slot(const std::string& name) {
+        return dynamic_cast<UIDungeonLayer*>(InstanceManager::getInstance()->getItem("UIDungeonLayer"))->child(name);
     }
     void openLobby() {
         KivoUtility::getUIMain()->onClickBattleZone();
@@ -48,7 +48,7 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     openLobby();
 
     // Those of the last time are ready. Without them nobody sets out.
-    for (int number : {1, 2, 3}) tap(slot(number));
+    for (const char* place : {"bg_dragon_on", "my_mercenary01", "my_mercenary02", "my_mercenary03"}) tap(slot(place));
     tap("Set out");
     tap("OK");
     EXPECT_EQ(server.asked("battlezone_go"), 0);
@@ -62,8 +62,8 @@ TEST_F(DungeonsTest, HeroesGoThereWinAndBringTheirRewardHome) {
     tap("Set out");
     ASSERT_TRUE(until([] { return battle(); }));
     EXPECT_EQ(attack().deck, (std::vector<int>{2, -1, -1, -1}));
-    EXPECT_NE(attack().pet, -1);
-    EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).pet, attack().pet) << "who comes along the next time";
+    EXPECT_EQ(attack().pet, -1);
+    EXPECT_EQ(map().getOpenDungeonData(kWhisperingPath).pet, -1) << "nor does the pet come along the next time";
 
     // The chest can be opened again when the server doesn't hear of it.
     server.refuse("battlezone_complete", 1);
