@@ -250,7 +250,7 @@ void UIFriendShop::onBtnAreaChange() {
     for (auto* piece : CFurnitureMng::sharedMng()->all<CFurnitureHarvest>([](const auto& one) { return one.isMainFurniture(); }))
         piece->checkState();
     showArea();
-    showFloor(0);
+    showFloor(CIsometricMap::sharedMap()->m_focusedFloor);  // he stays upstairs while a floor is still loading
 }
 
 void UIFriendShop::showArea() {
