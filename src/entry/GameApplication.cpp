@@ -45,7 +45,7 @@ void GameApplication::cameToForeground() {
     if (engine::settings::text("OPTION_BGM") == "true") engine::audio::resumeMusic();
     if (!KivoUtility::getGameScenePtr()) return;
 
-    // While this is set, the floor is locked without its waiting mark.
+    // While this is set, the floor is locked at once, and its waiting mark comes late.
     auto* player = KivoGameData::sharedData();
     player->foregroundLock = true;
     KivoSendDataUser::callGetServerTime();

@@ -55,6 +55,7 @@ constexpr int kRepliesEachFrame = 5;
 
 // The server
 constexpr float kLockAfter = 0.1f;                 // seconds; a quick answer is never noticed
+constexpr float kMarkAfterReturn = 3;              // seconds; the phone may still be looking for its network
 constexpr float kPatience = 30;                    // seconds from the waiting mark to the alert
 
 // Those who come
@@ -378,12 +379,10 @@ void GameScene::renewalRiderCollect() {
 // --- The server
 
 void GameScene::setNetworkLock(bool on) {
-    if (KivoGameData::sharedData()->foregroundLock) {
-        m_networkLock = on;
-        return;
-    }
+    const bool hasReturned = KivoGameData::sharedData()->foregroundLock;
+    if (hasReturned) m_networkLock = on;
     m_wantedLock = on;
-    every(kLockAfter, {this, &GameScene::applyNetworkLock});
+    every(hasReturned ? kMarkAfterReturn : kLockAfter, {this, &GameScene::applyNetworkLock});
 }
 
 void GameScene::applyNetworkLock() {

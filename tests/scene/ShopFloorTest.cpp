@@ -1,4 +1,6 @@
 // The shop floor in the demo world: what the server tells, and what the player's fingers do.
+#include <atomic>
+
 #include "commands/account/KivoCallBackUser.h"
 #include "commands/account/KivoSendDataUser.h"
 #include "core/KivoUtilityScene.h"
@@ -257,6 +259,21 @@ TEST_F(ShopFloorTest, TellsThePlayerWhenTheServerKeepsSilent) {
     EXPECT_FALSE(alert()) << "the line is back";
     EXPECT_FALSE(floor->isNetworkLocked());
     engine::useSystemClock();
+}
+
+TEST_F(ShopFloorTest, DoesNotStandStillForEverWithoutAWordAfterComingBack) {
+    ASSERT_TRUE(isFree());
+    std::atomic<bool> isSilent = true;
+    server.changeAnswers([&](std::string answer) { return isSilent.wait(true), answer; });
+    engine::app().pause();
+    engine::app().resume();
+    EXPECT_TRUE(floor->isNetworkLocked());
+    frames(60 * 35);
+    EXPECT_TRUE(findOnFloor<CommonAlertPopup>(CommonAlertPopup::kTag));
+    isSilent = false;
+    isSilent.notify_all();
+    EXPECT_TRUE(isFree());
+    server.changeAnswers({});
 }
 
 TEST_F(ShopFloorTest, PutsADraggedGuestBackWhereNothingTakesHim) {
