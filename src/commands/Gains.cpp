@@ -3,16 +3,30 @@
 #include "commands/KivoCallBack.h"
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/inventory/KivoSendDataItem.h"
+#include "data/levels/LevelExpManager.h"
 #include "state/KivoGameData.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
+
+namespace {
+
+// Experience starts anew with each level, so that those before it count, too.
+int64_t experienceSoFar() {
+    const KivoGameData& player = *KivoGameData::sharedData();
+    int64_t all = player.getM_Exp();
+    for (const LevelExpData& row : LevelExpManager::getInstance()->all())
+        if (row.level < player.getM_level()) all += row.exp;
+    return all;
+}
+
+}  // namespace
 
 Gains::Gains(CommonMap reply) {
     const KivoGameData& player = *KivoGameData::sharedData();
     const auto* recruiting = CMercenaryDataManager::Instance();
     const auto now = [&](int sign) {
         gold += sign * player.getM_gold();
-        exp += sign * static_cast<int64_t>(player.getM_Exp());
+        if (!isVisiting()) exp += sign * experienceSoFar();  // there it stays as it is
         tickets += sign * static_cast<int64_t>(recruiting->getGachaTicket());
     };
     now(-1);

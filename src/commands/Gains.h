@@ -12,7 +12,7 @@
 struct Gains {
     explicit Gains(CommonMap reply);
 
-    int64_t gold = 0, exp = 0, tickets = 0;   // below 0 for a loss; experience starts anew with each level
+    int64_t gold = 0, exp = 0, tickets = 0;   // below 0 for a loss
 };
 
 // The player's gold as the answer tells it outside of its totals: without what the floor has earned and not reported yet.

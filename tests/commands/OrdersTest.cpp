@@ -1,13 +1,17 @@
 // Orders, stalls and gear as the game keeps them, with the demo server behind them.
+#include "commands/inventory/KivoCallBackItem.h"
 #include "commands/inventory/KivoSendDataItem.h"
 #include "commands/market/KivoSendDataMarket.h"
 #include "commands/orders/KivoSendDataFourniture.h"
 #include "core/News.h"
+#include "data/levels/LevelExpManager.h"
 #include "scene/DemoGame.h"
 #include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/market/MarketItemDataManager.h"
+#include "state/mercenary/GearNews.h"
 #include "state/orders/FournitureMissionDataManager.h"
+#include "tests/network/Packed.h"
 
 namespace {
 
@@ -38,8 +42,10 @@ protected:
                             {.itemId = kFlour, .kind = 1, .count = 30, .rewardGold = 20, .rewardExp = 1, .state = 0, .cashPrice = 3}};
         return made;
     }
-    void run(int id) {
-        orders.addMission(order(id));
+    void run(int id) { run(order(id)); }
+    void run(const Mission& begun) {
+        const int id = begun.missionId;
+        orders.addMission(begun);
         KivoSendDataFourniture::callFournitureMissionSet(*orders.getMissionByID(id), 3600);
         ASSERT_TRUE(answered());
         ASSERT_EQ(orders.getMissionState(id), Mission::kRunning);
@@ -85,6 +91,21 @@ TEST_F(OrdersTest, AnOrderIsPackedBoxByBoxAndPaid) {
     EXPECT_EQ(orders.getMissionState(1), Mission::kOffered);
 }
 
+TEST_F(OrdersTest, AnOrderTellsItsWholeExperienceAlsoWhenItRaisesTheLevel) {
+    Mission small = order(1);
+    small.subMissions.resize(1);
+    run(small);
+    KivoSendDataFourniture::callFournitureSubMissionComplete(1, 0, 0, false);
+    ASSERT_TRUE(answered());
+    const int level = KivoGameData::sharedData()->getM_level(), full = LevelExpManager::getInstance()->getItemByLevel(level)->exp;
+    (*server.player())["exp"] = full;
+    KivoGameData::sharedData()->setEXP(full);
+    KivoSendDataFourniture::callFournitureMissionComplete(1, {11}, 0, false);
+    ASSERT_TRUE(answered());
+    EXPECT_EQ(KivoGameData::sharedData()->getM_level(), level + 1);
+    EXPECT_EQ(orders.getMissionByID(1)->rewardExp, small.rewardExp);
+}
+
 TEST_F(OrdersTest, TheListBringsBackWhatWasKept) {
     run(2);
     orders.setMissions({});
@@ -123,6 +144,19 @@ TEST_F(OrdersTest, WhatIsOnTheStallIsNotInTheBag) {
     KivoSendDataMarket::callMarketItemCancel(shown->registration);
     ASSERT_TRUE(answered());
     EXPECT_EQ(bag.getItemTotalCount(6, kRolls), 12);
+}
+
+TEST_F(OrdersTest, AnEnchantmentThatFailsIsToldAsAFailure) {
+    struct Ear : engine::Ref {
+        std::vector<bool> heard;
+    } ear;
+    news::hear<GearEnchanted>({&ear, [&ear](const GearEnchanted& enchanted) { ear.heard.push_back(enchanted.isSuccess); }});
+    for (const engine::Value& hasFailed : engine::ValueList{false, true, 0, 1}) {
+        Reply reply;
+        reply.read(packed(engine::ValueMap{{"retCode", 0}, {"data", engine::ValueList{hasFailed, engine::ValueList()}}}));
+        KivoCallBackItem::sharedCallBack()->callBackEnchantEquipItem(&reply);
+    }
+    EXPECT_EQ(ear.heard, (std::vector<bool>{true, false, true, false}));
 }
 
 }  // namespace

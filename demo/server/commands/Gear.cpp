@@ -139,7 +139,7 @@ Value enchant(Call& call) {
     const bool isBetter =
         succeeds(call, 100. * static_cast<double>(points) / step.number(column("Success_Standard_", row), 100));
     if (isBetter) needPiece(call, key)[gearEnchant] = level + 1;
-    return list(isBetter ? 0 : 1, gear(call.player));
+    return list(!isBetter, gear(call.player));
 }
 
 // Another number takes the piece's place, and its enchant begins anew.

@@ -11,6 +11,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "map/furniture/CFurnitureSpecialRecipe.h"
+#include "commands/Gains.h"
 #include "commands/inventory/KivoCallBackItem.h"
 #include "commands/inventory/KivoSendDataItem.h"
 #include "commands/recipes/StandAnswer.h"
@@ -19,7 +20,6 @@
 #include "core/KivoUtilityScene.h"
 #include "map/effects/Sparks.h"
 #include "map/effects/EffectKind.h"
-#include "state/KivoGameData.h"
 #include "state/guild/GuildOrderManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/orders/FournitureMissionDataManager.h"
@@ -82,7 +82,7 @@ void KivoCallBackItem::callBackOrderCraft(CommonMap reply) {
 void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
     if (!reply->ok()) return;
     enum { kKey, kRecipe, kObject, kLevel };
-    const Row echo = reply->asked(), totals = reply->totals();
+    const Row echo = reply->asked();
     InventoryItemDataManager::getInstance()->sync(reply->data());
     FournitureMissionDataManager::getInstance()->checkFournitureSubmissionComplete(-1, -1);
 
@@ -98,7 +98,7 @@ void KivoCallBackItem::callBackOrderCraftCollect(CommonMap reply) {
     bench->setSpRcpLv(-1);
     bench->setTimeForDB(-1);
     bench->changeState(eSP_RCP_FUR_STATE::free);
-    const KivoGameData& player = *KivoGameData::sharedData();  // the totals are taken over after this
-    dropFrom(*bench, EffectKind::gold, totals.number("gold") - player.getM_gold(), {});
-    dropFrom(*bench, EffectKind::exp, totals.number("exp") - player.getM_Exp(), {});
+    const Gains gains(reply);
+    dropFrom(*bench, EffectKind::gold, gains.gold, {});
+    dropFrom(*bench, EffectKind::exp, gains.exp, {});
 }

@@ -65,7 +65,7 @@ void KivoCallBackItem::callBackEquipmentLock(CommonMap reply) {
 
 void KivoCallBackItem::callBackEnchantEquipItem(CommonMap reply) {
     if (!reply->ok()) return;
-    const bool isSuccess = reply->data().number(0) == 0;
+    const bool isSuccess = !reply->data().row(0).value().flag();
     take(reply->data().row(1));
     news::tell(GearEnchanted{isSuccess, usedUp(reply)});
     if (isSuccess) news::tell(Deed{questEnchantGear});

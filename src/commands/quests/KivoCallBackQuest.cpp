@@ -1,5 +1,6 @@
 #include "commands/quests/KivoCallBackQuest.h"
 
+#include "commands/Gains.h"
 #include "commands/account/KivoSendDataUser.h"
 #include "commands/inventory/KivoSendDataItem.h"
 #include "commands/quests/KivoSendDataQuest.h"
@@ -66,16 +67,14 @@ void tellOfReward(const Rewards& all) {
     playSound(kFanfare);
 }
 
-// The totals come with the answer; here the difference drops into the shop.
-void dropReward(Row totals) {
+// Into the shop.
+void dropReward(const Gains& gains) {
     GameScene* const floor = KivoUtility::getGameScenePtr();
-    const int64_t gold = totals.number("gold", -1) - player().getM_gold(),
-                  exp = totals.number("exp", -1) - player().getM_Exp();
     if (!floor) return;
     const IntPoint cell = CIsometricMap::sharedMap()->getMapPosFromScrPos({300, 100}, 0);
     const Point at{static_cast<float>(cell.x), static_cast<float>(cell.y)};
-    if (gold > 0) EffectManager::sharedMng()->addEffectActionGold(floor, static_cast<int>(gold), at);
-    if (exp > 0) EffectManager::sharedMng()->addEffectActionExp(floor, static_cast<int>(exp), at);
+    if (gains.gold > 0) EffectManager::sharedMng()->addEffectActionGold(floor, static_cast<int>(gains.gold), at);
+    if (gains.exp > 0) EffectManager::sharedMng()->addEffectActionExp(floor, static_cast<int>(gains.exp), at);
 }
 
 // How far new players get.
@@ -142,7 +141,7 @@ void KivoCallBackQuest::callBackGameQuestUpdate(CommonMap reply) {
     const int64_t result = reply->data().number(0, -1);
     if (result < 0 && quest.number(kIsComplete) != 0) return book().refused(line);  // its reward is not given
     if (result < 0) return book().Response_OK(line, QuestBook::kRecorded);
-    dropReward(reply->totals());
+    dropReward(Gains(reply));
     readHearts(reply->totals());
     if (const QuestStateData* done = line == 1 ? book().line(1) : nullptr) reportLesson(done->story);
     book().Response_OK(line, QuestBook::kNextQuest);
