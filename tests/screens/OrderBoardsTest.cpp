@@ -136,7 +136,7 @@ TEST_F(OrderBoardsTest, AFriendsPlaceWithoutOrderShowsNoBoxesOfAnother) {
     EXPECT_EQ(boxes(), 0);
 }
 
-TEST_F(OrderBoardsTest, AnOrderShowsHowHardItIs) {
+TEST_F(OrderBoardsTest, AnOrderShowsHowHardItIsAndWhatItBrings) {
     constexpr int kPlace = 1;
     enterShop();
     auto* orders = FournitureMissionDataManager::getInstance();
@@ -144,9 +144,16 @@ TEST_F(OrderBoardsTest, AnOrderShowsHowHardItIs) {
     hard.difficulty = Mission::kHard;
     orders->addMission(hard);
     auto* board = openPopup(new UIFourniture(0, 0), {.tag = Tag::orders});
+    const auto explains = [&](const char* balloon) {
+        tap(board->element("btn_question"));
+        return board->element(balloon)->isVisible();
+    };
+    EXPECT_TRUE(explains("pn_reward_help"));
+    EXPECT_FALSE(board->element("pn_reward_help2")->isVisible());
     board->onBtnOrder(kPlace);
     const Texture* sign = board->element<Sprite>("diff_easy")->texture();
     EXPECT_TRUE(sign->path().ends_with("level_hard.png")) << sign->path();
+    EXPECT_TRUE(explains("pn_reward_help2"));
 }
 
 TEST_F(OrderBoardsTest, ThePlayerChoosesHowAnEventGoesOn) {

@@ -61,11 +61,9 @@ void UICollection::createControl(UIResource* r) {
             break;
         case hashStr("bg_ribbon"): m_name = addText(createSprite("bg_ribbon"), "", part(0.5, 0.6), {.size = 13, .color = {70, 43, 27, 255}, .maxWidth = 170}); break;
         case hashStr("bg_comment"): addText(createSprite("bg_comment"), textOf("SCRIPT_COLLECTION_COMMENT"), part(0.5, 0.5), {.maxWidth = 240}); break;
-        case hashStr("spEffect1"):
-            if (Sprite* glow = makeSprite(r, this)) glow->run(act::forever(act::rotateBy(2, 360)));
-            break;
-        case hashStr("spEffect2"):
-            if (Sprite* glow = makeSprite(r, this)) glow->run(act::forever(act::sequence({act::fadeOut(0.5f), act::fadeIn(0.5f)})));
+        case hashStr("spEffect"):                  // one turns, the other blinks
+            if (Sprite* glow = makeSprite(r, this))
+                glow->run(act::forever(r->number() == 1 ? act::rotateBy(2, 360) : act::sequence({act::fadeOut(0.5f), act::fadeIn(0.5f)})));
             break;
         case hashStr("btn_reward_view"):
         case hashStr("btn_reward_receive"): makeButton(r, {this, &UICollection::onBtnReward}, this); break;

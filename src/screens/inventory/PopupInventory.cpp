@@ -288,7 +288,7 @@ OrderThanks OrderThanks::forOrder(int mission, int bonusLevel) {
 
 OrderThanks OrderThanks::forEvent(const EventFourniturePageData& page) {
     OrderThanks thanks{.gold = page.rewardGold, .exp = page.rewardExp};
-    addStory(thanks, EventFournitureDataManager::getInstance()->getStoryData(page.pageId));
+    addStory(thanks, EventFournitureDataManager::getInstance()->storyOf(page));
     return thanks;
 }
 

@@ -154,8 +154,15 @@ void UIFourniture::createControl(UIResource* r) {
                 makeButton(r, {this, [this] { showFor(m_ticketInfo, 5); }}, this);
             break;
         case hashStr("pn_reward"): m_rewardPanel = createSprite(r->id.c_str(), m_host == 0); break;
-        case hashStr("pn_reward_help"): m_help1 = panel(false); break;
-        case hashStr("pn_reward_help2"): m_help2 = panel(false); break;
+        case hashStr("pn_reward_help"):
+            if (r->number() == 2) {                // where boxes of two kinds come
+                m_help2 = panel(false);
+                break;
+            }
+            m_help1 = panel(false);
+            addText(m_help1, textOf("ORDER_SHEET_REWARD_HELP_01") + " " + textOf("ORDER_SHEET_REWARD_HELP_02") + " " + textOf("ORDER_SHEET_REWARD_HELP_03"),
+                    part(0.5, 0.6), {.size = 9, .color = kDark, .box = {230, 32}});
+            break;
         case hashStr("pn_rticket_info"): m_ticketInfo = panel(false); break;
         case hashStr("sp_time"): m_timePanel = createSprite(r->id.c_str()); break;
         case hashStr("icon_clock"): m_clock = createSprite(r->id.c_str()); break;

@@ -32,11 +32,6 @@ constexpr const char* kIcons = "/Icon_Resources/order";
 
 const EventFournitureDataManager& events() { return *EventFournitureDataManager::getInstance(); }
 
-// The player may have chosen another story than the page's own.
-const EventFournitureStoryData* storyOf(const Page& page) {
-    return events().getStoryData(page.pageType == Page::kChosen ? page.selectedStory : page.pageId);
-}
-
 }  // namespace
 
 UIFournitureEvent::UIFournitureEvent() : m_story(*this), m_effects(*this) {
@@ -102,7 +97,7 @@ void UIFournitureEvent::createPageButton() {
         cUIButtonAction* button = makeButton(id.c_str(), {this, [this, position] { onBtnOrder(position); }}, this);
         if (!button) continue;
         m_pages[static_cast<size_t>(position)] = button;
-        const auto* story = storyOf(*page);
+        const auto* story = events().storyOf(*page);
         if (page->pageType == Page::kToChoose)
             addPicture(button, "UI_Resources_Q/Image_Order/icon_order2.png", part(0.5, 0.5));
         else
@@ -122,7 +117,7 @@ void UIFournitureEvent::markChosen() {
 
 void UIFournitureEvent::onBtnOrder(int position) {
     const Page* page = events().getPageData(position);
-    if (!page || !storyOf(*page)) return;
+    if (!page || !events().storyOf(*page)) return;
     m_position = position;
     if (page->pageType != Page::kToChoose) return showPage();
     if (page->state != Page::kOpen || findOnFloor<PopupEventOrderSelect>()) return;
@@ -175,7 +170,7 @@ void UIFournitureEvent::showPage() {
 }
 
 void UIFournitureEvent::showStory(const Page& page) {
-    const auto* story = storyOf(page);
+    const auto* story = events().storyOf(page);
     if (story) m_story.show({story->title, story->content, story->character, story->animation});
     else m_story.hide();
 }
@@ -203,6 +198,7 @@ void UIFournitureEvent::onBtnComplete() {
 }
 
 void UIFournitureEvent::packed(const EventOrderPacked& news) {
+    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr) cell->playBoxAnimation();
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);

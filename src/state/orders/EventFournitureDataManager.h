@@ -68,6 +68,10 @@ public:
     const EventFournitureStoryData* getStoryData(int storyId) const {
         return m_stories.find(&EventFournitureStoryData::storyId, storyId);
     }
+    // The player may have chosen another one than the page's own.
+    const EventFournitureStoryData* storyOf(const EventFourniturePageData& page) const {
+        return getStoryData(page.pageType == EventFourniturePageData::kChosen ? page.selectedStory : page.pageId);
+    }
     bool isRunning() const;                       // an event; else there may be a new one to ask for
     bool isNewMarksForEventOrder() const;         // the player has what one asks for
 
