@@ -127,7 +127,11 @@ void KivoCallBack::updateUserData(CommonMap reply) {
         if (!isVisiting()) state.addEXP(earned.exp);  // there his experience stays as it is
     });
     applyCount("fame", [&](int v) { state.setFame(v); });
-    applyCount("ap", [&](int v) { state.setM_AP(v); });
+    applyCount("ap", [&](int v) {
+        const int limit = state.getM_APlimit();
+        if (state.getM_AP() >= limit && v < limit) state.setLastApGetTime(state.get_totalsecond());  // it grows from now on
+        state.setM_AP(v);
+    });
     applyCount("pvpap", [&](int v) { state.setArenaActionPoint(v); });
     applyCount("pvpcoin", [&](int v) { state.setArenaHonorMedal(v); });
     if (CommonDataManager::getInstance()->getUseSweep()) applyCount("conap", [&](int v) { state.setM_SP(v); });

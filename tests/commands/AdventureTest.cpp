@@ -91,6 +91,18 @@ TEST_F(Adventure, LeadsIntoADungeonAndHome) {
     EXPECT_EQ(map().getOpenDungeonData(kPath).deck, (std::vector<int>{1, -1, -1}));
 }
 
+// Whatever takes it from somebody who has all.
+TEST_F(Adventure, TakesEnergyThatGrowsFromThenOn) {
+    constexpr int kPath = 111, kLater = 100;
+    enterShop();
+    server.advance(kLater);
+    ASSERT_TRUE(answered());
+    const int energy = player().getM_AP();
+    ASSERT_EQ(codeOf([&] { WorldMapNetworkHelper::requestSweepDungeon(heard(), kPath, {1, -1, -1, -1}, {}, 1); }), 0);
+    EXPECT_EQ(player().getM_AP(), energy - 1);
+    EXPECT_NEAR(static_cast<double>(player().getLastApGetTime()), static_cast<double>(server.player()->lastApTime), 2);
+}
+
 TEST_F(Adventure, GathersHeroesAndFeedsThem) {
     enterShop();
     ASSERT_TRUE(answered());

@@ -9,11 +9,9 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/CommonDataManager.h"
-#include "data/levels/LevelExpManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "map/GameScene.h"
 #include "network/PlayerRequest.h"
-#include "state/KivoGameData.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "state/mercenary/AttackNews.h"
 #include "state/mercenary/CMercenaryDataManager.h"
@@ -99,11 +97,6 @@ void responseWorldMapList(int code, CommonMap reply) {
 void responseDungeonAttack(int code, CommonMap reply) {
     if (code != 0) return;
     InventoryItemDataManager::getInstance()->sync(reply->data().row(1));
-    KivoGameData& player = *KivoGameData::sharedData();
-    if (player.getM_AP() == LevelExpManager::getInstance()->getMaxAp()) {  // they come back from now on
-        player.setLastApGetTime(player.get_totalsecond());
-        player.checkLastGetAPTime();
-    }
     news::tell(AttackBegun{});
 }
 
