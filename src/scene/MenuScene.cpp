@@ -11,6 +11,7 @@
 #include "engine/Settings.h"
 #include "engine/Sprite.h"
 #include "map/GameScene.h"
+#include "network/KivoSendData.h"
 #include "network/QZSsl.h"
 #include "platform/MobileKivoImplAndroid.h"
 #include "platform/RWLumoMain.h"
@@ -35,6 +36,7 @@ namespace {
 constexpr int kReviews = 11;
 constexpr int kLoginTries = 5;                // before the player is told
 constexpr int kPatienceSeconds = 601;         // for a patch, before the player may start it anew
+constexpr float kLoginPatience = 30;          // seconds before he hears why nothing happens
 constexpr int kNoticeZ = 1000, kTermsZ = 2000;
 constexpr float kPatchGaugeSeconds = 50;
 
@@ -113,12 +115,27 @@ void VXRManager::showTitle(int state) const {
     if (m_title) m_title->showUiforGQT(state, 0);
 }
 
-void MenuScene::update(float) {
+void MenuScene::update(float seconds) {
     if (m_wanted != m_state) {
         stopTimer("login");
         ShowUI(m_wanted);
     }
     QZSsl::sharedQZSsl()->pooling();
+    watchNetwork(seconds);
+}
+
+// A login is repeated until the server answers, and then goes on by itself.
+void MenuScene::watchNetwork(float seconds) {
+    const bool wasLong = m_silentSeconds > kLoginPatience;
+    m_silentSeconds = KivoSendData::isOpen("") ? m_silentSeconds + seconds : 0;
+    const bool isLong = m_silentSeconds > kLoginPatience;
+    if (isLong == wasLong) return;
+    if (m_silenceNotice) m_silenceNotice->removeFromParent();
+    m_silenceNotice = nullptr;
+    if (!isLong) return;
+    m_silenceNotice = make<TitleNotice>(textOf("NETWORK_DISCONNECT_RETRY"),
+                                        std::vector<TitleNotice::Answer>{{textOf("SCRIPT_STR_CLOSE")}});
+    add(m_silenceNotice, kNoticeZ);
 }
 
 void MenuScene::showLoginButtons(bool facebook, bool google, bool guest) {

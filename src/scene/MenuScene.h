@@ -68,18 +68,20 @@ private:
     void loginAgain(float seconds);
     void retryGQTAuth();
     void countPatchSeconds();
+    void watchNetwork(float seconds);
     void onGameStart();
     void facebookPressed();
     void googlePressed();
     void guestPressed();
 
     Ptr<TitleGauge> m_gauge;
-    Ptr<TitleNotice> m_notice;
+    Ptr<TitleNotice> m_notice, m_silenceNotice;
     Ptr<KivoSpriteTouch> m_facebook, m_google, m_guest;
     Ptr<Sprite> m_review;
     std::atomic<int> m_wanted{eMENU_UI_NONE}, m_detail{0};
     int m_state = eMENU_UI_INIT;
     int m_loginFailures = 0, m_reviewNumber = -1;
     int m_patchSeconds = -1;                      // below 0: not counting
+    float m_silentSeconds = 0;                    // of the server that logs him in
     bool m_isPatched = false, m_started = false;
 };

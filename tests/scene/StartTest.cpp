@@ -1,4 +1,5 @@
 // From the start of the application to the shop floor, in the demo world.
+#include <atomic>
 #include <cstdlib>
 
 #include "core/KivoUtilityScene.h"
@@ -101,6 +102,23 @@ TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerTakesNoGuest) {
         return server.asked("getnewsid") == 2;
     }));
     ASSERT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+}
+
+TEST_F(StartTest, TellsWhoeverLogsInThatTheServerKeepsSilent) {
+    const std::string notice = textOf("NETWORK_DISCONNECT_RETRY");
+    GameApplication::getInstance()->start();
+    std::atomic<bool> isSilent = true;
+    server.changeAnswers([&](std::string answer) { return isSilent.wait(true), answer; });
+    logIn();
+    frames(60 * 20);
+    EXPECT_FALSE(showsText(engine::runningScene(), notice));
+    frames(60 * 15);
+    EXPECT_TRUE(showsText(engine::runningScene(), notice));
+    isSilent = false;
+    isSilent.notify_all();
+    EXPECT_TRUE(until([&] { return !showsText(engine::runningScene(), notice); }));
+    EXPECT_TRUE(until([] { return KivoUtility::getGameScenePtr() != nullptr; }));
+    server.changeAnswers({});
 }
 
 TEST_F(StartTest, LetsThePlayerChooseAgainWhenTheServerNamesNoGuest) {
