@@ -184,9 +184,8 @@ void UIMtrlInventory::onBtnTab(int tab) {
     if (Node* filter = element("filter_type")) filter->setVisible(m_tab == kItems && !isForStall());
     for (const char* ofGear : {"btn_lock", "filter_rank", "filter_job", "filter_kind"})
         if (Node* node = element(ofGear)) node->setVisible(m_tab == kGear);
-    for (const char* room : {"sp_room", "btn_extend"})  // the stall doesn't take all that fills it
-        if (Node* node = element(room)) node->setVisible(m_tab != kMix && !isForStall());
-    if (Node* sell = element("btn_sell")) sell->setVisible(m_tab != kMix);
+    for (const char* ofBag : {"sp_room", "btn_extend", "btn_sell"})  // the stall doesn't take all that fills it
+        if (Node* node = element(ofBag)) node->setVisible(m_tab != kMix && !isForStall());
     if (m_mix) m_mix->setVisible(m_tab == kMix);
     setSelectMixItem(-1);
     setMode(Mode::look);
