@@ -36,8 +36,11 @@ int64_t Battle::restore(const std::string& path) {
     constexpr int kLeastNumbers = 7;
     for (const char* key : {kTurn, kSide, kLeft})
         if (!saved.row(key).isThere()) return -1;
-    for (Row row : saved.row(kFighters))
+    for (Row row : saved.row(kFighters)) {
         if (row.size() < kLeastNumbers) return -1;
+        const BattleObjectData* one = find(row.integer(kIndex));
+        if (one && one->id != row.integer(kId)) return -1;  // that of another player on this device
+    }
     if (saved.row(kFighters).size() == 0) return -1;
     for (Row row : saved.row(kFighters)) {
         BattleObjectData* one = fighter(row.integer(kIndex));

@@ -289,6 +289,13 @@ TEST(Battle, GoesOnWhileThePlayerIsAway) {
     EXPECT_FALSE(back.continueBattleByPrevInfo("away.plist", 80));
     engine::files::write(path, whole);
 
+    // Nor does the file of somebody else's heroes.
+    BattleManager other(&later, {});
+    BattleObjectData stranger = fighter(true, {});
+    stranger.id = 99;
+    other.battle().add(stranger);
+    EXPECT_FALSE(other.continueBattleByPrevInfo("away.plist", 80));
+
     Screen late;
     BattleManager gone(&late, {});
     fill(gone);
