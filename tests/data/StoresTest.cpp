@@ -24,11 +24,13 @@
 #include "state/collections/CollectInven.h"
 #include "state/furniture/FurnitureInven.h"
 #include "state/furniture/StandBuffDataManager.h"
+#include "state/items/InventoryItemDataManager.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/items/TrainingInven.h"
 #include "state/market/MarketItemDataManager.h"
 #include "state/market/MarketNewsDataManager.h"
 #include "state/market/MarketSlotDataManager.h"
+#include "state/orders/EventFournitureDataManager.h"
 #include "state/orders/MtrlOrderManager.h"
 #include "state/recipes/RecipeInven.h"
 #include "state/riders/RiderInven.h"
@@ -332,6 +334,29 @@ TEST(Stores, KeepMaterialOrdersInTheirBoxes) {
     ASSERT_TRUE(orders->getItemByOrderID(70)) << "it lies in another box";
     orders->removeOrderByOrderID(70, 1);
     EXPECT_EQ(orders->getEmptyBoxIndex(), 1) << "the box stays open";
+}
+
+TEST(Stores, CallForAnEventWhileThereIsSomethingToDo) {
+    using Page = EventFourniturePageData;
+    auto* events = EventFournitureDataManager::getInstance();
+    InventoryItemDataManager::getInstance()->set({1, InventoryItemData::kOrderedMaterials, 3, 5});
+    const int64_t later = KivoUtility::getCurrentTimeSecond() + 60;
+    struct Case {
+        const char* what;
+        int wanted;
+        bool isPacked;
+        int state;
+        int64_t end;
+        bool isCalled;
+    } const cases[] = {{"enough", 5, false, Page::kOpen, later, true},     {"too little", 6, false, Page::kOpen, later, false},
+                       {"packed", 5, true, Page::kOpen, later, false},     {"all packed", 5, true, Page::kDone, later, true},
+                       {"sent", 5, true, Page::kRewarded, later, false}, {"too late", 5, false, Page::kOpen, later - 120, false}};
+    for (const Case& one : cases) {
+        Page page{.state = one.state, .endTime = one.end};
+        page.missions = {{.kind = InventoryItemData::kOrderedMaterials, .itemId = 3, .count = one.wanted, .done = one.isPacked}};
+        events->setPages({page});
+        EXPECT_EQ(events->isNewMarksForEventOrder(), one.isCalled) << one.what;
+    }
 }
 
 TEST(Stores, LetThePlayerWorkForOneFriendADay) {

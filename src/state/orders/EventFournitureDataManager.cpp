@@ -44,9 +44,11 @@ bool EventFournitureDataManager::isRunning() const {
 }
 
 bool EventFournitureDataManager::isNewMarksForEventOrder() const {
-    const auto* bag = InventoryItemDataManager::getInstance();
-    for (const EventFourniturePageData& page : m_pages)
-        for (const EventFournitureMissionData& one : page.missions)
-            if (bag->getItemTotalCount(one.kind, one.itemId) >= one.count) return true;
-    return false;
+    const auto canPack = [](const EventFournitureMissionData& one) {
+        return !one.done && InventoryItemDataManager::getInstance()->getItemTotalCount(one.kind, one.itemId) >= one.count;
+    };
+    const int64_t now = KivoUtility::getCurrentTimeSecond();
+    return std::ranges::any_of(m_pages, [&](const EventFourniturePageData& page) {
+        return page.endTime > now && (page.state == EventFourniturePageData::kDone || std::ranges::any_of(page.missions, canPack));
+    });
 }

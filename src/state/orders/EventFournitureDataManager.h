@@ -73,7 +73,7 @@ public:
         return getStoryData(page.pageType == EventFourniturePageData::kChosen ? page.selectedStory : page.pageId);
     }
     bool isRunning() const;                       // an event; else there may be a new one to ask for
-    bool isNewMarksForEventOrder() const;         // the player has what one asks for
+    bool isNewMarksForEventOrder() const;         // he can pack one, or send a page
 
 private:
     TableStore<EventFournitureStoryData> m_stories;
