@@ -390,7 +390,7 @@ void GameScene::openInteriorMode() {
     stopTimer({this, &GameScene::DeleteStateBalloon});
     deleteAllPlayer();
     m_gameUI->hideMainUI();
-    m_gameState = kDecorating;
+    if (std::exchange(m_gameState, kDecorating) != kDecorating) m_decoratingSince = KivoUtility::getCurrentTimeSecond();
     if (m_cleaningController) m_cleaningController->finishCleaningMode();
     furniture->setFurnituresAni(false);
     furniture->hideSignTileAll();

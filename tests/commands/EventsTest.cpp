@@ -100,9 +100,7 @@ TEST_F(EventsTest, RewardsWhoSpendsCashUntilAllIsTaken) {
 
     server.player()->more["spending"]["spent"] = 500;
     KivoSendData::callConsumeBonusReward();
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());  // its answer has asked for the state, and that one for a new start
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());  // its answer has asked for the state, and that one for a new start
     EXPECT_EQ(player.getm_bConsumeBonusLock(), 1);
     EXPECT_EQ(bonus.consumedCash, 0);
     EXPECT_EQ(bonus.eventEndTime, 0);
@@ -110,7 +108,7 @@ TEST_F(EventsTest, RewardsWhoSpendsCashUntilAllIsTaken) {
 
     server.player()->countForBonus("charged", 55);  // buying cash starts it anew
     KivoSendData::callConsumeBonusState();
-    for (int i = 0; i < 3; ++i) ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(player.getm_bConsumeBonusLock(), 0);
     EXPECT_GT(bonus.eventEndTime, server.now());
     EXPECT_EQ(server.asked("cashevent_reset"), 2);

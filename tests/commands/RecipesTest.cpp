@@ -18,12 +18,10 @@ TEST_F(RecipeRequestsTest, MixesMaterialsThatWereFound) {
     constexpr int kFlour = 1, kBerries = 4, kDough = 6;
     const int flour = held(kFlour), dough = held(kDough);
     KivoSendDataRecipe::callRecipeMtrlBuy({{kFlour, 3}, {kFlour, 4}, {kBerries, 5}});
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(held(kFlour), flour + 7);
     KivoSendDataRecipe::callRecipeMtrlCompose(kDough);
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(held(kDough), dough + 1);
     EXPECT_LT(held(kFlour), flour + 7);
 }

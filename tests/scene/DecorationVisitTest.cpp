@@ -331,8 +331,7 @@ TEST_F(DecorationVisitTest, TakesFromTheStorageWhatWasPutAway) {
     const int64_t gold = player.getM_gold();
     tap("Sell");
     tap("Sell");
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ(player.getM_gold(), gold + sacks.sell);
     EXPECT_EQ(stored(kSacks), 1);
 

@@ -66,6 +66,10 @@ protected:
         last.send();
         return until([&] { return done; });
     }
+    // Plays until nothing is out, with all that answers have asked for in turn.
+    bool settled() {
+        return answered() && until([] { return !KivoSendData::isOpen(""); });
+    }
     // While a request is out, the floor takes no touch.
     bool isFree() {
         return answered() && until([this] { return !floor->isNetworkLocked(); });

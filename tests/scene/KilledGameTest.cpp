@@ -94,7 +94,6 @@ TEST_F(KilledGameTest, BooksWhatWasEarnedOnce) {
         });
     readSettingsAnew();
     enterShop();
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());
+    ASSERT_TRUE(settled());
     EXPECT_EQ((*server.player())["gold"] / kEarned, kLives);
 }

@@ -164,8 +164,7 @@ TEST_F(DungeonsTest, WhatMedalsBuyIsInTheBagAtOnce) {
     ASSERT_TRUE(answered());
     const Holdings before = shownToPlayer();
     for (const int ware : {kSprite, kTimeTicket}) KivoSendDataArena::callArenaShopItemBuy(ware);
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());  // the lists are asked for again
+    ASSERT_TRUE(settled());  // the lists are asked for again
     EXPECT_EQ(shownToPlayer().size(), before.size() + 2) << "a hero and his skills";
     EXPECT_EQ(difference(shownToPlayer(), bookedFor(*server.player())), "");
 }

@@ -161,14 +161,12 @@ TEST_F(FriendsTest, AGuestBookIsWrittenAndOnlyItsHostTakesOthersOut) {
     const size_t before = known.guestBook.size();
     card->element<engine::EditBox>("balloon_text_box")->setText("50% more jam, please!");
     tap("Send");
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());  // the book is asked for again
+    ASSERT_TRUE(settled());  // the book is asked for again
     ASSERT_EQ(known.guestBook.size(), before + 1);
     EXPECT_EQ(known.guestBook[0].texts[4], "50% more jam, please!");
     EXPECT_EQ(card->element<engine::EditBox>("balloon_text_box")->text(), "");
     KivoSendDataSocial::callGusetBookDelete(2001, known.guestBook[0].texts[0]);
-    ASSERT_TRUE(answered());
-    ASSERT_TRUE(answered());  // the book is asked for again
+    ASSERT_TRUE(settled());  // the book is asked for again
     EXPECT_EQ(known.guestBook.size(), before);
 }
 

@@ -31,8 +31,6 @@ protected:
             std::count_if(all.begin(), all.end(), [=](const auto& one) { return one.mercIndex == hero; }));
     }
     int64_t gold() const { return KivoGameData::sharedData()->getM_gold(); }
-    // After a change the game asks for all pieces again, and with their answer it makes the page anew: a tap would be lost.
-    bool settled() { return answered() && answered(); }
 };
 
 TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
@@ -43,7 +41,7 @@ TEST_F(GearTest, AHeroWearsTheBestUntilItIsRefusedOrTakenOff) {
     server.refuse("equip_gear", 1);
     tap("Fill all places");
     tap("Yes");
-    ASSERT_TRUE(settled());
+    ASSERT_TRUE(settled());  // the game asks for all pieces again, and makes the page anew: a tap before would be lost
     EXPECT_EQ(server.asked("equip_gear"), 1);
     EXPECT_EQ(wornBy(kBare), 0);
     EXPECT_EQ(power(), bare);

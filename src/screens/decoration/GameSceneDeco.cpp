@@ -22,7 +22,6 @@
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
-#include "state/KivoUtilityTime.h"
 #include "state/PlayerNews.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -38,7 +37,7 @@ constexpr int kFreePlotBalloon = 20, kPlotRoom = 3;
 }  // namespace
 
 GameSceneDeco::GameSceneDeco()
-    : m_scene(KivoUtility::getGameScenePtr()), m_map(*CIsometricMap::sharedMap()), m_since(KivoUtility::getCurrentTimeSecond()) {}
+    : m_scene(KivoUtility::getGameScenePtr()), m_map(*CIsometricMap::sharedMap()) {}
 
 GameSceneDeco::~GameSceneDeco() {
     startDying();

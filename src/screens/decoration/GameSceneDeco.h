@@ -172,5 +172,4 @@ private:
     bool m_isTouching = false;
     Point m_touchBegan, m_gap;                              // from the finger to what it drags
     std::vector<DecoDeal> m_deals;
-    const int64_t m_since;                                  // in seconds
 };

@@ -188,7 +188,7 @@ void GameSceneDeco::bringShopToLife() {
     m_scene->scheduleStateBalloon();
     pieces->setLinkedChairCntAtTable();
     pieces->setUnusableSign();
-    SellingManager::getInstance()->makeUpFor(KivoUtility::getCurrentTimeSecond() - m_since);
+    SellingManager::getInstance()->makeUpFor(KivoUtility::getCurrentTimeSecond() - m_scene->getDecoratingSince());
     BakingManager::getInstance()->StandFurniture_updateState();
     m_scene->UpdateMtrlFurnitureBubble();
     CareManager::getInstance()->initCareState();
