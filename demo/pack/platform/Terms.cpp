@@ -18,7 +18,7 @@ const Picture terms("UI_Resources/terms", 900, 500, [](Canvas& c) {
         }
     };
     clause(236, {"I will treat my guests and neighbours kindly.", "This is a demo: nothing I buy here costs money."});
-    clause(366, {"My shop is kept on this computer alone.", "Its folder run-data can be deleted at any time."});
+    clause(366, {"My shop is kept on this computer alone.", "I can delete its folder at any time."});
 });
 
 }  // namespace

@@ -63,7 +63,7 @@ void CBattleInfoLayer::createControl(UIResource* r) {
         case hashStr("layer_detail"): {
             m_detail = createSprite("layer_detail", false);
             if (engine::Widget* cover = shield(m_detail.get()))
-                cover->onClick({this, [this] { m_detail->setVisible(false); }});
+                cover->onClick({this, &CBattleInfoLayer::closeDetail});
             break;
         }
         case hashStr("odds"): m_oddsImage = createSprite("odds"); break;
@@ -90,6 +90,10 @@ void CBattleInfoLayer::addMonsters() {
         addText(card, MakeStr("Lv.%d", one->level), part(0.5, 1.12), {.size = 10});
         addText(card, one->name, part(0.5, -0.14), {.size = 11, .maxWidth = 94});
     }
+}
+
+void CBattleInfoLayer::closeDetail() {
+    if (m_detail) m_detail->setVisible(false);
 }
 
 void CBattleInfoLayer::Update(int playerBattlePoint) {

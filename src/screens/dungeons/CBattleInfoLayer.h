@@ -10,6 +10,7 @@ public:
     CBattleInfoLayer(const DungeonData& dungeon, bool isOpen);
 
     void Update(int playerBattlePoint);
+    void closeDetail();
     int getMonsterBattlePoint() const { return m_monsterBattlePoint; }
     bool isSuccess() const { return m_isSuccess; }  // drawn by the deck's strength, each time it changes
 

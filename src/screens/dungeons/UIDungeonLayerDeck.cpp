@@ -143,6 +143,7 @@ void UIDungeonLayer::openList(UIDungeonMercenaryListLayer::Kind kind, bool slide
                                  : kind == UIDungeonMercenaryListLayer::kFriends ? Callback<int>{this, &UIDungeonLayer::addFriendMercenaryToDeck}
                                                                                  : Callback<int>{this, &UIDungeonLayer::addPetToDeck};
     m_list = make<UIDungeonMercenaryListLayer>(kind, chosen, m_close);
+    m_battleInfo->closeDetail();                         // it lies over the list
     fillHeroes();
     if (slides && !isTaught()) KivoUtility::MoveUiAnimation(m_list, tUiMove::fromLeft, {}, false);
     add(m_list, kList);
