@@ -26,6 +26,7 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
     const auto* heroes = CMercenaryDataManager::Instance();
     const auto* skills = MercenarySkillDataManager::getInstance();
     const auto* materials = RecipeMtrlManager::getInstance();
+    constexpr int kAllLimits = -1;
     const auto all = heroes->getMercenaryListFromPlist(0, 0, 0, CMercenaryDataManager::kAnyAwakening);
     ASSERT_EQ(all.size(), 66u);
     for (const sMERCENARY* one : all) {
@@ -59,7 +60,11 @@ TEST_F(HeroesWorld, NamesOnlyWhatThereIs) {
             EXPECT_GT(levels, std::exchange(before, levels)) << "each stage is harder: " << group;
         }
     for (const MercMixInfo& recipe : MercenaryMixManager::getInstance()->getList())
-        for (const auto& need : recipe.needs) EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(need.npcId)) << need.npcId;
+        for (const auto& need : recipe.needs) {
+            const sMERCENARY* one = heroes->getMercenaryDataFromPlistByIdx(need.npcId);
+            ASSERT_TRUE(one) << need.npcId;
+            EXPECT_LE(need.level, MercenaryAbilityManager::getInstance()->getMaxLevelByGrade(one->job, one->grade, kAllLimits)) << need.npcId;
+        }
     for (const auto* lent : MercenaryRentalManager::getInstance()->getNpcMercList())
         EXPECT_TRUE(heroes->getMercenaryDataFromPlistByIdx(lent->mercenaryId)) << lent->mercenaryId;
     const auto* pets = PetDataManager::getInstance();

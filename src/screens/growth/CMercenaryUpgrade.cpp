@@ -123,6 +123,7 @@ int64_t CMercenaryUpgrade::calculateCurrentCost() const {
 
 void CMercenaryUpgrade::showGain() {
     const sMERCENARY& one = *hero();
+    const int missing = std::max(0, abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp, one.limitBreakLevel));
     const int gain = calculatePlusEXP(), most = abilities().getMaxLevelByGrade(one.job, one.grade, one.limitBreakLevel);
     const MercenaryProgress then =
         gain > 0 ? abilities().getPredictionLvByGainExp(one.job, one.grade, progressOf(one), gain, one.limitBreakLevel)
@@ -135,15 +136,12 @@ void CMercenaryUpgrade::showGain() {
     std::vector<StatLine> lines{
         {textOf("MERCENARY_INFO_02"), std::to_string(one.level), MakeStr("> %d", then.level)},
         {textOf("MERCENARY_INFO_05"), std::to_string(most)},
-        {"Exp", KivoUtility::getPriceString(one.exp), MakeStr("+%d", gain)},
+        {"Exp", KivoUtility::getPriceString(one.exp), "+" + KivoUtility::getPriceString(std::min(gain, missing))},
         {textOf("MERC_PROGRESS"), level && level->exp > 0 ? MakeStr("%.2f%%", std::min(100., 100. * exp / level->exp)) : "MAX"}};
     showNumbers(lines);
     setNote(gain > 0 && then.level >= most ? textOf("SCRIPT_STR_RESULT") + " : Lv.Max"
             : gain > 0 ? MakeStr("%s : Lv %d / Exp %d", textOf("SCRIPT_STR_RESULT"), then.level, exp)
-                       : textOf("STR_MERC_NEED_EXP",
-                              KivoUtility::getPriceString(
-                                  std::max(0, abilities().getRemainExpToMaxLevel(one.job, one.grade, one.level, one.exp,
-                                                                                 one.limitBreakLevel)))));
+                       : textOf("STR_MERC_NEED_EXP", KivoUtility::getPriceString(missing)));
     showPrice(calculateCurrentCost(), textOf(isGrown() ? "SCRIPT_MERC_UPGRADE2" : "SCRIPT_MERC_UPGRADE"),
               isGrown() || !chosen().empty());
 }
