@@ -158,6 +158,42 @@ TEST(Pack, DescribesEachThingOnce) {
     }
 }
 
+TEST(Pack, RefersToRowsThatAreThere) {
+    struct Reference {
+        const char *table, *column, *to, *key;
+    };
+    constexpr Reference kReferences[] = {{"NPC_soldier", "StageBonus", "StageMap", "ID"},
+                                         {"NPC_soldier", "Pskill", "skill", "Index"},
+                                         {"NPC_soldier", "Askill", "skill", "Index"},
+                                         {"skill", "function", "skill_function", "Index"},
+                                         {"skill", "levelup", "skill_levelup", "Index"},
+                                         {"Awaken", "skill_adv", "skill", "Index"},
+                                         {"Monster", "Askill", "skill", "Index"},
+                                         {"Dungeon", "Stage", "StageMap", "ID"},
+                                         {"Dungeon", "PreDungeon", "Dungeon", "ID"},
+                                         {"Dungeon", "Reward", "BoxItems", "BoxID"},
+                                         {"Dungeon", "RegenMonster_test", "Monster", "ID"},
+                                         {"event_dungeon", "rewardBox", "BoxItems", "BoxID"},
+                                         {"event_dungeon", "buff_Npc", "NPC_soldier", "npc_id"},
+                                         {"Mix_soldier", "rwd_no", "NPC_soldier", "npc_id"},
+                                         {"gear", "private_no", "NPC_soldier", "NO"},
+                                         {"dragon_basic", "monster", "Monster", "ID"},
+                                         {"dragon_food", "kind", "recipe_mtrl", "mtrlNum"},
+                                         {"LuckyBoxItems", "ItemID", "ShopItems", "ObjectNum"},
+                                         {"Lab_Boost", "ability", "Lab_Boost_Ability", "ability_id"}};
+    const std::regex number("-?[0-9]+");
+    for (const auto& [name, column, to, key] : kReferences) {
+        std::set<std::string> known{"-1", "0"};        // none
+        for (const Row& row : table(to)) known.insert(row.at(key));
+        for (const Row& row : table(name)) {
+            const auto found = row.find(column);
+            const std::string cell = found == row.end() ? "" : found->second;
+            for (std::sregex_iterator one(cell.begin(), cell.end(), number), end; one != end; ++one)
+                EXPECT_TRUE(known.contains(one->str())) << name << " " << column << " " << one->str();
+        }
+    }
+}
+
 TEST(Pack, HasThePicturesThatItsTablesName) {
     for (const Row& row : table("ShopItems")) {
         const std::string name = "Furniture" + row.at("ImgNum");

@@ -28,7 +28,7 @@ struct sMERCENARY {
     int skillup_group = 0;                     // those of one group raise each other's skills and limits
     MercenaryStats stats{};                    // his own; see CMercenaryDataManager::getTotalRate
     std::array<Skill, kSkillSlots> skills{};
-    int StageBonus = -1, StageBonusRate = 0, StageBonusMtrl = 0;  // the dungeon where he finds more, and how much
+    int StageBonus = -1, StageBonusRate = 0, StageBonusMtrl = 0;  // the place of the world map where he finds more, and how much
     int gacha = 0, sell_ticket = 0;
     bool stack_num = false, isInBook = false;
 

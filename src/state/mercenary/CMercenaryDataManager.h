@@ -111,7 +111,7 @@ public:
     // --- Numbers with everything that adds to them: level, awakening, enchant and gear. 0 for a stranger.
     static int getTotalRate(int localIndex, int type);                         // RateType, here and below
     static int getTotalRate(int localIndex, const EquipmentList& pieces, int type);  // as if he wore these
-    static int getTotalRate(const std::vector<int>& deck, int type, int dungeon);    // with their bonus for the dungeon
+    static int getTotalRate(const std::vector<int>& deck, int type, int stage);      // with their bonus for the place
     static int getBattlePower(int localIndex) { return getTotalRate(localIndex, RATE_BATTLE_POINT); }
     static int getTotalRateEnchant(const _EquipmentData& piece, int enchant, int type);
     static std::map<int, int> getEquipedEquipmentStats(const EquipmentList& pieces, int localIndex);

@@ -130,14 +130,14 @@ int CMercenaryDataManager::getTotalRate(int localIndex, int type) {
     return getTotalRate(localIndex, wornBy(localIndex), type);
 }
 
-int CMercenaryDataManager::getTotalRate(const std::vector<int>& deck, int type, int dungeon) {
+int CMercenaryDataManager::getTotalRate(const std::vector<int>& deck, int type, int stage) {
     int sum = 0;
     for (int localIndex : deck) {
         if (localIndex < 0) continue;
         sum += getTotalRate(localIndex, type);
         const sMERCENARY* own = heroes().getMyMercenaryDataByLocalIdx(localIndex);
         const sMERCENARY* row = own ? heroes().getMercenaryDataFromPlistByIdx(own->npc_id) : nullptr;
-        if (row && row->StageBonus == dungeon) sum += row->StageBonusMtrl;
+        if (row && row->StageBonus == stage) sum += row->StageBonusMtrl;
     }
     return sum;
 }
