@@ -9,6 +9,8 @@
 #include "state/KivoGameData.h"
 #include "state/NoticeDataManager.h"
 #include "state/RWSocialUserData.h"
+#include "state/StateManager.h"
+#include "state/mercenary/MercenaryMixManager.h"
 #include "state/shop/PackageItemDataManager.h"
 #include "ui/Popups.h"
 
@@ -132,8 +134,14 @@ TEST_F(AccountTest, ForgetsThePlayerWhenAnotherOneLogsIn) {
     EXPECT_FALSE(packages.isBuyGrowUpPackage("C2"));
     EXPECT_TRUE(packages.getGrowRewardState(2));
     EXPECT_FALSE(packages.getGrowRewardState(3));
+    MercMixInfo fusion;
+    fusion.number = fusion.needs[0].npcId = 1;
+    MercenaryMixManager::getInstance()->setMixStateData(fusion);
+    StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked = true;
     RWSocialUserData::sharedRWSocialUserData()->setUserId("4711");
     EXPECT_FALSE(packages.isBuyGrowUpPackage("C1"));
+    EXPECT_FALSE(MercenaryMixManager::getInstance()->getMixMtrlInput(1, 0)) << "his heroes are not in";
+    EXPECT_FALSE(StateManager::getInstance()->m_curWorkState.m_isDailyBonusChecked) << "his own bonus comes first";
 }
 
 TEST_F(AccountTest, MovesADailyRewardToTheSlotOfItsPackage) {

@@ -25,11 +25,6 @@ MercenaryMixManager::MercenaryMixManager()
                                    need("req4_lv", 3, &D::Need::level),
                                    {"gold", &D::gold}}) {}
 
-MercenaryMixManager* MercenaryMixManager::getInstance() {
-    static auto* const instance = new MercenaryMixManager;
-    return instance;
-}
-
 const D* MercenaryMixManager::getMtrlMercByID(int npcId) const { return m_recipes.find(&D::result, npcId); }
 
 const D* MercenaryMixManager::getMtrlMercByIdx(int number) const { return m_recipes.find(&D::number, number); }

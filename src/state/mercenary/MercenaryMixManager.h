@@ -4,6 +4,7 @@
 #include <array>
 #include <vector>
 
+#include "core/Lasting.h"
 #include "data/TableStore.h"
 
 struct MercMixInfo {
@@ -16,9 +17,10 @@ struct MercMixInfo {
     int gold = -1;
 };
 
-class MercenaryMixManager {
+class MercenaryMixManager : public Lasting<MercenaryMixManager, Until::otherPlayer> {
 public:
-    static MercenaryMixManager* getInstance();
+    MercenaryMixManager();
+    void forget() override { removeAllMixStateData(); }
 
     const std::vector<MercMixInfo>& getList() const { return m_recipes.all(); }
     const MercMixInfo* getMtrlMercByID(int npcId) const;  // that makes him; null without one
@@ -31,8 +33,6 @@ public:
     bool getMixMtrlInput(int number, int slot) const;
 
 private:
-    MercenaryMixManager();
-
     TableStore<MercMixInfo> m_recipes;
     std::vector<MercMixInfo> m_states;
 };
