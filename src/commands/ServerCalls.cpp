@@ -33,5 +33,5 @@ void server::endDungeonAttack(int dungeon) { KivoSendDataUser::callDungeonAttack
 void server::giveUpDailyDungeon(int group, int stage) {
     KivoSendDataEventDungeon::callEventDungeonComplete(group, stage, false, true, 0, false);
 }
-void server::giveUpArenaFight(int rival) { KivoSendDataArena::callTargetBattleComplete(rival, false, true); }
+void server::giveUpArenaFight(int64_t userId) { KivoSendDataArena::callTargetBattleComplete(userId, false, true); }
 void server::endRental(int64_t request) { KivoSendDataMercenary::sendDataMercenaryRantalComplete(request, -1); }

@@ -28,7 +28,7 @@ void reportQuests(const std::vector<QuestData*>& quests);
 void askGear();
 void endDungeonAttack(int dungeon);
 void giveUpDailyDungeon(int group, int stage);
-void giveUpArenaFight(int rival);
+void giveUpArenaFight(int64_t userId);
 void endRental(int64_t request);
 
 }  // namespace server

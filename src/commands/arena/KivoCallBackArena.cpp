@@ -161,7 +161,7 @@ void KivoCallBackArena::callBackTargetBattleStart(CommonMap reply) {
     KivoCallBack::updateUserData(reply);
     if (asked.number(kForCash) == 0 && reply->totals().number("pvpap", -1) == kFirstSpent)
         player().setArenaApChargeTime(asked.number(kAskedAt) + kRecharge);
-    news::tell(ArenaFightBegun{false, asked.integer(kOpponent), {}});
+    news::tell(ArenaFightBegun{false, asked.number(kOpponent), {}});
     news::tell(ArenaPointsChanged{});
 }
 
@@ -179,7 +179,7 @@ void KivoCallBackArena::callBackTargetBattleComplete(CommonMap reply) {
     takeRecord(data);
     KivoCallBack::updateUserData(reply);
     if (asked.number(kAbandoned) == 0)
-        news::tell(ArenaFightSettled{false, asked.integer(kOpponent), won, score, ranking, data.integer(kReward)});
+        news::tell(ArenaFightSettled{false, asked.number(kOpponent), won, score, ranking, data.integer(kReward)});
     if (arena().mArenaServerRanking <= kListed) {
         arena().setNeedToUpdateRanking(true);
         KivoSendDataArena::callArenaTopRanking();

@@ -66,7 +66,7 @@ UIArenaResult* UIArenaResult::open(const ArenaFightSettled& fight) {
 }
 
 void UIArenaResult::showPvEResultPannel(Node* board) {
-    const _npcRivalData* rival = arena().getRivalDataByEntryNumber(m_fight.opponent);
+    const _npcRivalData* rival = arena().getRivalDataByEntryNumber(static_cast<int>(m_fight.opponent));
     if (!rival) return;
     addAmount(board, "icon_reward_medal_s", rival->rewardHonor, 0.34);
     addAmount(board, "icon_cash_1", rival->rewards.front().quantity, 0.58);

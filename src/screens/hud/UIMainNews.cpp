@@ -63,7 +63,7 @@ void UIMain::listen() {
     news::hear<ArenaFightBegun>({this, [](const ArenaFightBegun& fight) {
                                      const auto* arena = ArenaManager::getInstance();
                                      UIArenaStage::open(fight.isRival ? fight.deck : arena->getDeck(),
-                                                        fight.isRival ? fight.opponent : UIArenaStage::kOtherPlayer);
+                                                        fight.isRival ? static_cast<int>(fight.opponent) : UIArenaStage::kOtherPlayer);
                                  }});
     news::hear<ArenaFightSettled>({this, [](const ArenaFightSettled& fight) { UIArenaResult::open(fight); }});
     news::hear<DailyDungeonBegun>({this, [](const DailyDungeonBegun& run) {
