@@ -34,7 +34,10 @@ void KivoSoundManager::change(Tune tune) {
 }
 
 void KivoSoundManager::PlaySoundBGM_Game() {
-    if (!isStoryTune() && isOn("OPTION_BGM")) PlaySoundBGM_Idx(1, true);
+    if (isStoryTune())
+        m_tune = kShop;
+    else if (isOn("OPTION_BGM"))
+        PlaySoundBGM_Idx(1, true);
 }
 
 void KivoSoundManager::PlaySoundBGM_Idx(int, bool loop) {
@@ -42,7 +45,11 @@ void KivoSoundManager::PlaySoundBGM_Idx(int, bool loop) {
     play(kShop, loop);
 }
 
-void KivoSoundManager::PlaySoundBGM(const std::string& path, bool loop) { audio::playMusic(path, loop); }
+void KivoSoundManager::PlaySoundBGM(const std::string& path, bool loop) {
+    if (!isOn("OPTION_BGM")) return;
+    m_tune = kStory;
+    audio::playMusic(path, loop);
+}
 
 void KivoSoundManager::resumeBackGroundMusic() {
     if (!m_currentBGM.empty()) audio::playMusic(m_currentBGM, true);

@@ -5,7 +5,7 @@
 
 class KivoSoundManager {
 public:
-    enum Tune { kShop = 0, kWorldMap = 1, kDefeat = 2, kOpening = 3, kMysteryBox = 4 };
+    enum Tune { kShop = 0, kWorldMap = 1, kDefeat = 2, kOpening = 3, kMysteryBox = 4, kStory = 5 };
 
     static KivoSoundManager* getInstance() {
         static KivoSoundManager* const manager = new KivoSoundManager;
@@ -18,12 +18,12 @@ public:
     void PlaySoundBGM_Defeat() { change(kDefeat); }
     void PlaySoundBGM_Opening() { change(kOpening); }
     void PlaySoundBGM_MysteryBox() { change(kMysteryBox); }
+    void PlaySoundBGM(const std::string& path, bool loop);  // one of the story's own
     // The same whatever the options say.
     void PlaySoundBGM_Idx(int ignored, bool loop);
     void PlaySoundOpeningBGM(bool loop) { play(kOpening, loop); }
     void PlaySoundWorldMapBGM(bool loop) { play(kWorldMap, loop); }
     void PlaySoundDefeatBGM(bool loop) { play(kDefeat, loop); }
-    void PlaySoundBGM(const std::string& path, bool loop);
     void resumeBackGroundMusic();                    // the shop's, from its start
     void StopSoundBGM();                             // it keeps its place
     void setBGMVolume(float volume);

@@ -30,7 +30,9 @@ TEST(KivoSoundManager, PlaysWhatThePlayersOptionsAllow) {
 
     for (const char* off : {"TRUE", "1", "true "}) {
         engine::settings::set("OPTION_SOUND_EFFECT", off);
+        engine::settings::set("OPTION_BGM", off);
         sounds->PlaySoundEffecIdx(7);
+        sounds->PlaySoundBGM("story.mp3", true);
         EXPECT_EQ(engine::audio::lastPlayed(), "music EN/Sound/bg.mp3") << off;
     }
 }

@@ -1,4 +1,5 @@
 // The story on the shop floor, read as the player does.
+#include "core/KivoSoundManager.h"
 #include "data/shop/DailyBonusDataManager.h"
 #include "scene/DemoGame.h"
 #include "screens/shop/PopupAttendance.h"
@@ -11,10 +12,13 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
     server.player()->more["episode"] = 1;
     enterShop();
     const auto* player = KivoGameData::sharedData();
-    const auto* story = StoryDataManager::getInstance();
+    auto* story = StoryDataManager::getInstance();
     ASSERT_TRUE(until([&] { return story->getIsStory(); }));
     constexpr int kDaily = 0, kMonth = 1;
     DailyBonusDataManager::getInstance()->setAttendance(kDaily, kMonth, 0, "");
+    auto* sounds = KivoSoundManager::getInstance();
+    sounds->PlaySoundBGM("sad.mp3", true);  // as of the first line; the next ones are told in silence
+    story->setBGM("sad.mp3");
     // Level 4 has two steps to tell, of three lines and of two.
     for (const char* word :
          {"Look at this street!\nSoon everybody knows your bread.",
@@ -23,6 +27,7 @@ TEST_F(StoryOnTheFloorTest, IsToldLineByLineAndGoesOnWhereItStopped) {
           "He says he never buys from rivals.\nHe had crumbs on his tie."})
         tap(word);
     EXPECT_FALSE(story->getIsStory());
+    EXPECT_EQ(sounds->getBgmNumber(), KivoSoundManager::kShop);
     EXPECT_TRUE(findOnFloor<PopupAttendance>()) << "quests wait for the day's bonus";
     EXPECT_EQ(player->getEpisodeStep(), 1);
     EXPECT_EQ(player->getStoryStep(), 3);

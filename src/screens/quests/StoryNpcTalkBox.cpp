@@ -55,6 +55,18 @@ Node* addMonster(TalkBox* box, const StoryMentData& line, Point at, float scale)
     return put(figure, box, {at}, {0, 0});
 }
 
+// The tune of the place, when the story had one of its own, or silence.
+void giveBackTune() {
+    auto* sounds = KivoSoundManager::getInstance();
+    if (sounds->getBgmNumber() == KivoSoundManager::kStory) {
+        if (InstanceManager::getInstance()->getItem("UIWorldMapLayer"))
+            sounds->PlaySoundBGM_WorldMap();
+        else
+            sounds->PlaySoundBGM_Game();
+    }
+    stories().setBGM("");
+}
+
 // Children are shown over the touches that the story takes.
 void addSkip(TalkBox* box, UIResource* r, Callback<> skipped) {
     if (cUIButton* button = box->createSpriteButton(r->id.c_str()))
@@ -183,7 +195,7 @@ void StoryNpcTalkBox::read() {
 }
 
 void StoryNpcTalkBox::endStep() {
-    const std::string music = stories().getBGM();
+    giveBackTune();  // before what follows brings another one
     stories().nextStep();
     stories().offPreventNode();
     stories().setIsStory(false);  // before what follows, or the day's bonus would open under the next story
@@ -193,11 +205,6 @@ void StoryNpcTalkBox::endStep() {
     const bool isFree = !stories().getIsStory() && !GuideTutorialManager::getInstance()->getIsRun();
     if (UIMain* hud = KivoUtility::getUIMain(); hud && isFree && floor->getLayerMap()->isVisible())
         hud->initGuideStory(0);
-    if (music.empty()) return;
-    if (InstanceManager::getInstance()->getItem("UIWorldMapLayer"))
-        KivoSoundManager::getInstance()->PlaySoundBGM_WorldMap();
-    else
-        KivoSoundManager::getInstance()->PlaySoundBGM_Game();
 }
 
 // --- Stories of events
