@@ -50,10 +50,14 @@ void DressCharacter::setCharacter(eGENDER_TYPE gender) {
 void DressCharacter::setCharacter(const CkivoCharacter& character) {
     m_gender = character.getSex();
     m_itemSet = character.getClothesCore().back();
-    const CkivoCharacter::Clothes clothes = character.getClothesInfo();
-    m_wornCostume = m_bucketCostume = {};
-    for (size_t i = 0; i < indexCount; ++i) m_wornCostume[i] = clothes[static_cast<size_t>(CostumeIdxToParts[i])];
+    takeWorn(character);
     m_dpCostume = m_wornCostume;
+    m_bucketCostume = {};
+}
+
+void DressCharacter::takeWorn(const CkivoCharacter& character) {
+    const CkivoCharacter::Clothes clothes = character.getClothesInfo();
+    for (size_t i = 0; i < indexCount; ++i) m_wornCostume[i] = clothes[static_cast<size_t>(CostumeIdxToParts[i])];
 }
 
 void DressCharacter::showFigure(Node* screen, Point at) {

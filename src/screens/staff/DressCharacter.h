@@ -32,6 +32,7 @@ public:
 
 protected:
     void showFigure(Node* screen, Point at);  // in place of the old one
+    void takeWorn(const CkivoCharacter& character);  // he has changed, and what was tried on stays
 
 private:
     bool isOnepieceByHipItem(int type) const;

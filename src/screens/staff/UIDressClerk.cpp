@@ -319,6 +319,7 @@ void UIDressClerk::answered(const ClothesAnswered& answer) {
         successChangeBuyProc();
         if (GameScene* floor = KivoUtility::getGameScenePtr()) floor->UpdatePopularPoint();
         if (!m_isFreeChange) setCharacter();
+        else if (const CkivoCharacter* person = body()) takeWorn(*person);
         setLabelCostGoldCash();
         GaugingWithPopul();
     }
