@@ -8,6 +8,7 @@
 #include "scene/DemoGame.h"
 #include "screens/staff/DressCharacter.h"
 #include "screens/staff/UIDressClerk.h"
+#include "screens/staff/UIShopInShop.h"
 #include "state/KivoGameData.h"
 #include "state/staff/ClerkInven.h"
 #include "state/staff/CostumeInven.h"
@@ -74,6 +75,20 @@ TEST_F(WardrobeTest, ABoughtBlouseIsPaidWornAndKept) {
     EXPECT_EQ(mina->getM_kivoCharacter()->getClothesCore()[DressCharacter::indexTop], 305);
 }
 
+TEST_F(WardrobeTest, AHatThatIsTakenOffCanBeWornAgain) {
+    constexpr Point kBareHead{236, 193};  // it has a picture, but no words
+    enterShop();
+    openPopup(new UIDressClerk(kMina), {.tag = Tag::dressClerk});
+    tap("Hats");
+    tap("120");
+    tap("Buy all");
+    tap("Buy");
+    ASSERT_TRUE(until([] { return read("Worn"); }));
+    engine::app().tap(kBareHead);
+    ASSERT_TRUE(until([this] { return clothes().empty(); }));
+    EXPECT_FALSE(read("Worn"));
+}
+
 TEST_F(WardrobeTest, ABlouseAndASkirtTakeThePlaceOfADress) {
     constexpr int kDress = 325, kSkirt = 305, kBlouse = 305;
     server.player()->wallet["level"] = 5;
@@ -115,6 +130,11 @@ TEST_F(CornerTest, TenRecipesRaiseACorner) {
     enterShop();
     auto* corner = CFurnitureMng::sharedMng()->first<CFurnitureSIS>([](const auto&) { return true; });
     ASSERT_TRUE(corner);
+    KivoGameData::sharedData()->visitsFriend = true;
+    floor->onStartShopInShop(corner);
+    EXPECT_FALSE(read("Next level")) << "a friend raises his corner himself";
+    findOnFloor<UIShopInShop>()->BackToGamePlay();
+    KivoGameData::sharedData()->visitsFriend = false;
     floor->onStartShopInShop(corner);
     tap("Next level");
     ASSERT_TRUE(until([&] { return corner->m_level == 2; }));

@@ -15,6 +15,7 @@
 #include "screens/recipes/RunningWork.h"
 #include "screens/staff/UIShopInShopDP.h"
 #include "screens/staff/UIShopInShopUpgradePopup.h"
+#include "state/KivoGameData.h"
 #include "state/recipes/RecipeInven.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -57,7 +58,9 @@ UIShopInShop::UIShopInShop(CFurnitureSIS* corner)
 void UIShopInShop::createControl(UIResource* r) {
     switch (hashStr(r->id.c_str())) {
         case hashStr("btn_close"): makeButton(r, {this, &UIShopInShop::BackToGamePlay}, this); break;
-        case hashStr("btn_upgrade"): addButton(r, textOf("DESC_UPGRADE"), {this, &UIShopInShop::onUpgrade}, 15); break;
+        case hashStr("btn_upgrade"):
+            if (!isVisiting()) addButton(r, textOf("DESC_UPGRADE"), {this, &UIShopInShop::onUpgrade}, 15);
+            break;
         case hashStr("icon_gold"):
         case hashStr("icon_exp"):
             if (m_data && m_data->awardType == (r->id == "icon_exp")) createSprite(r->id.c_str());

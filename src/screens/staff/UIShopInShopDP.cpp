@@ -28,7 +28,7 @@ void UIShopInShopDP::createControl(UIResource* r) {
         if (isOwned) shown = createSprite("complete");
     } else if (r->id != "learn") {
         createSprite(r->id.c_str());
-    } else if (!isOwned) {
+    } else if (!isOwned && (isLocked || !isVisiting())) {  // recipes are learned at home
         shown = isLocked ? addButton(r, textOf("SCRIPT_NEED_LEVEL", m_recipe.limitLevel), {}, 8)
                          : addButton(r, textOf("SCRIPT_LICENSE_LEARN"), {this, &UIShopInShopDP::onBtnAction}, 8);
     }
