@@ -38,6 +38,13 @@ void TutorialNpcTalkBox::onEnter() {
     playVoice(m_voice);
 }
 
+// In whatever way he leaves, the music is as loud again as it was.
+void TutorialNpcTalkBox::onExit() {
+    KivoSoundManager::getInstance()->StopAllSoundEffects();
+    KivoSoundManager::getInstance()->setBGMVolume(1);
+    TalkBox::onExit();
+}
+
 void TutorialNpcTalkBox::playVoice(const std::string& file) {
     if (file.empty()) return;
     KivoSoundManager::getInstance()->PlaySoundEffec(KivoUtility::getResourceFilePath("/Sound/Voice", file));
@@ -45,8 +52,6 @@ void TutorialNpcTalkBox::playVoice(const std::string& file) {
 }
 
 void TutorialNpcTalkBox::read() {
-    KivoSoundManager::getInstance()->StopAllSoundEffects();
-    KivoSoundManager::getInstance()->setBGMVolume(1);
     const auto closed = std::exchange(m_closed, {});
     removeFromParent();
     closed();

@@ -7,6 +7,7 @@ class TutorialNpcTalkBox : public TalkBox {
 public:
     TutorialNpcTalkBox(int row, int part, Callback<> closed);
     void onEnter() override;
+    void onExit() override;
 
 private:
     void read() override;
