@@ -132,6 +132,7 @@ bool goTo(int kind, int target) {
     UIMain* const hud = KivoUtility::getUIMain();
     if (!floor || !hud) return false;
     switch (kind) {
+        case questConfirmMaterial:
         case questAmountOfMaterial: floor->getGameUI()->onBtnMtrlShop(); break;  // what is harvested does not count
         case questOrderMaterial:
             showArea(*hud, CIsometricMap::kFarm);
