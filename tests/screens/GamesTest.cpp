@@ -1,4 +1,6 @@
 // The small games of the shop floor: burgers for a car, and somebody who should not be here.
+#include <algorithm>
+
 #include "core/News.h"
 #include "data/NpcKinds.h"
 #include "data/quests/QuestKind.h"
@@ -22,6 +24,8 @@ class GamesTest : public DemoGame {};
 TEST_F(GamesTest, EachBurgerIsStackedAsItIsShown) {
     constexpr int kBurgers = 2;
     enterShop();
+    std::vector<std::pair<int, int>> told;
+    news::hear<Deed>({floor, [&told](const Deed& deed) { told.emplace_back(deed.kind, deed.target); }});
     auto* game = openPopup(new PopupGameDriveThru(kBurgers, nullptr), {.tag = Tag::driveThru});
     // A wrong one costs the whole burger, but no served one.
     game->StackBurger(game->order()[0]);
@@ -38,6 +42,10 @@ TEST_F(GamesTest, EachBurgerIsStackedAsItIsShown) {
     game = openPopup(new PopupGameDriveThru(kBurgers, nullptr), {.tag = Tag::driveThru});
     ASSERT_TRUE(until([&] { return game->isOver(); }));  // too slow
     EXPECT_EQ(game->served(), 0);
+    ASSERT_TRUE(until([] { return !findOnFloor<PopupGameDriveThru>(); }));
+    const auto count = [&told](int kind) { return std::ranges::count(told, std::pair{kind, -1}); };
+    EXPECT_EQ(count(questDriveThruWon), 1) << "quests without a target ask for -1";
+    EXPECT_EQ(count(questDriveThruLost), 1);
 }
 
 TEST_F(GamesTest, AnIntruderPaysForEachTapAndRuns) {

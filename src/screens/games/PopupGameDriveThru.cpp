@@ -185,7 +185,7 @@ void PopupGameDriveThru::leave() {
     } else if (customer) {
         customer->setM_delayTime(0);
     }
-    news::tell(Deed{m_isWon ? questDriveThruWon : questDriveThruLost});
+    news::tell(Deed{m_isWon ? questDriveThruWon : questDriveThruLost, -1});
     BackToGamePlay();
 }
 
