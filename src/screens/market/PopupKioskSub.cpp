@@ -44,8 +44,13 @@ void buy(const MarketItemData& sale, int64_t owner) {
 
 }  // namespace
 
-bool PopupKioskSub::isRefused(const Shown& shown) {
-    if (!shown.price.canPay()) return offerMoney(shown.price.currency), true;
+bool PopupKioskSub::lacksMoney(const Shown& shown) {
+    if (shown.price.canPay()) return false;
+    offerMoney(shown.price.currency);
+    return true;
+}
+
+bool PopupKioskSub::lacksRoom(const Shown& shown) {
     if (InventoryItemDataManager::getInstance()->checkCanReciveItme(shown.kind, shown.id, shown.count)) return false;
     tell(textOf("POPUP_MENT_NEED_MORE_INVEN"));
     return true;
@@ -58,14 +63,14 @@ void PopupKioskSub::open(const MarketItemData& sale, int64_t owner) {
         openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_CANCEL",
                                     {floor, [key = sale.registration] { KivoSendDataMarket::callMarketItemCancel(key); }}),
                   {.tag = Tag::trade, .z = Z::screen});
-    else if (!isRefused(shown))
+    else if (!lacksMoney(shown) && !lacksRoom(shown))
         openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_BUY", {floor, [sale, owner] { buy(sale, owner); }}),
                   {.tag = Tag::trade, .z = Z::screen});
 }
 
 void PopupKioskSub::open(const NpcMarketItemData& goods, bool isCitys) {
     const Shown shown{goods.kind, goods.number, goods.quantity, {currencyFrom1(goods.costType), goods.cost}};
-    if (goods.bought == 1 || isRefused(shown)) return;
+    if (goods.bought == 1 || lacksRoom(shown) || lacksMoney(shown)) return;  // gems would not make room
     const auto buyThem = [goods, isCitys] {  // unless he has brought others meanwhile
         const auto* merchants = MarketSlotDataManager::getInstance();
         const auto& offer = isCitys ? merchants->cityOffer() : merchants->npcOffer();

@@ -23,7 +23,8 @@ private:
         Cost price;              // of all
     };
     PopupKioskSub(const Shown& shown, const char* caption, Callback<> taken);
-    static bool isRefused(const Shown& shown);
+    static bool lacksMoney(const Shown& shown);  // and tells the player
+    static bool lacksRoom(const Shown& shown);
 
     const Shown m_shown;
     const char* const m_caption;
