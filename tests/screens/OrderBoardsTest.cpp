@@ -4,6 +4,7 @@
 #include "data/orders/FournitureStoryDataManager.h"
 #include "data/recipes/RecipeMtrlManager.h"
 #include "scene/DemoGame.h"
+#include "screens/orders/OrderEffects.h"
 #include "screens/orders/PopupEventOrderSelect.h"
 #include "screens/orders/UIFourniture.h"
 #include "screens/orders/UIFournitureDP.h"
@@ -66,6 +67,14 @@ TEST_F(OrderBoardsTest, TheDroneHasATabAndShowsWhereGoodsComeFrom) {
     engine::app().tap(kPretzels);
     tap("Show me");
     EXPECT_TRUE(until([] { return !findOnFloor<UIResearchOrder>(); }));
+}
+
+TEST_F(OrderBoardsTest, EachOrderIsThankedForThoughTwoArePaidAtOnce) {
+    enterShop();
+    int thanks = 0;
+    OrderEffects effects(*floor);
+    for (int order = 0; order < 2; ++order) effects.celebrate({floor, [&] { ++thanks; }});
+    EXPECT_TRUE(until([&] { return thanks == 2; }));
 }
 
 // The sums on top move from board to board, and go with the last of them.

@@ -14,6 +14,7 @@
 #include "map/animation/CkivoCharacter.h"
 #include "state/mercenary/MercenaryEquipmentDataManager.h"
 #include "ui/MadeInCode.h"
+#include "ui/Shield.h"
 
 namespace {
 
@@ -128,12 +129,7 @@ void OrderEffects::celebrate(Callback<> then) {
     };
     constexpr int kParcel = 0;
     constexpr Guest kGuests[] = {{2285, kParcel}, {2290, -1}, {2295, 1}};
-    if (!m_blocker) {
-        auto* blocker = make<engine::Widget>();
-        blocker->setSize(engine::app().windowSize());
-        blocker->setTakesTouches(true);
-        m_blocker = put(blocker, &m_board, part(0.5, 0.5), {0.5f, 0.5f}, 9);
-    }
+    engine::Widget* guard = shield(&m_board, 9);       // of this feast: the next order may be paid before it ends
     for (const Guest& guest : kGuests) {
         auto* figure = make<CkivoCharacter>();
         figure->readyToRender(0, guest.action, false);
@@ -142,13 +138,11 @@ void OrderEffects::celebrate(Callback<> then) {
         figure->setScale(2);
         put(figure, &m_board, part(0.5, 0.3), {0, 0}, 10);
         const bool isLast = guest.npc == kParcel;
-        figure->setEndListener({&m_board, [this, isLast, then](Node* done) {
-                                    if (isLast && m_blocker) {
-                                        m_blocker->removeFromParent();
-                                        m_blocker = nullptr;
-                                        then();
-                                    }
+        figure->setEndListener({&m_board, [isLast, then, guard = Weak<Node>(guard)](Node* done) {
                                     done->removeFromParent();
+                                    if (!isLast) return;
+                                    if (guard) guard->removeFromParent();
+                                    then();
                                 }});
     }
 }

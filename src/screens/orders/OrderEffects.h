@@ -25,5 +25,4 @@ private:
 
     Node& m_board;
     std::array<Ptr<Node>, kKinds> m_running;
-    Ptr<Node> m_blocker;
 };
