@@ -3,6 +3,7 @@
 #include "commands/friends/KivoSendDataPost.h"
 #include "commands/shop/KivoSendDataBox.h"
 #include "core/KivoSoundManager.h"
+#include "core/News.h"
 #include "engine/App.h"
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
@@ -177,7 +178,15 @@ TEST_F(GemShopTest, ALuckyBoxIsPaidAndItsPrizeShown) {
     tap("OK");
     EXPECT_EQ(server.asked("luckyboxbuy"), 2);
     EXPECT_EQ(LuckyBoxDataManager::getInstance()->getBoxBuyLog(1), 1);
-    EXPECT_TRUE(read("600"));
+
+    for (int prize = 0; prize < 2; ++prize) news::tell(LuckyBoxWon{.box = 1, .kind = 1, .value = 60});  // of a slow server
+    for (int prize = 0; prize < 2; ++prize) {
+        ASSERT_TRUE(until([] { return read("OK"); })) << prize;
+        tap("OK");
+    }
+    tap("600");
+    EXPECT_TRUE(read("Buy")) << "nothing covers the boxes any more";
+    tap("Cancel");
 
     const auto* sounds = KivoSoundManager::getInstance();
     EXPECT_EQ(sounds->getBgmNumber(), KivoSoundManager::kMysteryBox);

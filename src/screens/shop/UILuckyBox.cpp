@@ -8,10 +8,8 @@
 #include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/App.h"
 #include "engine/Label.h"
 #include "engine/Sprite.h"
-#include "engine/Widget.h"
 #include "map/animation/CkivoCharacter.h"
 #include "screens/shop/LuckyBoxPrize.h"
 #include "screens/shop/PopupRealTicket.h"
@@ -23,6 +21,7 @@
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
+#include "ui/Shield.h"
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
 
@@ -111,27 +110,21 @@ std::string besidesOf(int box) {
 
 }  // namespace
 
-// Nothing can be touched while the box opens.
+// Nothing can be touched while the box opens. Another one may have been bought before.
 void UILuckyBox::callbackSuccess(const LuckyBoxWon& won) {
     constexpr int kOpens = 2380, kCover = 999;
-    if (m_opening) m_opening->removeFromParent();
-    auto* cover = make<engine::Widget>(engine::app().windowSize());
-    cover->setAnchor({0, 0});
-    cover->setTakesTouches(true);
-    add(cover, kCover);
-    m_opening = make<CkivoCharacter>();
-    m_opening->setAnchor({0, 0});
-    m_opening->setPosition(305, size().height - 343);
-    m_opening->readyToRender(0, kOpens, true);
-    m_opening->setEndListener({this, [this, won, cover = Weak<Node>(cover)] {
-                                   if (cover) cover->removeFromParent();
-                                   if (m_opening) m_opening->removeFromParent();
-                                   m_opening = nullptr;
-                                   showPrize(won.kind, won.value, won.count, besidesOf(won.box));
-                                   setDPList();
-                               }});
-    add(m_opening, kCover);
-    m_opening->setAnimationAndLoopCount(kOpens, 0);
+    engine::Widget* cover = shield(this, kCover);
+    auto* opening = make<CkivoCharacter>();
+    opening->setAnchor({0, 0});
+    opening->setPosition(305, size().height - 343);
+    opening->readyToRender(0, kOpens, true);
+    opening->setEndListener({this, [this, won, cover = Weak<Node>(cover)] {
+                                 if (cover) cover->removeFromParent();
+                                 showPrize(won.kind, won.value, won.count, besidesOf(won.box));
+                                 setDPList();
+                             }});
+    cover->add(opening);
+    opening->setAnimationAndLoopCount(kOpens, 0);
 }
 
 static TourStop stop{"lucky boxes", [] {

@@ -4,7 +4,6 @@
 #include "data/InstanceManager.h"
 #include "ui/UIBasePopup.h"
 
-class CkivoCharacter;
 struct LuckyBoxWon;
 
 class UILuckyBox : public UISwallowPopup {
@@ -22,6 +21,5 @@ private:
     void showTickets();
 
     Label *m_vipTime = nullptr, *m_tickets = nullptr; // children
-    Ptr<CkivoCharacter> m_opening;                    // the box as it opens
     InstanceManager::Entry m_entry{"UILuckyBox", this};
 };
