@@ -129,6 +129,11 @@ TEST_F(OrdersTest, ThePlayerIsToldOnceThatHeHasWhatIsAskedFor) {
     orders.checkFournitureSubmissionComplete();
     orders.checkFournitureSubmissionComplete();
     EXPECT_EQ(ear.heard, 1);
+    const Mission begun = *orders.getMissionByID(3);
+    orders.forget();
+    orders.addMission(begun);
+    orders.checkFournitureSubmissionComplete();
+    EXPECT_EQ(ear.heard, 2) << "another player has not heard it";
 }
 
 TEST_F(OrdersTest, WhatIsOnTheStallIsNotInTheBag) {

@@ -58,6 +58,7 @@ void FournitureMissionDataManager::forget() {
     m_listReceived = false;
     m_fournitureNpcId = -1;
     m_requestCount = 0;
+    m_skipList.clear();
 }
 
 bool FournitureMissionDataManager::isListed() const { return m_listReceived && !isVisiting(); }
