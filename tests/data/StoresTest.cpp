@@ -204,6 +204,23 @@ TEST(Stores, CountWrongPinsForOneDay) {
     EXPECT_EQ(engine::settings::text("PASSWORDINPUTDATA"), "2/1/" + std::to_string(today + 1));
 }
 
+TEST(Stores, KeepAPaidAdvertForWhoeverPaid) {
+    auto* stall = MarketItemDataManager::getInstance();
+    const auto logIn = [](const char* id) {
+        KivoGameData::removesharedData();
+        KivoGameData::sharedData()->setUserID(id);
+    };
+    logIn("12");
+    stall->payAdvert();
+    logIn("13");
+    EXPECT_FALSE(stall->hasPaidAdvert());
+    stall->usePaidAdvert();
+    logIn("12");
+    EXPECT_TRUE(stall->hasPaidAdvert());
+    stall->usePaidAdvert();
+    EXPECT_FALSE(stall->hasPaidAdvert());
+}
+
 TEST(Stores, PutTheMerchantAmongTheAdverts) {
     // What each place shows: a number, the merchant (M) or nothing (-).
     const std::vector<std::string> layouts{"--M", "0-M", "01M", "01M2", "01M2-3", "01M2-34"};

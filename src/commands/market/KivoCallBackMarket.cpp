@@ -7,7 +7,6 @@
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
-#include "engine/Settings.h"
 #include "screens/friends/UIFriendShop.h"
 #include "screens/market/UIKiosk.h"
 #include "screens/market/UIKioskNews.h"
@@ -106,7 +105,7 @@ void KivoCallBackMarket::callBackMarketItemAdd(CommonMap reply) {
     if (!reply->okAtHome()) return;
     const Row trade = reply->data().row(0);
     const bool isAdvertised = reply->asked().number(0) != 0;
-    if (isAdvertised) engine::settings::set("CASH_ADD_BUY", false);  // a bought advert is used up
+    if (isAdvertised) stall().usePaidAdvert();
     slots().sellCountLeft = trade.integer(1);
     takeTrade(trade);
     news::tell(SaleOffered{});
@@ -170,7 +169,7 @@ void KivoCallBackMarket::callBackMarketNewsList(CommonMap reply) {
 
 void KivoCallBackMarket::callMarketNewsRegCash(CommonMap reply) {
     if (!reply->ok()) return;
-    engine::settings::set("CASH_ADD_BUY", true);
+    stall().payAdvert();
     news::tell(AdvertsChanged{});
 }
 

@@ -5,7 +5,6 @@
 #include "core/KivoUtility.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
-#include "engine/Settings.h"
 #include "screens/dialogs/Offers.h"
 #include "screens/market/UIKiosk.h"
 #include "state/Cost.h"
@@ -18,12 +17,6 @@
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 #include "ui/dialogs/PopupPassword.h"
-
-namespace {
-
-constexpr const char* kBoughtAdvert = "CASH_ADD_BUY";  // a setting: the player has paid for his next one
-
-}  // namespace
 
 PopupDoubleSlider::PopupDoubleSlider(const InventoryItemData& item)
     : m_item(item), m_range(tradePriceOf(item.type, item.id)) {
@@ -42,8 +35,8 @@ PopupDoubleSlider::PopupDoubleSlider(const InventoryItemData& item)
 }
 
 bool PopupDoubleSlider::checkCanAdvertise() const {
-    return KivoRuleData::sharedData()->getCashNewsAddFree() || engine::settings::flag(kBoughtAdvert) ||
-           MarketItemDataManager::getInstance()->isCanAdvertise();
+    const auto* stall = MarketItemDataManager::getInstance();
+    return KivoRuleData::sharedData()->getCashNewsAddFree() || stall->hasPaidAdvert() || stall->isCanAdvertise();
 }
 
 void PopupDoubleSlider::createControl(UIResource* r) {

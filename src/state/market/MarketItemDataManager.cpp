@@ -14,7 +14,9 @@ namespace {
 
 using D = MarketItemData;
 
-constexpr const char* kWrongPinsKey = "PASSWORDINPUTDATA";
+constexpr const char *kWrongPinsKey = "PASSWORDINPUTDATA", *kPaidAdvertKey = "CASH_ADD_BUY", *kAdvertPayerKey = "CASH_ADD_BUYER";
+
+std::string ownId() { return std::to_string(KivoGameData::sharedData()->userID()); }
 
 // Only the player can buy a slot more, and only at his own stall.
 bool canBuySlot() {
@@ -70,6 +72,22 @@ int64_t MarketItemDataManager::getAdvertiseRemainTime() const {
     for (const D& slot : m_slots)
         if (slot.isAdvertised == 1) last = std::max<int64_t>(last, slot.advertTime);
     return last - KivoGameData::sharedData()->get_totalsecond() - kBetweenAdverts;
+}
+
+bool MarketItemDataManager::hasPaidAdvert() {
+    return engine::settings::flag(kPaidAdvertKey) && engine::settings::text(kAdvertPayerKey) == ownId();
+}
+
+void MarketItemDataManager::payAdvert() {
+    engine::settings::set(kPaidAdvertKey, true);
+    engine::settings::set(kAdvertPayerKey, ownId());
+    engine::settings::flush();
+}
+
+void MarketItemDataManager::usePaidAdvert() {
+    if (!hasPaidAdvert()) return;
+    engine::settings::set(kPaidAdvertKey, false);
+    engine::settings::flush();
 }
 
 // --- What the merchant has found

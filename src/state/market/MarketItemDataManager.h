@@ -53,6 +53,9 @@ public:
     bool checkSoldOutItem() const;                       // money waits for the player
     bool isCanAdvertise() const { return getAdvertiseRemainTime() < 0; }
     int64_t getAdvertiseRemainTime() const;              // seconds
+    static bool hasPaidAdvert();                         // his next one; the device keeps it for him
+    static void payAdvert();
+    static void usePaidAdvert();                         // if he has one
 
     // --- What the merchant has found
     void addSearchItem(MarketItemData item) { m_found.push_back(std::move(item)); }
