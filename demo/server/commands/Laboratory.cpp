@@ -22,7 +22,6 @@ void useTicket(Call& call, int64_t number) {
 
 // A ticket spares the items, and some researches need one. What is missing may be bought.
 Value start(Call& call) {
-    constexpr int64_t cashPerItem = 1;
     const int64_t number = call.number(1);
     const bool buysMissing = call.number(2), withTicket = numberOf(call.request["rdata2"][1]);
     const TableRow& row = call.needRow("Lab_Boost", {{"boost_id", number}});
@@ -36,7 +35,7 @@ Value start(Call& call) {
         const int type = static_cast<int>(numberOf(item[0]));
         const int64_t id = numberOf(item[1]), count = numberOf(item[2]), held = std::min(count, call.player.count(type, id));
         if (withTicket) continue;
-        if (buysMissing) call.pay("cash", (count - held) * cashPerItem);
+        if (buysMissing) call.pay("cash", (count - held) * call.needRow("recipe_mtrl", {{"mtrlNum", id}}).number("mtrlCash"));
         call.use(type, id, buysMissing ? held : count);
     }
     const Value research = list(number, call.now, call.now + row.number("time") * 3600, list());

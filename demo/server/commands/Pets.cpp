@@ -77,7 +77,7 @@ Value learn(Call& call) {
     call.need(skill / 10 == numberOf(pet[petKind]) && skill % 10 >= 1 && skill % 10 <= numberOf(pet[petGrade]));
     Value& known = call.need(findRow(pet[petSkills], skill));
     const int64_t level = numberOf(known[1]);
-    call.needRow("dragon_skill", {{"kind", skill}, {"grade", level + 1}});
+    call.need(level < call.needRow("dragon_upgrade", {{"kind", skill / 10}, {"grade", skill % 10}}).number("level_max"));
     const TableRow& row = call.needRow("dragon_skill", {{"kind", skill}, {"grade", level}});
     call.need(numberOf(pet[petPoints]) > 0);
     call.pay("gold", row.number("gold"));
