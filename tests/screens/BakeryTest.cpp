@@ -2,6 +2,7 @@
 #include "commands/inventory/KivoSendDataItem.h"
 #include "core/KivoUtilityScene.h"
 #include "data/furniture/FurnitureKind.h"
+#include "data/furniture/FurnituresManager.h"
 #include "data/recipes/RecipeManager.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
 #include "engine/Label.h"
@@ -300,6 +301,21 @@ TEST_F(BakeryTest, AWorkbenchMakesWhatThePlayerKnows) {
     const auto& table = *SpecialRecipeDataManager::getInstance();
     EXPECT_EQ(table.getDPState(*table.getItemByIdAndLv(1, 2), true, -1), eRECIPE_DP_STATE::notYet)
         << "there is no third level";
+}
+
+TEST_F(BakeryTest, AWorkbenchBoughtForGemsNeedsFewerTickets) {
+    constexpr int64_t kFarAway = 991231235959;
+    auto* bench = piece<CFurnitureSpecialRecipe>(kindSpecialRecipe);
+    const SpecialRecipeData& cake = *SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(1, 1);
+    ASSERT_TRUE(bench);
+    bench->setSpRcpId(cake.number);
+    bench->setSpRcpLv(cake.lv);
+    bench->setTimeForDB(kFarAway);
+    bench->changeState(eSP_RCP_FUR_STATE::making);
+    const int64_t left = RunningWork(bench).secondsLeft();
+    const_cast<FurnitureData*>(FurnituresManager::getInstance()->getItemByID(bench->getM_type()))->priceCash = 5;
+    ASSERT_GT(cake.time, cake.timeForCash);
+    EXPECT_EQ(RunningWork(bench).secondsLeft(), left - (cake.time - cake.timeForCash));
 }
 
 TEST_F(BakeryTest, AnOrderLeadsToItsRecipeAtTheWorkbench) {

@@ -23,13 +23,18 @@ void CFurnitureSpecialRecipe::takeSaved(const SavedPiece& row) {
 void CFurnitureSpecialRecipe::checkState() {
     if (m_makeState == State::waiting) return;
     if (m_recipeId < 1) return changeState(State::free);
-    int64_t left = KivoUtility::calcRemainTimeForSec(std::to_string(m_time));
-    // A bench bought for cash works faster; the server's time may not tell yet.
+    changeState(secondsLeft() <= 0 ? State::done : State::making);
+}
+
+int64_t CFurnitureSpecialRecipe::secondsLeft() const {
     const SpecialRecipeData* recipe =
         SpecialRecipeDataManager::getInstance()->getItemByIdAndLv(m_recipeId, m_recipeLevel);
-    if (recipe && m_item && m_item->priceCash > 0 && !KivoRuleData::sharedData()->getSpRcpServerFix())
-        left -= std::max(0, recipe->time - recipe->timeForCash);
-    changeState(left <= 0 ? State::done : State::making);
+    const bool isFaster = recipe && m_item && m_item->priceCash > 0;
+    return KivoUtility::calcRemainTimeForSec(std::to_string(m_time)) - (isFaster ? secondsSaved(*recipe) : 0);
+}
+
+int CFurnitureSpecialRecipe::secondsSaved(const SpecialRecipeData& recipe) {
+    return KivoRuleData::sharedData()->getSpRcpServerFix() ? 0 : std::max(0, recipe.time - recipe.timeForCash);
 }
 
 void CFurnitureSpecialRecipe::changeState(State state) {

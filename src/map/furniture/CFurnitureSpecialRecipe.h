@@ -3,6 +3,8 @@
 
 #include "map/furniture/FurnitureStaffed.h"
 
+struct SpecialRecipeData;
+
 enum class eSP_RCP_FUR_STATE {
     unset = -1,
     free = 0,
@@ -19,7 +21,9 @@ public:
     eSP_RCP_FUR_STATE getMakeState() const { return m_makeState; }
     void setMakeState(eSP_RCP_FUR_STATE state) { m_makeState = state; }
 
-    // `getTimeForDB` is the server's YYMMDDhhmmss, as a number, at which it is done.
+    // `getTimeForDB` is the server's YYMMDDhhmmss, as a number, at which it is done; a bench bought for cash is sooner.
+    int64_t secondsLeft() const;  // below 1: none
+    static int secondsSaved(const SpecialRecipeData& recipe);  // on such a bench, unless the server's time tells it
     int getSpRcpId() const { return m_recipeId; }  // below 1: none
     void setSpRcpId(int recipe) { m_recipeId = recipe; }
     int getSpRcpLv() const { return m_recipeLevel; }

@@ -17,7 +17,6 @@
 #include "screens/recipes/PopupQuickTime.h"
 #include "screens/recipes/RunningWork.h"
 #include "state/KivoGameData.h"
-#include "state/KivoRuleData.h"
 #include "state/KivoUtilityTime.h"
 #include "state/items/LaboratoryManager.h"
 #include "state/staff/ClerkInven.h"
@@ -49,7 +48,7 @@ PopupSpRcpQuickMake::PopupSpRcpQuickMake(int64_t key, int64_t end, int recipe, i
         return;
     }
     const SpecialRecipeData& row = *m_recipe->special;
-    if (paid && KivoRuleData::sharedData()->getSpRcpServerFix() == 0) m_end -= std::max(0, row.time - row.timeForCash);
+    if (paid) m_end -= CFurnitureSpecialRecipe::secondsSaved(row);
     m_price = finishPrice(row.finishCash, row.finishAddCash, m_end - KivoGameData::sharedData()->get_totalsecond());
     load(kLayout);
     m_countdown.run(this, m_end, &PopupSpRcpQuickMake::timeTick);

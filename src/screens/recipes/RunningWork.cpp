@@ -11,7 +11,6 @@
 #include "map/furniture/CFurnitureSpecialRecipe.h"
 #include "scene/GameSceneTouch.h"
 #include "state/KivoGameData.h"
-#include "state/KivoUtilityTime.h"
 #include "ui/MadeInCode.h"
 #include "ui/UIBasePopup.h"
 
@@ -27,7 +26,7 @@ RunningWork::RunningWork(const Furniture* piece) {
     } else if (const auto* bench = dynamic_cast<const CFurnitureSpecialRecipe*>(piece)) {
         isSpecial = true;
         if (bench->getMakeState() == eSP_RCP_FUR_STATE::making)
-            end = KivoUtility::calcTotalSec(std::to_string(bench->getTimeForDB()));
+            end = KivoGameData::sharedData()->get_totalsecond() + bench->secondsLeft();
     }
 }
 
