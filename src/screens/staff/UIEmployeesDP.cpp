@@ -73,9 +73,7 @@ ClerkData* UIEmployeesDP::clerk() const {
     return ClerkInven::getInstance()->getClerkDataByNpcID(m_npc.npcId);
 }
 
-bool UIEmployeesDP::isLocked() const {  // one without a level is never offered
-    return m_npc.levelCap < 0 || KivoGameData::sharedData()->getM_level() < m_npc.levelCap;
-}
+bool UIEmployeesDP::isLocked() const { return !m_npc.canBeHiredAt(KivoGameData::sharedData()->getM_level()); }
 
 int UIEmployeesDP::loveLevel() const {
     const ClerkData* hired = clerk();

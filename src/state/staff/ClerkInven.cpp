@@ -80,7 +80,7 @@ bool ClerkInven::canHire() const {
 
 const NpcData* NpcManager::getNpcDataCanHire(int level, int job) const {
     return findIf([=](const NpcData& row) {
-        return row.levelCap <= level && (job == jobAny || row.job == job) && !clerkOf(&row);
+        return row.canBeHiredAt(level) && (job == jobAny || row.job == job) && !clerkOf(&row);
     });
 }
 
