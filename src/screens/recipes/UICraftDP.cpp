@@ -36,6 +36,11 @@ const KivoGameData& player() {
     return *KivoGameData::sharedData();
 }
 
+// A recipe without a level is for nobody.
+bool isTooYoungFor(const CraftRecipeData& recipe) {
+    return recipe.limitLevel < 0 || player().getM_level() < recipe.limitLevel;
+}
+
 std::string bubbleId(int place) {
     return "mtrlbubble" + std::to_string(place + 1);
 }
@@ -49,7 +54,7 @@ UICraftDP::State UICraftDP::checkDpState() const {
     const auto* crafts = CraftDataManager::getInstance();
     if (!crafts->canMakeCraftRecipeByID(m_recipe.number)) {
         const bool isLocked = player().getM_gold() < m_recipe.learnGold || player().getFame() < m_recipe.limitFame ||
-                              player().getM_level() < m_recipe.limitLevel;
+                              isTooYoungFor(m_recipe);
         return isLocked ? State::locked : State::learnable;
     }
     if (crafts->getUseableCraftSlotNumber() < 1) return State::noSlot;
@@ -66,7 +71,7 @@ MaterialNeed UICraftDP::need(int place) const {
 std::string UICraftDP::lacking() const {
     if (m_state == State::noSlot) return textOf("SCRIPT_STR_NOT_ENOUGH_SLOT");
     if (m_state != State::locked) return textOf("SCRIPT_STR_NOT_ENOUGH_ITEM");
-    if (player().getM_level() < m_recipe.limitLevel) return textOf("SCRIPT_STR_NOT_ENOUGH_LEVEL");
+    if (isTooYoungFor(m_recipe)) return textOf("SCRIPT_STR_NOT_ENOUGH_LEVEL");
     if (player().getFame() < m_recipe.limitFame) return textOf("SCRIPT_STR_NOT_ENOUGH_FAME");
     return textOf("SCRIPT_STR_NEED_MORE_GOLD_S", KivoUtility::getPriceString(m_recipe.learnGold));
 }
@@ -120,7 +125,7 @@ void UICraftDP::createControl(UIResource* r) {
         case hashStr("sp_level"):
             createSprite(id);
             addText(this, MakeStr("Lv. %d", m_recipe.limitLevel), points(38.5, 42.5),
-                    {.size = 9, .color = player().getM_level() < m_recipe.limitLevel ? kRed : kBrown});
+                    {.size = 9, .color = isTooYoungFor(m_recipe) ? kRed : kBrown});
             addText(this, std::to_string(m_recipe.limitFame), points(102.5, 42.5),
                     {.size = 9, .color = player().getFame() < m_recipe.limitFame ? kRed : kBrown});
             break;

@@ -231,7 +231,7 @@ void UIDressClerk::onBtnMove() {
 
 void UIDressClerk::onSelectShopDP(UIDressCharacterDP* cell) {
     if (m_isAsking) return;
-    if (cell->isLocked()) {
+    if (cell->isLocked() || cell->piece().buyLevel < 0) {  // one without a level is not for sale
         openPopup(new PopupLockNotice(PopupLockNotice::kCostumeLevel, 0));
         return;
     }
