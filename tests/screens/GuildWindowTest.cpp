@@ -3,11 +3,14 @@
 #include "data/InstanceManager.h"
 #include "engine/Widget.h"
 #include "scene/DemoGame.h"
+#include "screens/guild/UIGuild.h"
 #include "screens/hud/GameSceneUI.h"
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/guild/GuildDataManager.h"
+#include "tests/ui/Shown.h"
 #include "ui/Popups.h"
+#include "ui/lists/PopupCell.h"
 
 class GuildWindowTest : public DemoGame {
 protected:
@@ -48,6 +51,35 @@ TEST_F(GuildWindowTest, TheMasterTakesInWhoWantsToJoin) {
     tap("Wipe off");
     tap("Yes");
     ASSERT_TRUE(until([this] { return guild.board.size() == 1; }));
+}
+
+TEST_F(GuildWindowTest, WhatTheServerRefusesIsStillThereToBeSentAgain) {
+    tap("Board");
+    ASSERT_TRUE(isFree());
+    const auto boxes = shown<engine::EditBox>(findOnFloor<UIGuild>());
+    ASSERT_EQ(boxes.size(), 1u);
+    const size_t before = guild.board.size();
+    boxes[0]->setText("More jam!");
+    for (const bool refuses : {true, false}) {
+        server.refuse("guildboardwrite", refuses);
+        tap("Write");
+        ASSERT_TRUE(isFree());
+        EXPECT_EQ(boxes[0]->text(), refuses ? "More jam!" : "");
+    }
+    EXPECT_TRUE(until([&] { return guild.board.size() == before + 1; }));
+}
+
+TEST_F(GuildWindowTest, ThePlayersOwnCallForHelpOffersNoFriendship) {
+    constexpr int kAsksGuild = 4, kState = 3;
+    for (demo::Value& order : server.player()->more["orders"]) order["boxes"][0][kState] = kAsksGuild;
+    tap("Help");
+    ASSERT_TRUE(answered());
+    const std::string name = guild.myUserData()->userName;
+    const auto rows = shown<PopupCell>(findOnFloor<UIGuild>());
+    const auto says = [](PopupCell* row, const std::string& text) {
+        return std::ranges::any_of(shown<Label>(row), [&](const Label* label) { return label->text() == text; });
+    };
+    for (PopupCell* row : rows) EXPECT_FALSE(says(row, name) && says(row, "Add friend"));
 }
 
 TEST_F(GuildFoundingTest, AGuildIsFoundedOnceItsNameIsFree) {

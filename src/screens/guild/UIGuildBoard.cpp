@@ -30,7 +30,12 @@ void UIGuildBoard::onBtnWrite() {
     auto* box = element<engine::EditBox>("edit_msg");
     if (!box) return;
     const std::string text = box->text();
-    box->setText("");
-    if (text.empty() || WordFilter::WordFilter::getInstance()->isContainsBadWord(text)) return tell(textOf("UIGUILDBOARD_BADWORD"));
-    KivoSendDataGuild::callGuildBoardWrite(id(), text, 0, {this, &UIGuildBoard::updateData});
+    if (text.empty() || WordFilter::WordFilter::getInstance()->isContainsBadWord(text)) {
+        box->setText("");
+        return tell(textOf("UIGUILDBOARD_BADWORD"));
+    }
+    KivoSendDataGuild::callGuildBoardWrite(id(), text, 0, {this, [this, box] {
+                                                               box->setText("");
+                                                               updateData();
+                                                           }});
 }

@@ -11,6 +11,7 @@
 #include "engine/Widget.h"
 #include "scene/Visit.h"
 #include "screens/guild/UIGuild.h"
+#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 #include "state/items/InventoryItemDataManager.h"
 #include "ui/MadeInCode.h"
@@ -38,7 +39,7 @@ public:
         if (r->id == "btn_visit") {
             if (isFriend) addButton(r, textOf("GUILDUSERINFOLAYER_VISIT_BTN"), {this, &UIGuildHelpDP::onBtnVisit});
         } else if (r->id == "btn_addfriend") {
-            if (!isFriend)
+            if (!isFriend && !KivoGameData::sharedData()->isMine(m_member.userId))
                 addButton(r, textOf("GUILDUSERINFOLAYER_ADDFRIEND_BTN"), {this, [this] { KivoSendDataSocial::callAddFriend(m_member.memberNo, {popup(), m_changed}); }}, 11);
         } else if (Sprite* made = createSprite(r->id.c_str()); r->id == "sp_profile") {
             put(UserPhotoManager::getInstance()->getUserPhoto(m_member.memberNo, 36, false), made, part(0.5, 0.5));
