@@ -7,9 +7,11 @@
 #include <cstdint>
 #include <string>
 
+#include "core/Lasting.h"
+
 class MenuScene;
 
-class VXRManager {
+class VXRManager : public Forgetful {
 public:
     enum LoginStep {
         kNotLoggedIn = 0,
@@ -29,6 +31,9 @@ public:
     };
     // What the host's keyboard types into.
     enum EditStep { kEditNothing = 0, kEditGreeting = 3, kEditCoupon = 5, kEditRecommender = 6 };
+
+    VXRManager() : Forgetful(Until::otherPlayer) {}
+    void forget() override { m_photo.clear(); }  // the next player may have none that would take its place
 
     void init(MenuScene* title);                // a login begins at this title
     bool isInit() const { return m_isInit; }

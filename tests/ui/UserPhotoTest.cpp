@@ -29,4 +29,7 @@ TEST_F(UserPhotoTest, StandsInUntilThePhotoHasComeAndKeepsItForTheNextTime) {
     EXPECT_FLOAT_EQ(photo->size().width * photo->scaleX(), 40.5f);
     EXPECT_FALSE(photos.getUserPhoto(kPlayer, 36, true)->isStandIn());
     EXPECT_TRUE(photos.getPhotoPath(kPlayer).ends_with("cache/userPhoto/Tile20.png"));
+
+    RWSocialUserData::sharedRWSocialUserData()->setUserId("1002");
+    EXPECT_EQ(platform.getPicPath(), "") << "nobody shows another player's face";
 }
