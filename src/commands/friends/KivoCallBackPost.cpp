@@ -96,10 +96,15 @@ void boostStands(int days) {
     news::tell(MercExpBoostKnown{});
 }
 
+void refuse(CommonMap reply) {
+    KivoCallBack::showErrorMsg(reply);
+    news::tell(PostRefused{});
+}
+
 }  // namespace
 
 void KivoCallBackPost::callPostList(CommonMap reply) {
-    if (!reply->ok()) return;
+    if (!reply->ok()) return KivoCallBack::showErrorMsg(reply);
     std::vector<PostData> posts;
     for (Row row : reply->data()) posts.push_back(postOf(row));
     news::tell(PostsArrived{posts});
@@ -107,7 +112,7 @@ void KivoCallBackPost::callPostList(CommonMap reply) {
 
 void KivoCallBackPost::callpostItem(CommonMap reply) {
     enum { kType, kValue, kCount = 3 };
-    if (!reply->ok()) return news::tell(PostRefused{});
+    if (!reply->ok()) return refuse(reply);
     PostTaken taken;
     for (Row row : reply->data()) taken.kind = row.integer(0, -1), taken.value = row.integer(1, -1), taken.count = row.integer(2, 1);
     const Row asked = reply->asked();
@@ -128,10 +133,7 @@ void KivoCallBackPost::callpostItem(CommonMap reply) {
 }
 
 void KivoCallBackPost::callBackItemList(CommonMap reply) {
-    if (!reply->ok()) {
-        KivoCallBack::showErrorMsg(reply);
-        return news::tell(PostRefused{});
-    }
+    if (!reply->ok()) return refuse(reply);
     if (!reply->data().isList()) return;
     auto& gear = *MercenaryEquipmentDataManager::getInstance();
     gear.clearSelectEquipmentData();
@@ -140,9 +142,6 @@ void KivoCallBackPost::callBackItemList(CommonMap reply) {
 }
 
 void KivoCallBackPost::callBackGetSelectItem(CommonMap reply) {
-    if (!reply->ok()) {
-        KivoCallBack::showErrorMsg(reply);
-        return news::tell(PostRefused{});
-    }
+    if (!reply->ok()) return refuse(reply);
     askForGear();
 }
