@@ -32,7 +32,7 @@ void NicknamePopup::onEnter() {
 void NicknamePopup::confirm() {
     const std::string name = KivoStringUtils::trim(m_name ? m_name->text() : "");
     const bool isBlank = name.empty() || std::isspace(static_cast<unsigned char>(name.front()));
-    isBlank ? alert("DESC_POPUP_CREATENICKNAME_TEXT9") : onYes(name);
+    onYes(isBlank ? "" : name);
 }
 
 void NicknamePopup::editBegan(engine::EditBox*) { m_alert->setText(""); }

@@ -16,7 +16,7 @@ public:
 
 protected:
     void build();                                  // for the constructor of the class itself
-    virtual void onYes(const std::string& name) = 0;  // never a blank one
+    virtual void onYes(const std::string& name) = 0;  // empty for a blank one
     virtual void onNo() = 0;
     void alert(const char* key);
     void clear();

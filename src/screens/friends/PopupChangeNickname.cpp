@@ -26,6 +26,7 @@ PopupChangeNickname::PopupChangeNickname() {
 }
 
 void PopupChangeNickname::onYes(const std::string& name) {
+    if (name.empty()) return alert("DESC_POPUP_CREATENICKNAME_TEXT9");
     KivoSendDataUser::callCheckNickname(name, true);
 }
 
