@@ -8,6 +8,7 @@
 #include "platform/VXRManagerAndroid.h"
 #include "scene/DemoGame.h"
 #include "screens/friends/PopupChangeNickname.h"
+#include "screens/friends/PopupCreateNickname.h"
 #include "screens/friends/PopupPostBox.h"
 #include "screens/friends/PopupProfileGuestBook.h"
 #include "screens/friends/PopupProfilePhotoEdit.h"
@@ -64,6 +65,25 @@ TEST_F(FriendsTest, AStrangerBecomesAFriendAndAFavouriteAndLeavesAgain) {
     EXPECT_TRUE(known.isFriend(2001));
 }
 
+TEST_F(FriendsTest, AFriendOnTheMessengerStaysInItsListUntilHeIsOneHere) {
+    constexpr int64_t kGreta = 2201;
+    const auto isIn = [this](FriendList which) {
+        return std::ranges::any_of(known.list(which), [](const auto& one) { return one->llMemberNo == kGreta; });
+    };
+    known.forget();  // a login with the messenger tells its friends first
+    known.AddFriendLUMO("Greta", std::to_string(kGreta), tFriendInfo::kMessengerPlays, tFriendInfo::kMessengerPlays, "", false, true);
+    for (int i = 0; i < 2; ++i) {
+        KivoSendDataSocial::callFriends(known.GetMemberNoList());
+        ASSERT_TRUE(answered());
+        EXPECT_TRUE(isIn(FriendList::messenger));
+        EXPECT_FALSE(isIn(FriendList::recommended)) << "the server does not know the messenger's friends";
+    }
+    KivoSendDataSocial::callAddFriend(kGreta);
+    ASSERT_TRUE(answered());
+    EXPECT_TRUE(isIn(FriendList::friends));
+    EXPECT_FALSE(isIn(FriendList::messenger));
+}
+
 TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
     openList();
     tap("Messenger");
@@ -71,6 +91,11 @@ TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
     EXPECT_FALSE(read("Level")) << "the menu belongs to the other lists";
     auto* name = findOnFloor<UIFriendList>()->element<engine::EditBox>("edit_name");
     ASSERT_TRUE(name);
+    server.refuse("findnickname", 1);
+    tap(name);
+    name->typed("Zz\n");
+    ASSERT_TRUE(answered());
+    server.refuse("findnickname", 0);
     for (const auto& [typed, answer] : {std::pair{"gREt", "Greta"}, {"Zz", "Nobody by that name so far."}}) {
         EXPECT_FALSE(read(answer));
         name->setText("");
@@ -81,10 +106,12 @@ TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
 }
 
 TEST_F(FriendsTest, BlanksAreNoName) {
-    auto* popup = openPopup(new PopupChangeNickname);
-    popup->element<engine::EditBox>("editBox")->setText("   ");
-    tap("OK");
-    EXPECT_TRUE(read("That is no name."));
+    for (const auto& [popup, answer] : {std::pair<NicknamePopup*, const char*>{new PopupChangeNickname, "That is no name."},
+                                        {new PopupCreateNickname, "A little longer, please."}}) {
+        openPopup(popup)->element<engine::EditBox>("editBox")->setText("   ");
+        tap("OK");
+        EXPECT_TRUE(read(answer));
+    }
     EXPECT_EQ(server.asked("chknickname"), 0);
 }
 

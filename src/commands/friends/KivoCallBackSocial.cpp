@@ -70,7 +70,7 @@ void readRecommended(Row row) {
     const int64_t member = row.number(kMember);
     if (member == 0) return;
     const auto one = known().AddFriend(row.text(kName), member);
-    if (one->nRelation == tFriendInfo::kFriend && known().isGameFriend(member)) return;
+    if (known().isGameFriend(member) || one->nRelation == tFriendInfo::kMessengerPlays) return;
     one->nRelation = tFriendInfo::kRecommended;
     one->nUserID = row.number(kUser);
     one->nLevel = row.integer(kLevel);
@@ -136,8 +136,7 @@ void KivoCallBackSocial::callBackAddFriend(CommonMap reply) {
         one->nLevel = data.integer(kLevel);
         one->nRelation = tFriendInfo::kFriend;
         one->bVisitOpen = one->bCanCare = true;
-        known().remove(FriendList::requests, one->nUserID);
-        known().remove(FriendList::recommended, one->nUserID);
+        for (const FriendList which : {FriendList::requests, FriendList::recommended, FriendList::messenger}) known().remove(which, one->nUserID);
         known().add(FriendList::friends, one);
         known().addGuildFriend(one);
         tell(textOf("FRIEND_ADDED", one->szNickName));

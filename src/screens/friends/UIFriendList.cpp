@@ -6,6 +6,7 @@
 #include "core/KivoUtilityScene.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
+#include "network/KivoSendData.h"
 #include "platform/RWLumoMain.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/friends/ProfileParts.h"
@@ -51,7 +52,6 @@ UIFriendList::UIFriendList() {
                                         if (m_tab == kRequests) showList();
                                     }});
     news::hear<FriendsFound>({this, [this] {
-                                  m_isAsking = false;
                                   m_wasAnswered = true;
                                   if (m_isSearching) showList();
                               }});
@@ -232,9 +232,7 @@ void UIFriendList::startSearch() {
 }
 
 void UIFriendList::editReturned(engine::EditBox* box) {
-    if (box->text().empty() || m_isAsking) return;
-    m_isAsking = true;
-    KivoSendDataSocial::callFindNickName(box->text());
+    if (!box->text().empty() && !KivoSendData::isOpen("findnickname")) KivoSendDataSocial::callFindNickName(box->text());
 }
 
 // --- Ways out

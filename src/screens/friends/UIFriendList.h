@@ -36,7 +36,7 @@ private:
     void onBtnInviteReward();
 
     int m_tab = kFriends;
-    bool m_isSearching = false, m_isDeleting = false, m_isAsking = false, m_wasAnswered = false;
+    bool m_isSearching = false, m_isDeleting = false, m_wasAnswered = false;
     Label *m_count = nullptr, *m_delete = nullptr, *m_empty = nullptr;  // these are children
     engine::EditBox* m_name = nullptr;
     Ptr<CellList> m_list;
