@@ -150,11 +150,13 @@ Value profile(Call& call) {
     }
     call.need(member == call.player.id);
     const Value& own = call.player.more["profile"];
+    constexpr int64_t kADay = 5;
     const int64_t since = numberOf(call.player.more["since"], call.now - 10 * call.player["level"] * kDay);
+    const int64_t today = visitorsToday(call.player, call.now);
     return list(call.player.id, std::to_string(call.player.id), call.player.name, own.isMember("photo") ? photoOf(call, call.player.id) : "", numberOf(own["age"], 25),
                 numberOf(own["sex"], female), own.isMember("greeting") ? textOf(own["greeting"]) : "Fresh rolls every morning!",
-                call.player["level"], dayOf(since), call.player.clerks.size(), 12 * call.player["level"], countFriends(call.player),
-                visitorsToday(call.player, call.now), 0);
+                call.player["level"], dayOf(since), call.player.clerks.size(), today + kADay * ((call.now - since) / kDay),
+                countFriends(call.player), today, 0);
 }
 
 Value saveProfile(Call& call) {

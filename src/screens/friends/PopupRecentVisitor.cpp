@@ -2,9 +2,11 @@
 
 #include "commands/friends/KivoSendDataSocial.h"
 #include "core/Format.h"
+#include "core/News.h"
 #include "core/Order.h"
 #include "data/StringDefineDataManager.h"
 #include "screens/friends/ProfileParts.h"
+#include "state/friends/FriendNews.h"
 #include "state/friends/cFriendManager.h"
 #include "ui/Buttons.h"
 #include "ui/MadeInCode.h"
@@ -12,8 +14,15 @@
 #include "ui/TourStop.h"
 
 PopupRecentVisitor::PopupRecentVisitor() {
-    load("UI_Resources_brask/Xml/visit.xml");
+    show();
     setPositionCenter();
+    news::hear<RecentVisitorsTold>({this, &PopupRecentVisitor::show});
+    KivoSendDataSocial::callVisitFriends();  // more may have come since the shop was opened
+}
+
+void PopupRecentVisitor::show() {
+    removeChildren();
+    load("UI_Resources_brask/Xml/visit.xml");
     if (cFriendManager::getInstance()->list(FriendList::visitors).empty())
         addText(this, textOf("STR_NO_VISITORS"), part(0.5, 0.5), {.size = 12, .z = 1});
 }

@@ -7,4 +7,7 @@ class PopupRecentVisitor : public UISwallowPopup {
 public:
     PopupRecentVisitor();
     void createControl(UIResource* element) override;
+
+private:
+    void show();
 };

@@ -11,6 +11,7 @@
 #include "map/GameScene.h"
 #include "core/KivoUtilityScene.h"
 #include "screens/friends/AlarmPopupVisitor.h"
+#include "screens/friends/PopupRecentVisitor.h"
 #include "screens/hud/UIMain.h"
 #include "screens/notices/CLevelUpPopup.h"
 #include "screens/shop/PopupPackage.h"
@@ -38,7 +39,7 @@ void UIMain::listen() {
     news::hear<VipChanged>({this, &UIMain::updateVipIcon});
     news::hear<HiddenPackageFound>({this, [](const HiddenPackageFound& found) { openPopup(new PopupHiddenPkg(found.package)); }});
     news::hear<RecentVisitorsTold>({this, [this] {
-                                        const bool isFirst = !findOnFloor<AlarmPopupVisitor>();
+                                        const bool isFirst = !findOnFloor<AlarmPopupVisitor>() && !findOnFloor<PopupRecentVisitor>();
                                         const bool wasAnybody = !cFriendManager::getInstance()->list(FriendList::visitors).empty();
                                         if (isFirst && wasAnybody && !isVisiting()) add(make<AlarmPopupVisitor>(), 1);
                                     }});
