@@ -63,7 +63,7 @@ void Battle::useEffect(const BattleObjectData& user, const MercSkill& skill, con
         for (int target : targets)
             for (size_t i = 0; i < m_rules.slowedSkills; ++i)
                 if (BattleObjectData::Skill& one = fighter(target)->skills[i]; one.id >= 1)
-                    one.coolTime += effect.valueInt + bonus;
+                    one.coolTime = std::max(0, one.coolTime + effect.valueInt + bonus);
         return;
     }
     if (!changesHp(effect)) {

@@ -221,17 +221,22 @@ TEST(Battle, KeepsEffectsForTheirTime) {
 
 // Nothing slows an awakened hero's third skill in a dungeon.
 TEST(Battle, SlowsTheSkillsThatItsRulesName) {
-    writeSkills("1 1 9 0 10\n", "10 2 0 0 12 4 0 2 4 0\n");
+    writeSkills("1 1 9 0 10\n2 1 9 0 20\n", "10 2 0 0 12 4 0 2 4 0\n20 2 0 0 12 -4 0 2 4 0\n");
     loadTables();
-    for (const size_t slowed : {2, 3}) {
-        Battle battle({.slowedSkills = slowed});
-        battle.add(fighter(true, {}, {1}));
+    const struct {
+        int skill;
+        size_t slowed;
+        Numbers times;
+    } cases[] = {{1, 2, {4, 4, 0}}, {1, 3, {4, 4, 4}}, {2, 3, {0, 0, 0}}};  // what is ready stays so
+    for (const auto& one : cases) {
+        Battle battle({.slowedSkills = one.slowed});
+        battle.add(fighter(true, {}, {one.skill}));
         battle.add(fighter(false, {.speed = 1}, {1, 1, 1}));
         battle.setFirstAttackForce();
         battle.act();
         Numbers times;
         for (const BattleObjectData::Skill& skill : battle.find(2)->skills) times.push_back(skill.coolTime);
-        EXPECT_EQ(times, (Numbers{4, 4, slowed == 3 ? 4 : 0}));
+        EXPECT_EQ(times, one.times) << one.skill << ", " << one.slowed;
     }
 }
 
