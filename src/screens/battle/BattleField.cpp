@@ -56,7 +56,7 @@ HitLook lookOf(const BattleHit& hit, const char* blocked) {
 
 const BattleField::Site BattleField::kArena{
     {{460, 85}, {535, 115}, {505, 25}, {580, 55}}, {{{280, 30}, {410, 84}}}, "block_2"};
-const BattleField::Site BattleField::kDailyDungeon{kArena.enemies, kArena.middle, "block_1"};
+const BattleField::Site BattleField::kDailyDungeon{kArena.enemies, kArena.middle, "block_1", false, true};
 const BattleField::Site BattleField::kDungeon{
     {{460, 85}, {505, 25}, {535, 115}, {580, 55}, {340, 80}, {280, 80}, {310, 84}}, {{{280, 80}, {310, 84}}}, "block_2", true};
 
@@ -87,6 +87,8 @@ void BattleField::add(const sMERCENARY& hero, BattleObjectData fighter, int leve
     one.body = figure->figure();
     one.poses = {action(sMERCENARY::kWait), 0, action(sMERCENARY::kHit), action(sMERCENARY::kHit), action(sMERCENARY::kDown),
                  action(sMERCENARY::kDown), 0, action(sMERCENARY::kSpecial), action(sMERCENARY::kWin)};
+    if (m_site.isDaily && fighter.isAlly) one.poses[kFinish] = 0;
+    if (m_site.isDaily && !fighter.isAlly) one.poses[kAttack] = action(sMERCENARY::kAttack);
     const int facing = fighter.isAlly ? -1 : 1;
     for (int& pose : one.poses) pose *= facing;
     figure->figure()->setAnchor({0, 0});
@@ -172,8 +174,8 @@ void BattleField::playOnce(Figure& figure, int action, Callback<> then) {
 
 void BattleField::take(Figure& figure, Pose pose, Callback<> then) {
     figure.pose = pose;
-    const int action = pose == kAttack && figure.poses[kAttack] == 0 ? anyBlow() * (figure.side == kAllies ? -1 : 1)
-                                                                     : figure.poses[pose];
+    const bool isAnyBlow = (pose == kAttack || pose == kFinish) && figure.poses[pose] == 0;
+    const int action = isAnyBlow ? anyBlow() * (figure.side == kAllies ? -1 : 1) : figure.poses[pose];
     const bool isLasting = pose == kIdle || pose == kLies || pose == kGroggy;
     if (!isLasting) return playOnce(figure, action, std::move(then));
     figure.body->setEndListener({});

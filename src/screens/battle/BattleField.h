@@ -28,6 +28,7 @@ public:
         std::array<Point, 2> middle;                          // where an ally and an enemy stand who hit nobody
         const char* blocked;                                  // the mark of a blow that was blocked
         bool shakes = false;                                  // when somebody is hit
+        bool isDaily = false;                                 // there, the enemies' heroes strike in their own way
     };
     static const Site kArena, kDungeon, kDailyDungeon;
 
@@ -75,7 +76,7 @@ private:
         Ptr<Node> node;                                       // that moves
         Ptr<CkivoCharacter> body;                             // that plays
         Ptr<BattleHpBar> bar;
-        std::array<int, kPoses> poses{};                      // actions; negative ones look the other way
+        std::array<int, kPoses> poses{};                      // actions; negative ones look the other way, 0: any blow
         Point home;
         std::optional<Point> barPlace;                        // where the bar stays; else it moves along
         Pose pose = kIdle;
