@@ -113,7 +113,9 @@ void goToRiders(GameScene& floor, int kind = kAnything, int item = kAnything) {
 void goToFurniture(GameScene& floor, int material) {
     const int type = FuncFurDataManager::getInstance()->getFurnitureIDByRewardItemID(material);
     const FurnitureData* row = FurnituresManager::getInstance()->getItemByID(type);
-    if (!row) return;
+    UIMain* const hud = KivoUtility::getUIMain();
+    if (!row || !hud) return;
+    showShop(*hud);
     FurnitureFunc* placed = CFurnitureMng::sharedMng()->getFurnitureWithType(type);
     if (!placed) return floor.onStartDecoShop(row->kind, type);
     if (auto* zone = dynamic_cast<CFurniturePlayZone*>(placed)) openPopup(new PopupAlbaState(zone), {.tag = Tag::playZone});
