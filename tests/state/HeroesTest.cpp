@@ -78,14 +78,19 @@ TEST(Heroes, GrowAsFarAsTheirGradeAndTheirBrokenLimitsAllow) {
     EXPECT_EQ(growth.getRemainExpToMaxLevel(1, 1, 1, 30, 0), 270);
     EXPECT_EQ(growth.getGainTotalExpValue(1, 1, {1, 30}, {2, 40}, 0), 110);
 
+    // With a broken limit the third level, which needs nothing by itself, needs as much as the fourth.
     const struct {
         MercenaryProgress now;
-        int gain, level, exp;
-    } gains[] = {{{1, 50}, 20, 1, 20}, {{1, 50}, 50, 2, 0}, {{1, 50}, 60, 2, 10}, {{1, 0}, 5000, 3, 0}, {{3, 0}, 9, 3, 9}};
+        int gain, limitBreak, level, exp;
+    } gains[] = {{{1, 50}, 20, 0, 1, 20}, {{1, 50}, 50, 0, 2, 0}, {{1, 50}, 60, 0, 2, 10}, {{1, 0}, 5000, 0, 3, 0}, {{3, 0}, 9, 0, 3, 9},
+                 {{2, 0}, 210, 1, 3, 10}, {{3, 0}, 299, 1, 3, 299}, {{3, 10}, 300, 1, 4, 10}, {{3, 0}, 5000, 1, 5, 0}};
     for (const auto& one : gains) {
-        const MercenaryProgress then = growth.getPredictionLvByGainExp(1, 1, one.now, one.gain, 0);
+        const MercenaryProgress then = growth.getPredictionLvByGainExp(1, 1, one.now, one.gain, one.limitBreak);
         EXPECT_EQ(std::pair(then.level, then.exp), std::pair(one.level, one.exp)) << one.now.level << " and " << one.gain;
     }
+    EXPECT_EQ(growth.getRemainExpToMaxLevel(1, 1, 3, 0, 1), 600);
+    EXPECT_EQ(growth.getNextLevelExp(1, 1, 3, 0), 0);
+    EXPECT_EQ(growth.getNextLevelExp(1, 1, 3, 1), 300);
 }
 
 TEST(Heroes, AddUpWhatLevelAwakeningEnchantAndGearGive) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "core/Order.h"
 #include "data/mercenary/StatColumns.h"
 
 using Level = sMERCENARY_ABILITY_INFO;
@@ -66,10 +67,15 @@ int MercenaryAbilityManager::getMaxLevelByGrade(int job, int grade, int limitBre
     return static_cast<int>(end - levels.begin());
 }
 
-MercenaryAbilityManager::Levels MercenaryAbilityManager::openLevels(int job, int grade, int limitBreak) const {
+// The last level of a grade needs nothing by itself. Where broken limits open more, it needs as much as the next one.
+std::vector<MercenaryProgress> MercenaryAbilityManager::openLevels(int job, int grade, int limitBreak) const {
     const int last = getMaxLevelByGrade(job, grade, limitBreak);
-    Levels levels = levelsOf(job, grade);
-    std::erase_if(levels, [=](const Level* one) { return one->level > last; });
+    std::vector<MercenaryProgress> levels;
+    for (const Level* one : levelsOf(job, grade))
+        if (one->level <= last) levels.push_back({one->level, one->exp});
+    for (size_t i = 1; i < levels.size(); ++i)
+        if (levels[i - 1].exp == 0) levels[i - 1].exp = levels[i].exp;
+    if (!levels.empty()) levels.back().exp = 0;
     return levels;
 }
 
@@ -85,21 +91,27 @@ bool MercenaryAbilityManager::checkAvailableGradeUp(int job, int grade, int leve
 
 // --- Experience
 
+int MercenaryAbilityManager::getNextLevelExp(int job, int grade, int level, int limitBreak) const {
+    const auto levels = openLevels(job, grade, limitBreak);
+    const MercenaryProgress* own = firstOf(levels, [=](const MercenaryProgress& one) { return one.level == level; });
+    return own ? own->exp : 0;
+}
+
 int MercenaryAbilityManager::getRemainExpToMaxLevel(int job, int grade, int level, int exp, int limitBreak) const {
     int sum = 0;
-    for (const Level* one : openLevels(job, grade, limitBreak))
-        if (one->level >= level) sum += one->exp - (one->level == level ? exp : 0);
+    for (const MercenaryProgress& one : openLevels(job, grade, limitBreak))
+        if (one.level >= level) sum += one.exp - (one.level == level ? exp : 0);
     return sum;
 }
 
 int MercenaryAbilityManager::getGainTotalExpValue(int job, int grade, MercenaryProgress from, MercenaryProgress to,
                                                   int limitBreak) const {
-    const Levels levels = openLevels(job, grade, limitBreak);
+    const auto levels = openLevels(job, grade, limitBreak);
     int sum = 0;
-    for (const Level* one : levels) {
-        if (one->level < from.level) continue;
-        if (one->level == to.level && one->level != from.level) break;
-        sum += one->exp - (one->level == from.level ? from.exp : 0);
+    for (const MercenaryProgress& one : levels) {
+        if (one.level < from.level) continue;
+        if (one.level == to.level && one.level != from.level) break;
+        sum += one.exp - (one.level == from.level ? from.exp : 0);
     }
     const bool isAtTheEnd = static_cast<int>(levels.size()) <= to.level;  // nothing counts beyond the last level
     return sum + (isAtTheEnd ? 0 : to.exp);
@@ -107,15 +119,13 @@ int MercenaryAbilityManager::getGainTotalExpValue(int job, int grade, MercenaryP
 
 MercenaryProgress MercenaryAbilityManager::getPredictionLvByGainExp(int job, int grade, MercenaryProgress now, int gain,
                                                                     int limitBreak) const {
-    const Levels levels = openLevels(job, grade, limitBreak);
+    const auto levels = openLevels(job, grade, limitBreak);
     int level = now.level, left = gain, done = now.exp;
-    for (const Level* one : levels) {
-        if (one->level != level) continue;
-        const int need = one->exp - done;
-        if (level != now.level && one->exp == 0) return {level, 0};
-        if (level != now.level && one == levels.back()) return {level, one->exp};
+    for (const MercenaryProgress& one : levels) {
+        if (one.level != level) continue;
+        const int need = one.exp - done;
+        if (level != now.level && one.exp == 0) return {level, 0};
         if (need <= 0 || left < need) break;
-        if (one == levels.back()) return now;
         left -= need;
         done = 0;
         ++level;

@@ -40,6 +40,7 @@ public:
     int getMaxLevelByGrade(int job, int grade, int limitBreak) const;
     bool isMaxLevel(int job, int grade, int level, int limitBreak) const;
     bool checkAvailableGradeUp(int job, int grade, int level) const;
+    int getNextLevelExp(int job, int grade, int level, int limitBreak) const;  // that leads out of the level; 0 at the last
     int getRemainExpToMaxLevel(int job, int grade, int level, int exp, int limitBreak) const;
     // What he has gained between two points of his way.
     int getGainTotalExpValue(int job, int grade, MercenaryProgress from, MercenaryProgress to, int limitBreak) const;
@@ -51,7 +52,8 @@ private:
 
     MercenaryAbilityManager();
     Levels levelsOf(int job, int grade) const;
-    Levels openLevels(int job, int grade, int limitBreak) const;  // those that he can reach
+    // Those that he can reach, with the experience that leads out of each.
+    std::vector<MercenaryProgress> openLevels(int job, int grade, int limitBreak) const;
 
     TableStore<sMERCENARY_ABILITY_INFO> m_levels;
     TableStore<sMERCENARY_AWAKEN_STAT> m_awakenings;

@@ -130,14 +130,12 @@ void CMercenaryUpgrade::showGain() {
                  : progressOf(one);
     m_predictedLevel = gain > 0 ? then.level : 0;
     const int exp = then.exp + (gain > 0 && then.level == one.level ? one.exp : 0);
-    const auto* level = abilities().getMaxLevelByGrade(one.job, one.grade, one.limitBreakLevel) > then.level
-                            ? abilities().getMercenaryData(one.job, one.grade, then.level)
-                            : nullptr;
+    const int needed = abilities().getNextLevelExp(one.job, one.grade, then.level, one.limitBreakLevel);
     std::vector<StatLine> lines{
         {textOf("MERCENARY_INFO_02"), std::to_string(one.level), MakeStr("> %d", then.level)},
         {textOf("MERCENARY_INFO_05"), std::to_string(most)},
         {"Exp", KivoUtility::getPriceString(one.exp), "+" + KivoUtility::getPriceString(std::min(gain, missing))},
-        {textOf("MERC_PROGRESS"), level && level->exp > 0 ? MakeStr("%.2f%%", std::min(100., 100. * exp / level->exp)) : "MAX"}};
+        {textOf("MERC_PROGRESS"), needed > 0 ? MakeStr("%.2f%%", std::min(100., 100. * exp / needed)) : "MAX"}};
     showNumbers(lines);
     setNote(gain > 0 && then.level >= most ? textOf("SCRIPT_STR_RESULT") + " : Lv.Max"
             : gain > 0 ? MakeStr("%s : Lv %d / Exp %d", textOf("SCRIPT_STR_RESULT"), then.level, exp)

@@ -121,10 +121,9 @@ PopupMercenaryLevelUpDP::PopupMercenaryLevelUpDP(const sMERCENARY& now, const Me
 }
 
 float PopupMercenaryLevelUpDP::percent(int level, int exp) const {
-    const auto* abilities = MercenaryAbilityManager::getInstance();
-    if (abilities->isMaxLevel(m_now.job, m_now.grade, level, m_now.limitBreakLevel)) return 100;
-    const auto* row = abilities->getMercenaryData(m_now.job, m_now.grade, level);
-    return row && row->exp > 0 ? std::min(100.f, 100.f * static_cast<float>(exp) / static_cast<float>(row->exp)) : 0;
+    const int needed =
+        MercenaryAbilityManager::getInstance()->getNextLevelExp(m_now.job, m_now.grade, level, m_now.limitBreakLevel);
+    return needed > 0 ? std::min(100.f, 100.f * static_cast<float>(exp) / static_cast<float>(needed)) : 100;
 }
 
 int PopupMercenaryLevelUpDP::calcGetExp(const MercenaryLevelUp& before) const {

@@ -79,9 +79,8 @@ HeroCard::HeroCard(const sMERCENARY& hero, Foot foot) {
 void HeroCard::addLevel(const sMERCENARY& hero, float foot) {
     const auto* abilities = MercenaryAbilityManager::getInstance();
     const int level = std::max(1, hero.level), most = abilities->getMaxLevelByGrade(hero.job, hero.grade, hero.limitBreakLevel);
-    const auto* row = level < most ? abilities->getMercenaryData(hero.job, hero.grade, level) : nullptr;
     const std::string text = level > most ? MakeStr("Lv.%d", level) : MakeStr("Lv.%d/%d", level, most);  // of Mina's heroes
-    addProgress(this, text, hero.exp, row ? row->exp : 0, foot);
+    addProgress(this, text, hero.exp, abilities->getNextLevelExp(hero.job, hero.grade, level, hero.limitBreakLevel), foot);
     if (hero.limitBreakLevel < 1) return;
     Sprite* badge = addPicture(this, "UI_Resources_Q/Image_Evolve/icon_evolve", points(18, 132));
     addText(badge, std::to_string(hero.limitBreakLevel), part(0.5, 0.5), {.size = 9});
