@@ -84,6 +84,17 @@ TEST_F(FriendsTest, AFriendOnTheMessengerStaysInItsListUntilHeIsOneHere) {
     EXPECT_FALSE(isIn(FriendList::messenger));
 }
 
+TEST_F(FriendsTest, TheOrderOfTheListStaysAndIsNamed) {
+    openList();
+    tap("Level");
+    tap("Lowest level first");
+    EXPECT_EQ(known.sortKind, cFriendManager::byLevelRising);
+    findOnFloor<UIFriendList>()->BackToGamePlay();
+    openList();
+    EXPECT_TRUE(read("Lowest level first"));
+    EXPECT_FALSE(read("Level"));
+}
+
 TEST_F(FriendsTest, ANameIsFoundWhateverItsCapitals) {
     openList();
     tap("Messenger");

@@ -29,6 +29,7 @@
 #include "ui/TopInfoContainer.h"
 #include "ui/TourStop.h"
 #include "ui/UserPhotoManager.h"
+#include "ui/lists/SortButton.h"
 
 namespace {
 
@@ -36,6 +37,13 @@ constexpr Color kPale{255, 243, 220, 255}, kNote{87, 50, 18, 255};
 constexpr int kMostFriends = 200, kMostHelps = 10;
 constexpr FriendList kLists[] = {FriendList::friends,     FriendList::favourites, FriendList::requests,
                                  FriendList::recommended, FriendList::messenger,  FriendList::guild};
+
+constexpr struct {
+    const char* title;
+    int kind;
+} kOrders[] = {{"STR_FRIEND_SORT_BTN_0", cFriendManager::byLevel},     {"DESC_SORT_LVD", cFriendManager::byLevelRising},
+               {"STR_FRIEND_SORT_BTN_1", cFriendManager::byMessenger}, {"STR_FRIEND_SORT_BTN_2", cFriendManager::byCross},
+               {"STR_FRIEND_SORT_BTN_3", cFriendManager::byHelp},      {"STR_FRIEND_SORT_BTN_4", cFriendManager::byOrder}};
 
 cFriendManager& known() { return *cFriendManager::getInstance(); }
 
@@ -72,12 +80,7 @@ void UIFriendList::createControl(UIResource* r) {
             addText(createSprite(r->id.c_str()), textOf(MakeStr("FRIENDS_TAB_%d", r->number())), part(0.5, 0.5),
                     {.size = 11, .maxWidth = 68});
             break;
-        case hashStr("btn_sort"):
-            addMenu(r,
-                    {textOf("STR_FRIEND_SORT_BTN_0"), textOf("STR_FRIEND_SORT_BTN_1"), textOf("STR_FRIEND_SORT_BTN_2"),
-                     textOf("STR_FRIEND_SORT_BTN_3"), textOf("STR_FRIEND_SORT_BTN_4")},
-                    {this, &UIFriendList::sortBy});
-            break;
+        case hashStr("btn_sort"): addOrders(r); break;
         case hashStr("btn_edit"):
             m_delete = addText(makeButton(r, {this, &UIFriendList::onFriendEdit_Delete}, this), textOf("DESC_FRIENDS_EDIT"),
                                part(0.5, 0.55), {.size = 10, .maxWidth = 66});
@@ -194,11 +197,15 @@ void UIFriendList::showList() {
 
 void UIFriendList::onBtnInviteReward() { openPopup(new UIFriendAddReward, {.tag = Tag::named}); }
 
-void UIFriendList::sortBy(int choice) {
-    constexpr int kKinds[] = {cFriendManager::byLevel, cFriendManager::byMessenger, cFriendManager::byCross,
-                              cFriendManager::byHelp, cFriendManager::byOrder};
-    const bool isTurned = choice == 0 && known().sortKind == cFriendManager::byLevel;
-    onFriendEdit_Sort(isTurned ? int{cFriendManager::byLevelRising} : kKinds[choice]);
+// The one that he chose last time still holds.
+void UIFriendList::addOrders(UIResource* r) {
+    std::vector<std::string> titles;
+    std::string chosen;
+    for (const auto& order : kOrders) {
+        titles.push_back(textOf(order.title));
+        if (order.kind == known().sortKind) chosen = titles.back();
+    }
+    addMenu(r, titles, {this, [this](int choice) { onFriendEdit_Sort(kOrders[choice].kind); }})->choose(chosen);
 }
 
 void UIFriendList::onFriendEdit() {

@@ -24,13 +24,13 @@ private:
 
     void addOwnCard(UIResource* element);
     void addHelpPanel(UIResource* element, const char* caption, Point at, Point anchor, int count, int most);
+    void addOrders(UIResource* element);
     void addSearchBox();
 
     void show(int tab);
     void showTabs();
     void showList();
     std::string emptyText() const;
-    void sortBy(int choice);
     void startSearch();
     void onBtnProfile();
     void onBtnInviteReward();

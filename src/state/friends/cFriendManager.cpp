@@ -62,6 +62,7 @@ void cFriendManager::forget() {
     for (auto& list : m_lists) list.clear();
     m_mapFriend.clear(), m_mapNotFriend.clear(), m_photos.clear();
     m_memberNumbers.clear();
+    sortKind = byLevel;
     m_profile = m_ownProfile = {};
     guestBookTotal = addedFriends = m_invitations = 0;
     m_friendRewards = m_successes = {};
