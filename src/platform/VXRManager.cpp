@@ -48,6 +48,8 @@ void VXRManager::afterJoinPrc() {
         MobileKivoCallBack::getInstance()->onClose();
 }
 
+int64_t VXRManager::getMemberNo() const { return m_member != 0 ? m_member : RWSocialUserData::ownMember(); }
+
 std::string VXRManager::getUserPhotoFilePath(int64_t member) const {
     if (!m_isInit) return {};
     const int64_t own = RWSocialUserData::ownMember();

@@ -54,7 +54,7 @@ public:
     void afterJoinPrc();                        // the host has ended joining the platform
 
     // --- The player
-    int64_t getMemberNo() const { return m_member; }
+    int64_t getMemberNo() const;                // the account's own number where the platform gave none
     void setMemberNo(int64_t member) { m_member = member; }
     const std::string& getNickName() const { return m_nickname; }  // what he has typed for his shop's new owner
     void setNickName(const std::string& nickname) { keep(m_nickname, nickname); }

@@ -100,6 +100,7 @@ TEST_F(PlatformLoginTest, LosesItsKeyOnlyWhenTheServerRefusesIt) {
 TEST_F(PlatformLoginTest, KeepsTheDevicesGuestWhenALoginFails) {
     RWSocialUserData::SetSocialGuestID("1001");
     RWSocialUserData::sharedRWSocialUserData()->loginAsGuest("1001");
+    EXPECT_EQ(platform.getMemberNo(), 1001) << "the host invites friends with it";
     platform.setLoginStep(VXRManager::kLoginFailed);
     EXPECT_EQ(RWSocialUserData::sharedRWSocialUserData()->getUserId(), "");
     EXPECT_EQ(RWSocialUserData::GetSocialGuestID(), "1001");
