@@ -1,20 +1,31 @@
 #include "entry/LumoLink.h"
 
+#include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "network/KivoSendData.h"
 #include "platform/VXRManagerAndroid.h"
 #include "screens/dialogs/PopupManager.h"
+#include "screens/hud/GameSceneUI.h"
 #include "screens/notices/CPannelLumox.h"
 
 void LumoLink::accept(int64_t inviter) {
     if (inviter == VXRManagerAndroid::getInstance()->getMemberNo()) return;
     m_inviter = inviter;
+    m_isReported = false;
     acceptCheck();
 }
 
+// Who follows a friend's link often starts the game by it.
+void LumoLink::floorOpened() {
+    check();
+    if (!m_isReported) acceptCheck();
+}
+
 bool LumoLink::acceptCheck() {
-    if (!m_isFloorReady || m_inviter == 0) return false;
+    const GameSceneUI* hud = KivoUtility::getGameSceneUI();
+    if (!hud || !hud->isLoadingDone() || m_inviter == 0) return false;
     KivoSendData::callLumoAcceptReward(m_inviter);
+    m_isReported = true;
     return true;
 }
 
@@ -30,7 +41,7 @@ void LumoLink::inviteReward(int buttons, int friends) {
     KivoSendData::callLumoInviteReward();
 }
 
-void LumoLink::check() {
+void LumoLink::check() const {
     constexpr unsigned kNotice = 81;
     if (m_buttons <= 0 || m_friends <= 0) return;
     PopupManager::getInstance()->pushPopupOneButton(

@@ -10,7 +10,7 @@ public:
         return link;
     }
 
-    void setFloorReady() { m_isFloorReady = true; }   // the loading screen has gone: requests may go out
+    void floorOpened();                               // the loading screen has gone
 
     // --- An invitation that the player accepts. It is reported once the shop is open.
     void accept(int64_t inviter);
@@ -20,10 +20,11 @@ public:
 
     // --- Friends who have accepted the player's
     void inviteReward(int buttons, int friends);
-    void check();                                     // tells the player of them
 
 private:
-    bool m_isReceived = false, m_isFloorReady = false;
+    void check() const;                               // tells the player of them
+
+    bool m_isReceived = false, m_isReported = false;
     int m_buttons = 0, m_friends = 0;
     int64_t m_inviter = 0;
 };

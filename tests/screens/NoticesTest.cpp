@@ -50,6 +50,15 @@ TEST_F(NoticesTest, AnAcceptedInvitationIsRewardedOnce) {
     LumoLink::getInstance()->setAcceptReward(true);  // nobody to tell
 }
 
+TEST_F(NoticesTest, AnInvitationThatIsAcceptedAtTheTitleIsReportedInTheShop) {
+    floor->BackToMenuScene();
+    ASSERT_TRUE(until([] { return KivoUtility::getMenuScene() != nullptr; }));
+    LumoLink::getInstance()->accept(4712);
+    EXPECT_FALSE(LumoLink::getInstance()->acceptCheck());
+    goIn();
+    EXPECT_TRUE(until([this] { return server.asked("setlumoxreward") == 1; }));
+}
+
 TEST_F(NoticesTest, NewItemsTakeTurnsOnceTheirPicturesAreHere) {
     auto* panel = openPopup(new CLevelUpNewItem);
     std::vector<cKivoIcon*> icons;

@@ -109,6 +109,5 @@ void GameSceneUI::RemoveSpritesLoading() {
     KivoGameData::sharedData()->setTouchTheLastTime();
     if (!m_scene->m_playsIntro) KivoSoundManager::getInstance()->PlaySoundBGM_Game();
     m_scene->setOpeningCrow();
-    LumoLink::getInstance()->check();
-    LumoLink::getInstance()->setFloorReady();
+    LumoLink::getInstance()->floorOpened();
 }
