@@ -223,6 +223,7 @@ void GameScene::hideHudWhenIdle() {
     KivoGameData& player = *KivoGameData::sharedData();
     if (m_gameUI->isIntruderGame() || m_gameUI->isFriendListOpen() || GuideTutorialManager::getInstance()->getIsRun())
         return;
+    if (UIBasePopup::popupCount > 0) return;  // it keeps the HUD away, and brings it back
     if (m_gameUI->isMenuOpen()) {
         if (isTouching()) m_gameUI->showMenu(false);
         return;

@@ -66,8 +66,8 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::growing; }));
     const auto planted = std::ranges::count_if(fields(), [](const auto* one) { return one->getTaskData() != nullptr; });
     EXPECT_EQ(player.getM_gold(), gold - 5 * planted);
-    engine::app().tap({500, 320});  // beside the list
-    ASSERT_TRUE(until([] { return !findOnFloor<UIFarm>(); }));
+    if (CFurnitureMng::sharedMng()->getWaitingFieldCnt() > 0) engine::app().tap({500, 320});  // beside the list
+    ASSERT_TRUE(until([] { return !findOnFloor<UIFarm>(); })) << "no field is left for it";
 
     floor->openFarmRemainTime(field->getM_sprite()->position(), field);
     frames(10);
@@ -84,7 +84,8 @@ TEST_F(FarmTest, WheatIsPlantedWatchedAndHarvested) {
     ASSERT_TRUE(until([&] { return field->getMakeState() == State::empty; }));
 
     UIFarm::open();  // a harvest that comes now shows in the list
-    frames(60);
+    frames(240, 0.05f);
+    EXPECT_FALSE(player.getUIHideMoveMode()) << "the next touch would bring the HUD back, over the list";
     auto* bag = InventoryItemDataManager::getInstance();
     const InventoryItemData* stack = bag->get(InventoryItemData::kOrderedMaterials, 1).front();
     EXPECT_FALSE(read("4321"));

@@ -5,6 +5,7 @@
 
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
+#include "core/News.h"
 #include "data/furniture/FurnitureKind.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/TaskMtrlManager.h"
@@ -17,6 +18,7 @@
 #include "screens/hud/UIMain.h"
 #include "state/KivoGameData.h"
 #include "state/items/LaboratoryManager.h"
+#include "state/items/RecipeMtrlInven.h"
 #include "state/orders/FournitureMissionDataManager.h"
 #include "state/quests/QuestBook.h"
 #include "ui/Popups.h"
@@ -39,6 +41,10 @@ UIFarm::UIFarm() : m_crops(TaskMtrlManager::getInstance()->getListByFurKind(kind
     m_hasShade = false;
     load("UI_Resources_Q/Xml/farm.xml");
     setDPList();
+    // Until the server has answered, a field that was sown counts as free.
+    news::hear<MaterialSown>({this, [this] {
+                                  if (!isTaught() && CFurnitureMng::sharedMng()->getWaitingFieldCnt() == 0) close();
+                              }});
 }
 
 void UIFarm::createControl(UIResource* r) {
