@@ -80,7 +80,8 @@ void CUpgradeReady::showGain() {
                  {textOf("MERCENARY_INFO_05"),
                   std::to_string(abilities().getMaxLevelByGrade(one.job, one.grade, one.limitBreakLevel)),
                   MakeStr("> %d", abilities().getMaxLevelByGrade(then->job, then->grade, 0))},
-                 {textOf("MERCENARY_INFO_02"), std::to_string(one.level), "> 1"}};
+                 {textOf("MERCENARY_INFO_02"), std::to_string(one.level), "> 1"},
+                 {textOf("MERC_AT_FIRST_LEVEL"), ""}};
         for (const int type : CMercenaryDataManager::getHighestStat(*then))
             lines.push_back({statName(type), KivoUtility::getPriceString(valueOf(one, type)),
                              "> " + KivoUtility::getPriceString(valueOf(*then, type))});
