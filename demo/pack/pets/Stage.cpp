@@ -1,13 +1,15 @@
 // The meadow on which the pet shows itself.
+#include <string>
+
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
 
 namespace pack {
 namespace {
 
-// stage: a sunny window with a meadow, a dark beam for the name above, and paper for numbers below.
-const Design stage("stage", [](Canvas& c, const Words&) {
-    const double w = c.width(), h = c.height(), high = 72, low = 84;
+// stage [LOW]: a sunny window with a meadow, a dark beam for the name above, and so much paper for numbers below.
+const Design stage("stage", [](Canvas& c, const Words& words) {
+    const double w = c.width(), h = c.height(), high = 72, low = words.empty() ? 84 : std::stod(words[0]);
     Design::all().at("sheet")(c, {});
     c.within(14, high + 14, w - 28, h - high - low - 20, [&] {
         c.box(0, 0, w, h, 0).fill(ink::sky.light(0.5), ink::milk);

@@ -139,7 +139,8 @@ void UIPetManagement::onBtnUpgrade() {
     const UserPetData* shown = pet();
     const PetUpgradeData* step = shown ? pets().getPetUpgradeData(shown->grade) : nullptr;
     if (!step) return;
-    if (shown->level < pets().getMaxLevelByGrade(shown->grade)) return tell(textOf("NEED_LEVEL_TO_EVOLUTION"));
+    const int last = pets().getMaxLevelByGrade(shown->grade);
+    if (shown->level < last) return tell(textOf("NEED_LEVEL_TO_EVOLUTION", last));
     const Cost price{Currency::gold, step->upgradeGold};
     if (!price.canPay()) return offerMoney(price.currency, {this, [this] { BackToGamePlay(); }});
     if (checkCanUpgrade()) KivoSendDataPet::callPetRankUp(shown->localIndex);
