@@ -144,7 +144,7 @@ TEST_F(StaffTest, SendsARiderOutAndTakesWhatHeBrings) {
         EXPECT_EQ(theo.task, 0);
         EXPECT_EQ(theo.taskEnd, 0);
         EXPECT_EQ(player.getM_gold(), gold += kPay);
-        EXPECT_EQ(player.getM_cash(), cash - (withCash ? 2 : 0));
+        EXPECT_EQ(player.getM_cash(), cash - (withCash ? 1 : 0));
     }
 }
 
