@@ -4,6 +4,7 @@
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/Format.h"
 #include "core/KivoUtility.h"
+#include "core/News.h"
 #include "map/KivoUtilityMap.h"
 #include "map/characters/GCharacter.h"
 #include "map/characters/GCharacterManager.h"
@@ -23,6 +24,7 @@
 #include "state/KivoUtilityTime.h"
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/GachaDataManager.h"
+#include "state/mercenary/HeroNews.h"
 #include "ui/Popups.h"
 
 class HeroesTest : public LessonGame {
@@ -54,6 +56,11 @@ TEST_F(HeroesTest, LeaveTheirPlaceInTheShopAndTakeItAgain) {
     ASSERT_TRUE(answered());
     EXPECT_EQ(heroes().getArrangedList().size(), placed - 1) << "one for another";
     EXPECT_EQ(server.asked("mercenaryarrange"), 3);
+
+    constexpr int kFlour = 1;
+    EXPECT_FALSE(read("Flour"));
+    news::tell(RentalRewarded{0, 0, kFlour});
+    EXPECT_TRUE(read("Flour")) << "what a friend gives has a name";
 }
 
 // However fast he taps: the rows of a list wait for the answer of one of them.

@@ -5,6 +5,7 @@
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "core/News.h"
 #include "data/StringDefineDataManager.h"
+#include "data/recipes/RecipeMtrlManager.h"
 #include "data/shop/BoxItemsDataManager.h"
 #include "screens/heroes/ArrangeDP.h"
 #include "screens/heroes/PopupMercenaryList.h"
@@ -13,6 +14,7 @@
 #include "state/mercenary/CMercenaryDataManager.h"
 #include "state/mercenary/HeroNews.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/dialogs/Notices.h"
 
@@ -30,8 +32,17 @@ MercenaryArrange::MercenaryArrange(UIMercenary& hub) : m_hub(hub), m_effects(hub
     news::hear<RentalRewarded>({this, [this](const RentalRewarded& reward) {
         m_effects.drop(OrderEffects::kGold, reward.gold);
         m_effects.drop(OrderEffects::kExp, reward.exp);
-        if (reward.material > 0) m_effects.item(static_cast<int>(BoxItemType::material), reward.material);
+        showPresent(reward.material);
     }});
+}
+
+void MercenaryArrange::showPresent(int material) {
+    constexpr float kReadable = 2;  // seconds
+    constexpr Color kCream{255, 243, 220, 255};
+    const RecipeMtrlData* row = RecipeMtrlManager::getInstance()->getItemByID(material);
+    if (row)
+        addText(m_effects.item(static_cast<int>(BoxItemType::material), material, kReadable), row->name, part(0.5, -0.1),
+                {.size = 13, .color = kCream, .outline = 1});
 }
 
 // Each who stands there, and the places that are free.

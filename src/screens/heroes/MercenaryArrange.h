@@ -21,6 +21,8 @@ public:
     void onBtnRemove(int hero);
 
 private:
+    void showPresent(int material);               // of a friend; nothing is 0 or below
+
     UIMercenary& m_hub;
     Ptr<CellList> m_list;
     OrderEffects m_effects;                       // what friends have paid

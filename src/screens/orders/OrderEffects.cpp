@@ -100,9 +100,9 @@ void OrderEffects::fly(Kind kind, Point from) {
                              act::removeSelf()}));
 }
 
-void OrderEffects::item(int type, int id) {
+Sprite* OrderEffects::item(int type, int id, float rests) {
     Sprite* icon = pictureOf(type, id);
-    if (!put(icon, &m_board, part(0.5, 0.5), {0.5f, 0.5f}, 20)) return;
+    if (!put(icon, &m_board, part(0.5, 0.5), {0.5f, 0.5f}, 20)) return nullptr;
     icon->setPosition(icon->position() + Point{0, -65});
     icon->setScale(0.7f);
     const auto drift = static_cast<float>(engine::randomBetween(-50, 50)), sink = static_cast<float>(engine::randomBetween(-3, 0));
@@ -110,11 +110,12 @@ void OrderEffects::item(int type, int id) {
         {act::together({act::scaleTo(0.3f, 1), act::moveBy(0.73f, {drift, sink}),
                         act::sequence({act::easeOut(act::moveBy(0.21f, {0, 26}), 1.9f),
                                        act::bounceOut(act::moveBy(0.52f, {0, -28}))})}),
-         act::delay(0.2f), act::moveTo(0.2f, {560, 50}), act::call({&m_board, [this](Node* arrived) {
+         act::delay(rests), act::moveTo(0.2f, {560, 50}), act::call({&m_board, [this](Node* arrived) {
              addStrip(&m_board, "UI_Resources_Q/Image_Legacy/effect_b", {.columns = 6, .seconds = 0.07f, .loops = 1},
                       points(arrived->position().x, arrived->position().y));
          }}),
          act::removeSelf()}));
+    return icon;
 }
 
 void OrderEffects::pay(int64_t gold, int64_t exp, const BoxFinds& items) {

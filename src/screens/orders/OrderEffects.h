@@ -15,7 +15,7 @@ public:
     explicit OrderEffects(Node& board) : m_board(board) {}
 
     void drop(Kind kind, int64_t amount);          // one of a kind at a time; nothing for an amount below 1
-    void item(int type, int id);                   // BoxItemType
+    Sprite* item(int type, int id, float rests = 0.2f);  // BoxItemType, and the seconds before it flies off; or null
     void pay(int64_t gold, int64_t exp, const BoxFinds& items);  // all of an order
     // Three figures with a parcel; then it calls. Nobody can touch the board meanwhile.
     void celebrate(Callback<> then);
