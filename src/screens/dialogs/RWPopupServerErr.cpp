@@ -1,5 +1,6 @@
 #include "screens/dialogs/RWPopupServerErr.h"
 
+#include "core/KivoStringUtils.h"
 #include "core/KivoUtilityScene.h"
 #include "data/StringDefineDataManager.h"
 #include "platform/VXRManagerAndroid.h"
@@ -10,16 +11,6 @@
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
 
-namespace {
-
-// The server writes line breaks as a backslash and an n.
-std::string withLines(std::string text) {
-    for (size_t at; (at = text.find("\\n")) != text.npos;) text.replace(at, 2, "\n");
-    return text;
-}
-
-}  // namespace
-
 RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
     load(kind == kRepatch ? "UI_Resources_Q/Xml/popup2.xml" : "UI_Resources_Q/Xml/maintenance.xml");
     setPositionCenter();
@@ -27,7 +18,8 @@ RWPopupServerErr::RWPopupServerErr(PopupServerErrType kind) : m_errType(kind) {
     const float widest = size().width * 0.9f;
     switch (kind) {
         case kMaintenance:
-            addText(this, withLines(cPatchManager::getInstance()->getMaintenanceMsg()), points(319.5, 106.25),
+            // The server writes line breaks as a backslash and an n.
+            addText(this, KivoStringUtils::replaceAll(cPatchManager::getInstance()->getMaintenanceMsg(), "\\n", "\n"), points(319.5, 106.25),
                     {.color = engine::kWhite, .outline = 1, .outlineColor = {82, 55, 1, 128}, .z = 1});
             break;
         case kRepatch:

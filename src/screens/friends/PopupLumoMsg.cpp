@@ -1,6 +1,6 @@
 #include "screens/friends/PopupLumoMsg.h"
 
-#include "core/Format.h"
+#include "core/KivoStringUtils.h"
 #include "data/StringDefineDataManager.h"
 #include "data/texts/lumoMessageManager.h"
 #include "platform/RWLumoMain.h"
@@ -9,15 +9,6 @@
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
-
-namespace {
-
-// What is put in is not looked through again.
-void replaceAll(std::string& text, const std::string& what, const std::string& with) {
-    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size()) text.replace(at, what.size(), with);
-}
-
-}  // namespace
 
 PopupLumoMsg::PopupLumoMsg(int message, int64_t member, int item) : m_message(message), m_item(item), m_member(member) {
     load("UI_Resources_Q/Xml/profile_popup3.xml");
@@ -43,10 +34,9 @@ std::string PopupLumoMsg::text() const {
     const bool isInvitation = m_message == kInvitation || !one || one->nRelation == tFriendInfo::kMessengerOnly;
     const auto rows = lumoMessageManager::getInstance()->getListByKind(isInvitation ? kInvitations : kWishes, isInvitation ? kAnyItem : m_item);
     std::string text = rows.empty() ? textOf("DESC_INVITE_MENT") : rows.front()->message;
-    replaceAll(text, "${user_name}", RWSocialUserData::sharedRWSocialUserData()->getNickname());
-    if (one) replaceAll(text, "${friend_name}", one->szSocialName);
-    replaceAll(text, "*", "☆");
-    return text;
+    text = KivoStringUtils::replaceAll(text, "${user_name}", RWSocialUserData::sharedRWSocialUserData()->getNickname());
+    if (one) text = KivoStringUtils::replaceAll(text, "${friend_name}", one->szSocialName);
+    return KivoStringUtils::replaceAll(text, "*", "☆");
 }
 
 void PopupLumoMsg::onBtnLumo() {
