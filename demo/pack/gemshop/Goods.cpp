@@ -51,14 +51,13 @@ const Part heaps([](Pack& pack) {
     }
 });
 
-// Three things in the sun.
-void basket(Canvas& c, Ink ink, const std::string& left, const std::string& middle, const std::string& right) {
-    const double w = c.width(), h = c.height(), size = std::min(w * 0.5, h * 0.52);
+// Three things in the sun, in the upper part of the picture when words stand below.
+void basket(Canvas& c, Ink ink, const std::string& left, const std::string& middle, const std::string& right, bool hasWords = false) {
+    const double w = c.width(), h = c.height(), size = std::min(w * 0.5, h * (hasWords ? 0.44 : 0.52)), y = h * (hasWords ? 0.33 : 0.48);
     c.box(2, 2, w - 4, h - 4, 22).fill(ink.light(0.55), ink.light(0.1));
     c.star(w / 2, h * 0.52, h * 0.47, 14, 0.7).fill(ink::milk.clear(0.55));
-    drawIcon(c, left, w / 2 - size * 0.55, h * 0.6, size * 0.72);
-    drawIcon(c, right, w / 2 + size * 0.55, h * 0.6, size * 0.72);
-    drawIcon(c, middle, w / 2, h * 0.48, size);
+    for (const auto& [icon, side] : {std::pair{left, -0.55}, {right, 0.55}}) drawIcon(c, icon, w / 2 + side * size, y + size * 0.2, size * 0.72);
+    drawIcon(c, middle, w / 2, y, size);
 }
 
 // What is in a package, by Packages.table, in two short lines.
@@ -112,7 +111,7 @@ const Part packages([](Pack& pack) {
         for (const auto& [width, height, version] : {std::tuple{258, 268, "_1.png"}, {1001, 402, "_2.png"}}) {
             const auto& [lines, hasBonus] = contents.at(one.id);
             Canvas c(width, height);
-            basket(c, one.ink, one.left, one.middle, one.right);
+            basket(c, one.ink, one.left, one.middle, one.right, true);
             const double size = height / 11.;
             double y = height - (hasBonus ? 3.7 : 2.1) * size;
             for (const std::string& line : lines) c.text(line, width / 2., y, size, ink::cocoa, size / 4, ink::milk), y += 1.2 * size;

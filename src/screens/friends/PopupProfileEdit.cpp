@@ -70,7 +70,7 @@ void PopupProfileEdit::save() {
 // A new name takes a ticket.
 void PopupProfileEdit::renameOrBuy() {
     constexpr int kTickets = 10, kNewName = 997, kTicketsTab = 4;
-    BackToGamePlay();
+    save();                                        // or what he has changed here would be gone
     if (InventoryItemDataManager::getInstance()->getItemTotalCount(kTickets, kNewName) > 0)
         return void(openPopup(new PopupChangeNickname));
     GameScene* floor = KivoUtility::getGameScenePtr();

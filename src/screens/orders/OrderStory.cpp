@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Color kDark{43, 25, 16, 255}, kBrown{119, 96, 67, 255}, kBlue{51, 168, 209, 255};
+constexpr Color kDark{43, 25, 16, 255}, kBrown{119, 96, 67, 255}, kBlue{18, 98, 132, 255};
 constexpr int kNobody = -1;
 constexpr int kZ = 5;  // the board's layout may come after it
 
@@ -21,7 +21,7 @@ OrderStory::OrderStory(Node& board) : m_board(board) {
     m_content = addText(&board, "", points(86.5, 221),
                         {.size = 10, .color = kBrown, .box = {155, 46}, .alignX = engine::AlignX::left, .anchor = kLeft, .z = kZ});
     m_name = addText(&board, "", points(216.5, 190.75),
-                     {.size = 9, .color = kBlue, .anchor = kRight, .z = kZ, .onFoot = true});
+                     {.size = 9, .color = kBlue, .anchor = kRight, .z = kZ});
     invite();
 }
 

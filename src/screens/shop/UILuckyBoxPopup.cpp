@@ -31,7 +31,10 @@ public:
         if (r->id == "bg") {
             addText(createSprite("bg"), m_item.slot1, part(0.5, 0.91), {.size = 10, .color = {255, 239, 201, 255}, .maxWidth = 120});
         } else if (r->id == "icon_frame") {
-            addIcon(createSprite("icon_frame"));
+            Sprite* frame = createSprite("icon_frame");
+            constexpr Point kNothingBelow{0, -43};
+            if (frame && m_item.itemId < 1) frame->setPosition(frame->position() + kNothingBelow);
+            addIcon(frame);
         } else if (r->id == "icon_mtrl") {
             if (m_piece && m_piece->reward.id > 0) addReward(r);
         } else if (const std::string line = m_item.itemId >= 1 ? lineOf(r->id) : ""; !line.empty()) {
@@ -87,7 +90,7 @@ UILuckyBoxPopup::UILuckyBoxPopup(int box) {
     load("UI_Resources_Q/Xml/luckybox_popup1.xml");
     setPositionCenter();
     if (const Node* place = element("dp"))
-        fillList({.cell = {place->size().width + 2, place->size().height + 2}, .visible = 4, .at = {20, 34}, .extra = -12, .horizontal = true},
+        fillList({.cell = {place->size().width + 2, place->size().height + 2}, .visible = 4, .at = {20, 34}, .horizontal = true},
                  LuckyBoxDataManager::getInstance()->getItems(box),
                  [this](const LuckyBoxItem* item) { return new UILuckyBoxPopupDP(this, *item); });
 }
