@@ -57,6 +57,7 @@ void PopupEventOrderSelect::addChoices() {
         const Place at = points(left + kStep * static_cast<float>(i % kInRow), count <= kInRow ? 136 : i < kInRow ? 161 : 111);
         Node* button = addPictureButton(panel, "UI_Resources_Q/Image_Order/pn_order_1", "", at, {this, [this, story] { choose(story); }});
         addStoryPicture(button, *next, part(0.5, 0.5));
+        addText(button, next->title, part(0.5, -0.14), {.size = 9, .maxWidth = kStep - 2});
         Node* check = addPicture(button, "UI_Resources_Q/Image_Order/check", part(0.8, 0.2), {0.5f, 0.5f}, 100);
         Node* bubble = addPicture(panel, "UI_Resources_Q/Image_Order/popup_order_7", points(at.at.x, at.at.y + 24), {0.5f, 0}, 200);
         const auto& materials = next->orderSelectMtrl;

@@ -35,7 +35,7 @@ namespace {
 
 using Mission = FournitureMissionData;
 
-constexpr Color kDark{57, 32, 12, 255}, kBrown{119, 96, 67, 255}, kWhite{255, 255, 255, 255}, kPale{251, 251, 230, 255};
+constexpr Color kDark{57, 32, 12, 255}, kBrown{119, 96, 67, 255}, kWhite{255, 255, 255, 255};
 constexpr Point kLeft{0, 0.5f};
 
 // What one, two and three full rows bring.
@@ -143,7 +143,7 @@ void UIResearchOrder::createControl(UIResource* r) {
             break;
         case hashStr("sp_cooltime"):
             m_restPanel = createSprite(r->id.c_str());
-            m_rest = addText(m_restPanel, "", part(0.55, 0.25), {.size = 14, .color = kPale, .outline = 1});
+            m_rest = addText(m_restPanel, "", part(0.55, 0.25), {.size = 14, .color = kDark});
             break;
         case hashStr("sp_time"):
             m_timePanel = createSprite(r->id.c_str());
