@@ -152,7 +152,14 @@ CellList* UIBasePopup::fillList(const ListLook& look, const std::vector<Ptr<cUIS
     std::erase_if(m_lists, [](const auto& list) { return !list->parent(); });  // their page has gone
     for (const auto& list : m_lists) {
         if (list->parent() != page || list->position() != look.at) continue;
+        ListLook same = list->look();
+        same.page = look.page;
+        if (same != look) {                        // the next page has cells of another size
+            list->removeFromParent();
+            break;
+        }
         list->setItems(cells);
+        list->turnTo(look.page);
         return list;
     }
     std::erase_if(m_lists, [](const auto& one) { return one->references() == 1; });

@@ -56,7 +56,7 @@ public:
     void stopPolling(Node* button);
 
     // A list of cells, one for each item. Filling a list at the same place of the same tab again replaces its cells; it
-    // keeps its place, within bounds. `make` answers a new cell, or null for none.
+    // keeps its place, within bounds, unless it turns to another page or look. `make` answers a new cell, or null for none.
     template <class Items, class Make>
     CellList* fillList(const ListLook& look, const Items& items, Make make) {
         std::vector<Ptr<cUIScrollitem>> cells;

@@ -95,6 +95,8 @@ TEST_F(CellListTest, KeepsItsPlaceWhenItIsFilledAgain) {
     frames(1);
     EXPECT_EQ(list->getItemCount(), 49);
     EXPECT_EQ(list->currentRow(), 10);
+    list->turnTo(1);
+    EXPECT_EQ(list->currentRow(), 0) << "another list begins at its top";
     popup->fill(2);
     frames(1);
     EXPECT_FLOAT_EQ(cell(list, 0)->worldBox().top(), 260);  // a short list hangs from the top

@@ -29,7 +29,7 @@ constexpr Cost kPrice{Currency::cash, 10};
 int64_t now() { return KivoGameData::sharedData()->get_totalsecond(); }
 bool isFree() { return engine::settings::number(kFreeTime) <= now(); }
 
-ListLook look() { return {.cell = UIArenaSelectDP::kCell, .visible = 4, .at = {22, 20}, .extra = 25}; }
+ListLook look(int tab) { return {.cell = UIArenaSelectDP::kCell, .visible = 4, .at = {22, 20}, .extra = 25, .page = tab}; }
 
 }  // namespace
 
@@ -65,12 +65,12 @@ void UIArenaSelect::onBtnTab(int tab) {
     m_tab = tab;
     if (m_refreshButton) m_refreshButton->setVisible(tab == kPlayers);
     if (tab == kPlayers) return showPlayers();
-    fillList(look(), ArenaManager::getInstance()->getRivalDataList(), [this](const RivalData& rival) { return new UIArenaSelectDP(this, rival); });
+    fillList(look(m_tab), ArenaManager::getInstance()->getRivalDataList(), [this](const RivalData& rival) { return new UIArenaSelectDP(this, rival); });
 }
 
 void UIArenaSelect::showPlayers() {
     checkRefreshBtn();
-    fillList(look(), ArenaManager::getInstance()->getMatchUpUserList(), [this](const ArenaMatchUpData* player) { return new UIArenaSelectDP(this, *player); });
+    fillList(look(m_tab), ArenaManager::getInstance()->getMatchUpUserList(), [this](const ArenaMatchUpData* player) { return new UIArenaSelectDP(this, *player); });
 }
 
 void UIArenaSelect::targetKnown(const ArenaTargetKnown& target) {

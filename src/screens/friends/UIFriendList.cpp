@@ -191,7 +191,8 @@ void UIFriendList::showList() {
                        .visible = kColumns,
                        .at = {133, 26},
                        .lines = m_isSearching ? 1 : 2,
-                       .horizontal = true},
+                       .horizontal = true,
+                       .page = m_isSearching ? -1 : m_tab},
                       list, [this](const cFriendManager::Friend& one) { return new UIFriendListDP(this, one, m_isDeleting); });
 }
 

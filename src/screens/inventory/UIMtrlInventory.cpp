@@ -222,16 +222,17 @@ void UIMtrlInventory::show() {
 
 namespace {
 
-constexpr ListLook kGrid{.cell = {65, 65}, .visible = 3, .at = {51, 29}, .lines = 8, .extra = 27};
+constexpr int kRows = 3, kGearPage = -1;  // the others are categories of the bag
+ListLook grid(int page) { return {.cell = {65, 65}, .visible = kRows, .at = {51, 29}, .lines = 8, .extra = 27, .page = page}; }
 
 }  // namespace
 
 void UIMtrlInventory::setDPList() {
     const auto* bag = InventoryItemDataManager::getInstance();
-    m_list = fillList(kGrid, bag->getInventoryList(isForStall(), m_category),
+    m_list = fillList(grid(m_category), bag->getInventoryList(isForStall(), m_category),
                       [this](const InventoryItemData* item) { return new UIMtrlInventoryDP(*this, *item); });
     m_list->setVisible(true);
-    showWays(m_list->rowCount() > kGrid.visible);
+    showWays(m_list->rowCount() > kRows);
     showNothing("DECOSHOP_NOTHING");
     showRoom(bag->getM_iUseSpace(), bag->getM_iMaxSpace());
 }
@@ -246,9 +247,9 @@ void UIMtrlInventory::setDPListEquip() {
     const int used = static_cast<int>(gear.size());
     std::erase_if(gear, [this](const _UserEquipmentData& piece) { return !isListed(*piece.data); });
     m_list =
-        fillList(kGrid, gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
+        fillList(grid(kGearPage), gear, [this](const _UserEquipmentData& piece) { return new UIMtrlInventoryDP(*this, piece); });
     m_list->setVisible(true);
-    showWays(m_list->rowCount() > kGrid.visible);
+    showWays(m_list->rowCount() > kRows);
     showNothing(used == 0 ? "GEAR_NOTHING" : "DECOSHOP_NOTHING");
     const auto* room = InventoryEquipExtendDataManager::getInstance()->getItemByIndex(
         KivoGameData::sharedData()->getEquipInventoryGrade());

@@ -105,7 +105,6 @@ void PannelDWMQuest::setQuestDPList(int tab) {
     constexpr const char* kTabs[] = {"daily", "weekly", "achievement", "points"};
     const Node* place = element("sp_dp");
     if (!place) return;
-    if (m_list && (tab == missionPoints) != (m_tab == missionPoints)) m_list->removeFromParent();  // the boxes need room
     m_tab = tab;
     for (int i = 0; const char* name : kTabs) {
         const bool isOn = i++ == tab;
@@ -145,7 +144,8 @@ void PannelDWMQuest::setQuestDPList(int tab) {
     m_list = fillList({.cell = {place->size().width, place->size().height + 6},
                        .visible = tab == missionPoints ? 3 : 5,
                        .at = {45, place->position().y + 16},
-                       .extra = tab == missionPoints ? 32.f : -22.f},
+                       .extra = tab == missionPoints ? 32.f : -22.f,
+                       .page = tab},
                       rows);
     showTime(isOpen ? DWMQuestManager::getInstance()->allClear(tab) : nullptr);
     showPoints();

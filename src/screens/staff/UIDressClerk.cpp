@@ -192,7 +192,7 @@ void UIDressClerk::setDPList() {
                                         : m_isInvenMode ? clothes->getListInvenByKind(one->m_sex, kind)
                                                         : clothes->getListByKind(one->m_sex, kind, true);
     if (m_whyEmpty) m_whyEmpty->setText(!pieces.empty() ? "" : textOf(canDress ? "DRESS_WARDROBE_EMPTY" : "NPC_CANT_CHANGE_PART"));
-    m_list = fillList({.cell = {112, 121}, .visible = 4, .at = {180, 12}, .lines = 2, .horizontal = true}, pieces,
+    m_list = fillList({.cell = {112, 121}, .visible = 4, .at = {180, 12}, .lines = 2, .horizontal = true, .page = 2 * kind + m_isInvenMode}, pieces,
                       [this](const CostumeData* piece) {
                           using Cell = UIDressCharacterDP;
                           if (m_isInvenMode) return new Cell(this, *piece, Cell::From::wardrobe, {this, &UIDressClerk::onSelectInvenDP});

@@ -117,7 +117,8 @@ void UIEmployees::setDPList(int npcId) {
                        .visible = kVisible,
                        .at = {43, 20},
                        .extra = 15,
-                       .horizontal = true},
+                       .horizontal = true,
+                       .page = m_filter},
                       people, [&](const NpcData* npc) {
                           auto* card = new UIEmployeesDP(*this, *npc, npc->npcId == npcId);
                           if (npc->npcId == npcId) m_selected = card;

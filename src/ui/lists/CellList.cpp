@@ -134,6 +134,10 @@ void CellList::setItem(int row, bool animated) {
     setOffset(offsetOf(row), animated);
 }
 
+void CellList::turnTo(int page) {
+    if (std::exchange(m_look.page, page) != page) setItem(0);
+}
+
 int CellList::currentRow() const {
     if (rowLength() <= 0) return 0;
     const float way = m_look.horizontal ? -offset().x : offset().y - leastOffset().y;

@@ -20,6 +20,9 @@ struct ListLook {
     float extra = 0;            // points more in view
     bool horizontal = false;
     bool snaps = false;         // comes to rest with a row in the middle of the view, the first and the last one, too
+    int page = 0;               // which of the lists that take turns here: another one begins at its first row
+
+    bool operator==(const ListLook&) const = default;
 };
 
 class CellList : public engine::ScrollView {
@@ -29,6 +32,7 @@ public:
 
     void addItem(cUIScrollitem* cell);           // null is skipped
     void setItems(const std::vector<Ptr<cUIScrollitem>>& cells);  // in place of the old ones; the list keeps its place
+    void turnTo(int page);                       // of look().page; call it when the items are there
     void removeAllItems() { setItems({}); }
     int getItemCount() const { return static_cast<int>(m_cells.size()); }
     cUIScrollitem* getItemIdx(int index) const;  // null past the ends
