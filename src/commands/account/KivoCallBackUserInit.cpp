@@ -197,6 +197,7 @@ void askForGuildAndFriends() {
     KivoSendDataSocial::callRecommenderList();
     KivoSendDataSocial::callInviteRewardLog();
     KivoSendDataMercenary::sendDataMercEventGacha();
+    KivoSendDataMercenary::sendDataMercenaryRantalList(0, -1);  // whom he has borrowed, and who has asked
     KivoSendData::callGetPackageItem(kOpenNothing);
 }
 

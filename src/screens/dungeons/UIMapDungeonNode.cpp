@@ -20,21 +20,26 @@ DungeonStatus statusOf(const DungeonData& dungeon) {
                                                        : DungeonStatus::idle;
 }
 
-UIMapDungeonNode::UIMapDungeonNode(const DungeonData& dungeon, Callback<> clicked) : m_dungeon(dungeon) {
-    constexpr int kFlagSound = 69;
+UIMapDungeonNode::UIMapDungeonNode(const DungeonData& dungeon, Callback<> clicked)
+    : m_dungeon(dungeon), m_clicked(std::move(clicked)) {
     load("WorldMap/worldmap_flag.xml");  // what lies over the flag is built by `showAttack`
     setPosition(dungeon.location);
     constexpr float kName = 12;  // its height, below the flag
-    auto* area = make<engine::Widget>(Size{size().width, size().height + kName});
-    area->setPosition(size().width / 2, (size().height - kName) / 2);
-    area->setTakesTouches(true);
-    area->onClick({this, [this, clicked] {
-                       playSound(kFlagSound);
-                       clicked();
-                   }});
-    add(area, -1);
+    addTouchArea(this, {size().width, size().height + kName}, {size().width / 2, (size().height - kName) / 2});
     addText(this, dungeon.name, part(0.5, -0.1), {.size = 9, .color = engine::kWhite, .outline = 1, .outlineColor = {66, 35, 18, 255}, .z = 100});
     reset();
+}
+
+void UIMapDungeonNode::addTouchArea(Node* parent, Size size, Point middle) {
+    constexpr int kFlagSound = 69;
+    auto* area = make<engine::Widget>(size);
+    area->setPosition(middle);
+    area->setTakesTouches(true);
+    area->onClick({this, [this] {
+                       playSound(kFlagSound);
+                       m_clicked();
+                   }});
+    parent->add(area, -1);
 }
 
 void UIMapDungeonNode::reset() {
@@ -81,5 +86,6 @@ void UIMapDungeonNode::updateTime(int64_t left) {
     }
     for (const Ptr<Node>& node : {m_fight, m_time})
         if (node) node->setVisible(false);
-    addPicture(m_flag, "WorldMap/Image_fight/world_reward_icon", part(0.5, 1), {0.5f, 0});
+    if (Sprite* reward = addPicture(m_flag, "WorldMap/Image_fight/world_reward_icon", part(0.5, 1), {0.5f, 0}))
+        addTouchArea(reward, reward->size(), {reward->size().width / 2, reward->size().height / 2});
 }

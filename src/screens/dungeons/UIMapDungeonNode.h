@@ -21,10 +21,12 @@ public:
     void setSelected(bool selected);
 
 private:
+    void addTouchArea(Node* parent, Size size, Point middle);
     void showAttack();
     void updateTime(int64_t left);
 
     const DungeonData& m_dungeon;
+    const Callback<> m_clicked;
     DungeonStatus m_status = DungeonStatus::closed;
     Ptr<Node> m_look;
     Ptr<Sprite> m_flag;

@@ -145,7 +145,6 @@ void UIFriendList::addSearchBox() {
 void UIFriendList::show(int tab) {
     m_tab = tab;
     m_isSearching = false;
-    if (m_list) m_list->removeFromParent();  // another list begins at its start
     showTabs();
     showList();
     if (tab == kRequests) KivoSendDataSocial::callGetAddedFriends();
@@ -159,8 +158,9 @@ void UIFriendList::showTabs() {
         if (Node* on = element("tabon_" + number)) on->setVisible(i == m_tab);
     }
     const bool isMessenger = m_tab == kMessenger;
-    for (const char* id : {"btn_edit", "friend_block", "btn_sort", "panel_alba", "panel_order", "panel_mercenary"})
+    for (const char* id : {"btn_edit", "friend_block", "panel_alba", "panel_order", "panel_mercenary"})
         if (Node* node = element(id)) node->setVisible(!isMessenger);
+    if (Node* order = element("btn_sort")) order->setVisible(m_tab == kFriends);  // the others keep theirs
     if (Node* search = element("btn_search")) search->setVisible(isMessenger && !m_isSearching);
     if (m_name) m_name->setVisible(m_isSearching);
 }
