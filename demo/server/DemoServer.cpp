@@ -47,6 +47,12 @@ void replaceAll(std::string& text, std::string_view what, std::string_view with)
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
+// There is a contest each week. The list of files doesn't know this change, so the game fetches the table at each start.
+void endContest(std::string& table, int64_t now) {
+    constexpr std::string_view never = "991231";
+    replaceAll(table, never, dayOf(startOfWeek(weekOf(now + kDay) + 1) - 1));   // on Sundays the next one is on
+}
+
 // The game unpacks an archive only when it is called one.
 std::string typeOf(const fs::path& path) {
     static const std::map<std::string, std::string> types = {
@@ -245,6 +251,7 @@ HttpAnswer DemoServer::file(const std::string& path) {
         for (const fs::path& name : {fs::path(path), fs::path(path).replace_extension(".png")})  // photos are drawn, too
             if (auto bytes = readFile(m_world / name.relative_path())) {
                 if (name.extension() == ".json") replaceAll(*bytes, "@PORT@", std::to_string(port()));
+                if (name.filename() == "event_dungeon.plist") endContest(*bytes, now());
                 return {200, typeOf(name), std::move(*bytes)};
             }
     const std::lock_guard lock(m_mutex);

@@ -70,27 +70,27 @@ bool isFoundBy(const std::string& name, const std::string& text) {
 
 namespace {
 
-// Each has some to lend from level 9 on. Heroes' keys differ from player to player.
-void lendHeroes(Player& shop, const Neighbour& host) {
-    constexpr int fromLevel = 9, mostGrade = 4, kinds = 4;
+// Each has some to lend from level 9 on, every day others. Heroes' keys differ from player to player, and from day to day.
+void lendHeroes(Player& shop, const Neighbour& host, int64_t now) {
+    constexpr int fromLevel = 9, kinds = 4;
     if (host.level < fromLevel) return;
-    if (roster(shop).empty())
-        for (const int taste : {0, 2}) {
-            const int no = 1 + taste * kinds + host.level % kinds, grade = std::clamp(host.level / 6, 2, 3);
-            Value& hero = *findHero(shop, recruit(shop, 10 * no + std::min(grade, mostGrade)));
+    if (const int64_t day = now / kDay; roster(shop).empty())
+        for (const int64_t taste : {day % 2, 2 + day % 2}) {
+            const int64_t no = 1 + taste * kinds + (host.level + day) % kinds, grade = std::min<int64_t>(1 + host.level / 6, taste < 2 ? 3 : 4);
+            Value& hero = *findHero(shop, recruit(shop, 10 * no + grade));
             hero[heroLevel] = host.level;
             hero[heroArranged] = 1;
+            hero[heroKey] = numberOf(hero[heroKey]) + day % 90 * 10;
         }
     for (Value& hero : roster(shop)) hero[heroKey] = 1000 * host.id + numberOf(hero[heroKey]);
 }
 
 // Guests of the shop see its owner, and who waits at the tables.
 void hireWaiters(Player& shop, const Neighbour& host) {
-    constexpr int waiter = 20, nowhere = -1, helperFrom = 12, level = 10;
+    constexpr int waiter = 20, nowhere = -1, helperFrom = 12, level = 10, minasFace = 1;
     constexpr Worker people[]{{6, "Hana", waiter, 1, nowhere}, {10, "Anton", waiter, 0, nowhere}, {7, "Greta", waiter, 1, nowhere},
                               {5, "Emil", waiter, 0, nowhere}, {9, "Pia", waiter, 1, nowhere}};
-    if (host.id == mina) return hire(shop, {1, "Mina", waiter, 1, nowhere});
-    hire(shop, {static_cast<int>(host.id), host.name.c_str(), waiter, 1, nowhere});
+    hire(shop, {host.id == mina ? minasFace : static_cast<int>(host.id), host.name.c_str(), waiter, 1, nowhere});
     shop.clerks[0][level] = host.level;
     if (host.level >= helperFrom) hire(shop, people[host.id % std::ssize(people)]);
 }
@@ -128,16 +128,30 @@ Player shopOf(const Neighbour& neighbour, int64_t now) {
     farm(shop, neighbour, now);
     moveIn(shop, neighbour, now);
     hireWaiters(shop, neighbour);
-    lendHeroes(shop, neighbour);
+    lendHeroes(shop, neighbour, now);
     return shop;
 }
 
 // --- What they do by themselves
 
+namespace {
+
+bool isAsleep(const Neighbour& one) { return one.name == "Teo"; }
+
+}  // namespace
+
 int64_t lastPlayed(const Neighbour& one, int64_t now) {
-    if (one.name == "Teo") return now - 9 * kDay;  // he sleeps
-    const int64_t everySeconds = 600 * one.level;
+    if (isAsleep(one)) return now - 9 * kDay;
+    const int64_t everySeconds = 120 * one.level;
     return now - (now + 997 * one.id) % everySeconds;
+}
+
+const Neighbour& passerBy(int64_t number, int64_t now) {
+    constexpr size_t few = 3;
+    std::vector<const Neighbour*> all;
+    for (const Neighbour& one : neighbours()) all.push_back(&one);
+    std::ranges::sort(all, std::ranges::greater(), [now](const Neighbour* one) { return lastPlayed(*one, now); });
+    return *all[static_cast<size_t>(number) % few];
 }
 
 bool wasInGuild(const Neighbour& one, int64_t now) {
@@ -156,12 +170,18 @@ int64_t soFar(int64_t whole, int64_t week, int64_t begin, int64_t now) {
 
 // The guild's boxes are chosen on Mondays. Early birds bake early, but not much.
 int64_t guildPoints(const Neighbour& one, int64_t week, int64_t now) {
+    if (isAsleep(one)) return 0;
     const int64_t eagerness = one.id / 100 == neighbours().front().id / 100 ? 2 : 4;
     return soFar(one.level * (eagerness + (one.id + week) % 3), week, kDay, now);
 }
 
+// Some weeks go well, and who bakes best is not the best pilot.
 int64_t orderPoints(const Neighbour& one, int64_t week, int64_t now) {
-    return soFar(one.level * (8 + (one.id + week) % 3), week, 0, now);
+    return soFar((10 + one.level) * (3 + (3 * one.id + 2 * week) % 5), week, 0, now);
+}
+
+int64_t dronePoints(const Neighbour& one, int64_t week, int64_t now) {
+    return soFar((25 + one.level) * (1 + (2 * one.id + 3 * week) % 4), week, kDay / 2, now);
 }
 
 bool cameToday(const Neighbour& one, int64_t now) {
@@ -185,23 +205,39 @@ int64_t guestsToday(const Neighbour& host, int64_t now) { return (host.level + h
 
 bool hasBoard(const Neighbour& one) { return one.level >= 7; }
 
-bool asksForHelp(const Call& call, const Neighbour& one) {
-    constexpr int64_t everyFewDays = 3;
-    return hasBoard(one) && (one.id + call.now / kDay) % everyFewDays == 0 && !isHelped(call, one);
-}
+bool asksForHelp(const Call& call, const Neighbour& one) { return hasBoard(one) && !isHelped(call, one); }
 
-WantedBox wantedBy(const Neighbour& neighbour) {
+namespace {
+
+constexpr int64_t orderTime = 1800;
+
+// Their orders don't all end at the same moment.
+int64_t orderNumber(const Neighbour& one, int64_t now) { return (now + 311 * one.id) / orderTime; }
+
+}  // namespace
+
+int64_t orderEnds(const Neighbour& one, int64_t now) { return (orderNumber(one, now) + 1) * orderTime - 311 * one.id; }
+
+WantedBox wantedBy(const Neighbour& neighbour, int64_t now) {
     constexpr int64_t firstBread = 501, kinds = 6;
-    const int64_t number = neighbour.id % kinds;
+    const int64_t number = (neighbour.id + orderNumber(neighbour, now)) % kinds;
     return number % 2 ? WantedBox{goods, firstBread + number, 10} : WantedBox{material, 1 + number, 15};
 }
 
 bool isHelped(const Call& call, const Neighbour& neighbour) {
     const Value& last = std::as_const(call.player.more)["helpedOrders"][std::to_string(neighbour.id)];
-    return textOf(last).starts_with(dayOf(call.now));
+    return !last.isNull() && orderNumber(neighbour, timeOf(textOf(last))) == orderNumber(neighbour, call.now);
+}
+
+int64_t helpsToday(const Call& call) {
+    const Value& helps = std::as_const(call.player.more)["helps"];
+    return helps["day"] == dayOf(call.now) ? numberOf(helps["count"]) : 0;
 }
 
 void noteHelp(Call& call, const Neighbour& neighbour) {
+    const int64_t count = helpsToday(call) + 1;
+    call.player.more["helps"]["day"] = dayOf(call.now);
+    call.player.more["helps"]["count"] = count;
     call.player.more["helpedOrders"][std::to_string(neighbour.id)] = dateText(call.now);
 }
 

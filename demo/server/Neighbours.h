@@ -29,6 +29,7 @@ bool isFoundBy(const std::string& name, const std::string& text);   // a part of
 Player shopOf(const Neighbour& neighbour, int64_t now);
 
 // --- What they do by themselves, by the clock
+const Neighbour& passerBy(int64_t number, int64_t now);      // one of those who were here last: he buys, helps and asks
 int64_t lastPlayed(const Neighbour& one, int64_t now);
 bool wasInGuild(const Neighbour& one, int64_t now);          // today
 bool cameToday(const Neighbour& one, int64_t now);           // into the player's shop
@@ -37,18 +38,25 @@ int64_t guestsToday(const Neighbour& host, int64_t now);     // in his own shop
 // Points that he has in that week until now: for his guild's boxes, and for his own orders.
 int64_t guildPoints(const Neighbour& one, int64_t week, int64_t now);
 int64_t orderPoints(const Neighbour& one, int64_t week, int64_t now);
+int64_t dronePoints(const Neighbour& one, int64_t week, int64_t now);
 
 // --- Help with orders, whose board is open from some level on
 const Neighbour* bakerOf(Call& call, int64_t recipe);          // one who knows it, each day another; null without any
 bool hasBoard(const Neighbour& one);
-bool asksForHelp(const Call& call, const Neighbour& one);      // today, and nobody has helped him yet
+bool asksForHelp(const Call& call, const Neighbour& one);      // and nobody has helped him yet
 
-// The box of an order that he asks others for, each day anew.
+// The box that he asks others for. Each has an order after another, all through the day.
 struct WantedBox {
     int64_t kind, item, count;
 };
-WantedBox wantedBy(const Neighbour& neighbour);
-bool isHelped(const Call& call, const Neighbour& neighbour);   // by the player, today
+WantedBox wantedBy(const Neighbour& neighbour, int64_t now);
+int64_t orderEnds(const Neighbour& neighbour, int64_t now);
+bool isHelped(const Call& call, const Neighbour& neighbour);   // by the player, with this order
+int64_t helpsToday(const Call& call);
 void noteHelp(Call& call, const Neighbour& neighbour);
+
+// --- What they write into the player's guest book
+void letGuestWrite(Call& call);                                // one of those who came, once a day
+void thankInBook(Call& call, const Neighbour& helped);
 
 }  // namespace demo

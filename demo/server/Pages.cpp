@@ -19,7 +19,7 @@ std::string inTownToday(Tables& tables, int64_t now) {
         games += "\n" + row.text("dungeonName");
     }
     if (!games.empty()) text += "\nHeroes play today:" + games;
-    const auto points = [now](const Neighbour& one) { return orderPoints(one, weekOf(now), now); };
+    const auto points = [now](const Neighbour& one) { return hasBoard(one) ? orderPoints(one, weekOf(now), now) : 0; };
     const Neighbour& first = *std::ranges::max_element(neighbours(), {}, points);
     if (points(first) > 0) text += "\nMost orders this week: " + first.name + ".";
     return text;

@@ -9,20 +9,16 @@
 namespace demo {
 namespace {
 
-// The place, from 1 on, of somebody with so many points.
-template <class Points>
-int64_t placeOf(int64_t own, Points pointsOfOthers) {
-    return 1 + std::ranges::count_if(neighbours(), [&](const Neighbour& one) { return pointsOfOthers(one) > own; });
-}
-
 // --- The week's best bakers and pilots fetch their gems at the ranking.
 
 void endOrderWeek(Call& call, int64_t week) {
     constexpr int64_t gems[] = {30, 20, 10}, forOthers = 5;
-    for (const auto& [points, prize] : {std::pair{"orderPoints", "orderPrize"}, {"dronePoints", "dronePrize"}}) {
+    for (const auto& [points, prize, pointsOf] : {std::tuple{"orderPoints", "orderPrize", &orderPoints}, {"dronePoints", "dronePrize", dronePoints}}) {
         Value& more = call.player.more;
         if (const int64_t own = numberOf(more[points]); own > 0) {
-            const int64_t place = placeOf(own, [&](const Neighbour& one) { return orderPoints(one, week, call.now); });
+            const int64_t place = 1 + std::ranges::count_if(neighbours(), [&](const Neighbour& one) {
+                                      return hasBoard(one) && pointsOf(one, week, call.now) > own;
+                                  });
             more[prize] = numberOf(more[prize]) + (place <= std::ssize(gems) ? gems[place - 1] : forOthers);
         }
         more.removeMember(points);
@@ -155,6 +151,7 @@ void returnLetters(Call& call) {
 void liveOn(Call& call) {
     endWeeks(call);
     returnLetters(call);
+    letGuestWrite(call);
     Value& guild = call.player.more["guild"];
     if (!guild.isObject()) return;
     if (guild["metOn"] != dayOf(call.now)) {

@@ -354,7 +354,7 @@ TEST_F(DemoShop, PacksOrdersAndPaysForThem) {
     EXPECT_EQ(game.call("ordersheettotalreward", 3, game.list(8), 60, 1, 0)["sdata"]["gold"], 5100);
 }
 
-TEST_F(DemoShop, LetsAPlayerHelpANeighbourOnceADay) {
+TEST_F(DemoShop, LetsAPlayerHelpWithEachOrderOnce) {
     constexpr int otto = 2004, asked = 2, helped = 3;
     *game.server.player() = demo::playerIn("grown", game.server.now());
     const auto state = [&] {
@@ -368,6 +368,9 @@ TEST_F(DemoShop, LetsAPlayerHelpANeighbourOnceADay) {
     EXPECT_EQ(state(), helped);
     EXPECT_EQ(game.call("ordersheetindividualreward", 0, 1, 0, otto, 0, 0)["retCode"], 1);
     EXPECT_EQ(game.call("ordersheetlist")["data"][1], 1);                                     // one help is used
+    EXPECT_EQ(game.ask("getguestbook", game.list(1001))["data"]["list"][0][2], "Otto") << "he says thank you";
+    game.server.advance(1800);
+    EXPECT_EQ(state(), asked) << "with the next one";
 }
 
 TEST_F(DemoShop, KnowsAPlayerWhoHasEverything) {

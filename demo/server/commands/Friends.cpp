@@ -1,5 +1,6 @@
 // The neighbours as friends: visits, care, profiles and the guest book.
 #include <algorithm>
+#include <map>
 
 #include "server/Neighbours.h"
 #include "server/Reward.h"
@@ -174,7 +175,7 @@ Value savePhoto(Call& call) {
     return list(std::to_string(call.player.id) + ".jpg");
 }
 
-std::string dayOf(int64_t now) {
+std::string dateOf(int64_t now) {
     const std::string date = dateText(now);
     return "20" + date.substr(0, 2) + "." + date.substr(2, 2) + "." + date.substr(4, 2);
 }
@@ -209,8 +210,22 @@ Value& guestBook(Call& call, int64_t owner) {
     for (const GuestNote& note : guestNotes)
         if (note.owner == (owner == call.player.id ? 0 : owner))
             entries.append(list(std::to_string(entries.size() + 1), std::to_string(note.writer), neighbour(note.writer)->name,
-                                photoOf(call, note.writer), note.text, dayOf(call.now - note.daysAgo * kDay), "0"));
+                                photoOf(call, note.writer), note.text, dateOf(call.now - note.daysAgo * kDay), "0"));
     return entries;
+}
+
+void write(Call& call, int64_t owner, const Value& writer, const std::string& name, const std::string& photo, const std::string& text, const std::string& secret) {
+    constexpr Json::ArrayIndex most = 50;
+    Value& entries = guestBook(call, owner);
+    Value rows = list(list(std::to_string(nextKey(entries)), writer, name, photo, text, dateOf(call.now), secret));
+    for (const Value& older : entries)
+        if (rows.size() < most) rows.append(older);
+    entries = rows;
+}
+
+void writeToPlayer(Call& call, const Neighbour& writer, const std::string& text) {
+    write(call, call.player.id, std::to_string(writer.id), writer.name, photoOf(call, writer.id), text, "0");
+    call.player.more.removeMember("guestBookRead");
 }
 
 Value readGuestBook(Call& call) {
@@ -223,14 +238,10 @@ Value readGuestBook(Call& call) {
 }
 
 Value writeGuestBook(Call& call) {
-    Value& entries = guestBook(call, call.number(1));
     constexpr size_t longest = 52 * 4;   // bytes
     call.need(!call.text(3).empty() && call.text(3).size() <= longest);
     call.need(call.number(1) == call.player.id || neighbour(call.number(1)));
-    Value rows = list(list(std::to_string(nextKey(entries)), std::to_string(call.player.id), call.player.name, "", call.text(3),
-                           dayOf(call.now), call.text(2)));
-    for (const Value& older : entries) rows.append(older);
-    entries = rows;
+    write(call, call.number(1), std::to_string(call.player.id), call.player.name, "", call.text(3), call.text(2));
     return list();
 }
 
@@ -377,4 +388,43 @@ const Commands social{
 };
 
 }  // namespace
+
+void letGuestWrite(Call& call) {
+    constexpr struct {
+        int64_t writer;
+        const char* text;
+    } notes[]{{2001, "I counted my steps to your oven. Forty-two."},
+              {2004, "Crust: nine of ten. The missing one is for hope."},
+              {2003, "I only came for one. There were five in the bag."},
+              {2006, "It smells of summer in here. Lovely."},
+              {2005, "Your light was on at five. I knew it!"},
+              {2007, "I carried a chair upstairs. Now I sit here."},
+              {2004, "I tasted. I nodded. I left."},
+              {2001, "Today mine have risen! On one side."},
+              {2006, "A cloud looked like your croissant. I followed it."},
+              {2003, "Your window is dangerous before lunch."},
+              {2007, "One floor swept today. Yours was cleaner."},
+              {2005, "Good morning from the first oven in the street!"}};
+    const std::string today = dayOf(call.now);
+    Value& last = call.player.more["guestWrote"];
+    if (last.isNull()) last = today;   // his book begins with some lines
+    if (last == today || call.player["level"] < 2) return;
+    for (size_t i = 0; i < std::size(notes); ++i) {
+        const auto& note = notes[(static_cast<size_t>(call.now / kDay) + i) % std::size(notes)];
+        if (!cameToday(*neighbour(note.writer), call.now)) continue;
+        last = today;
+        return writeToPlayer(call, *neighbour(note.writer), note.text);
+    }
+}
+
+void thankInBook(Call& call, const Neighbour& helped) {
+    static const std::map<std::string, const char*> thanks{{"Ines", "You saved my order! I tasted only a little."},
+                                                           {"Otto", "The guest is happy. I tasted first, of course."},
+                                                           {"Lotte", "Packed before breakfast, thanks to you."},
+                                                           {"Kiri", "Your box came with the rain. Both were welcome."},
+                                                           {"Malik", "One worry less, three floors to go. Thank you!"}};
+    const auto own = thanks.find(helped.name);
+    writeToPlayer(call, helped, own == thanks.end() ? "Thank you for the help with my order!" : own->second);
+}
+
 }  // namespace demo

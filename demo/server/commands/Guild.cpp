@@ -213,7 +213,7 @@ Value helpWanted(Call& call) {
     for (const Value& member : guild["members"]) {
         const Neighbour* one = neighbour(numberOf(member[memberId]));
         if (!one || !asksForHelp(call, *one) || rows.size() >= 5) continue;
-        const WantedBox wanted = wantedBy(*one);
+        const WantedBox wanted = wantedBy(*one, call.now);
         rows.append(list(one->id, list(wanted.kind, wanted.item, wanted.count, asksGuild, 0, 0, 0, "", ""), 0));
     }
     return rows;

@@ -56,7 +56,7 @@ void goOn(Call& call) {
     for (const Value& hero : roster(call.player)) {
         const bool isKnown = std::ranges::any_of(received(call.player), [&](const Value& one) { return one[rentHero] == hero[heroKey]; });
         if (numberOf(hero[heroArranged]) == 0 || numberOf(hero[heroWorking]) != 0 || isKnown) continue;
-        const Neighbour& guest = neighbours()[static_cast<size_t>(numberOf(hero[heroKey])) % neighbours().size()];
+        const Neighbour& guest = passerBy(numberOf(hero[heroKey]), call.now);
         received(call.player).append(rental(call, call.player.id, guest.name, guest.id, numberOf(hero[heroNpc]), numberOf(hero[heroKey])));
         break;
     }
@@ -148,7 +148,7 @@ Value borrowed(Call& call) {
         const auto wanted = call.rows(1);
         const Neighbour* host = neighbour(numberOf(one[rentOwner]));
         if (!host || one[rentState] != lent || std::ranges::find(wanted, one[rentHero]) == wanted.end()) continue;
-        Player shop = shopOf(*host, call.now);
+        Player shop = shopOf(*host, numberOf(one[rentAsked]));   // tomorrow he lends others
         if (const Value* hero = findHero(shop, numberOf(one[rentHero]))) {
             heroes.append(*hero);
             heroes[heroes.size() - 1][heroGauge] = (*hero)[heroLimits];

@@ -31,7 +31,7 @@ void sellToNeighbours(Call& call) {
     for (Value& offer : offers(call.player)) {
         const int64_t wait = offer[offerAdvert] == 1 ? secondsUntilSoldByAdvert : secondsUntilSold;
         if (offer[offerBuyer] != 0 || numberOf(offer[offerPin]) > 0 || numberOf(offer[offerSince]) + wait > call.now) continue;
-        const Neighbour& buyer = neighbours()[static_cast<size_t>(numberOf(offer[offerKey])) % neighbours().size()];
+        const Neighbour& buyer = passerBy(numberOf(offer[offerKey]), numberOf(offer[offerSince]) + wait);
         offer[offerBuyer] = buyer.id;
         offer[offerBuyerMember] = std::to_string(buyer.id);
     }
@@ -55,25 +55,27 @@ const Value& wantedToday(Call& call) {
     return wanted["goods"];
 }
 
+int64_t batchOf(int64_t now) { return now / (2 * 3600); }
+
 const TableRow& recipeOf(Call& call, int64_t item) { return call.needRow("recipe", {{"RecipeNum", item}, {"lv", 1}}); }
 
-// What a neighbour has heard that the player needs, and some of what he bakes best, each day something else. What the
-// player bought stays sold for the day. He asks for twice what a stand brings, so that no order pays for what was bought.
+// What a neighbour has heard that the player needs, and some of what he bakes best. Every two hours he has something else,
+// and what the player bought is there again. He asks for twice what a stand brings, so that no order pays for what was bought.
 Value offersOf(Call& call, const Neighbour& host) {
     constexpr int64_t few = 5, fromHisOven = 3, dearer = 2;
-    const int64_t today = call.now / kDay;
+    const int64_t batch = batchOf(call.now);
     Value rows = list();
     const Value& wanted = wantedToday(call);
     const auto offer = [&](int64_t item) {
         const int64_t key = host.id * kKeys + item, count = numberOf(wanted.get(std::to_string(item), few));
-        const int64_t buyer = call.player.more["bought"][std::to_string(key)] == today ? call.player.id : 0;
+        const int64_t buyer = call.player.more["bought"][std::to_string(key)] == batch ? call.player.id : 0;
         if (!findRow(rows, key))
             rows.append(list(key, goods, item, count, dearer * recipeOf(call, item).number("Price"), buyer, 0, 0, rows.size(), "", "", 0));
     };
     for (const std::string& item : wanted.getMemberNames())
         if (const Neighbour* baker = bakerOf(call, std::stoll(item)); baker && baker->id == host.id) offer(std::stoll(item));
     const std::vector<int64_t>& best = goodsOf(host);
-    for (int64_t i = 0; i < fromHisOven; ++i) offer(best[static_cast<size_t>(today + i) % best.size()]);
+    for (int64_t i = 0; i < fromHisOven; ++i) offer(best[static_cast<size_t>(batch + i) % best.size()]);
     return rows;
 }
 
@@ -147,7 +149,7 @@ Value buy(Call& call) {
     call.need(offer[offerBuyer] == 0);
     call.pay("gold", numberOf(offer[offerPrice]) * numberOf(offer[offerCount]));
     call.player.add(goods, numberOf(offer[offerItem]), numberOf(offer[offerCount]));
-    call.player.more["bought"][std::to_string(key)] = call.now / kDay;
+    call.player.more["bought"][std::to_string(key)] = batchOf(call.now);
     return trade(call, offersOf(call, host));
 }
 

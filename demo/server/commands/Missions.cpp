@@ -22,7 +22,7 @@ constexpr Mission missions[] = {
     {2, 0, 15, 33, 5, 5, goldReward, 2},        // collect from five bread stands
     {3, 0, 90, 0, 5, 5, experienceReward, 2},    // fill five stands
     {4, 0, 16, 1, 5, 3, goldReward, 1},         // sweep up: there is one kind of litter
-    {5, 1, 2, 0, 20, 20, cashReward, 5},
+    {5, 1, 2, 0, 20, 20, goldReward, 20},
     {6, 1, 15, 33, 40, 20, goldReward, 20},
     {7, 1, 71, 1, 100, 20, experienceReward, 20},   // order flour
     {8, 1, feedPet, 0, 5, 10, goldReward, 10},

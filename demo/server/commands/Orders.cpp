@@ -83,10 +83,6 @@ void packBox(Call& call, bool withTicket) {
 
 // --- Help for neighbours
 
-int64_t helpsToday(const Call& call) {
-    return std::ranges::count_if(everybody(), [&](const Neighbour& one) { return isHelped(call, one); });
-}
-
 // One is packed, one waits for help, and the last he bakes himself.
 Value boxesOf(Call& call, const Neighbour& host) {
     constexpr int firstBread = 501;
@@ -97,16 +93,18 @@ Value boxesOf(Call& call, const Neighbour& host) {
         const int64_t thanks = std::max(leastThanks, wanted.count * price * 3 / 2);
         return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6, helper ? std::to_string(helper) : "-1", "-1", 30);
     };
-    return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host), isHelped(call, host) ? packedByFriend : helpAskedOfFriends),
+    return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host, call.now), isHelped(call, host) ? packedByFriend : helpAskedOfFriends),
                 box({goods, firstBread + 2, 10}, open));
 }
 
 void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
+    call.need(helpsToday(call) < call.tables.all("gameData").front().number("order_help", 10));
     const Value boxes = boxesOf(call, host);
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(call.number(1) == 0 && boxes.isValidIndex(index) && boxes[index][boxState] == helpAskedOfFriends);
     fillBox(call, boxes[index], withTicket);
     noteHelp(call, host);
+    thankInBook(call, host);
 }
 
 // An order brings only so many of the boxes that were drawn for it.
@@ -133,7 +131,7 @@ void letOthersPack(Call& call) {
             const bool isAsked = box[boxState] == helpAskedOfFriends || box[boxState] == helpAskedOfGuild;
             const int64_t since = numberOf(order["asked"][std::to_string(i)]);
             if (!isAsked || since + theirTime > call.now) continue;
-            const Neighbour& helper = neighbours()[static_cast<size_t>(since + i) % neighbours().size()];
+            const Neighbour& helper = passerBy(since + i, since + theirTime);
             box[boxState] = packedByFriend;
             box[boxHelper] = helper.id;
             box[boxHelperMember] = std::to_string(helper.id);
@@ -146,9 +144,9 @@ void letOthersPack(Call& call) {
 Value board(Call& call) {
     Value rows = list();
     if (call.number(0) != call.player.id) {
-        constexpr int64_t hour = 3600, stories = 7;
+        constexpr int64_t stories = 7;
         const Neighbour& host = needNeighbour(call, call.number(0));
-        rows.append(list(0, 0, 0, running, writeJson(boxesOf(call, host)), dateText(call.now + 3 * hour), 1 + host.id % stories, 1,
+        rows.append(list(0, 0, 0, running, writeJson(boxesOf(call, host)), dateText(orderEnds(host, call.now)), 1 + host.id % stories, 1,
                          450, 75, 5));
         return list(rows, helpsToday(call));
     }
@@ -266,7 +264,9 @@ Value ranking(Call& call) {
     const int64_t own = numberOf(call.player.more[call.number(1) ? "dronePoints" : "orderPoints"]);
     std::vector<Value> all;
     if (own > 0) all.push_back(list(call.player.id, own, call.player.name, call.player.id, ""));
-    for (const Neighbour& n : neighbours()) all.push_back(list(n.id, orderPoints(n, weekOf(call.now), call.now), n.name, n.id, ""));
+    const auto pointsOf = call.number(1) ? dronePoints : orderPoints;
+    for (const Neighbour& n : neighbours())
+        if (hasBoard(n)) all.push_back(list(n.id, pointsOf(n, weekOf(call.now), call.now), n.name, n.id, ""));
     std::stable_sort(all.begin(), all.end(), [](const Value& a, const Value& b) { return numberOf(a[1]) > numberOf(b[1]); });
     Value rows = list();
     int64_t place = 0;

@@ -86,10 +86,11 @@ void UIResearchOrder::onExit() {
 void UIResearchOrder::createControl(UIResource* r) {
     const bool isHome = !isVisiting();
     if (const auto* amount = firstOf(kRewards, [r](const Amount& one) { return r->id == one.element; })) {
-        if (Sprite* icon = createSprite(r->id.c_str()))
-            m_amounts[static_cast<size_t>(amount - kRewards)] =
-                addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
-                        {.size = 10, .color = kDark, .anchor = kLeft});
+        Sprite* icon = createSprite(r->id.c_str());
+        if (!icon) return;
+        m_lights.emplace_back(icon);
+        m_amounts[static_cast<size_t>(amount - kRewards)] = addText(icon, "", points(icon->size().width + 2, icon->size().height / 2),
+                                                                    {.size = 10, .color = kDark, .anchor = kLeft});
         return;
     }
     const int number = r->number();
@@ -98,18 +99,19 @@ void UIResearchOrder::createControl(UIResource* r) {
             if (Point* place = placeIn(m_places, number)) *place = getPositionControl(r->id);
             break;
         case hashStr("rwd_light"):
-            if (auto* light = placeIn(m_rewardLights, number)) *light = createSprite(r->id.c_str());
+            if (auto* light = placeIn(m_rewardLights, number)) m_lights.emplace_back(*light = createSprite(r->id.c_str()));
             break;
         case hashStr("line_light"):
             if (auto* light = placeIn(m_lineLights, number)) m_lights.emplace_back(*light = createSprite(r->id.c_str()));
             break;
         case hashStr("bg_light"): m_lights.emplace_back(createSprite(r->id.c_str())); break;
         case hashStr("btn_rwd_box"):
-            if (auto* box = placeIn(m_rewardBoxes, number)) *box = makeButton(r, {this, [this, number] { onBtnRwdBox(number); }}, this);
+            if (auto* box = placeIn(m_rewardBoxes, number))
+                m_lights.emplace_back(*box = makeButton(r, {this, [this, number] { onBtnRwdBox(number); }}, this));
             break;
         case hashStr("bg_reward"):
-            addText(createSprite(r->id.c_str()), textOf("DESC_SIS_MENT_02"), part(0.5, 0.9),
-                    {.size = 13, .color = kWhite, .outline = 1});
+            m_lights.emplace_back(createSprite(r->id.c_str()));
+            addText(m_lights.back(), textOf("DESC_SIS_MENT_02"), part(0.5, 0.9), {.size = 13, .color = kWhite, .outline = 1});
             break;
         case hashStr("btn_x"): makeButton(r, {this, [this] { BackToGamePlay(); }}, this); break;
         case hashStr("btn_rank"):
@@ -186,6 +188,7 @@ void UIResearchOrder::setDPBox() {
         if (node) node->setVisible(on);
     };
     for (const auto& light : m_lights) show(light, !rests);
+    if (rests) show(m_tip, false);
     show(m_btnComplete, runs);
     show(m_btnReset, rests);
     show(m_timePanel, !rests);

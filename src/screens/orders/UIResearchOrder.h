@@ -52,7 +52,7 @@ private:
     std::array<Ptr<cUIButtonAction>, kRows> m_rewardBoxes;
     std::array<Ptr<Sprite>, kRows> m_rewardLights, m_lineLights;
     std::array<Ptr<Label>, kAmounts> m_amounts;
-    std::vector<Ptr<Node>> m_lights;               // not during a rest
+    std::vector<Ptr<Node>> m_lights;               // and all else that a rest hides
     std::vector<Weak<UIFournitureDP>> m_cells;
     Ptr<Node> m_timePanel, m_restPanel, m_tip;
     Ptr<cUIButtonAction> m_btnComplete, m_btnReset;
