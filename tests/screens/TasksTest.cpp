@@ -1,6 +1,7 @@
 // The day's tasks, and the boxes that their points open.
 #include "commands/quests/KivoSendDataQuest.h"
 #include "data/quests/QuestKind.h"
+#include "map/CIsometricMap.h"
 #include "scene/DemoGame.h"
 #include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
@@ -35,12 +36,14 @@ TEST_F(TasksTest, ThoseOfAWeekAreRewardedOnTheirOwnPage) {
 }
 
 TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
-    constexpr int kAnything = 0;
+    constexpr int kAnything = 0, kBerrySorbet = 902;
     enterShop();
     ASSERT_TRUE(answered());                       // which recipes he has learned
     EXPECT_TRUE(goTo(questMake, kAnything));
     // The baker may have been quicker.
     EXPECT_TRUE(until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
+    EXPECT_TRUE(goTo(questMake, kBerrySorbet));
+    EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm) << "the ice machine stands in the shop";
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {

@@ -83,7 +83,7 @@ void packBox(Call& call, bool withTicket) {
 
 // --- Help for neighbours
 
-// One is packed, one waits for help, and the last he bakes himself.
+// One is packed, one waits for help, and the last he bakes himself meanwhile.
 Value boxesOf(Call& call, const Neighbour& host) {
     constexpr int firstBread = 501;
     constexpr int64_t leastThanks = 150;
@@ -93,8 +93,9 @@ Value boxesOf(Call& call, const Neighbour& host) {
         const int64_t thanks = std::max(leastThanks, wanted.count * price * 3 / 2);
         return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6, helper ? std::to_string(helper) : "-1", "-1", 30);
     };
-    return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host, call.now), isHelped(call, host) ? packedByFriend : helpAskedOfFriends),
-                box({goods, firstBread + 2, 10}, open));
+    const bool isDone = isHelped(call, host);
+    return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host, call.now), isDone ? packedByFriend : helpAskedOfFriends),
+                box({goods, firstBread + 2, 10}, isDone ? packedByPlayer : open));
 }
 
 void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {

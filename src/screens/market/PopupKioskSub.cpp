@@ -60,7 +60,7 @@ void PopupKioskSub::open(const MarketItemData& sale, int64_t owner) {
     Node* floor = KivoUtility::floorNode();
     const Shown shown{sale.kind, sale.id, sale.count, {Currency::gold, int64_t{sale.count} * sale.price}};
     if (owner == kOwnStall)
-        openPopup(new PopupKioskSub(shown, "POPUP_KIOSK_CANCEL",
+        openPopup(new PopupKioskSub({shown.kind, shown.id, shown.count, shown.price, sale.pin}, "POPUP_KIOSK_CANCEL",
                                     {floor, [key = sale.registration] { KivoSendDataMarket::callMarketItemCancel(key); }}),
                   {.tag = Tag::trade, .z = Z::screen});
     else if (!lacksMoney(shown) && !lacksRoom(shown))
@@ -102,7 +102,8 @@ void PopupKioskSub::createControl(UIResource* r) {
             if (Sprite* window = createSprite("pop_bg")) {
                 addText(window, InventoryItemDataManager::getItemNameString(m_shown.kind, m_shown.id), points(196, 152),
                         {.size = 14, .maxWidth = 150});
-                addText(window, textOf("POPUP_KIOSK_REG_COUNT2", m_shown.count), points(196, 128), {.color = {116, 93, 67, 255}});
+                const std::string count = textOf("POPUP_KIOSK_REG_COUNT2", m_shown.count), pin = m_shown.pin > 0 ? textOf("PIN_OF_OFFER", m_shown.pin) : "";
+                addText(window, count + pin, points(196, 128), {.color = {116, 93, 67, 255}, .maxWidth = 150});
                 addCost(window, m_shown.price, points(196, 98), {.size = 16});
             }
             break;
@@ -116,6 +117,7 @@ static TourStop stop{"stall goods", []() -> Node* {
                          sale.id = 501;
                          sale.count = 5;
                          sale.price = 12;
+                         sale.pin = 123;
                          PopupKioskSub::open(sale, PopupKioskSub::kOwnStall);
                          return findOnFloor<PopupKioskSub>();
                      }};

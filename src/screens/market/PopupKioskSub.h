@@ -21,6 +21,7 @@ private:
     struct Shown {
         int kind, id, count;
         Cost price;              // of all
+        int pin = 0;             // that the player has set
     };
     PopupKioskSub(const Shown& shown, const char* caption, Callback<> taken);
     static bool lacksMoney(const Shown& shown);  // and tells the player

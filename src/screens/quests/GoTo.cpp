@@ -42,14 +42,16 @@ void showGroundFloor(UIMain& hud) {
     if (CIsometricMap::sharedMap()->m_focusedFloor != 0) hud.onBtnFloorChange();
 }
 
+bool standsOnFarm(int furnitureKind) {
+    return (furnitureKind >= kindField && furnitureKind <= kindPlotFence) || furnitureKind == kindIndustrial;
+}
+
 void openDecoration(GameScene& floor, UIMain& hud, int furnitureKind) {
-    const bool isOnFarm =
-        (furnitureKind >= kindField && furnitureKind <= kindPlotFence) || furnitureKind == kindIndustrial;
     constexpr int kOnAnyFloor[] = {kindWindow, kindDecoration, kindTile, kindWall, kindStairs, kindPlayZone};
     floor.setM_isRelocateMode(false);
     floor.initDeco();
     floor.openInteriorMode();
-    if (isOnFarm) showArea(hud, CIsometricMap::kFarm);
+    if (standsOnFarm(furnitureKind)) showArea(hud, CIsometricMap::kFarm);
     else if (KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm) hud.onBtnAreaChange();
     else if (std::find(std::begin(kOnAnyFloor), std::end(kOnAnyFloor), furnitureKind) == std::end(kOnAnyFloor))
         showGroundFloor(hud);
@@ -71,12 +73,11 @@ const RecipeData* recipeToMake(int recipe) {
 void make(GameScene& floor, UIMain& hud, int recipe) {
     const RecipeData* row = recipeToMake(recipe);
     if (!row) return floor.onStartRecipe(false, -1, 0, false);
-    const bool isFactory = row->kind == kindFreeze - 10 || row->kind == kindIndustrial - 10;
-    if (isFactory) showArea(hud, CIsometricMap::kFarm);
+    const int kind = RecipeManager::getInstance()->getMakeFurKindByRecipeID(row->recipeNum);
+    if (standsOnFarm(kind)) showArea(hud, CIsometricMap::kFarm);
     else showShop(hud);
     if (!RecipeInven::getInstance()->IsRecipe(row->recipeNum))
         return floor.onStartRecipe(true, row->recipeNum, row->kind, false);
-    const int kind = RecipeManager::getInstance()->getMakeFurKindByRecipeID(row->recipeNum);
     if (CFurnitureMake* machine = BakingManager::getInstance()->findUsableMakingFurniture(kind)) {
         floor.onStartRecipeCreate(machine, row->kind);
         if (auto* book = findOnFloor<UIRecipePannel>()) book->setTargetRecipe(row->recipeNum);
