@@ -31,18 +31,25 @@ public:
         if (r->id == "bg") {
             addText(createSprite("bg"), m_item.slot1, part(0.5, 0.91), {.size = 10, .color = {255, 239, 201, 255}, .maxWidth = 120});
         } else if (r->id == "icon_frame") {
-            Sprite* frame = createSprite("icon_frame");
-            constexpr Point kNothingBelow{0, -43};
-            if (frame && m_item.itemId < 1) frame->setPosition(frame->position() + kNothingBelow);
-            addIcon(frame);
+            constexpr float kNothingBelow = -43, kOneLineBelow = -24;
+            addIcon(createMoved(r, m_item.itemId < 1 ? kNothingBelow : isPlayedWith() ? 0 : kOneLineBelow));
         } else if (r->id == "icon_mtrl") {
             if (m_piece && m_piece->reward.id > 0) addReward(r);
         } else if (const std::string line = m_item.itemId >= 1 ? lineOf(r->id) : ""; !line.empty()) {
-            addLine(createSprite(r->id.c_str()), line);
+            constexpr float kAloneBelowPicture = 18;
+            addLine(createMoved(r, isPlayedWith() ? 0 : kAloneBelowPicture), line);
         }
     }
 
 private:
+    bool isPlayedWith() const { return m_piece && m_piece->playTime > 0; }
+
+    Sprite* createMoved(UIResource* r, float up) {
+        Sprite* made = createSprite(r->id.c_str());
+        if (made) made->setPosition(made->position() + Point{0, up});
+        return made;
+    }
+
     void addIcon(Node* frame) {
         constexpr Size kIcon{76, 76};
         const FurnitureData* piece = FurnituresManager::getInstance()->getItemByID(m_item.itemId);
@@ -67,7 +74,7 @@ private:
     std::string lineOf(const std::string& icon) const {
         const int popularity = FurnituresManager::getInstance()->getDecoPopPoint(m_item.itemId);
         if (icon == "icon_deco") return popularity > 0 ? KivoUtility::getPriceString(popularity) : textOf("LUCKYBOX_DECO_ZERO");
-        if (!m_piece || m_piece->playTime < 1) return "";  // nobody plays with it
+        if (!isPlayedWith()) return "";
         if (icon == "icon_gold") return KivoUtility::getPriceString(m_piece->reward.balloon);
         if (icon == "icon_exp") return KivoUtility::getPriceString(m_piece->reward.exp);
         return KivoUtility::clockText(m_piece->playTime);
