@@ -167,17 +167,33 @@ void reachAchievements(Player& player) {
                                        list(8, 31, 0), list(9, 12, 0));
 }
 
-// He knows two places of the world map, the first one also at its second difficulty: what is hard comes next.
-void exploreWorld(Player& player) {
-    constexpr int easyMill = 111, easyCellar = 121, normalMill = 211, inEach = 4;
-    for (const int first : {easyMill, easyCellar, normalMill})
-        for (int id = first; id < first + inEach; ++id) {
+// He knows two places of the world map, and has lost once where he goes on. The map shows the first place at its second
+// difficulty, for the other has become too easy for him: two of his heroes have just won there, and their chest waits.
+void exploreWorld(Player& player, int64_t now) {
+    constexpr struct {
+        int first, last, cleared, slots;
+    } known[]{{111, 114, 3, 3}, {121, 124, 3, 3}, {131, 131, 0, 2}, {211, 213, 3, 3}, {214, 214, 0, 2}};
+    for (const auto& [first, last, cleared, slots] : known)
+        for (int id = first; id <= last; ++id) {
             Value& dungeon = player.more["dungeons"][std::to_string(id)];
-            dungeon["cleared"] = 3;
-            dungeon["slots"] = 3;
-            dungeon["deck"] = list(1, 3, 4);
+            dungeon["cleared"] = cleared;
+            dungeon["slots"] = slots;
+            dungeon["deck"] = list(1, 3, slots > 2 ? 4 : -1);
             dungeon["pet"] = 1;
         }
+    constexpr int nox = 5, barley = 6;
+    const int64_t end = now - 600;
+    Value& attack = player.more["attacks"]["213"];
+    attack["deck"] = list(nox, barley, -1, -1);
+    attack["end"] = end;
+    attack["won"] = 1;
+    attack["rewarded"] = 0;
+    attack["pet"] = -1;
+    for (const int key : {nox, barley}) {
+        Value& hero = *findHero(player, key);
+        hero[heroWorking] = 1;
+        hero[heroEnd] = std::to_string(end);
+    }
 }
 
 // He has won in some daily dungeons: "group_stage".
@@ -286,13 +302,13 @@ Player grownPlayer(int64_t now) {
     player.more["heroPlaces"] = 8;
     player.more["heroRoom"] = 40;
     player.more["workshop"]["bought"] = 1;
-    exploreWorld(player);
     visitDailyDungeons(player);
     learnRecipes(player);
     fillBag(player);
     gatherClovers(player);
     reachAchievements(player);
     hireHeroes(player);
+    exploreWorld(player, now);
     adoptPets(player);
     player.more["researches"] = list(list(1, now - 3600, now + 3600, list()));
     player.more["researchTickets"] = list(list(4, 2));

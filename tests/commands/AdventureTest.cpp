@@ -300,7 +300,7 @@ TEST_F(Adventure, MakesHeroesBetterInManyWays) {
     ASSERT_GE(slot, 0);
     EXPECT_EQ(bram()->skills[static_cast<size_t>(slot)].skillLevel, skills[static_cast<size_t>(slot)] + 1);
 
-    KivoSendDataMercenary::sendDataMercEnchant(1, {5, 7}, 0, 0, 0, 0);
+    KivoSendDataMercenary::sendDataMercEnchant(1, {7, 9}, 0, 0, 0, 0);
     ASSERT_TRUE(answered());
     EXPECT_GT(bram()->enchantLevel * 1000 + bram()->enchantGauge, 0);
 

@@ -82,6 +82,7 @@ protected:
     LaterChaptersTest() : ChaptersTest(GetParam().player) {
         server.player()->tutorial = GetParam().from;
         (*server.player())["level"] = GetParam().level;
+        server.player()->more.removeMember("attacks");  // a pupil has never sent anybody out
     }
 };
 

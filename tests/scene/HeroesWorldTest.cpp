@@ -95,7 +95,9 @@ static Chance chanceIn(Make makeBattle) {
     return {100 * won / kBattles, seconds / kBattles};
 }
 
-static Chance chanceIn(int dungeon, std::initializer_list<std::pair<int, int>> heroes) {
+using Team = std::vector<std::pair<int, int>>;  // rows and levels
+
+static Chance chanceIn(int dungeon, const Team& heroes) {
     return chanceIn([&] {
         Battle battle({.leastDamage = 0, .fastestFirst = true});
         for (const auto& [npcId, level] : heroes)
@@ -114,7 +116,7 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
     enterShop();
     const struct {
         int dungeon;
-        std::initializer_list<std::pair<int, int>> heroes;
+        Team heroes;
         int atLeast, atMost;
     } fights[] = {{111, {{11, 1}, {12, 30}}, 90, 100},
                   {111, {{11, 3}, {41, 3}}, 50, 100},
@@ -130,6 +132,44 @@ TEST_F(HeroesWorld, IsFairToBeginnersAndAsksMuchOfMasters) {
         const Chance chance = chanceIn(fight.dungeon, fight.heroes);
         EXPECT_GE(chance.percent, fight.atLeast) << fight.dungeon;
         EXPECT_LE(chance.percent, fight.atMost) << fight.dungeon;
+    }
+}
+
+// The three weakest heroes who are as strong as that, without any gear; nobody when none are.
+static Team weakestWith(int power) {
+    constexpr int kSalt = 0, kHoney = 16;
+    for (int grade = 1; grade <= 6; ++grade)
+        for (int level = 1; level <= 10 * grade; ++level) {
+            Team team;
+            int sum = 0;
+            for (const int kind : {1, 3, 4}) {
+                const int npcId = 10 * ((grade > 3 ? kHoney : kSalt) + kind) + grade;
+                team.emplace_back(npcId, level);
+                sum += MercenaryStatManager::getInstance()->getRivalMercenaryTotalStat(npcId, RATE_BATTLE_POINT, level, {});
+            }
+            if (sum >= power) return team;
+        }
+    return {};
+}
+
+// With the strength that a place calls safe heroes win there, and have something to do; with half of it they had better go
+// somewhere else, but for the beginners' dungeons.
+TEST_F(HeroesWorld, IsAsSafeAsItSays) {
+    constexpr int kBeginners = 114;
+    enterShop();
+    for (const DungeonData& dungeon : DungeonDataManager::getInstance()->getList()) {
+        int safe = 0;
+        for (const MonsterData* monster : MonsterDataManager::getInstance()->getMonsterListByDungeonId(dungeon.id))
+            safe += monster->stats[RATE_BATTLE_POINT];
+        if (const Team strong = weakestWith(safe); !strong.empty()) {
+            const Chance chance = chanceIn(dungeon.id, strong);
+            EXPECT_GE(chance.percent, 93) << dungeon.id;
+            EXPECT_GE(chance.seconds, 20) << dungeon.id;
+            EXPECT_LE(chance.seconds, 70) << dungeon.id;
+        }
+        if (dungeon.id > kBeginners) {
+            EXPECT_LE(chanceIn(dungeon.id, weakestWith(safe / 2)).percent, 90) << dungeon.id;
+        }
     }
 }
 

@@ -25,7 +25,9 @@ class DungeonsTest : public LessonGame {
 protected:
     static constexpr int kWhisperingPath = 111;
 
-    DungeonsTest() : LessonGame(builtWorld(), "grown") {}
+    DungeonsTest() : LessonGame(builtWorld(), "grown") {
+        server.player()->more.removeMember("attacks");  // a chest that waits closes the ways beside it
+    }
 
     static const WorldMapDataManager& map() { return *WorldMapDataManager::getInstance(); }
     static _DungeonAttackData attack() { return map().getDungeonAttackData(kWhisperingPath); }
