@@ -2,6 +2,7 @@
 #include <array>
 #include <string>
 
+#include "common/Icons.h"
 #include "kit/Kit.h"
 #include "pack/Canvas.h"
 #include "pack/Pack.h"
@@ -38,12 +39,13 @@ const Picture result{folder + "text_result", 904, 318, [](Canvas& c) {
     c.text("Better gear, more sprites, or a friend at their side: next time it works.", 452, 216, 22, ink::walnut);
 }};
 
-const Picture clockBar{"WorldMap/Image_fight/time_back", 365, 52, [](Canvas& c) {
-    c.box(26, 1, 338, 50, 14).fill(kit::dark);
-    c.box(66, 10, 284, 30, 12).fill(ink::cocoa);
-    c.oval(28, 26, 24, 24).fill(ink::cream).outline(ink::oak, 4);
-    c.shape({{28, 26}, {28, 10}}).outline(ink::cocoa, 4);
-    c.shape({{28, 26}, {38, 31}}).outline(ink::cocoa, 4);
+// How long the heroes are away: no limit for the fight, which is short.
+const Picture clockBar{"WorldMap/Image_fight/time_back", 365, 76, [](Canvas& c) {
+    c.box(26, 1, 338, 74, 14).fill(kit::dark);
+    c.text("Back home in", 208, 18, 20, ink::cream);
+    c.box(66, 34, 284, 30, 12).fill(ink::cocoa);
+    c.oval(30, 38, 28, 28).fill(ink::cream).outline(ink::oak, 4);
+    drawIcon(c, "house", 30, 37, 38);
 }};
 
 // A bread box with a golden lock.

@@ -158,7 +158,7 @@ void UIDailyDungeonStage::startDungeon() {
 
 void UIDailyDungeonStage::runTimeTick(float seconds) {
     const int64_t left = secondsLeft();
-    if (!m_chest) m_clock.show(left, dungeons().getDailyDungeonBattleSec());  // nobody need hurry to open it
+    m_clock.show(left, dungeons().getDailyDungeonBattleSec());
     m_field->step(seconds, left);
     if (!m_isWaiting || left > 0) return;
     m_isWaiting = false;

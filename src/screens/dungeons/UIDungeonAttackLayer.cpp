@@ -149,7 +149,7 @@ void UIDungeonAttackLayer::updateTime(float seconds) {
 }
 
 void UIDungeonAttackLayer::updateRemainTime(int64_t seconds) {
-    if (!m_chest) m_clock.show(seconds, m_dungeon.attackTime);  // nobody need hurry to open it
+    m_clock.show(seconds, m_dungeon.attackTime);
     if (m_priceLabel) m_priceLabel->setText(std::to_string(getCompleteNeedCash()));
 }
 
