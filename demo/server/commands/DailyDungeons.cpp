@@ -166,10 +166,10 @@ Value buyPass(Call& call) {
     return list(list(call.number(1), until));
 }
 
-// The rate is a fraction.
+// How many of a hundred decks that won had whom, as a fraction: four heroes in each.
 Value favourites(Call&) {
     Value rows = list();
-    for (int i = 0; i < 8; ++i) rows.append(list(1 + (7 * i) % 20, 0, 62.5 - 6.25 * i));
+    for (int i = 0; i < 8; ++i) rows.append(list(1 + (7 * i) % 20, 0, 95.5 - 13 * i));
     return rows;
 }
 

@@ -63,6 +63,7 @@ const BattleField::Site BattleField::kDungeon{
 BattleField::BattleField(const std::string& background, BattleRules rules, const Site& site)
     : m_manager(this, std::move(rules)), m_site(site) {
     setSize(engine::app().windowSize());
+    addPicture(this, background, part(0.5, 0.5));  // stays where it is when the ground shakes, or its edges would show
     m_ground = make<Node>();
     m_ground->setSize(size());
     m_ground->setAnchor({0.5f, 0.5f});

@@ -4,6 +4,7 @@
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "data/StringDefineDataManager.h"
+#include "engine/Action.h"
 #include "engine/Sprite.h"
 #include "screens/battle/BattleField.h"
 #include "screens/battle/BattleVerdict.h"
@@ -19,6 +20,8 @@
 #include "ui/MadeInCode.h"
 #include "ui/dialogs/Notices.h"
 #include "ui/lists/RewardCell.h"
+
+namespace act = engine::act;
 
 namespace {
 
@@ -107,6 +110,9 @@ void UIDailyDungeonStage::createCashOutBtn() {
     m_cashOutButton = addPictureButton(this, "UI_Resources_Q/Image_Common/btn_orange_2", canHurry ? "" : textOf("SCRIPT_STR_CLOSE"), points(320, 38),
                                        {this, canHurry ? &UIDailyDungeonStage::onBtnCashOut : &UIDailyDungeonStage::onBtnExit});
     if (!m_cashOutButton || !canHurry) return;
+    constexpr float kSafe = 1;  // a second tap on the heroes' cards, which stood there, would meet it
+    m_cashOutButton->setVisible(false);
+    m_cashOutButton->run(act::sequence({act::delay(kSafe), act::show()}));
     addPicture(m_cashOutButton, "UI_Resources_Q/Image_Common/icon_cash_s", part(0.15, 0.55));
     addText(m_cashOutButton, std::to_string(priceOf(secondsLeft())), part(0.26, 0.55), {.anchor = {0, 0.5f}});
     addText(m_cashOutButton, textOf("WORLDMAP_DUNGEON_ATTACK_CASH_COMPLETE"), part(0.64, 0.55));
