@@ -5,7 +5,9 @@
 #include "map/furniture/CFurnitureMake.h"
 #include "map/furniture/CFurnitureMng.h"
 #include "scene/WildGame.h"
+#include "ui/Tags.h"
 #include "ui/tutorial/GuideTutorialManager.h"
+#include "ui/tutorial/TutorialNpcTalkBox.h"
 
 class ChaptersTest : public WildGame {
 protected:
@@ -69,6 +71,26 @@ TEST_F(ChaptersTest, GoOnWhenTheOvenIsFasterThanThePlayer) {
     ASSERT_TRUE(learns(kBakes));
     play(kUntilReady);
     EXPECT_TRUE(learns(kBaked));
+}
+
+TEST_F(ChaptersTest, LeaveInSightWhatIsToBeTouchedNext) {
+    enterShop();
+    bool isRead = false;
+    auto* words = make<TutorialNpcTalkBox>(1, 0, Callback<>{floor, [&] { isRead = true; }});
+    const float home = words->position().y;
+    floor->add(words, Z::top);
+    struct Case {
+        Rect touched;
+        bool isAbove;
+    };
+    for (const Case& c : {Case{{300, 40, 60, 30}, true}, Case{{}, false}, Case{{300, 300, 60, 30}, false},
+                          Case{{300, 40, 60, 300}, false}, Case{{580, 70, 50, 50}, true}}) {
+        words->keepOff(c.touched);
+        EXPECT_EQ(words->position().y > home, c.isAbove) << c.touched.x << ", " << c.touched.height;
+    }
+    play(40);
+    app().tap({320, 20});
+    EXPECT_TRUE(isRead) << "a touch anywhere ends them";
 }
 
 // Later chapters wait for a level each.

@@ -154,7 +154,11 @@ bool UIFarm::isTaught() {
     return GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kFarm);
 }
 
-void UIFarm::initGuideTutorial() { GuideTutorialManager::getInstance()->resume(); }
+void UIFarm::initGuideTutorial() {
+    auto* tutorial = GuideTutorialManager::getInstance();
+    tutorial->setObject(GuideTutorial::FarmStep::hearHowToPlant, {GuideTutorial::boxOf(m_list->getItemIdx(0))});
+    tutorial->resume();
+}
 
 static TourStop crops{"crops", [] {
                           KivoUtility::getUIMain()->onBtnAreaChange({});

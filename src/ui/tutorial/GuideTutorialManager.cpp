@@ -11,6 +11,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/Tags.h"
 #include "ui/UIBasePopup.h"
+#include "ui/tutorial/TutorialNpcTalkBox.h"
 
 using GuideTutorial::Step;
 using GuideTutorial::Target;
@@ -81,6 +82,15 @@ void GuideTutorialManager::setParent(Node* parent, int z) {
     parent->add(m_container, z);
 }
 
+namespace {
+
+void keepOff(const Node& step, const Rect& box) {
+    for (const Ptr<Node>& part : step.children())
+        if (auto* mentor = dynamic_cast<TutorialNpcTalkBox*>(part.get())) mentor->keepOff(box);
+}
+
+}  // namespace
+
 void GuideTutorialManager::runStep() {
     if (isNull() || m_isPaused) return;
     const Step& step = chapter().step(m_step);
@@ -101,6 +111,13 @@ void GuideTutorialManager::runStep() {
                             .prepared = onContainer(&GuideTutorialManager::prepare),
                             .completed = onContainer(&GuideTutorialManager::touched)},
         onContainer(&GuideTutorialManager::stepDone));
+    // Her words hide nothing that is to be touched after them, on a screen that may still slide in.
+    const auto clearView = [this, shown, number = m_step] {
+        const auto next = std::find_if(m_targets.lower_bound(number), m_targets.end(),
+                                       [](const auto& one) { return bool(one.second.at); });
+        keepOff(*shown, next == m_targets.end() ? Rect{} : next->second.at());
+    };
+    if (step.isSaid) shown->every(0, {shown, clearView});
     m_container->add(shown);
     m_isLeft = false;
     shown->start();

@@ -9,7 +9,6 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/TutorialDataManager.h"
 #include "engine/App.h"
-#include "engine/Widget.h"
 #include "state/KivoGameData.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
@@ -21,11 +20,11 @@ TutorialNpcTalkBox::TutorialNpcTalkBox(int row, int part, Callback<> closed)
     const bool isKnown = lines && part >= 0 && part < 10;
     if (isKnown) m_voice = lines->ment_voice[static_cast<size_t>(part)];
     KivoGameData::sharedData()->setGuideTutorialBlock(true);
-    auto* area = make<engine::Widget>(engine::app().windowSize());
-    area->setAnchor({0, 0});
-    area->setTakesTouches(true);
-    area->onClick({this, &TutorialNpcTalkBox::tapped});
-    add(area, -1);
+    m_area = make<engine::Widget>(engine::app().windowSize());
+    m_area->setAnchor({0, 0});
+    m_area->setTakesTouches(true);
+    m_area->onClick({this, &TutorialNpcTalkBox::tapped});
+    add(m_area, -1);
     load("UI_Resources_Q/Xml/quest_dialogue.xml");
     Node* mentor = addMentor();
     // Nobody would know that an empty box waits for his touch.
@@ -43,6 +42,15 @@ void TutorialNpcTalkBox::onExit() {
     KivoSoundManager::getInstance()->StopAllSoundEffects();
     KivoSoundManager::getInstance()->setBGMVolume(1);
     TalkBox::onExit();
+}
+
+void TutorialNpcTalkBox::keepOff(const Rect& box) {
+    constexpr float kHeight = 136;                 // up to her hair
+    const float wayUp = engine::app().windowSize().height - kHeight;
+    const bool isHidden = box.width > 0 && box.y < kHeight && box.top() < wayUp;
+    if (isHidden == std::exchange(m_isAbove, isHidden)) return;
+    setY(position().y + (isHidden ? wayUp : -wayUp));
+    m_area->setY(isHidden ? -wayUp : 0);
 }
 
 void TutorialNpcTalkBox::playVoice(const std::string& file) {

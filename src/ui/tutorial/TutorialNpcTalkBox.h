@@ -1,6 +1,7 @@
 // The mentor speaks: his picture, his name and a line, which a touch ends.
 #pragma once
 
+#include "engine/Widget.h"
 #include "ui/TalkBox.h"
 
 class TutorialNpcTalkBox : public TalkBox {
@@ -8,6 +9,7 @@ public:
     TutorialNpcTalkBox(int row, int part, Callback<> closed);
     void onEnter() override;
     void onExit() override;
+    void keepOff(const Rect& box);                 // what she speaks of: she moves above it
 
 private:
     void read() override;
@@ -16,4 +18,6 @@ private:
 
     Callback<> m_closed;
     std::string m_voice;
+    engine::Widget* m_area = nullptr;              // a child: the whole window
+    bool m_isAbove = false;
 };
