@@ -23,23 +23,38 @@ void drawText(Canvas& c, const Words& words) {
     c.text(text, c.width() / 2., c.height() / 2., size, ink::named(word(words, 1, "white")), size * 0.1, ink::walnut);
 }
 
-// balloon COLOUR [LABEL]: a speech balloon, its tail in the middle below.
-void drawBalloon(Canvas& c, const Words& words) {
+// The tail of a balloon, on its lower edge or its left one, and how far along.
+struct Tail {
+    bool isLeft = false;
+    double at = 0.5;
+};
+
+void drawBalloonWith(Canvas& c, const Words& words, Tail where) {
     const Ink ink = ink::named(word(words, 0, "milk"));
-    const double w = c.width(), h = c.height(), tail = std::min(h * 0.22, 16.), low = h - tail - 3;
+    const double w = c.width(), h = c.height(), tail = std::min(h * 0.22, 16.), half = tail * 0.7;
+    const double left = 3 + (where.isLeft ? tail : 0), low = h - 3 - (where.isLeft ? 0 : tail);
     const double r = std::min({w * 0.35, low * 0.4, 18.});
     cairo_t* pen = c.cairo();
     cairo_new_path(pen);
     cairo_arc(pen, w - 3 - r, 3 + r, r, -M_PI / 2, 0);
     cairo_arc(pen, w - 3 - r, low - r, r, 0, M_PI / 2);
-    cairo_line_to(pen, w / 2 + tail * 0.7, low);
-    cairo_line_to(pen, w / 2, h - 3);
-    cairo_line_to(pen, w / 2 - tail * 0.7, low);
-    cairo_arc(pen, 3 + r, low - r, r, M_PI / 2, M_PI);
-    cairo_arc(pen, 3 + r, 3 + r, r, M_PI, 3 * M_PI / 2);
+    if (!where.isLeft)
+        for (const double side : {1., 0., -1.}) cairo_line_to(pen, w * where.at + side * half, side == 0 ? h - 3 : low);
+    cairo_arc(pen, left + r, low - r, r, M_PI / 2, M_PI);
+    if (where.isLeft)
+        for (const double side : {1., 0., -1.}) cairo_line_to(pen, side == 0 ? 3 : left, h * where.at + side * half);
+    cairo_arc(pen, left + r, 3 + r, r, M_PI, 3 * M_PI / 2);
     cairo_close_path(pen);
     c.fill(ink.light(0.4), ink).outline();
     if (words.size() > 1) drawLabel(c, words[1], w / 2, low / 2 + 1, low * 0.52, w - 16);
+}
+
+// balloon COLOUR [LABEL]: a speech balloon, its tail in the middle below.
+void drawBalloon(Canvas& c, const Words& words) { drawBalloonWith(c, words, {}); }
+
+// saying COLOUR below|left PERCENT: a balloon that points at somebody who stands there.
+void drawSaying(Canvas& c, const Words& words) {
+    drawBalloonWith(c, {words.at(0)}, {words.at(1) == "left", std::stod(words.at(2)) / 100});
 }
 
 // thinking COLOUR LABEL: a balloon in four frames, in which what is wished for hops.
@@ -68,7 +83,7 @@ void drawWaiting(Canvas& c, const Words&) {
 }
 
 const Design waiting("waiting", drawWaiting), thinking("thinking", drawThinking), text("text", drawText),
-    balloon("balloon", drawBalloon);
+    balloon("balloon", drawBalloon), saying("saying", drawSaying);
 const Design blank("blank", [](Canvas&, const Words&) {});  // room for what the code writes
 
 }  // namespace

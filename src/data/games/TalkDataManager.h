@@ -24,7 +24,7 @@ struct TalkSelectData {
         else
             return {};
     }
-    std::string question() const { return lines[0] + '\n' + lines[1] + '\n' + lines[2]; }
+    std::string question() const { return lines[0] + '\n' + lines[1] + (lines[2].empty() ? "" : '\n' + lines[2]); }
 };
 
 struct TalkResultData {
