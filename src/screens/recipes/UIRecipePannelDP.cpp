@@ -214,11 +214,11 @@ bool UIRecipePannelDP::load(const char* layout) {
             break;
         case State::makeable:
             setAction(textOf("DESC_RECIPE_MAKE"), {this, &UIRecipePannelDP::onCreateRecipe}, false);
-            if (m_recipe.needed > 0) showProgress();
+            showProgress();
             break;
         case State::upgradeable:
             setAction(textOf("DESC_UPGRADE"), {this, &UIRecipePannelDP::onBtnUpgrade}, false);
-            if (m_recipe.needed > 0) showProgress();
+            showProgress();
             break;
         case State::notYet:
             if (m_recipe.needed >= 1) {
@@ -262,7 +262,9 @@ void UIRecipePannelDP::setReward() {
             {.size = 10, .color = kSoft, .outline = 1, .outlineColor = kWhite, .anchor = {0, 0.5f}});
 }
 
+// To the next level, if there is one.
 void UIRecipePannelDP::showProgress() {
+    if (m_recipe.needed <= 0) return;
     setGauge(showsMaterials() ? textOf("DESC_DO_UPGRADE") : "");
     if (Node* question = element("question")) question->setVisible(true);
 }
