@@ -1,5 +1,6 @@
 #include "server/PlayerStates.h"
 
+#include <map>
 #include <stdexcept>
 #include <tuple>
 
@@ -205,6 +206,20 @@ void visitDailyDungeons(Player& player) {
     }
 }
 
+// All stands but one are busy for a while, each longer than the one before: else half of the floor lies under their
+// wishes.
+void fillStands(Player& player, int64_t now) {
+    const std::map<int, int> shown{{33, 504}, {35, 702}, {37, 901}};
+    constexpr int count = 20;
+    int64_t minutes = 0;
+    for (Value& piece : player.pieces) {
+        const auto goods = shown.find(piece[pieceKind].asInt());
+        if (goods == shown.end() || numberOf(piece[pieceState][standRecipe]) >= 0) continue;
+        if (minutes > 0) piece[pieceState] = list(goods->second, 1, count, count, 60 * minutes, dateText(now), -1);
+        minutes += 8;
+    }
+}
+
 void learnRecipes(Player& player) {
     player.recipes = list();
     int level = 3;
@@ -264,12 +279,13 @@ Player grownPlayer(int64_t now) {
              {11, 7, practiceDough, 217},
              {0, 10, laboratory, 2},
              {4, 14, driveInWindow, 207},
-             {10, 10, tastingTable, 53}});
+             {4, 7, tastingTable, 53}});
     player.pieces[player.pieces.size() - 1][pieceState] = list(0, 3600, std::to_string(now - 600), 0);  // somebody tastes
     hire(player, {5, "Emil", 5, 0, cakeOven});
     hire(player, {8, "Nilo", 7, 0, iceMachine});
     constexpr int saleSeconds = 4;
     (*player.piece(2))[pieceState][saleSeconds] = 7200;  // he can look at a sale for a while
+    fillStands(player, now);
     player.floors[1].level = 4;
     furnish(player, 1,
             {{6, 2, tastingTable, 53},
