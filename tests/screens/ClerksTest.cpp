@@ -6,6 +6,7 @@
 #include "scene/DemoGame.h"
 #include "scene/WayOut.h"
 #include "screens/decoration/GameSceneDeco.h"
+#include "screens/shop/CPannelAddCashGoldNew.h"
 #include "state/staff/ClerkInven.h"
 #include "state/KivoGameData.h"
 
@@ -40,6 +41,21 @@ TEST_F(ClerksTest, JoonIsHiredAndSentHomeAndBackToWork) {
     EXPECT_FALSE(joon()->m_inShop);
     ASSERT_TRUE(answered());
     EXPECT_TRUE(joon()->m_inShop);
+}
+
+TEST_F(ClerksTest, WhoeverBuysGoldComesBackToTheOneHeWantsToHire) {
+    enterShop();
+    KivoGameData& player = *KivoGameData::sharedData();
+    player.addGold(-player.getM_gold());
+    floor->onStartEmployee(employeesToHire, kNobody, -1);
+    tap("Hire");
+    tap("To the shop");
+    const auto shop = [] { return findOnFloor<CPannelAddCashGoldNew>(); };
+    ASSERT_TRUE(until(shop));
+    tap(shop()->element("btn_close"));
+    player.addGold(500);
+    tap("Hire");
+    EXPECT_TRUE(read("OK"));
 }
 
 TEST_F(ClerksTest, AWaitressComesBackWithoutAPieceOfHerOwn) {

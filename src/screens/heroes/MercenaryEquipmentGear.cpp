@@ -103,7 +103,7 @@ void MercenaryEquipmentLayer::unlockPart(PartEquipmentType type) {
     ask(textOf("EQUIPMENT_ALERT_UNLOCK_PART_USE_CASH"),
         {this,
          [this, cost, type] {
-             if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
+             if (!cost.canPay()) return offerMoney(cost.currency);
              KivoSendDataItem::callEquipmentSlotOpen(m_hero, type, static_cast<int>(cost.amount));
          }})
         ->setCostBar(cost);
@@ -218,7 +218,7 @@ void MercenaryEquipmentLayer::equip(const _UserEquipmentData& piece) {
 
 void MercenaryEquipmentLayer::unequip(const _UserEquipmentData& piece) {
     const Cost cost = takeOffCost(piece);
-    if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
+    if (!cost.canPay()) return offerMoney(cost.currency);
     const bool isForGold = cost.currency == Currency::gold;
     const std::string question = cost.amount < 1 ? textOf("EQUIPMENT_SET_MENT_13")
                                                  : textOf(isForGold ? "EQUIPMENT_SET_MENT_04" : "EQUIPMENT_SET_MENT_08",
@@ -274,7 +274,7 @@ void MercenaryEquipmentLayer::unequipAll() {
         return CommonAlertPopupHelper::showNoSpaceEquipmentInventory(nullptr, Z::top);
     if (worn.empty()) return tell(textOf("EQUIPMENT_SET_MENT_12"));
     for (const Cost& cost : {cash, gold})
-        if (!cost.canPay()) return offerMoney(cost.currency, {this, [this] { BackToGamePlay(); }});
+        if (!cost.canPay()) return offerMoney(cost.currency);
     const std::string forGold = KivoUtility::getPriceString(gold.amount),
                       forCash = KivoUtility::getPriceString(cash.amount);
     const std::string question = gold.amount > 0 && cash.amount > 0 ? textOf("EQUIPMENT_SET_MENT_10", forCash, forGold)

@@ -278,7 +278,7 @@ void UIDressClerk::onBtnBuyAll() {
 void UIDressClerk::onPopupBuyItem() {
     const auto [gold, cash] = priceOf(m_buyBucket);
     for (const Cost price : {Cost{Currency::gold, gold}, {Currency::cash, cash}})
-        if (!price.canPay()) return offerMoney(price.currency, {this, [this] { BackToGamePlay(); }});
+        if (!price.canPay()) return offerMoney(price.currency);
     sendMsg_ChangeBuyCostume();
 }
 

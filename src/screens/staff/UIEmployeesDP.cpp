@@ -252,8 +252,7 @@ void UIEmployeesDP::hire() {
     if (!floor || !screen) return;
     const bool isTaught = GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kClerkHire);
     const Cost price = priceOf(m_npc);
-    if (!isTaught && !price.canPay())
-        return offerMoney(price.currency, {screen, [screen] { screen->BackToGamePlay(); }});
+    if (!isTaught && !price.canPay()) return offerMoney(price.currency);
     const LevelCapData* cap = LevelCapManager::getInstance()->getItemByLevel(KivoGameData::sharedData()->getM_level());
     if (!isTaught && static_cast<int>(ClerkInven::getInstance()->clerkList().size()) >= (cap ? cap->employees() : 0)) {
         openPopup(new PopupLockNotice(PopupLockNotice::kClerkLimit, 0));
@@ -277,8 +276,7 @@ void UIEmployeesDP::onBtnGift() {
     if (level >= static_cast<int>(degrees->getSortList().size())) return tell(textOf("SCRIPT_STR_MAX_LEVEL"));
     const Cost price{Currency::gold, degrees->getUpgradeGold(level)};
     const bool isShort = ownedGifts(m_npc.likedItem) < degrees->getMaxPoint(level);
-    if (!isShort && !price.canPay())
-        return offerMoney(price.currency, {popup(), [screen = popup()] { screen->BackToGamePlay(); }});
+    if (!isShort && !price.canPay()) return offerMoney(price.currency);
     openPopup(
         new PopupXmlTwoButton(isShort ? PopupXmlTwoButton::kFewGifts : PopupXmlTwoButton::kClerkLevel,
                               {.text = m_npc.nickname, .price = price, .id = hired->m_clerkId, .index = m_npc.index}),

@@ -95,7 +95,7 @@ void UITrainingDP::loadSprite() {
 
 void UITrainingDP::learn() {
     const Cost price{currencyFrom1(m_training.priceType), m_training.price};
-    if (!price.canPay()) return offerMoney(price.currency, {popup(), [screen = popup()] { screen->BackToGamePlay(); }});
+    if (!price.canPay()) return offerMoney(price.currency);
     ask(textOf("TRAINING_LEARN", m_training.name), {popup(), [number = m_training.trainingNum] {
                                                         KivoSendDataTraining::callDataTrainingBuy(number);
                                                     }})->setCostBar(price);
