@@ -100,6 +100,14 @@ void closeGuild(Player& player) {
     player.more.removeMember("guild");
 }
 
+void helpInGuild(Player& player, int64_t member) {
+    constexpr int64_t oneHelp = 4;   // the list counts so, and takes each sixth for an extra box
+    Value& guild = player.more["guild"];
+    if (!guild.isObject() || !findRow(guild["members"], member)) return;
+    Value& helps = (*findRow(guild["members"], player.id))[memberHelps];
+    helps = numberOf(helps) + oneHelp;
+}
+
 int64_t nextGuildId(const Player& player) { return 9001 + player.more["leftGuilds"].size(); }
 
 void meetMembers(Value& guild, int64_t now) {

@@ -41,5 +41,6 @@ Value prizesForMembers();
 // Some boxes of the guild's orders ask for deeds. The player has done one.
 enum Deed { bakingDeed = 2, orderDeed = 61, craftDeed = 70 };
 void workForGuild(Player& player, Deed deed);
+void helpInGuild(Player& player, int64_t member);                    // with an order, as the list of helpers tells
 
 }  // namespace demo

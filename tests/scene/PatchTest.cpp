@@ -6,6 +6,8 @@
 #include "data/levels/LevelExpManager.h"
 #include "engine/Settings.h"
 #include "scene/PatchStage.h"
+#include "server/Clock.h"
+#include "server/Tables.h"
 
 namespace fs = std::filesystem;
 
@@ -22,6 +24,17 @@ TEST_F(PatchTest, FetchesTheTablesOnceAndThenOnlyWhatHasChanged) {
     patchOnce();
     EXPECT_TRUE(KivoUtility::isCurrent("/Plist", "gameData.plist"));
     EXPECT_EQ(fs::last_write_time("Plist/NPC.plist"), before);
+}
+
+TEST_F(PatchTest, BringsThisWeeksContestInEachYear) {
+    for (const int64_t years : {0, 10}) {
+        server.advance(years * 365 * demo::kDay);
+        patchOnce();
+        const std::string end = demo::Tables("Plist").find("event_dungeon", {{"group", 6}, {"stage", 0}}).text("endDay");
+        const int64_t left = demo::timeOf(end + "235959") - server.now();
+        EXPECT_GT(left, 0) << end;
+        EXPECT_LE(left, 8 * demo::kDay) << end;
+    }
 }
 
 TEST_F(PatchTest, CallsEverybodyWhoWaitsForAFile) {

@@ -123,7 +123,7 @@ Value lastVisitors(Call& call) {
     if (call.player["level"] < 2) return rows;   // nobody knows the shop yet
     for (const bool today : {true, false})
         for (const Neighbour& n : neighbours())
-            if (cameToday(n, call.now) == today) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
+            if (cameToday(n, call.now) == today && lastPlayed(n, call.now) > call.now - kWeek) rows.append(list(n.id, photoOf(call, n.id), n.name, n.level));
     return rows;
 }
 
