@@ -291,8 +291,10 @@ bool GameSceneTouch::tapFarmWorker(GCharacter& worker) {
         else
             m_scene->moveMapAtMapObject(body, -20, -50, kSeconds);
         m_scene->openFarmRemainTime(body->position(), piece);
+    } else {
+        return false;
     }
-    return false;
+    return true;  // what stands behind it keeps still
 }
 
 bool GameSceneTouch::tapCrafter(GCharacter&) {

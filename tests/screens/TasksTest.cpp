@@ -3,6 +3,8 @@
 #include "data/quests/QuestKind.h"
 #include "map/CIsometricMap.h"
 #include "scene/DemoGame.h"
+#include "screens/decoration/UIDecoShop.h"
+#include "screens/hud/UIMain.h"
 #include "screens/quests/GoTo.h"
 #include "screens/quests/PannelDWMQuest.h"
 #include "ui/Popups.h"
@@ -44,6 +46,14 @@ TEST_F(TasksTest, WhoeverIsToBakeAnythingFindsWhatHeCanBake) {
     EXPECT_TRUE(until([] { return read("Bake") || read("Something is in the making. Tap it to see how long it takes."); }));
     EXPECT_TRUE(goTo(questMake, kBerrySorbet));
     EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm) << "the ice machine stands in the shop";
+}
+
+TEST_F(TasksTest, WhoeverWantsALargerShopIsLedThereFromTheFarm) {
+    enterShop();
+    KivoUtility::getUIMain()->onBtnAreaChange({});
+    EXPECT_TRUE(goTo(questLargerShop, 1));
+    EXPECT_NE(KivoGameData::sharedData()->getM_mapArea(), CIsometricMap::kFarm);
+    EXPECT_TRUE(until([] { return findOnFloor<UIDecoShop>(); }));
 }
 
 TEST_F(TasksTest, ANewDayBringsNewOnesToAnOpenGame) {

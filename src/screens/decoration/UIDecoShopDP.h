@@ -19,6 +19,7 @@ public:
     void removeSprites() override;
 
     const FurnitureData& item() const { return m_item; }
+    static int roomForAnimals(int subKind);  // in all their houses
 
 private:
     bool isProduction() const;

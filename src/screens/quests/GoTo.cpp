@@ -146,9 +146,9 @@ bool goTo(int kind, int target) {
             break;
         case questFurnitureOfKind: openDecoration(*floor, *hud, target); break;
         case questLargerShop: {
-            constexpr int kLargerShop = 4, kLargerFarm = 2;
-            const bool isFarm = KivoGameData::sharedData()->getM_mapArea() == CIsometricMap::kFarm;
-            hud->ProcessBtnShopDeco(isFarm ? kLargerFarm : kLargerShop);
+            constexpr int kSizes = 4;
+            showShop(*hud);                        // a larger farm does not count
+            hud->ProcessBtnShopDeco(kSizes);
             break;
         }
         case questHire: floor->onStartEmployee(0, -2, -1); break;
