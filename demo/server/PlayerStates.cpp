@@ -202,8 +202,9 @@ void visitDailyDungeons(Player& player) {
     for (const char* id : {"1_0", "2_0", "2_1", "3_0", "5_0", "5_1", "6_0"}) {
         Value& stage = player.more["daily"]["cleared"][id];
         stage["times"] = 2;
-        stage["deck"] = list(1, 3, 2, -1);
+        stage["deck"] = list(1, 3, 2, 4);
     }
+    player.more["daily"]["deck"] = list(1, 3, 2, 4);
 }
 
 // All stands but one are busy for a while, each longer than the one before: else half of the floor lies under their

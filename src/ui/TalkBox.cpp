@@ -12,9 +12,10 @@ void TalkBox::createControl(UIResource* r) {
     if (isArrow && (r->id == "_btn_arrow1") != m_isRight) return;
     Sprite* made = createSprite(r->id.c_str());
     if (made && isArrow) made->setOpacity(0);
-    if (made && m_isRight && r->id == "_sub_back")  // the name stands over the speaker
+    constexpr float kFartherIn = 16;                // he stands not quite as near to the edge as those on the left
+    if (made && m_isRight && r->id == "_sub_back")  // the name stands beside the speaker
         made->setX(engine::app().windowSize().width - made->box().x - made->size().width + made->position().x -
-                   made->box().x);
+                   made->box().x - kFartherIn);
 }
 
 void TalkBox::speak(Node* speaker, const std::string& name, const std::string& text, float secondsPerLetter) {

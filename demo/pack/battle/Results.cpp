@@ -34,9 +34,10 @@ const Picture board{"UI_Resources_brask/Image_World/bg_world_pop3", 1280, 170, [
     for (const double y : {10., 154.}) c.box(0, y, 1280, 6).fill(ink::honey);
 }};
 const Picture result{folder + "text_result", 904, 318, [](Canvas& c) {
-    Design::all().at("panel")(c, {"cream"});   // the gold stands in its upper part
-    c.text("They had sweet dreams, and brought this home.", 452, 142, 24);
-    c.text("Better gear, more sprites, or a friend at their side: next time it works.", 452, 216, 22, ink::walnut);
+    // The gold stands in its upper part, and below it one sees them walk home.
+    c.within(0, 0, c.width(), 208, [&] { Design::all().at("panel")(c, {"cream"}); });
+    c.text("They had sweet dreams, and brought this home.", 452, 118, 24);
+    c.text("Better gear, more sprites, or a friend at their side: next time it works.", 452, 164, 22, ink::walnut);
 }};
 
 // How long the heroes are away: no limit for the fight, which is short.

@@ -10,7 +10,8 @@ namespace {
 
 constexpr int64_t passPrice = 200, passDays = 3, fightTime = 120;
 
-// {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck, fought}, "passes": {group: until}, "visits": {...}}
+// {"cleared": {"group_stage": {times, deck}}, "run": {group, stage, start, deck, fought}, "passes": {group: until}, "visits": {...},
+// "deck": the last one}
 Value& daily(Player& player) { return player.more["daily"]; }
 
 std::string nameOf(int64_t group, int64_t stage) { return std::to_string(group) + "_" + std::to_string(stage); }
@@ -48,7 +49,7 @@ Value standing(Call& call) {
             const Value& one = all["cleared"][nameOf(group, stage)];
             stages.append(visitRow(group, stage, numberOf(one["times"]), one["deck"]));
         } else if (stage == 0 || isCleared(call, group, stage - 1)) {
-            stages.append(visitRow(group, stage, 0, list(-1, -1, -1, -1)));
+            stages.append(visitRow(group, stage, 0, all["deck"].isArray() ? all["deck"] : list(-1, -1, -1, -1)));
         }
     }
     if (const Value& run = all["run"]; run.isObject()) {
@@ -108,6 +109,7 @@ Value go(Call& call) {
     Value run(Json::objectValue);
     run["group"] = group, run["stage"] = stage, run["start"] = call.now, run["deck"] = deck;
     daily(call.player)["run"] = run;
+    daily(call.player)["deck"] = deck;
     return all(call);
 }
 

@@ -256,7 +256,7 @@ void UIArenaLobby::onBtnTab(int tab) {
     if (tab == kTiers) setArenaInfoDpList();
     if (tab == kRanking) setArenaRankingDpList();
     if (tab != kShop) return;
-    m_shopTabs = put(make<PillTabs>(*this, std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("DESC_FURNITURE")},
+    m_shopTabs = put(make<PillTabs>(*this, std::vector{textOf("DESC_MERC"), textOf("DESC_INVENTORY_TAP02"), textOf("ARENA_SHOP_MORE")},
                                     Callback<int>{this, &UIArenaLobby::setArenaShopDpList}),
                      this, points(40, 240), {0, 0});
     m_shopTabs->choose(m_shelf);

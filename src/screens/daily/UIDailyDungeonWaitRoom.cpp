@@ -19,6 +19,7 @@
 #include "state/KivoRuleData.h"
 #include "state/mercenary/DungeonDataManager.h"
 #include "state/mercenary/MercenaryRentalManager.h"
+#include "state/mercenary/WorldMapDataManager.h"
 #include "ui/MadeInCode.h"
 #include "ui/Popups.h"
 #include "ui/TourStop.h"
@@ -106,6 +107,8 @@ UIDailyDungeonWaitRoom::UIDailyDungeonWaitRoom(int group, int stage) : DeckRoom(
     }
     show("UI_Resources_Q/Xml/PvP_daily.xml");
     if (isEmpty() && candidates(0).empty()) addText(this, textOf("DAILY_DUNGEON_NEEDS_PLACED"), points(267, 90), {.size = 12, .maxWidth = 440});
+    if (const std::string out = WorldMapDataManager::getInstance()->namesOfThoseOut(); !out.empty())
+        addText(this, textOf("HEROES_OUT", out), points(20, 17), {.size = 9, .color = kBrown, .maxWidth = 440, .anchor = {0, 0.5f}});
     if (m_row.kind != EventDungeonMetaData::kContest) return;
     createBuffMerc();
     createBlcokConditionIcon();

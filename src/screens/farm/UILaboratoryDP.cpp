@@ -31,6 +31,8 @@ void UILaboratoryDP::createControl(UIResource* r) {
     } else if (r->id == "dummy") {
         put(KivoUtility::createDownloadSprite("/Icon_Resources/order", m_research.thumb, {40, 40}, {0.5f, 0.5f}),
             createSprite("dummy"), part(0.5, 0.5));
+    } else if (r->id == "bg") {
+        addText(createSprite("bg"), m_research.name, part(0.68, 0.5), {.size = 11, .box = {84, 0}});
     } else {
         createSprite(r->id.c_str());
     }

@@ -77,7 +77,7 @@ void ArrangeDP::createControl(UIResource* r) {
         case hashStr("btn_complete"):
             if (now == kBack) {
                 const bool wasAway = rental()->state > Rental::kExpired + Rental::kAsked;
-                addButton(r, textOf(wasAway ? "SCRIPT_ORDER_RENTAL_DONE" : "RENTAL_TOO_LATE"),
+                addButton(r, wasAway ? textOf("SCRIPT_ORDER_RENTAL_DONE") : textOf("RENTAL_TOO_LATE", rental()->requesterNickname),
                           {this, &ArrangeDP::complete});
             }
             break;

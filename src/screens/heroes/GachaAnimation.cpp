@@ -28,8 +28,7 @@ constexpr Color kCream{255, 243, 220, 255};
 GachaAnimation::GachaAnimation(std::vector<sMERCENARY> heroes, DrawPrice price, Callback<> again)
     : m_heroes(std::move(heroes)), m_price(price), m_again(std::move(again)) {
     setSize(engine::app().windowSize());
-    m_hint = addText(this, textOf("SCRIPT_GACHA_SKIP"), points(size().width - 25, size().height - 25),
-                     {.size = 12, .color = kCream, .anchor = {1, 1}});
+    m_hint = addText(this, textOf("SCRIPT_GACHA_SKIP"), points(size().width / 2, 14), {.size = 12, .color = kCream, .outline = 1});
     play(kBurst, this, part(0.5, 0.5).in(*this), 1, {this, &GachaAnimation::createExplosionEffect_2});
 }
 

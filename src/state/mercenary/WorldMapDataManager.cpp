@@ -242,13 +242,22 @@ void WorldMapDataManager::dungeonAttackEndProcess() {
 
 // --- Decks
 
+static bool isOut(const sMERCENARY* one) {
+    return one->isWorking || dungeons().getMercUseInDailyDungeon(one->localIndex) ||
+           MercenaryRentalManager::getInstance()->isLent(one->localIndex);
+}
+
 MercenaryList WorldMapDataManager::getMyMercenaryArrangedDatas() const {
     MercenaryList list = CMercenaryDataManager::Instance()->getArrangedList();
-    std::erase_if(list, [](const sMERCENARY* one) {
-        return one->isWorking || dungeons().getMercUseInDailyDungeon(one->localIndex) ||
-               MercenaryRentalManager::getInstance()->isLent(one->localIndex);
-    });
+    std::erase_if(list, isOut);
     return list;
+}
+
+std::string WorldMapDataManager::namesOfThoseOut() const {
+    std::string names;
+    for (const sMERCENARY* one : CMercenaryDataManager::Instance()->getArrangedList())
+        if (isOut(one)) names += (names.empty() ? "" : ", ") + one->nickname;
+    return names;
 }
 
 const sMERCENARY* WorldMapDataManager::getMyMercenaryDataByLocalIdx(int localIndex) const {
