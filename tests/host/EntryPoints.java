@@ -2,13 +2,18 @@ package desktop;
 
 import com.kivokivo.zunaEN.JNIGqtMgr;
 
+import java.io.ByteArrayOutputStream;
+import java.io.IOException;
 import java.lang.reflect.InvocationTargetException;
 import java.lang.reflect.Method;
 import java.lang.reflect.Modifier;
+import java.nio.ByteBuffer;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.util.Arrays;
 import java.util.Objects;
+import java.util.zip.CRC32;
+import java.util.zip.DeflaterOutputStream;
 
 /** Calls every entry point of the core, as the hosts of all editions do. */
 final class EntryPoints {
@@ -43,6 +48,12 @@ final class EntryPoints {
         expect("the key goes", false, Files.exists(files.resolve(".gameData")));
         expect("effects", false, JNIGqtMgr.JNI_getEffectOption());
 
+        Path photo = files.resolve("photo.png");
+        Files.write(photo, largePicture());
+        Method keep = Class.forName("com.kivokivo.zunaEN.Album").getDeclaredMethod("keep", String.class);
+        keep.setAccessible(true);
+        expect("a photo larger than the host's memory", true, keep.invoke(null, photo.toString()));
+
         for (String name : CLASSES) {
             Class<?> type = Class.forName(name);
             for (Method method : type.getDeclaredMethods()) {
@@ -71,6 +82,27 @@ final class EntryPoints {
         } catch (InvocationTargetException error) {
             expect(method.toString(), "an answer", error.getCause());
         }
+    }
+
+    /** A black one in PNG, 8000 by 6000 pixels of three bytes. */
+    private static byte[] largePicture() throws IOException {
+        ByteArrayOutputStream rows = new ByteArrayOutputStream();
+        try (DeflaterOutputStream packed = new DeflaterOutputStream(rows)) {
+            for (int y = 0; y < 6000; ++y) packed.write(new byte[1 + 3 * 8000]);
+        }
+        ByteArrayOutputStream file = new ByteArrayOutputStream();
+        file.write(new byte[] {(byte) 0x89, 'P', 'N', 'G', '\r', '\n', 0x1A, '\n'});
+        addChunk(file, "IHDR", ByteBuffer.allocate(13).putInt(8000).putInt(6000).put(new byte[] {8, 2}).array());
+        addChunk(file, "IDAT", rows.toByteArray());
+        addChunk(file, "IEND", new byte[0]);
+        return file.toByteArray();
+    }
+
+    private static void addChunk(ByteArrayOutputStream file, String name, byte[] data) {
+        ByteBuffer chunk = ByteBuffer.allocate(12 + data.length).putInt(data.length).put(name.getBytes()).put(data);
+        CRC32 sum = new CRC32();
+        sum.update(chunk.array(), 4, 4 + data.length);
+        file.writeBytes(chunk.putInt((int) sum.getValue()).array());
     }
 
     private static void play(int frames) {

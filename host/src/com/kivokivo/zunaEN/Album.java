@@ -10,13 +10,19 @@ import java.awt.Image;
 import java.awt.RenderingHints;
 import java.awt.geom.RoundRectangle2D;
 import java.awt.image.BufferedImage;
+import java.io.File;
 import java.io.IOException;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.util.Collections;
 import java.util.Comparator;
+import java.util.Iterator;
 import java.util.stream.Stream;
 
 import javax.imageio.ImageIO;
+import javax.imageio.ImageReadParam;
+import javax.imageio.ImageReader;
+import javax.imageio.stream.ImageInputStream;
 
 /** The photos of this device. The player names the file of one. */
 final class Album {
@@ -35,22 +41,39 @@ final class Album {
     private static void ask(String question, String before) {
         Panel.type(question, before, path -> {
             if (path.isBlank()) return;
-            if (keep(Path.of(path.strip()))) JNIGqtMgr.JNI_retSavePhoto(chosen.toString());
+            if (keep(path.strip())) JNIGqtMgr.JNI_retSavePhoto(chosen.toString());
             else ask("No picture is there. Another path?", path);
         });
     }
 
-    private static boolean keep(Path file) {
+    static boolean keep(String path) {
         System.setProperty("java.awt.headless", "true"); // the window is the game's
         try {
-            BufferedImage photo = ImageIO.read(file.toFile());
-            if (photo == null) throw new IOException("it is no picture");
+            BufferedImage photo = read(new File(path));
             Files.createDirectories(chosen.getParent());
             ImageIO.write(squareOf(photo), "png", chosen.toFile());
             return true;
-        } catch (IOException error) {
-            Journal.write("The photo could not be taken", file, error.getMessage());
+        } catch (IOException | RuntimeException error) { // the readers throw all kinds at a broken picture
+            Journal.write("The photo could not be taken", path, error.getMessage());
             return false;
+        }
+    }
+
+    /** No larger than it is needed: a camera's whole photo takes more memory than the host has. */
+    private static BufferedImage read(File file) throws IOException {
+        try (ImageInputStream bytes = ImageIO.createImageInputStream(file)) {
+            Iterator<ImageReader> readers = bytes == null ? Collections.emptyIterator() : ImageIO.getImageReaders(bytes);
+            if (!readers.hasNext()) throw new IOException("it is no picture");
+            ImageReader reader = readers.next();
+            try {
+                reader.setInput(bytes, true, true);
+                int step = Math.max(1, Math.min(reader.getWidth(0), reader.getHeight(0)) / (2 * SIDE));
+                ImageReadParam smaller = reader.getDefaultReadParam();
+                smaller.setSourceSubsampling(step, step, 0, 0);
+                return reader.read(0, smaller);
+            } finally {
+                reader.dispose();
+            }
         }
     }
 
