@@ -45,7 +45,7 @@ struct Sound {
     std::optional<Limiter> limiter;
     unsigned lastId = 0;
     unsigned playing[kChannels] = {};  // the effect on each channel, by its id
-    float musicVolume = 1, effectVolume = 1;
+    float musicVolume = 1;
     std::string last;
 
     bool ready() {
@@ -166,7 +166,6 @@ unsigned playEffect(const std::string& path, bool loop) {
     effect->id = id;
     effect->begun = now;
     s.playing[channel] = id;
-    Mix_Volume(channel, mixed(s.effectVolume));
     return id;
 }
 
@@ -182,14 +181,6 @@ void stopEffects() {
     if (sound().device == Sound::Device::open) Mix_HaltChannel(-1);
 }
 
-void pauseEffects() {
-    if (sound().device == Sound::Device::open) Mix_Pause(-1);
-}
-
-void resumeEffects() {
-    if (sound().device == Sound::Device::open) Mix_Resume(-1);
-}
-
 void preloadEffect(const std::string& path) {
     if (sound().ready()) sound().effect(path);
 }
@@ -198,13 +189,6 @@ void unloadEffect(const std::string& path) {
     const auto gone = sound().effects.extract(path);
     if (gone && gone.mapped().chunk) Mix_FreeChunk(gone.mapped().chunk);  // stops it where it plays
 }
-
-void setEffectVolume(float volume) {
-    sound().effectVolume = volume;
-    if (sound().device == Sound::Device::open) Mix_Volume(-1, mixed(volume));
-}
-
-float effectVolume() { return sound().effectVolume; }
 
 const std::string& lastPlayed() { return sound().last; }
 

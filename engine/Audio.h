@@ -18,12 +18,8 @@ float musicVolume();
 unsigned playEffect(const std::string& path, bool loop = false);
 void stopEffect(unsigned id);
 void stopEffects();
-void pauseEffects();
-void resumeEffects();
 void preloadEffect(const std::string& path);
 void unloadEffect(const std::string& path);
-void setEffectVolume(float volume);
-float effectVolume();
 
 // What was asked for, latest last, for a test to read: "music bg.mp3", "effect tap.mp3".
 const std::string& lastPlayed();

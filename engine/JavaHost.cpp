@@ -186,8 +186,6 @@ void setJavaMachine(JavaVM* machine) {
     if (loader) classes().loader = java->NewGlobalRef(loader);
 }
 
-JavaVM* javaMachine() { return g_machine; }
-
 JNIEnv* javaThread() {
     JavaVM* machine = g_machine;
     void* java = nullptr;

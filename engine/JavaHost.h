@@ -67,7 +67,6 @@ struct Argument {
 using Arguments = std::vector<Argument>;
 
 void setJavaMachine(JavaVM_* machine);          // from JNI_OnLoad; classes are found through its caller's loader
-JavaVM_* javaMachine();                         // null without a host
 JNIEnv_* javaThread();                          // of this thread, which is attached until it ends; null without a host
 
 bool call(const Receiver& receiver, const char* method, const Arguments& arguments = {});

@@ -62,27 +62,6 @@ bool write(unzFile archive, const std::string& path, int64_t& bytesLeft) {
 
 }  // namespace
 
-std::vector<std::string> names(const std::string& path) {
-    std::vector<std::string> names;
-    const Archive archive = open(path);
-    const auto add = [&](const std::string& name) {
-        names.push_back(name);
-        return true;
-    };
-    if (!archive || !walk(archive.get(), add)) names.clear();
-    return names;
-}
-
-bool readEntry(const std::string& path, const std::string& name, std::string& bytes) {
-    bytes.clear();
-    const Archive archive = open(path);
-    return archive && unzLocateFile(archive.get(), name.c_str(), 1) == UNZ_OK &&
-           readCurrent(archive.get(), [&](std::string_view piece) {
-               bytes += piece;
-               return true;
-           });
-}
-
 bool unpack(const std::string& path, const std::string& folder, const std::string& prefix, const Progress& progress) {
     const auto withoutPrefix = [&](const std::string& name) {
         return name.starts_with(prefix) ? name.substr(prefix.size()) : std::string();

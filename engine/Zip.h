@@ -3,12 +3,8 @@
 
 #include <functional>
 #include <string>
-#include <vector>
 
 namespace engine::zip {
-
-std::vector<std::string> names(const std::string& archive);                   // empty when it is missing or broken
-bool readEntry(const std::string& archive, const std::string& name, std::string& bytes);
 
 // Hears of each entry (entries done, in all) and may answer false to stop.
 using Progress = std::function<bool(int, int)>;

@@ -48,7 +48,6 @@ TEST(SpoiltFiles, ArchivesWriteNothingOutsideTheirFolder) {
     files::makeFolder("deep/inner");
     for (int round = 0; round < Chance::rounds(500); ++round) {
         files::write("bad.zip", Chance(static_cast<unsigned>(round)).spoil(good));
-        zip::names("bad.zip");
         zip::unpack("bad.zip", "deep/inner/target");
         ASSERT_LE(files::list("deep").size() + files::list("deep/inner").size(), 2u) << "round " << round;
         files::removeFolder("deep/inner/target");

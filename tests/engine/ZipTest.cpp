@@ -32,9 +32,6 @@ TEST(Zip, UnpacksWhatStandsUnderAPrefix) {
     EXPECT_EQ(last, 2);
     EXPECT_EQ(files::read("data/EN/a.png"), large);
     EXPECT_EQ(files::list("data"), std::vector<std::string>{"EN"});
-    std::string bytes;
-    EXPECT_TRUE(zip::readEntry("game.zip", "code.bin", bytes));
-    EXPECT_EQ(bytes, "no");
     EXPECT_FALSE(zip::unpack("game.zip", "stopped", "", [](int, int) { return false; }));
 }
 
