@@ -47,6 +47,7 @@ std::vector<Row> table(const std::string& name) {
         rows.emplace_back();
         for (pugi::xml_node key : dict.children("key")) rows.back()[key.text().get()] = key.next_sibling().text().get();
     }
+    EXPECT_FALSE(rows.empty()) << name;
     return rows;
 }
 

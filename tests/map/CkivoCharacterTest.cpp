@@ -36,6 +36,8 @@ protected:
         for (int i = 0; i < frames; ++i) body.updateFrame(0, 1);
     }
 
+    static bool shows(CkivoCharacter& one) { return drawn(&one, 50, 63).at(30, 26) != engine::kBlack; }
+
     CkivoCharacter body;
 };
 
@@ -149,17 +151,19 @@ TEST_F(Body, DressesInTheBackground) {
 // A new animation drops the extra sprites; where its first frame is missing, nothing else replaces what was drawn.
 TEST_F(Body, DrawsNothingThatIsGone) {
     body.readyToRender(0, 0, false);
+    EXPECT_TRUE(shows(body));
     body.setAnimationById(2, false);
-    body.draw(engine::renderer(), {});
+    EXPECT_FALSE(shows(body));
+    body.setAnimationById(0, false);
+    EXPECT_TRUE(shows(body));
     body.kill();
-    body.draw(engine::renderer(), {});
+    EXPECT_FALSE(shows(body));
 }
 
 TEST_F(Body, HidesBehindPopupsOnTheShopFloorAlone) {
     GCharacter owner;
     CkivoCharacter shopper(&owner, false);
     for (CkivoCharacter* one : {&shopper, &body}) one->readyToRender(0, 0, false);
-    const auto shows = [](CkivoCharacter& one) { return drawn(&one, 50, 63).at(30, 26) != engine::kBlack; };
     EXPECT_TRUE(shows(shopper));
     {
         UIBasePopup popup;

@@ -315,7 +315,9 @@ TEST_F(DecorationVisitTest, SellsEachColourBehindOneCard) {
 }
 
 TEST_F(DecorationVisitTest, KnowsEachFloorThatItSells) {
-    for (const FurnitureData* tile : FurnituresManager::getInstance()->getListByKind(kindTile))
+    const auto tiles = FurnituresManager::getInstance()->getListByKind(kindTile);
+    ASSERT_FALSE(tiles.empty());
+    for (const FurnitureData* tile : tiles)
         EXPECT_TRUE(CTileMng::sharedMng()->getTile(tile->objectNum)) << tile->name;
 }
 

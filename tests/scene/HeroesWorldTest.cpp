@@ -176,7 +176,9 @@ TEST_F(HeroesWorld, IsAsSafeAsItSays) {
 // Nobody wants to watch for a minute and more. Each rival meets heroes as good as his own.
 TEST_F(HeroesWorld, FightsInTheArenaAreShort) {
     enterShop();
-    for (const RivalData& rival : ArenaManager::getInstance()->getRivalDataList()) {
+    const auto rivals = ArenaManager::getInstance()->getRivalDataList();
+    ASSERT_FALSE(rivals.empty());
+    for (const RivalData& rival : rivals) {
         const Chance even = chanceIn([&] {
             Battle battle({.skillsLookAtTarget = false, .enemiesAreHeroes = true});
             for (const bool isAlly : {true, false})
