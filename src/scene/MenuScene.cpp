@@ -1,5 +1,8 @@
 #include "scene/MenuScene.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "commands/account/KivoSendDataUser.h"
 #include "core/Format.h"
 #include "core/KivoSoundManager.h"
@@ -57,7 +60,43 @@ struct MenuScene::Notice {
     void (*confirmed)(MenuScene&);                // null: no such button
     void (*orange)(MenuScene&) = nullptr;
     const char *confirmCaption = "SCRIPT_STR_CONFIRM", *orangeCaption = "SCRIPT_GAMESTART_STR04";
+
+    static const Notice* of(int state);           // null for a state without words
 };
+
+const MenuScene::Notice* MenuScene::Notice::of(int state) {
+    static const Notice notices[] = {
+        {eMENU_POPUP_SERVER_INSPECTION, "SCRIPT_GAMESTART_STR07",
+         [](MenuScene& title) { title.showPage("maintenanceInfoUrl"); }},
+        {eMENU_POPUP_NETWORK_ERROR, "SCRIPT_GAMESTART_STR08", [](MenuScene& title) { title.loginAgain(2); }},
+        {eMENU_POPUP_NEW_CLIENT_VERSION, "SCRIPT_GAMESTART_STR09", nullptr,
+         [](MenuScene&) {
+             VXRManagerAndroid::getInstance()->openUrl(cPatchManager::getInstance()->getPlatformUrl());
+             VXRManagerAndroid::getInstance()->processKill();
+         }},
+        {eMENU_POPUP_NEW_CLIENT_VERSION_EXIST, "SCRIPT_GAMESTART_STR10",
+         [](MenuScene& title) {
+             title.once(0.1f, {&title, [] {
+                                   VXRManagerAndroid::getInstance()->updateControlStatus();
+                                   RWLumoMain::getInstance()->lumoLogIn();
+                               }});
+         },
+         [](MenuScene& title) { title.showPage("downloadUrl"); }, "SCRIPT_STR_NO", "SCRIPT_STR_YES"},
+        {eMENU_POPUP_AUTH_ERROR, "SCRIPT_GAMESTART_STR11", [](MenuScene& title) { title.loginAgain(2); }},
+        // The player is still logged in: only the patch begins anew.
+        {eMENU_POPUP_PATCH_FAILED, "SCRIPT_GAMESTART_STR12",
+         [](MenuScene& title) { title.showUiforGQT(eMENU_UI_SERVER_CHECK, 0); }},
+        {eMENU_POPUP_PATCH_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR13", [](MenuScene& title) { title.loginAgain(1); }},
+        {eMENU_POPUP_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR21", [](MenuScene&) { KivoUtility::gotoLogoScene(true); }},
+        {eMENU_POPUP_MEMBER_OUT, "SCRIPT_GAMESTART_STR17", [](MenuScene& title) { title.loginAgain(1); }},
+        {eMENU_POPUP_GET_GAMESVR_FAILED, "SCRIPT_GAMESTART_STR18",
+         [](MenuScene& title) { title.showUiforGQT(eMENU_UI_LOGIN, 0); }},
+        {eMENU_POPUP_PATCH_MEMORY_LACK, "SCRIPT_GAMESTART_STR22",
+         [](MenuScene&) { VXRManagerAndroid::getInstance()->processKill(); }},
+    };
+    const auto found = std::ranges::find(notices, state, &Notice::state);
+    return found == std::end(notices) ? nullptr : found;
+}
 
 engine::Scene* MenuScene::scene() {
     auto* scene = make<engine::Scene>();
@@ -147,36 +186,7 @@ void MenuScene::showLoginButtons(bool facebook, bool google, bool guest) {
 void MenuScene::ShowUI(int state) {
     m_state = state;
     showLoginButtons(false, false, false);
-    static const Notice notices[] = {
-        {eMENU_POPUP_SERVER_INSPECTION, "SCRIPT_GAMESTART_STR07",
-         [](MenuScene& title) { title.showPage("maintenanceInfoUrl"); }},
-        {eMENU_POPUP_NETWORK_ERROR, "SCRIPT_GAMESTART_STR08", [](MenuScene& title) { title.loginAgain(2); }},
-        {eMENU_POPUP_NEW_CLIENT_VERSION, "SCRIPT_GAMESTART_STR09", nullptr,
-         [](MenuScene&) {
-             VXRManagerAndroid::getInstance()->openUrl(cPatchManager::getInstance()->getPlatformUrl());
-             VXRManagerAndroid::getInstance()->processKill();
-         }},
-        {eMENU_POPUP_NEW_CLIENT_VERSION_EXIST, "SCRIPT_GAMESTART_STR10",
-         [](MenuScene& title) {
-             title.once(0.1f, {&title, [] {
-                                   VXRManagerAndroid::getInstance()->updateControlStatus();
-                                   RWLumoMain::getInstance()->lumoLogIn();
-                               }});
-         },
-         [](MenuScene& title) { title.showPage("downloadUrl"); }, "SCRIPT_STR_NO", "SCRIPT_STR_YES"},
-        {eMENU_POPUP_AUTH_ERROR, "SCRIPT_GAMESTART_STR11", [](MenuScene& title) { title.loginAgain(2); }},
-        // The player is still logged in: only the patch begins anew.
-        {eMENU_POPUP_PATCH_FAILED, "SCRIPT_GAMESTART_STR12",
-         [](MenuScene& title) { title.showUiforGQT(eMENU_UI_SERVER_CHECK, 0); }},
-        {eMENU_POPUP_PATCH_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR13", [](MenuScene& title) { title.loginAgain(1); }},
-        {eMENU_POPUP_SERVER_DISCONNECT, "SCRIPT_GAMESTART_STR21", [](MenuScene&) { KivoUtility::gotoLogoScene(true); }},
-        {eMENU_POPUP_MEMBER_OUT, "SCRIPT_GAMESTART_STR17", [](MenuScene& title) { title.loginAgain(1); }},
-        {eMENU_POPUP_GET_GAMESVR_FAILED, "SCRIPT_GAMESTART_STR18",
-         [](MenuScene& title) { title.showUiforGQT(eMENU_UI_LOGIN, 0); }},
-        {eMENU_POPUP_PATCH_MEMORY_LACK, "SCRIPT_GAMESTART_STR22", [](MenuScene&) { VXRManagerAndroid::getInstance()->processKill(); }},
-    };
-    for (const Notice& notice : notices)
-        if (notice.state == state) return showNotice(notice);
+    if (const Notice* notice = Notice::of(state)) return showNotice(*notice);
 
     auto* patch = cPatchManager::getInstance();
     switch (state) {

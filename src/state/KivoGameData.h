@@ -28,7 +28,7 @@ inline constexpr int kFloors = kHighestFloor - kLowestFloor + 1;
 
 enum MATERIAL_KIND { kMaterialKinds = 6 };
 
-// A value for each floor. A floor outside the shop reads as the basement's neighbour nearest to it.
+// A value for each floor. A number that is no floor stands for the one nearest to it.
 template <class T>
 class PerFloor {
 public:

@@ -3,6 +3,7 @@
 #include "core/News.h"
 #include "data/quests/QuestKind.h"
 #include "screens/friends/CareManager.h"
+#include "state/KivoGameData.h"
 #include "state/friends/cFriendManager.h"
 
 namespace {
@@ -31,14 +32,13 @@ void KivoCallBackCare::callBackHomeCareList(CommonMap reply) {
 }
 
 void KivoCallBackCare::callBackSaveCare(CommonMap reply) {
-    constexpr size_t kDay = 6;  // "YYMMDD"
     if (!reply->ok()) return;
     for (Row row : reply->data().row(1)) {
         care().callBackCare(reply->asked().integer(0), gainOf(row));
         news::tell(Deed{questCareForFriend});
     }
     if (tFriendInfo* host = cFriendManager::getInstance()->host())
-        host->szCareDate = reply->totals().text("dttm").substr(0, kDay);
+        host->szCareDate = KivoGameData::sharedData()->getM_sYYMMDD();
 }
 
 void KivoCallBackCare::callBackRewardCare(CommonMap reply) {

@@ -217,12 +217,11 @@ void KivoCallBackSocial::callBackGetCollectItem(CommonMap reply) {
 
 void KivoCallBackSocial::callBackSetCollectItem(CommonMap reply) {
     enum { kForCash = 3 };
-    constexpr size_t kDay = 6;  // "YYMMDD"
     const Row data = reply->data(), asked = reply->asked();
     if (!reply->ok() || data.size() == 0) return;
     if (asked.number(0) == kForCash) player().addCash(-1);
     if (tFriendInfo* one = known().GetFriendInfoByMemberNo(asked.number(1)); one && known().isGameFriend(one->llMemberNo))
-        one->szLastMessageTime = reply->totals().text("dttm").substr(0, kDay);
+        one->szLastMessageTime = player().getM_sYYMMDD();
     CollectInven::getInstance()->set(data.integer(0), data.integer(1));
     news::tell(CollectionsChanged{});
 }
