@@ -181,7 +181,7 @@ int64_t orderPoints(const Neighbour& one, int64_t week, int64_t now) {
 }
 
 int64_t dronePoints(const Neighbour& one, int64_t week, int64_t now) {
-    return soFar((25 + one.level) * (1 + (2 * one.id + 3 * week) % 4), week, kDay / 2, now);
+    return soFar((25 + one.level) * (1 + 2 * (one.id + week) % 5), week, kDay / 2, now);
 }
 
 bool cameToday(const Neighbour& one, int64_t now) {

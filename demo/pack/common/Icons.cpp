@@ -126,6 +126,14 @@ const std::map<std::string, Draw>& icons() {
              c.path("M -40 -24 L 0 8 L 40 -24").outline(ink::walnut, 5);
              c.heart(0, 12, 20).fill(ink::tomato);
          }},
+        {"pencil",
+         [](Canvas& c) {
+             c.placed(0, 0, 1, -45, [&] {
+                 c.path("M -46 0 L -22 -14 L -22 14 Z").fill(ink::cream).outline(ink::walnut, 6);
+                 c.box(-22, -14, 50, 28, 2).fill(ink::butter, ink::honey).outline(ink::walnut, 6);
+                 c.box(28, -14, 16, 28, 5).fill(ink::rose).outline(ink::walnut, 6);
+             });
+         }},
         {"gift",
          [](Canvas& c) {
              c.box(-36, -10, 72, 50, 6).fill(ink::tomato.light(0.15), ink::tomato).outline(ink::walnut, 6);

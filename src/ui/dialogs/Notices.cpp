@@ -19,18 +19,20 @@ CommonPopup* open(CommonPopup::ButtonType buttons, const std::string& text) {
     return popup;
 }
 
-}  // namespace
-
-void tell(const std::string& text) { open(CommonPopup::kConfirm, text); }
-
-CommonPopup* ask(const std::string& text, Callback<> yes) {
-    CommonPopup* popup = open(CommonPopup::kYesNo, text);
+CommonPopup* open(CommonPopup::ButtonType buttons, const std::string& text, Callback<> yes) {
+    CommonPopup* popup = open(buttons, text);
     popup->m_yesCallback = {popup, [popup, yes] {
                                 popup->BackToGamePlay();
                                 yes();
                             }};
     return popup;
 }
+
+}  // namespace
+
+void tell(const std::string& text, Callback<> next) { open(CommonPopup::kConfirm, text, std::move(next)); }
+
+CommonPopup* ask(const std::string& text, Callback<> yes) { return open(CommonPopup::kYesNo, text, std::move(yes)); }
 
 static TourStop told{"told", [] {
                          tell(textOf("INVENTORY_NOTICE_MTRL"));

@@ -7,8 +7,8 @@
 
 #include "ui/dialogs/CommonPopup.h"
 
-// One text and one button, which closes it.
-void tell(const std::string& text);
+// One text and one button, which closes it and calls `next`.
+void tell(const std::string& text, Callback<> next = {});
 
 // Two buttons. The popup has closed before `yes` is called.
 CommonPopup* ask(const std::string& text, Callback<> yes);
