@@ -94,30 +94,30 @@ void field(Canvas& c) {
     for (int i = 0; i < 90; ++i) tuft(c, {spread(i * 0.754878, c.width()), spread(i * 0.569840, c.height())});
 }
 
-// The farm's ground is one picture in pieces, 6 across and 3 up, numbered from the lower left. Behind the farm runs the
-// river on which boats sail.
+// The farm's ground is one picture in pieces, 6 across and 3 up, numbered from the lower left. Behind the farm lies the
+// sea: a boat sails nine cells out, from wherever it is moored.
 const Ink water = ink::sky.towards(ink::sea, 0.2);
 constexpr int farmAcross = 6, farmUp = 3, farmWidth = 440, farmHeight = 506;
 
-void river(Canvas& c) {
+void shore(Canvas& c) {
     constexpr Spot corner{1320, 418};                // the farm's back corner
-    constexpr double length = 1500, wide = 12;       // cells
+    constexpr double length = 1500, wide = 40;       // cells: further than the picture
     // So far along the farm's edge, and so many cells away from it.
     const auto at = [&](double along, double away) { return Spot{corner.x + along + 44 * away, corner.y + along / 2 - 22 * away}; };
-    const auto band = [&](double from, double to) -> Canvas& {
-        return c.shape({at(-length, from), at(length, from), at(length, to), at(-length, to)});
+    const auto from = [&](double away) -> Canvas& {
+        return c.shape({at(-length, away), at(length, away), at(length, wide), at(-length, wide)});
     };
-    band(0.25, wide + 0.6).fill(paving.light(0.2));
-    band(0.6, wide + 0.25).fill(ink::sea.towards(ink::sky, 0.45));
-    band(0.9, wide - 0.05).fill(water);
-    for (int i = 0; i < 60; ++i) {                   // ripples; multiples of these two fall evenly
+    from(0.25).fill(paving.light(0.2));
+    from(0.6).fill(ink::sea.towards(ink::sky, 0.45));
+    from(0.9).fill(water);
+    for (int i = 0; i < 200; ++i) {                  // ripples; multiples of these two fall evenly
         const auto part = [i](double step) { return i * step - std::floor(i * step); };
         const Spot ripple = at((2 * part(0.754878) - 1) * length, 1.4 + part(0.569840) * (wide - 2));
         c.placed(ripple.x, ripple.y, 1, 0, [&] { c.path("M -20 0 Q -10 -7 0 0 Q 10 7 20 0").outline(ink::white.clear(0.7), 2.4); });
     }
 }
 
-bool isAtTheRiver(int number) {
+bool isAtTheShore(int number) {
     const int column = number % farmAcross, row = number / farmAcross;
     return row == 2 ? column > 0 : row == 1 ? column > 2 : column == farmAcross - 1;
 }
@@ -127,13 +127,13 @@ void addFarm(Sheet& sheet, std::initializer_list<std::pair<int, int>> pieces) {
     for (const auto& [first, last] : pieces)
         for (int number = first; number <= last; ++number) {
             const std::string name = "farm_bg_" + std::to_string(number);
-            if (!isAtTheRiver(number)) {
+            if (!isAtTheShore(number)) {
                 plain.push_back(name);
                 continue;
             }
             sheet.frame({name}, farmWidth, farmHeight, [number](Canvas& c) {
                 field(c);
-                c.placed(-farmWidth * (number % farmAcross), -farmHeight * (farmUp - 1 - number / farmAcross), 1, 0, [&] { river(c); });
+                c.placed(-farmWidth * (number % farmAcross), -farmHeight * (farmUp - 1 - number / farmAcross), 1, 0, [&] { shore(c); });
             });
         }
     if (!plain.empty()) sheet.frame(plain, farmWidth, farmHeight, field);
