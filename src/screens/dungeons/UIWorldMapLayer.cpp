@@ -370,7 +370,7 @@ static Node* openMap() {
 static TourStop map{"world map", &openMap, 2};
 static TourStop lobby{"dungeon lobby",
                       [] {
-                          constexpr int kDungeon = 111;
+                          constexpr int kDungeon = 121;
                           Node* opened = openMap();
                           static_cast<UIWorldMapLayer*>(opened)->goDungeonDirectly(DungeonDataManager::getInstance()->getItemById(kDungeon));
                           return opened;
