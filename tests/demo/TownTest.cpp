@@ -34,6 +34,19 @@ TEST_F(TownTest, MembersComeEachDayAnewAndLettersGoBack) {
     }
 }
 
+TEST_F(TownTest, FriendsLendOthersAndWriteALineEachDay) {
+    constexpr int kOtto = 2004, kHero = 0;
+    const auto lent = [&] { return call("mercenaryinvenlist", game.list(kOtto))[0][kHero]; };
+    const auto lines = [&] { return call("getguestbook", game.list(1001))["list"].size(); };
+    for (int day = 0; day < 3; ++day) {
+        const Json::Value before = lent();
+        const auto written = lines();
+        game.server.advance(kDay);
+        EXPECT_NE(lent(), before);
+        EXPECT_EQ(lines(), written + 1);
+    }
+}
+
 TEST_F(TownTest, PointsBeginAnewEachMondayAndBringPrizes) {
     constexpr int kOwnGuild = 1, kThisWeek = 0, kLastWeek = 1;
     const auto pointsOfGuild = [&](int week) {
