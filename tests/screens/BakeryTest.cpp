@@ -481,6 +481,27 @@ TEST_F(GrownBakeryTest, AStandNamesThePriceOfTheLearnedLevel) {
     EXPECT_FALSE(read(std::to_string(price(1))));
 }
 
+TEST_F(GrownBakeryTest, AnOvenShowsItsRecipesWhereTheLastOneWasChosen) {
+    constexpr int kBread = 3, kSwirls = 506;
+    enterShop();
+    ASSERT_TRUE(answered());                       // which recipes he has learned
+    const auto ovens = CFurnitureMng::sharedMng()->all<CFurnitureMake>([](const auto&) { return true; });
+    const auto opened = [&] {
+        KivoUtility::getGameScenePtr()->onStartRecipeCreate(ovens.front(), kBread);
+        return findOnFloor<UIRecipePannel>();
+    };
+    UIRecipePannel* book = opened();
+    ASSERT_TRUE(book);
+    play(40);
+    EXPECT_FALSE(read("Cinnamon swirls"));
+    book->setScrollPosition(kSwirls);
+    book->processCreateRecipe();
+    ASSERT_TRUE(until([] { return !findOnFloor<UIRecipePannel>(); }));
+    ASSERT_TRUE(opened());
+    play(40);
+    EXPECT_TRUE(read("Cinnamon swirls"));
+}
+
 TEST(RecipeNumbersTest, CountInWholePiecesAndHalfHours) {
     struct Tickets {
         int held;

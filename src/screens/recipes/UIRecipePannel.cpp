@@ -8,6 +8,7 @@
 #include "data/StringDefineDataManager.h"
 #include "data/quests/QuestKind.h"
 #include "data/recipes/SpecialRecipeDataManager.h"
+#include "engine/Settings.h"
 #include "engine/Widget.h"
 #include "map/GameScene.h"
 #include "map/furniture/CFurnitureMake.h"
@@ -47,6 +48,9 @@ std::vector<int> questTargets(bool special) {
     return targets;
 }
 
+// Where a machine's list was when it was last put to work.
+std::string placeOf(int kind) { return MakeStr("RECIPESCROLLPOS%d", kind); }
+
 }  // namespace
 
 UIRecipePannel::UIRecipePannel() : m_mode(RECIPE_PANNEL_TYPE::book) { build("UI_Resources_Q/Xml/recipe2.xml"); }
@@ -54,6 +58,7 @@ UIRecipePannel::UIRecipePannel() : m_mode(RECIPE_PANNEL_TYPE::book) { build("UI_
 UIRecipePannel::UIRecipePannel(CFurnitureMake* machine, int kind)
     : m_mode(RECIPE_PANNEL_TYPE::machine), m_machine(machine), m_kind(kind) {
     build("UI_Resources_Q/Xml/recipe.xml");
+    if (m_list && tutorial().isNull()) m_list->setItem(engine::settings::number(placeOf(kind)));
 }
 
 UIRecipePannel::UIRecipePannel(CFurnitureSpecialRecipe* bench) : m_mode(RECIPE_PANNEL_TYPE::bench), m_bench(bench) {
@@ -248,7 +253,13 @@ void UIRecipePannel::setScrollPosition(int recipe) {
 
 void UIRecipePannel::close() { slideOut(tUiMove::toRight); }
 
-void UIRecipePannel::processCreateRecipe() { close(); }
+void UIRecipePannel::processCreateRecipe() {
+    if (m_sort == 0 && m_tab == 0) {               // as it will open again
+        engine::settings::set(placeOf(m_kind), m_list->currentRow());
+        engine::settings::flush();
+    }
+    close();
+}
 
 void UIRecipePannel::msgRecvLearn(const RecipeLearned& learned) {
     const auto recipe = RecipeDPInfo::find(learned.special, learned.recipe, 1);
