@@ -1,5 +1,7 @@
 #include "screens/orders/OrderCell.h"
 
+#include <utility>
+
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityDownloads.h"
@@ -19,6 +21,7 @@
 #include "ui/KivoUtilityUi.h"
 #include "ui/MadeInCode.h"
 #include "ui/Tags.h"
+#include "ui/tutorial/GuideTutorialManager.h"
 
 namespace {
 
@@ -99,8 +102,15 @@ bool OrderCell::onTouchBegan(Touch& touch) {
 
 void OrderCell::onSelectDPBox() {
     playSound(KivoSpriteTouch::kClickSound);
+    if (std::exchange(m_hasOpenedItself, false) && m_bubble) return;  // he wanted just this
     if (m_bubble) return setBubbleOff();
     if (canOpen()) createBubble();
+}
+
+bool OrderCell::opensItself() {
+    if (!canOpen() || !isCovered() || GuideTutorialManager::getInstance()->isRunning(GuideTutorial::kOrders)) return false;
+    if (!m_bubble) createBubble();
+    return m_hasOpenedItself = true;
 }
 
 void OrderCell::setBubbleOff() {

@@ -198,7 +198,10 @@ void UIFournitureEvent::onBtnComplete() {
 }
 
 void UIFournitureEvent::packed(const EventOrderPacked& news) {
-    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr) cell->playBoxAnimation();
+    if (UIFournitureEventDP* cell = news.position == m_position ? at(m_cells, news.mission) : nullptr) {
+        cell->playBoxAnimation();
+        OrderCell::openNext(m_cells, news.mission);
+    }
     m_effects.drop(OrderEffects::kGold, news.gold);
     m_effects.drop(OrderEffects::kExp, news.exp);
     m_effects.drop(OrderEffects::kTicket, news.tickets);
