@@ -140,14 +140,14 @@ int64_t drawFromTheme(Call& call) {
     return heroes[std::discrete_distribution<size_t>(weights.begin(), weights.end())(call.player.luck)];
 }
 
-int64_t drawHero(Call& call, int64_t box, bool withSprites) {
+int64_t drawHero(Call& call, int64_t box, bool isFirst) {
     const auto one = [&](const auto& all) { return all[std::uniform_int_distribution<size_t>(0, std::size(all) - 1)(call.player.luck)]; };
     if (box == premiumBox) return one(premium);
     if (box == themeBox) return drawFromTheme(call);
-    const int64_t grade = drawGrade(call, box);
+    const int64_t grade = isFirst ? 1 : drawGrade(call, box);
     std::vector<int64_t> all;
     for (const TableRow& row : call.tables.all("NPC_soldier"))
-        if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (withSprites && grade == 1 ? 6 : 0))
+        if (row.number("grade") == grade && row.number("gacha") == 1 && row.number("kind") <= (!isFirst && grade == 1 ? 6 : 0))
             all.push_back(row.number("npc_id"));
     call.need(!all.empty());
     return one(all);
@@ -203,12 +203,12 @@ Value draw(Call& call, int64_t draws, int64_t type, bool isFree, int shownOnlyAt
     call.need((draws == 1 || draws == 10) && type >= plainBox && type <= premiumBox);
     if (!isFree) payDraws(call, boxes(call)[static_cast<Json::ArrayIndex>(type - 1)], draws);
     Value drawn = list();
-    for (int64_t i = 0; i < draws; ++i) drawn.append(welcome(call, drawHero(call, type, !isFree), shownOnlyAt));
+    for (int64_t i = 0; i < draws; ++i) drawn.append(welcome(call, drawHero(call, type, isFree), shownOnlyAt));
     if (type != themeBox) countDraws(call, type, draws);
     return drawn;
 }
 
-// The tutorial's first draw is a present: somebody who can have a place in the shop.
+// The tutorial's first draw is a present: somebody who can have a place in the shop, and for whom the first dungeon is made.
 Value randomDraw(Call& call) {
     constexpr int shownOnly = 13;
     constexpr int64_t recruited = 21;

@@ -39,7 +39,7 @@ void MercenaryGacha::refreshButtonState() {
 
 // The cards turn, and the same can be drawn again.
 void MercenaryGacha::receiveDrawGacha(const HeroesDrawn& drawn) {
-    once(0, {this, &MercenaryGacha::refreshButtonState});  // by then the lesson knows, too, that its present is taken
+    refreshButtonState();
     if (m_boxes.empty()) return;
     UICommonDrawGacha* box = m_boxes[static_cast<size_t>(m_shown)];
     const int draws = drawn.heroes.size() == 1 ? kOneDraw : kTenDraws;

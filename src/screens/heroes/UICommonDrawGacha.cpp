@@ -108,7 +108,7 @@ void UICommonDrawGacha::refreshBtnCost() {
         button->add(*shown);
         const DrawPrice cost = price(draws);
         const Point middle = part(0.68, 0.57).in(*button);
-        addPrice(*shown, cost.money, isTaught() && draws == kOneDraw ? 0 : cost.amount, points(middle.x, middle.y), {.size = 12});
+        addPrice(*shown, cost.money, isTaught() && !m_hasDrawn && draws == kOneDraw ? 0 : cost.amount, points(middle.x, middle.y), {.size = 12});
     }
 }
 
@@ -130,6 +130,7 @@ void UICommonDrawGacha::createPopupBuyQuestion(int draws) {
 }
 
 void UICommonDrawGacha::sendDataRadomBuyCall(int draws) {
+    m_hasDrawn = true;
     if (m_box.type == kPremiumBox) return KivoSendDataMercenary::sendDataPremiumGachaBuy(draws, &m_hub);
     KivoSendDataMercenary::sendDataRandomBuy(draws, m_box.type, isTaught(), &m_hub);
 }

@@ -32,4 +32,5 @@ private:
     const BoxListData m_box;
     cUIButtonAction *m_one = nullptr, *m_ten = nullptr;  // children
     Ptr<Node> m_onePrice, m_tenPrice;
+    bool m_hasDrawn = false;                      // the lesson gives one hero
 };
