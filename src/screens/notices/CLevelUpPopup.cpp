@@ -4,6 +4,7 @@
 
 #include "commands/heroes/KivoSendDataMercenary.h"
 #include "commands/inventory/KivoSendDataItem.h"
+#include "core/Format.h"
 #include "core/KivoSoundManager.h"
 #include "core/KivoUtilityDownloads.h"
 #include "core/KivoUtilityScene.h"
@@ -48,7 +49,8 @@ CLevelUpPopup::CLevelUpPopup(int level, Callback<> closed)
     addDancer(2300, -1);
     load("UI_Resources_Q/Xml/levelup.xml");
     addDancer(level < 10 ? 2305 : 2310, 0);
-    addText(m_balloon, textOf("LEVELUP_MENT"), part(0.5, 0.5), {.size = 11, .color = {64, 40, 16, 255}});
+    const char* opened = StringDefineDataManager::getInstance()->getUIStringForStringKey(MakeStr("LEVELUP_MENT_%d", level));
+    addText(m_balloon, opened ? opened : textOf("LEVELUP_MENT"), part(0.5, 0.5), {.size = 11, .color = {64, 40, 16, 255}});
     showItems();
     askForGifts();
 }
