@@ -38,6 +38,10 @@ TEST_F(TalksTest, WhatIsChosenIsWhatTheyHear) {
         EXPECT_FALSE(findOnFloor<PopupChooseBreadGame>(Tag::advice));
         EXPECT_EQ(guest->ai()->m_touchState, 3 + grade);
     }
+    ASSERT_TRUE(PopupChooseBreadGame::open(guest));
+    tap(findOnFloor<PopupChooseBreadGame>(Tag::advice)->element("btn_x"));
+    EXPECT_TRUE(until([] { return !findOnFloor<PopupChooseBreadGame>(Tag::advice); })) << "nobody has to answer";
+
     ASSERT_TRUE(UILoveDegreeGame::open(clerk));
     answer(findOnFloor<UILoveDegreeGame>(), 2);
     EXPECT_EQ(shopfloor::character(clerk->m_charIndex)->ai()->m_askLoveResult, 5);

@@ -69,6 +69,9 @@ void QuizGame::createControl(UIResource* r) {
             m_btnAction = makeButton(r, {this, &QuizGame::onBtnAction}, this);
             m_caption = addText(m_btnAction, textOf(m_look.action), part(0.5, 0.55), {.size = 12});
             break;
+        case hashStr("btn_x"):                     // whoever gets no answer goes on with what he did
+            makeButton(r, {this, [this] { m_result == kNone ? BackToGamePlay() : onBtnClose(); }}, this);
+            break;
         case hashStr("sp_gauge_bg"): m_gaugeBack = hidden(); break;
         case hashStr("sp_gauge"):
             m_gauge = hidden();
