@@ -360,17 +360,19 @@ TEST_F(DemoShop, LetsAPlayerHelpWithEachOrderOnce) {
     const auto state = [&] {
         Json::Value boxes;
         std::istringstream(game.ask("ordersheetlist", game.list(otto))["data"][0][0][4].asString()) >> boxes;
-        return boxes[1][3].asInt();
+        return boxes[2][3].asInt();
     };
     EXPECT_EQ(state(), asked);
-    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 2, 0, otto, 0, 0)["retCode"], 1);   // nobody asks for that one
-    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 1, 0, otto, 0, 0)["retCode"], 0);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 1, 0, otto, 0, 0)["retCode"], 1);   // nobody asks for that one
+    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 2, 0, otto, 0, 0)["retCode"], 0);
     EXPECT_EQ(state(), helped);
-    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 1, 0, otto, 0, 0)["retCode"], 1);
+    EXPECT_EQ(game.call("ordersheetindividualreward", 0, 2, 0, otto, 0, 0)["retCode"], 1);
     EXPECT_EQ(game.call("ordersheetlist")["data"][1], 1);                                     // one help is used
     EXPECT_EQ(game.ask("getguestbook", game.list(1001))["data"]["list"][0][2], "Otto") << "he says thank you";
     game.server.advance(1800);
     EXPECT_EQ(state(), asked) << "with the next one";
+    constexpr int before = 0, friendWasFaster = 7539;
+    EXPECT_EQ(game.ask("ordersheetindividualreward", game.list(1001, 0, 2, 0, otto, 0, 0), game.list(0, 2, before))["retCode"], friendWasFaster);
 }
 
 TEST_F(DemoShop, KnowsAPlayerWhoHasEverything) {

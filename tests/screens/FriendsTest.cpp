@@ -152,7 +152,7 @@ TEST_F(FriendsTest, AVisitLeadsThereAndHome) {
 }
 
 TEST_F(FriendsTest, WhoWasHelpedWithAnOrderAsksNoMore) {
-    constexpr int kOrder = 0, kWanted = 1;
+    constexpr int kOrder = 0, kWanted = 2;
     openList();
     const auto& friends = known.list(FriendList::friends);
     const auto asking = std::ranges::find_if(friends, [](const auto& one) { return one->nOrderState == 1; });

@@ -83,7 +83,7 @@ void packBox(Call& call, bool withTicket) {
 
 // --- Help for neighbours
 
-// One is packed, one waits for help, and the last he bakes himself meanwhile.
+// Two are packed, and the last one waits for help.
 Value boxesOf(Call& call, const Neighbour& host) {
     constexpr int firstBread = 501;
     constexpr int64_t leastThanks = 150;
@@ -93,9 +93,8 @@ Value boxesOf(Call& call, const Neighbour& host) {
         const int64_t thanks = std::max(leastThanks, wanted.count * price * 3 / 2);
         return list(wanted.kind, wanted.item, wanted.count, state, helper, thanks, thanks / 6, helper ? std::to_string(helper) : "-1", "-1", 30);
     };
-    const bool isDone = isHelped(call, host);
-    return list(box({goods, firstBread, 10}, packedByPlayer), box(wantedBy(host, call.now), isDone ? packedByFriend : helpAskedOfFriends),
-                box({goods, firstBread + 2, 10}, isDone ? packedByPlayer : open));
+    return list(box({goods, firstBread, 10}, packedByPlayer), box({goods, firstBread + 2, 10}, packedByPlayer),
+                box(wantedBy(host, call.now), isHelped(call, host) ? packedByFriend : helpAskedOfFriends));
 }
 
 void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
@@ -103,6 +102,9 @@ void helpNeighbour(Call& call, const Neighbour& host, bool withTicket) {
     const Value boxes = boxesOf(call, host);
     const auto index = static_cast<Json::ArrayIndex>(call.number(2));
     call.need(call.number(1) == 0 && boxes.isValidIndex(index) && boxes[index][boxState] == helpAskedOfFriends);
+    enum { friendWasFaster = 7539, echoedItem = 2 };
+    const Value& seen = call.request["rdata2"];      // the order may have ended meanwhile
+    call.need(!seen.isValidIndex(echoedItem) || numberOf(seen[echoedItem]) == numberOf(boxes[index][boxItem]), friendWasFaster);
     fillBox(call, boxes[index], withTicket);
     noteHelp(call, host);
     thankInBook(call, host);
