@@ -1,5 +1,7 @@
 #include "screens/quests/UIMenuQuest.h"
 
+#include <algorithm>
+
 #include "core/KivoUtility.h"
 #include "core/KivoUtilityScene.h"
 #include "engine/Sprite.h"
@@ -80,7 +82,7 @@ void UIMenuQuest::showProgress() {
     for (const QuestObjective& objective : quest.objectives) {
         if (!objective.isThere()) continue;
         addText(m_balloon, objective.title, points(12, y), {.size = 9, .color = kBrown, .maxWidth = 98, .anchor = {0, 0.5f}});
-        addText(m_balloon, "(" + KivoUtility::progressText(objective.progress, objective.goal) + ")", points(128, y),
+        addText(m_balloon, "(" + KivoUtility::progressText(std::min(objective.progress, objective.goal), objective.goal) + ")", points(128, y),
                 {.size = 9, .color = kBrown});
         y -= 11;
     }
